@@ -1,0 +1,304 @@
+#include "Core/Json.h"
+
+#include <simdjson.h>
+
+#include <charconv>
+#include <cmath>
+#include <cstring>
+
+#include "Core/Numbers.h"
+#include "Core/Record.h"
+#include "Core/Strings.h"
+
+// The reader walks over simdjson's on-demand documents: the value at hand is `_state->Value`, and taking it moves on.
+// simdjson reads a few bytes past the end of a text, which is why the text is copied where its page ends too early.
+namespace Core {
+
+using namespace simdjson;
+
+struct JsonReader::State {
+    ondemand::parser Parser;
+    std::string Copy;
+    const char* Start = nullptr;
+    size_t Length = 0;
+    bool IsScalar = false;
+    bool IsOpen = false;
+    ondemand::document Document;
+    ondemand::value Value;
+    int Depth = 0;
+};
+
+namespace {
+
+constexpr int DeepestNesting = 100;
+
+[[maybe_unused]] bool HasRoomBehind(std::string_view text) {
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+    return false;
+#endif
+#endif
+    constexpr size_t page = 4096;
+    return (reinterpret_cast<uintptr_t>(text.data() + text.size()) & (page - 1)) + SIMDJSON_PADDING <= page;
+}
+
+struct DepthGuard {
+    DepthGuard(JsonReader& reader, int& depth) : _depth(depth) {
+        if (++_depth > DeepestNesting) reader.Fail("nested too deeply");
+    }
+    ~DepthGuard() { --_depth; }
+    int& _depth;
+};
+
+template <class T>
+T Take(JsonReader& reader, simdjson_result<T> result, const char* expected) {
+    T value;
+    if (const error_code error = std::move(result).get(value)) {
+        const bool wrongType = error == INCORRECT_TYPE || error == NUMBER_ERROR || error == N_ATOM_ERROR ||
+                               error == T_ATOM_ERROR || error == F_ATOM_ERROR;
+        reader.Fail(wrongType ? std::string("expected ") + expected : std::string(error_message(error)));
+    }
+    return value;
+}
+
+// The key of a member; escapes in keys are rare and cost a copy.
+std::string_view KeyOf(JsonReader& reader, ondemand::field& field) {
+    const char* const start = field.key().raw();
+    const char* end = start;
+    while (*end != '"' && *end != '\\') ++end;
+    if (*end == '"') return {start, static_cast<size_t>(end - start)};
+    return Take(reader, field.unescaped_key(), "a key");
+}
+
+}  // namespace
+
+JsonReader::JsonReader(std::string_view text) : _state(std::make_unique<State>()) {
+    const std::string_view trimmed = TrimStart(text);
+    State& state = *_state;
+    state.IsScalar = trimmed.empty() || (trimmed[0] != '{' && trimmed[0] != '[');
+    if (state.IsScalar) state.Copy = "[" + std::string(text) + "]";
+    else if (!HasRoomBehind(text)) state.Copy = text;
+    if (!state.Copy.empty()) {
+        text = state.Copy;
+        state.Copy.reserve(state.Copy.size() + SIMDJSON_PADDING);
+        text = state.Copy;
+    }
+    state.Start = text.data();
+    state.Length = text.size();
+    const padded_string_view padded(text.data(), text.size(), text.size() + SIMDJSON_PADDING);
+    state.Document = Take(*this, state.Parser.iterate(padded), "a value");
+    state.IsOpen = true;
+    if (!state.IsScalar) {
+        state.Value = Take(*this, state.Document.get_value(), "a value");
+        return;
+    }
+    ondemand::array list = Take(*this, state.Document.get_array(), "a value");
+    ondemand::array_iterator first = Take(*this, list.begin(), "a value");
+    if (!(first != Take(*this, list.end(), "a value"))) Fail("expected a value");
+    state.Value = Take(*this, *first, "a value");
+}
+
+JsonReader::~JsonReader() = default;
+
+void JsonReader::Fail(std::string_view message) {
+    std::string text(message);
+    const char* place = nullptr;
+    if (_state->IsOpen && _state->Document.current_location().get(place) == SUCCESS)
+        text += " (at byte " + std::to_string(place - _state->Start - _state->IsScalar) + ")";
+    throw JsonError(text);
+}
+
+void JsonReader::End() {
+    const char* place = nullptr;
+    const bool more = _state->Document.current_location().get(place) == SUCCESS;
+    const bool ended = _state->IsScalar ? more && place == _state->Start + _state->Length - 1 : !more;
+    if (!ended) Fail("more text after the end of the value");
+}
+
+char JsonReader::Peek() {
+    const char first = _state->Value.raw_json_token()[0];
+    return IsDigit(first) || first == '-' ? '0' : first;
+}
+
+bool JsonReader::ReadNull() {
+    return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null");
+}
+
+bool JsonReader::ReadBool() { return Take(*this, _state->Value.get_bool(), "true or false"); }
+
+int64_t JsonReader::ReadInt64() {
+    int64_t value;
+    if (_state->Value.get_int64().get(value) == SUCCESS) return value;
+    // Some writers put a point behind whole numbers.
+    const double fraction = Take(*this, _state->Value.get_double(), "a whole number");
+    if (fraction != std::floor(fraction)) Fail("expected a whole number");
+    if (std::fabs(fraction) > 9e15) Fail("number out of range");
+    return static_cast<int64_t>(fraction);
+}
+
+int JsonReader::ReadInt32() {
+    const int64_t value = ReadInt64();
+    if (value != static_cast<int>(value)) Fail("number out of range");
+    return static_cast<int>(value);
+}
+
+double JsonReader::ReadDouble() { return Take(*this, _state->Value.get_double(), "a number"); }
+
+void JsonReader::ReadText(Text& text) {
+    if (ReadNull()) {
+        text = Text();
+        return;
+    }
+    const std::string_view token = TrimEnd(_state->Value.raw_json_token());
+    const bool plain = token.size() >= 2 && token.front() == '"' && !memchr(token.data(), '\\', token.size());
+    if (plain) {
+        text.Edit().assign(token.substr(1, token.size() - 2));
+        Take(*this, _state->Value.get_raw_json_string(), "a text");
+    } else {
+        text.Edit().assign(Take(*this, _state->Value.get_string(), "a text"));
+    }
+}
+
+std::string JsonReader::ReadText() {
+    Text text;
+    ReadText(text);
+    return std::move(text.Edit());
+}
+
+DateTime JsonReader::ReadDate() {
+    const std::string_view text = Take(*this, _state->Value.get_string(), "a date");
+    const std::optional<DateTime> date = DateTime::TryParseIso(text);
+    if (!date) Fail("expected a date");
+    return *date;
+}
+
+void JsonReader::ReadObject(void (*member)(void*, std::string_view), void* context) {
+    const DepthGuard depth(*this, _state->Depth);
+    ondemand::object object = Take(*this, _state->Value.get_object(), "an object");
+    for (auto result : object) {
+        ondemand::field field = Take(*this, std::move(result), "a member");
+        const std::string key(KeyOf(*this, field));
+        _state->Value = field.value();
+        try {
+            member(context, key);
+        } catch (const JsonError& error) {
+            throw error.Within(key);
+        }
+    }
+}
+
+void JsonReader::ReadList(void (*element)(void*), void* context) {
+    const DepthGuard depth(*this, _state->Depth);
+    ondemand::array list = Take(*this, _state->Value.get_array(), "a list");
+    int index = 0;
+    for (auto result : list) {
+        _state->Value = Take(*this, std::move(result), "an element");
+        try {
+            element(context);
+        } catch (const JsonError& error) {
+            throw error.Within(std::to_string(index));
+        }
+        ++index;
+    }
+}
+
+// The plain kinds are read in place; the others go through the operations of their type.
+void JsonReader::ReadMember(const ValueType& type, void* value) {
+    if (!type.IsNull && type.Kind != ValueKind::List && type.Kind != ValueKind::Map && ReadNull()) return;
+    if (!type.Get) {
+        switch (type.Kind) {
+            case ValueKind::Int32: *static_cast<int*>(value) = ReadInt32(); return;
+            case ValueKind::Bool: *static_cast<bool*>(value) = ReadBool(); return;
+            case ValueKind::Double: *static_cast<double*>(value) = ReadDouble(); return;
+            case ValueKind::Text: ReadText(*static_cast<Text*>(value)); return;
+            case ValueKind::Date: *static_cast<DateTime*>(value) = ReadDate(); return;
+            default: break;
+        }
+    }
+    type.Read(value, *this);
+}
+
+void JsonReader::ReadRecord(const RecordType& type, void* record) {
+    const DepthGuard depth(*this, _state->Depth);
+    ondemand::object object = Take(*this, _state->Value.get_object(), "an object");
+    size_t next = 0;
+    for (auto result : object) {
+        ondemand::field field = Take(*this, std::move(result), "a member");
+        const Member* member = type.FindKey(KeyOf(*this, field), next);
+        if (!member || member->Has(NoRead)) continue;
+        _state->Value = field.value();
+        try {
+            ReadMember(*member->Type, member->In(record));
+        } catch (const JsonError& error) {
+            throw error.Within(member->Key);
+        }
+    }
+    type.Traits().AfterRead(record);
+}
+
+void JsonWriter::Key(std::string_view key) {
+    if (Out.back() != '{') Out += ',';
+    Write(key);
+    Out += ':';
+}
+
+void JsonWriter::Write(int64_t value) {
+    char buffer[24];
+    Out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr);
+}
+
+template <class T>
+static void WriteFraction(std::string& out, T value) {
+    if (!std::isfinite(value)) {
+        out += std::isnan(value) ? "\"NaN\"" : value > 0 ? "\"Infinity\"" : "\"-Infinity\"";
+        return;
+    }
+    char buffer[32];
+    const std::string_view digits(buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr - buffer);
+    out += digits;
+    if (digits.find_first_of(".e") == std::string_view::npos) out += ".0";
+}
+
+void JsonWriter::Write(double value) { WriteFraction(Out, value); }
+void JsonWriter::Write(float value) { WriteFraction(Out, value); }
+
+void JsonWriter::Write(std::string_view value) {
+    Out += '"';
+    size_t done = 0;
+    for (size_t i = 0; i < value.size(); ++i) {
+        const auto c = static_cast<unsigned char>(value[i]);
+        if (c >= 0x20 && c != '"' && c != '\\') continue;
+        Out.append(value, done, i - done);
+        done = i + 1;
+        switch (c) {
+            case '\n': Out += "\\n"; break;
+            case '\r': Out += "\\r"; break;
+            case '\t': Out += "\\t"; break;
+            case '\b': Out += "\\b"; break;
+            case '\f': Out += "\\f"; break;
+            case '"':
+            case '\\': (Out += '\\') += value[i]; break;
+            default: Out += "\\u00", Out += "01"[c >> 4], Out += "0123456789abcdef"[c & 15];
+        }
+    }
+    Out.append(value, done);
+    Out += '"';
+}
+
+void JsonWriter::Write(DateTime value) { (Out += '"') += value.ToIso(), Out += '"'; }
+
+void JsonWriter::WriteRecord(const RecordType& type, const void* record) {
+    BeginObject();
+    for (const Member& member : type.Members()) {
+        if (member.Has(NoWrite) || (member.Has(Secret) && _options & WithoutSecrets)) continue;
+        const void* value = member.In(record);
+        const bool isNull = member.Type->IsNull && member.Type->IsNull(value);
+        if ((isNull && !(_options & WithNulls)) || (member.Has(OmitDefault) && member.Type->IsDefault(value))) continue;
+        if (Out.back() != '{') Out += ',';
+        Out += member.Quoted;
+        member.Type->Write(value, *this);
+    }
+    EndObject();
+}
+
+}  // namespace Core

@@ -1,0 +1,9 @@
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+DESCRIBE(BaseModel)
+    MEMBER(Id) MEMBER(ImpactActionType, NoCopy, Key("ipat"))
+END
+
+}  // namespace SharedModel

@@ -1,0 +1,39 @@
+#pragma once
+#include "Core/Event.h"
+#include "Core/Record.h"
+
+namespace SharedModel {
+
+using Core::DateTime;
+using Core::OrderedMap;
+using Core::Text;
+using Core::TimeSpan;
+
+// A list of player records. "None", "empty" and "the very same list" are three different things.
+template <class T>
+using List = std::shared_ptr<std::vector<std::shared_ptr<T>>>;
+template <class T>
+List<T> MakeList() { return std::make_shared<std::vector<std::shared_ptr<T>>>(); }
+
+// What the receiver of a changed record does with it.
+ENUM(ImpactActionType, InsertOrUpdate = 0, Delete = 1)
+
+// The base of every record that has an id and tells its watchers when it changed.
+struct BaseModel {
+    int Id = 0;
+    std::optional<SharedModel::ImpactActionType> ImpactActionType;
+
+    std::string ModelId() const { return std::to_string(Id); }
+    int64_t ModelVersion() const { return _modelVersion; }
+    // Raises ModelChanged also where the version stays the same.
+    void SetModelVersion(int64_t version) const { _modelVersion = version, ModelChanged(); }
+    void RaiseVersion() const { SetModelVersion(_modelVersion + 1); }
+
+    mutable Core::Event<> ModelChanged;
+    RECORD
+
+private:
+    mutable int64_t _modelVersion = 0;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,71 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+// The editorial state of a design. The game uses designs whatever their state.
+ENUM(ApprovalStatus, NONE = 0, DRAFT = 1, REVIEW = 2, DELETE_REVIEW = 3, APPROVED = 4, DELETE = 5)
+
+// What every design has besides its own members.
+struct DesignRecord : BaseModel {
+    DateTime LastUpdatedAt = Core::Clock::RecordTime();
+    ApprovalStatus ApprovalFlags = ApprovalStatus::NONE;
+    Text MigrationTags = "";
+    RECORD
+};
+
+// The designs of one type as a response carries them; null and empty differ.
+template <class T>
+using DesignMap = std::shared_ptr<OrderedMap<int, std::shared_ptr<T>>>;
+
+// Counts the installations. Whatever is computed from several designs compares it and starts anew when it moved.
+class DesignTables {
+public:
+    static int Generation() { return _generation; }
+    static void NextGeneration() { ++_generation; }
+
+private:
+    inline static int _generation = 0;
+};
+
+// The base of the design records, and the one table of each type. A table is replaced whole; the old one stays until the
+// program ends, so that a pointer to a design is good for ever.
+template <class T>
+struct DesignBaseModel : DesignRecord {
+    static const OrderedMap<int, std::shared_ptr<T>>& AllDesigns() { return *Table().Map; }
+    // In the order of the table.
+    static const std::vector<const T*>& AllDesignsList() { return Table().List; }
+    static const T* FindById(int designId) {
+        const std::shared_ptr<T>* design = Table().Map->Find(designId);
+        return design ? design->get() : nullptr;
+    }
+    static bool TryFindById(int designId, const T*& design) { return (design = FindById(designId)) != nullptr; }
+
+    // An empty or missing table leaves the present one in force.
+    static void PopulateDesigns(DesignMap<T> designs) {
+        if (!designs || designs->empty()) return;
+        DesignTable table{std::move(designs), {}};
+        for (const auto& [id, design] : *table.Map)
+            if (design) table.List.push_back(design.get());
+        Tables().push_back(std::make_unique<DesignTable>(std::move(table)));
+        DesignTables::NextGeneration();
+    }
+    static DesignMap<T> InstalledMap() { return Table().Map; }
+
+private:
+    struct DesignTable {
+        DesignMap<T> Map = std::make_shared<OrderedMap<int, std::shared_ptr<T>>>();
+        std::vector<const T*> List;
+    };
+    static std::vector<std::unique_ptr<DesignTable>>& Tables() {
+        static std::vector<std::unique_ptr<DesignTable>> tables = [] {
+            std::vector<std::unique_ptr<DesignTable>> first;
+            first.push_back(std::make_unique<DesignTable>());
+            return first;
+        }();
+        return tables;
+    }
+    static const DesignTable& Table() { return *Tables().back(); }
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,42 @@
+#include "SharedModel/Helpers/NumberHelper.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Numbers.h"
+
+namespace SharedModel {
+
+std::string NumberHelper::ToFormattedString(int64_t number, bool useAcronym) {
+    struct Scale {
+        int64_t Unit;
+        const char *Acronym, *Word;
+    };
+    static constexpr Scale scales[] = {{1'000'000'000'000, "t", " Trillion"},
+                                       {1'000'000'000, "b", " Billion"},
+                                       {1'000'000, "m", " Million"},
+                                       {1'000, "k", " Thousand"}};
+    for (const Scale& scale : scales) {
+        if (number < scale.Unit) continue;
+        const int64_t whole = number / scale.Unit, tenth = number % scale.Unit / (scale.Unit / 10);
+        const std::string digits = std::to_string(whole) + (tenth && whole <= 99 ? "." + std::to_string(tenth) : "");
+        return digits + (useAcronym ? scale.Acronym : scale.Word);
+    }
+    return std::to_string(number);
+}
+
+std::string NumberHelper::ToFormattedString(double number, bool useAcronym) {
+    if (std::fabs(number) < 1) return Core::FormatNumber(number, "0.##");
+    return ToFormattedString(static_cast<int64_t>(number), useAcronym);
+}
+
+std::string NumberHelper::ToAlphabetString(int number, bool isCaps) {
+    return std::string(1, static_cast<char>((isCaps ? 'A' : 'a') + std::clamp(number, 1, 26) - 1));
+}
+
+std::string NumberHelper::ToDistanceString(double kilometres) {
+    if (kilometres >= 1) return Core::ShortestDouble(kilometres) + "km";
+    return std::to_string(Core::CeilToInt(kilometres * 1000)) + "m";
+}
+
+}  // namespace SharedModel

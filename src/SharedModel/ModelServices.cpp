@@ -1,0 +1,10 @@
+#include "SharedModel/ModelServices.h"
+
+namespace SharedModel {
+
+ModelServices& Services() {
+    static ModelServices services;
+    return services;
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,27 @@
+#pragma once
+#include "SharedModel/Models/Ship/ShipBattleStats.h"
+#include "SharedModel/Models/Ship/ShipBonuses.h"
+#include "SharedModel/Models/Ship/ShipCapacity.h"
+#include "SharedModel/Models/Ship/ShipCrewEditing.h"
+#include "SharedModel/Models/Ship/ShipLayoutSlots.h"
+#include "SharedModel/Models/Ship/ShipMerge.h"
+#include "SharedModel/Models/Ship/ShipPaths.h"
+#include "SharedModel/Models/Ship/ShipQueries.h"
+#include "SharedModel/Models/Ship/ShipRecord.h"
+#include "SharedModel/Models/Ship/ShipRequirements.h"
+#include "SharedModel/Models/Ship/ShipResearch.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
+#include "SharedModel/Models/Ship/ShipRoomEditing.h"
+#include "SharedModel/Models/Ship/ShipTopology.h"
+#include "SharedModel/Models/Ship/ShipTravel.h"
+
+namespace SharedModel {
+
+// A player's ship, put together from its topics. Each topic's source reaches the others through static_cast<Ship&>(*this).
+struct Ship : ShipRecord, ShipTopology, ShipPaths, ShipBattleStats, ShipCapacity, ShipMerge, ShipResources,
+              ShipRequirements, ShipRoomEditing, ShipCrewEditing, ShipLayoutSlots, ShipResearch, ShipQueries,
+              ShipTravel, ShipBonuses {
+    RECORD
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,10 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+// Placing crew, modules and AI commands.
+struct ShipCrewEditing {
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,10 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+// Changed records that a server sends.
+struct ShipMerge {
+};
+
+}  // namespace SharedModel

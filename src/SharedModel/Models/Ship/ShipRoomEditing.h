@@ -1,0 +1,10 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+// Placing, moving, swapping and storing rooms.
+struct ShipRoomEditing {
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,10 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+// Offers, purchases and VIP time.
+struct UserPromotions {
+};
+
+}  // namespace SharedModel
