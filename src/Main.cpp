@@ -1,5 +1,3 @@
 #include <cstdio>
 
-int main() {
-    std::puts("orvane2");
-}
+int main() { std::puts("orvane2"); }

@@ -29,7 +29,9 @@ private:
 // A clock moved by hand, in force while it lives.
 class ManualClock {
 public:
-    explicit ManualClock(DateTime now) : Now(now) { Clock::Set([](void* self) { return static_cast<ManualClock*>(self)->Now; }, this); }
+    explicit ManualClock(DateTime now) : Now(now) {
+        Clock::Set([](void* self) { return static_cast<ManualClock*>(self)->Now; }, this);
+    }
     ~ManualClock() { Clock::Set(nullptr); }
     ManualClock(const ManualClock&) = delete;
 

@@ -198,7 +198,8 @@ std::optional<DateTime> DateTime::TryParse(std::string_view text, std::string_vi
         else if (c == 'm') read = scan.Number(length, 0, 59, minute);
         else if (c == 's') read = scan.Number(length, 0, 59, second);
         else if (c == 'f') read = scan.Number(length, 0, 999, milliseconds);
-        else for (size_t i = 0; i < length && read; ++i) read = scan.Take(c);
+        else
+            for (size_t i = 0; i < length && read; ++i) read = scan.Take(c);
         if (!read) return std::nullopt;
     }
     if (!scan.Rest.empty() || day > DaysOfMonth(year, month)) return std::nullopt;

@@ -63,7 +63,9 @@ public:
     constexpr int DayOfWeek() const { return static_cast<int>((_ticks / TimeSpan::FromDays(1).Ticks + 1) % 7); }
     constexpr DateTime Date() const { return DateTime(_ticks - TimeOfDay().Ticks, _kind); }
     // Seconds since 1970 by the date's own reading, without a conversion of zone.
-    constexpr double UnixSeconds() const { return static_cast<double>(_ticks - UnixEpochTicks) / TimeSpan::TicksPerSecond; }
+    constexpr double UnixSeconds() const {
+        return static_cast<double>(_ticks - UnixEpochTicks) / TimeSpan::TicksPerSecond;
+    }
 
     // Moves by whole months; a day that the month lacks becomes its last.
     DateTime AddMonths(int months) const;

@@ -16,16 +16,15 @@ EnumType::EnumType(std::string_view name, std::string_view declaration) : _name(
         if (sign != std::string_view::npos) {
             const std::string_view value = Trim(part.substr(sign + 1));
             const size_t shift = value.find("<<");
-            if (const Entry* earlier = Find(value))
-                next = earlier->Value;
+            if (const Entry* earlier = Find(value)) next = earlier->Value;
             else if (shift != std::string_view::npos)
                 next = ParseInt(value.substr(0, shift)) << ParseInt(value.substr(shift + 2));
-            else
-                next = ParseInt(value);
+            else next = ParseInt(value);
         }
         _entries.push_back({std::string(entryName), next++});
     }
-    std::stable_sort(_entries.begin(), _entries.end(), [](const Entry& a, const Entry& b) { return a.Value < b.Value; });
+    std::stable_sort(_entries.begin(), _entries.end(),
+                     [](const Entry& a, const Entry& b) { return a.Value < b.Value; });
 }
 
 const EnumType::Entry* EnumType::Find(std::string_view name) const {

@@ -8,11 +8,11 @@
 // Declares an enumeration together with the table of its names:
 //     ENUM(Rarity, None = -1, Common, Elite)
 // Values are decimal numbers, names told earlier in the list, or shifts such as 1 << 3.
-#define ENUM(Name, ...)                                            \
-    enum class Name : int { __VA_ARGS__ };                         \
-    inline const Core::EnumType& TypeOf(Name) {                    \
-        static const Core::EnumType type(#Name, #__VA_ARGS__);     \
-        return type;                                               \
+#define ENUM(Name, ...)                                        \
+    enum class Name : int { __VA_ARGS__ };                     \
+    inline const Core::EnumType& TypeOf(Name) {                \
+        static const Core::EnumType type(#Name, #__VA_ARGS__); \
+        return type;                                           \
     }
 
 namespace Core {
@@ -60,7 +60,8 @@ template <class E>
 std::vector<E> EnumValues() {
     std::vector<E> values;
     for (const EnumType::Entry& entry : TypeOf(E{}).Entries())
-        if (values.empty() || values.back() != static_cast<E>(entry.Value)) values.push_back(static_cast<E>(entry.Value));
+        if (values.empty() || values.back() != static_cast<E>(entry.Value))
+            values.push_back(static_cast<E>(entry.Value));
     return values;
 }
 

@@ -28,8 +28,9 @@ private:
     std::string_view _text;
 };
 
-// Fills "{0}" and "{1:0.##}" by position. The texts are translated or come from design data, so they may repeat a place,
-// leave one out or name one that has no value: such a place is left as it stands. "{{" and "}}" are single brackets.
+// Fills "{0}" and "{1:0.##}" by position. The texts are translated or come from design data, so they may repeat a
+// place, leave one out or name one that has no value: such a place is left as it stands. "{{" and "}}" are single
+// brackets.
 std::string FormatText(std::string_view format, std::initializer_list<FormatArgument> arguments);
 
 template <class... Arguments>

@@ -120,9 +120,7 @@ char JsonReader::Peek() {
     return IsDigit(first) || first == '-' ? '0' : first;
 }
 
-bool JsonReader::ReadNull() {
-    return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null");
-}
+bool JsonReader::ReadNull() { return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null"); }
 
 bool JsonReader::ReadBool() { return Take(*this, _state->Value.get_bool(), "true or false"); }
 

@@ -19,7 +19,9 @@ struct ValueType;
 class JsonError : public FormatError {
 public:
     explicit JsonError(std::string message, std::string path = "")
-        : FormatError(path.empty() ? message : path + ": " + message), _message(std::move(message)), _path(std::move(path)) {}
+        : FormatError(path.empty() ? message : path + ": " + message),
+          _message(std::move(message)),
+          _path(std::move(path)) {}
     // The same error, seen from the object that holds the member.
     JsonError Within(std::string_view member) const {
         return JsonError(_message, std::string(member) + (_path.empty() ? "" : "." + _path));
@@ -49,8 +51,9 @@ public:
     // Calls member(key) for each member of an object; the key lives during the call.
     template <class Member>
     void ReadObject(Member&& member) {
-        ReadObject([](void* context, std::string_view key) { (*static_cast<std::remove_reference_t<Member>*>(context))(key); },
-                   &member);
+        ReadObject(
+            [](void* context, std::string_view key) { (*static_cast<std::remove_reference_t<Member>*>(context))(key); },
+            &member);
     }
     // Calls element() for each element of a list.
     template <class Element>

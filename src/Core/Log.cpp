@@ -13,7 +13,8 @@ void Log(LogLevel level, std::string_view message) {
     const std::scoped_lock lock(sinkMutex);
     if (sink) return sink(level, message);
     static constexpr const char* names[] = {"info", "warning", "error"};
-    std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()), message.data());
+    std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
+                 message.data());
 }
 
 LogSink SetLogSink(LogSink newSink) {

@@ -227,7 +227,8 @@ std::string FormatNumber(int64_t value, std::string_view pattern) {
                       static_cast<unsigned long long>(value));
         return buffer;
     }
-    return Format(Decimal(value < 0 ? 0 - static_cast<uint64_t>(value) : static_cast<uint64_t>(value)), value < 0, pattern);
+    return Format(Decimal(value < 0 ? 0 - static_cast<uint64_t>(value) : static_cast<uint64_t>(value)), value < 0,
+                  pattern);
 }
 
 }  // namespace Core

@@ -13,44 +13,70 @@
 
 // Member tables. A record is a plain struct with RECORD as its last line; its source file lists the members once:
 //
-//     DESCRIBE(Item, BaseModel)                       // the members of BaseModel come first
-//         MEMBER(Quantity) MEMBER(ItemDesignId)
-//         MEMBER(Token, Secret, Key("tk"))
-//         PROPERTY(ShipName)                          // written by ShipName(), read by SetShipName(value)
+//     DESCRIBE(Item, BaseModel)               // the members of BaseModel come first
+//         MEMBERS(Quantity, ItemDesignId)
+//         MEMBER(Token, Secret, Key("tk"))    // one member with its marks
+//         PROPERTY(ShipName)                  // written by ShipName(), read by SetShipName(value)
 //     END
 //
-// That one table drives JSON in both directions, CopyFrom, query strings, template files, logs and dumps. A row may name
-// an inherited member to move it or to change its marks. A record with an AfterRead() has it called when its text was
-// read. The rows are type-erased: an offset and one set of operations for each type of member.
-#define RECORD                                                                                    \
-    static const Core::RecordType& Type();                                                        \
-    void OwnTable() const {}                                                                      \
-    void CopyFrom(const auto* other) {                                                            \
-        const std::remove_pointer_t<decltype(this)>* from = other;                                \
-        if (from) Core::CopyRecord(Type(), this, from), Core::Changed(*this);                     \
-    }                                                                                             \
+// That one table drives JSON in both directions, CopyFrom, query strings, template files, logs and dumps. A row may
+// name an inherited member to move it or to change its marks. A record with an AfterRead() has it called when its text
+// was read. The rows are type-erased: an offset and one set of operations for each type of member.
+#define RECORD                                                                \
+    static const Core::RecordType& Type();                                    \
+    void OwnTable() const {}                                                  \
+    void CopyFrom(const auto* other) {                                        \
+        const std::remove_pointer_t<decltype(this)>* from = other;            \
+        if (from) Core::CopyRecord(Type(), this, from), Core::Changed(*this); \
+    }                                                                         \
     std::string ToJson() const { return Core::WriteJson(Type(), this); }
 
-#define DESCRIBE(RecordName, ...)                                                                                 \
-    static const Core::RecordRegistration CORE_JOIN(registration, __LINE__){&RecordName::Type};                   \
-    const Core::RecordType& RecordName::Type() {                                                                  \
-        using Self = RecordName;                                                                                  \
+#define DESCRIBE(RecordName, ...)                                                                                  \
+    static const Core::RecordRegistration CORE_JOIN(registration, __LINE__){&RecordName::Type};                    \
+    const Core::RecordType& RecordName::Type() {                                                                   \
+        using Self = RecordName;                                                                                   \
         using Core::Key, Core::NoJson, Core::NoRead, Core::NoWrite, Core::NoCopy, Core::OmitDefault, Core::Secret; \
-        static const Core::RecordType type(#RecordName, Core::RecordTraitsOf<Self>,                               \
+        static const Core::RecordType type(#RecordName, Core::RecordTraitsOf<Self>,                                \
                                            Core::BaseRowsOf<Self __VA_OPT__(, ) __VA_ARGS__>(), {
 #define MEMBER(name, ...) {#name, offsetof(Self, name), &Core::ValueTypeOf<decltype(Self::name)>, {__VA_ARGS__}},
-#define PROPERTY(name, ...) {#name, 0, &Core::PropertyTypeOf<&Self::name, &Self::Set##name>, {Core::NoCopy __VA_OPT__(, ) __VA_ARGS__}},
-#define END \
-    });     \
+#define MEMBERS(...) CORE_FOR_EACH(MEMBER, __VA_ARGS__)
+#define PROPERTY(name, ...) \
+    {#name, 0, &Core::PropertyTypeOf<&Self::name, &Self::Set##name>, {Core::NoCopy __VA_OPT__(, ) __VA_ARGS__}},
+#define END      \
+    });          \
     return type; \
     }
 
 #define CORE_JOIN(a, b) CORE_JOIN_(a, b)
 #define CORE_JOIN_(a, b) a##b
+// Calls a macro for each argument, 256 at most.
+#define CORE_FOR_EACH(macro, ...) __VA_OPT__(CORE_EXPAND(CORE_EACH(macro, __VA_ARGS__)))
+#define CORE_EACH(macro, first, ...) macro(first) __VA_OPT__(CORE_EACH_AGAIN CORE_PARENTHESES(macro, __VA_ARGS__))
+#define CORE_EACH_AGAIN() CORE_EACH
+#define CORE_PARENTHESES ()
+#define CORE_EXPAND(...) CORE_EXPAND3(CORE_EXPAND3(CORE_EXPAND3(CORE_EXPAND3(__VA_ARGS__))))
+#define CORE_EXPAND3(...) CORE_EXPAND2(CORE_EXPAND2(CORE_EXPAND2(CORE_EXPAND2(__VA_ARGS__))))
+#define CORE_EXPAND2(...) CORE_EXPAND1(CORE_EXPAND1(CORE_EXPAND1(CORE_EXPAND1(__VA_ARGS__))))
+#define CORE_EXPAND1(...) CORE_EXPAND0(CORE_EXPAND0(CORE_EXPAND0(CORE_EXPAND0(__VA_ARGS__))))
+#define CORE_EXPAND0(...) __VA_ARGS__
 
 namespace Core {
 
-enum class ValueKind : uint8_t { Bool, Int32, Int64, UInt16, Float, Double, Text, Date, Enum, Record, List, Map, Other };
+enum class ValueKind : uint8_t {
+    Bool,
+    Int32,
+    Int64,
+    UInt16,
+    Float,
+    Double,
+    Text,
+    Date,
+    Enum,
+    Record,
+    List,
+    Map,
+    Other
+};
 
 // The operations of one type of member.
 struct ValueType {
@@ -100,7 +126,8 @@ struct RecordTraits {
 // The member table of one record type.
 class RecordType {
 public:
-    RecordType(const char* name, const RecordTraits& traits, std::vector<Member> inherited, std::vector<Member> members);
+    RecordType(const char* name, const RecordTraits& traits, std::vector<Member> inherited,
+               std::vector<Member> members);
 
     std::string_view Name() const { return _name; }
     const std::vector<Member>& Members() const { return _members; }
@@ -225,7 +252,8 @@ struct ValueOps<T> {
 
 template <Described T>
 struct ValueOps<T> {
-    static_assert(std::is_same_v<decltype(&T::OwnTable), void (T::*)() const>, "the record lacks RECORD as its last line");
+    static_assert(std::is_same_v<decltype(&T::OwnTable), void (T::*)() const>,
+                  "the record lacks RECORD as its last line");
     static constexpr ValueKind Kind = ValueKind::Record;
     static void Read(T& value, JsonReader& reader) { reader.ReadRecord(T::Type(), &value); }
     static void Write(const T& value, JsonWriter& writer) { writer.WriteRecord(T::Type(), &value); }
@@ -339,7 +367,9 @@ struct PropertyOps<Get, Set> {
     static void Write(const void* record, JsonWriter& writer) {
         ValueOps<Value>::Write((static_cast<const Owner*>(record)->*Get)(), writer);
     }
-    static bool IsDefault(const void* record) { return ValueOps<Value>::IsDefault((static_cast<const Owner*>(record)->*Get)()); }
+    static bool IsDefault(const void* record) {
+        return ValueOps<Value>::IsDefault((static_cast<const Owner*>(record)->*Get)());
+    }
     static bool IsNull(const void* record) { return ValueTypeOf<Value>.IsNull && IsDefault(record); }
     static constexpr ValueType Type{ValueKind::Other, Read, Write, nullptr, IsNull, IsDefault, &ValueTypeOf<Value>};
 };
@@ -349,26 +379,30 @@ inline constexpr const ValueType& PropertyTypeOf = PropertyOps<Get, Set>::Type;
 // ---- What DESCRIBE needs ----
 
 template <class T>
-inline constexpr RecordTraits RecordTraitsOf{
-    sizeof(T), []() -> std::shared_ptr<void> {
-        if constexpr (std::is_default_constructible_v<T>) return std::make_shared<T>();
-        else return nullptr;
-    },
-    [](void* record) {
-        if constexpr (requires(T& self) { self.AfterRead(); }) static_cast<T*>(record)->AfterRead();
-    }};
+inline constexpr RecordTraits RecordTraitsOf{sizeof(T),
+                                             []() -> std::shared_ptr<void> {
+                                                 if constexpr (std::is_default_constructible_v<T>)
+                                                     return std::make_shared<T>();
+                                                 else return nullptr;
+                                             },
+                                             [](void* record) {
+                                                 if constexpr (requires(T& self) { self.AfterRead(); })
+                                                     static_cast<T*>(record)->AfterRead();
+                                             }};
 
 template <class T, class Base>
 size_t OffsetOfBase() {
     T* const somewhere = reinterpret_cast<T*>(65536);
-    return static_cast<size_t>(reinterpret_cast<char*>(static_cast<Base*>(somewhere)) - reinterpret_cast<char*>(somewhere));
+    return static_cast<size_t>(reinterpret_cast<char*>(static_cast<Base*>(somewhere)) -
+                               reinterpret_cast<char*>(somewhere));
 }
 std::vector<Member> RowsAt(const RecordType& base, size_t offset);
 
 template <class T, class... Bases>
 std::vector<Member> BaseRowsOf() {
     std::vector<Member> rows;
-    for (const std::vector<Member>& more : std::initializer_list<std::vector<Member>>{RowsAt(Bases::Type(), OffsetOfBase<T, Bases>())...})
+    for (const std::vector<Member>& more :
+         std::initializer_list<std::vector<Member>>{RowsAt(Bases::Type(), OffsetOfBase<T, Bases>())...})
         rows.insert(rows.end(), more.begin(), more.end());
     return rows;
 }

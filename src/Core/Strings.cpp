@@ -75,7 +75,8 @@ std::string_view CutToUtf16Length(std::string_view text, size_t units) {
 
 size_t Utf16Length(std::string_view text) {
     size_t units = 0;
-    for (size_t at = 0; at < text.size(); at += CharacterLength(text[at])) units += CharacterLength(text[at]) == 4 ? 2 : 1;
+    for (size_t at = 0; at < text.size(); at += CharacterLength(text[at]))
+        units += CharacterLength(text[at]) == 4 ? 2 : 1;
     return units;
 }
 
@@ -103,10 +104,8 @@ std::string FromUtf16(std::u16string_view text) {
         char32_t code = text[at];
         const bool high = code >= 0xD800 && code < 0xDC00;
         const bool paired = high && at + 1 < text.size() && text[at + 1] >= 0xDC00 && text[at + 1] < 0xE000;
-        if (paired)
-            code = 0x10000 + ((code - 0xD800) << 10) + (text[++at] - 0xDC00);
-        else if (code >= 0xD800 && code < 0xE000)
-            code = 0xFFFD;  // half a character
+        if (paired) code = 0x10000 + ((code - 0xD800) << 10) + (text[++at] - 0xDC00);
+        else if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;  // half a character
         if (code < 0x80) {
             result += static_cast<char>(code);
             continue;

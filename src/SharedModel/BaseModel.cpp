@@ -3,7 +3,8 @@
 namespace SharedModel {
 
 DESCRIBE(BaseModel)
-    MEMBER(Id) MEMBER(ImpactActionType, NoCopy, Key("ipat"))
+    MEMBER(Id)
+    MEMBER(ImpactActionType, NoCopy, Key("ipat"))
 END
 
 }  // namespace SharedModel

@@ -13,7 +13,9 @@ using Core::TimeSpan;
 template <class T>
 using List = std::shared_ptr<std::vector<std::shared_ptr<T>>>;
 template <class T>
-List<T> MakeList() { return std::make_shared<std::vector<std::shared_ptr<T>>>(); }
+List<T> MakeList() {
+    return std::make_shared<std::vector<std::shared_ptr<T>>>();
+}
 
 // What the receiver of a changed record does with it.
 ENUM(ImpactActionType, InsertOrUpdate = 0, Delete = 1)

@@ -57,8 +57,8 @@ inline constexpr std::array<std::string_view, 2> SupportSourceTags = {"Brightsta
 // the items that are currencies
 inline constexpr int GAS_ITEM_DESIGN_ID = 2, MINERAL_ITEM_DESIGN_ID = 3, KORRIN_ITEM_DESIGN_ID = 1420,
                      DOVE_ITEM_DESIGN_ID = 1421, RESEARCHPOINT_ITEM_DESIGN_ID = 1456, TRAINING_ITEM_DESIGN_ID = 1457;
-inline constexpr std::array SpecialItemDesignIds = {GAS_ITEM_DESIGN_ID,  MINERAL_ITEM_DESIGN_ID,
-                                                    DOVE_ITEM_DESIGN_ID, KORRIN_ITEM_DESIGN_ID,
+inline constexpr std::array SpecialItemDesignIds = {GAS_ITEM_DESIGN_ID,           MINERAL_ITEM_DESIGN_ID,
+                                                    DOVE_ITEM_DESIGN_ID,          KORRIN_ITEM_DESIGN_ID,
                                                     RESEARCHPOINT_ITEM_DESIGN_ID, TRAINING_ITEM_DESIGN_ID};
 inline constexpr std::string_view MINERAL_ITEM_DESIGN = "Mineral", GAS_ITEM_DESIGN = "Gas";
 // the first design of a chain of room upgrades

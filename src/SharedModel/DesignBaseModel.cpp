@@ -3,7 +3,7 @@
 namespace SharedModel {
 
 DESCRIBE(DesignRecord, BaseModel)
-    MEMBER(LastUpdatedAt) MEMBER(ApprovalFlags) MEMBER(MigrationTags)
+    MEMBERS(LastUpdatedAt, ApprovalFlags, MigrationTags)
 END
 
 }  // namespace SharedModel

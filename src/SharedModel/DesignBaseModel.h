@@ -28,8 +28,8 @@ private:
     inline static int _generation = 0;
 };
 
-// The base of the design records, and the one table of each type. A table is replaced whole; the old one stays until the
-// program ends, so that a pointer to a design is good for ever.
+// The base of the design records, and the one table of each type. A table is replaced whole; the old one stays until
+// the program ends, so that a pointer to a design is good for ever.
 template <class T>
 struct DesignBaseModel : DesignRecord {
     static const OrderedMap<int, std::shared_ptr<T>>& AllDesigns() { return *Table().Map; }

@@ -38,8 +38,11 @@ struct Reservations {
     virtual ~Reservations() = default;
     // Outgoing amounts are negative.
     virtual int GetReservedObjectValue(const IReserveObject& object) { return 0; }
-    // Sets the cost aside (sign -1) or the income (+1); gives the handles of the reservations in the order of the items.
-    virtual std::vector<int> Reserve(const ParseObject& amount, int sign, std::string_view key, Release release) { return {}; }
+    // Sets the cost aside (sign -1) or the income (+1); gives the handles of the reservations in the order of the
+    // items.
+    virtual std::vector<int> Reserve(const ParseObject& amount, int sign, std::string_view key, Release release) {
+        return {};
+    }
 };
 
 // What the player is told and asked.
@@ -48,7 +51,10 @@ struct Alerts {
     virtual void Basic(std::string_view title, std::string_view message) {}
     virtual void Reward(const ParseObject& reward, std::string_view title) {}
     // Calls `done` once with the player's answer to paying the shortfall in korrin.
-    virtual void NotEnoughResources(const ParseObject& cost, const ParseObject& shortfall, std::function<void(bool)> done) { done(false); }
+    virtual void NotEnoughResources(const ParseObject& cost, const ParseObject& shortfall,
+                                    std::function<void(bool)> done) {
+        done(false);
+    }
 };
 
 // Texts of the interface in the player's language. The key is the English text itself.
@@ -70,7 +76,9 @@ struct Assets {
 struct Requests {
     virtual ~Requests() = default;
     virtual bool BuyAmmo(int roomId, int itemDesignId, int quantity, std::function<void(bool)> done) { return false; }
-    virtual bool DeleteAmmo(int roomId, int itemDesignId, int quantity, std::function<void(bool)> done) { return false; }
+    virtual bool DeleteAmmo(int roomId, int itemDesignId, int quantity, std::function<void(bool)> done) {
+        return false;
+    }
     virtual bool ConvertKorrin(const ParseObject& wanted, std::function<void(bool)> done) { return false; }
     virtual void ClaimAchievement(int achievementId, std::function<void(bool)> done) { done(false); }
     virtual void CollectTask(int taskId, std::function<void(bool)> done) { done(false); }

@@ -32,12 +32,18 @@ struct Harbour {
 };
 
 DESCRIBE(Berth)
-    MEMBER(Deck) MEMBER(Name)
+    MEMBERS(Deck, Name)
 END
 
 DESCRIBE(Harbour)
-    MEMBER(Id) MEMBER(Name) MEMBER(Note) MEMBER(Light) MEMBER(Depth, Key("dp")) MEMBER(Tide) MEMBER(Opened, OmitDefault)
-    MEMBER(Marks) MEMBER(Berths) MEMBER(First) MEMBER(Token, Secret) MEMBER(Local, NoJson) MEMBER(Doubled, NoJson, NoCopy)
+    MEMBERS(Id, Name, Note, Light)
+    MEMBER(Depth, Key("dp"))
+    MEMBER(Tide)
+    MEMBER(Opened, OmitDefault)
+    MEMBERS(Marks, Berths, First)
+    MEMBER(Token, Secret)
+    MEMBER(Local, NoJson)
+    MEMBER(Doubled, NoJson, NoCopy)
 END
 
 Harbour Read(std::string_view text) {
@@ -47,7 +53,8 @@ Harbour Read(std::string_view text) {
 }
 
 TEST(Record, WritesMembersInTheirOrderAndLeavesOutWhatIsAbsent) {
-    Harbour harbour = Read(R"({"id":7, "dp":3, "Berths":{"12":{"Deck":1},"3":{"Deck":2,"Name":"a\"\u00e9\n"}}, "Marks":[1,2]})");
+    Harbour harbour =
+        Read(R"({"id":7, "dp":3, "Berths":{"12":{"Deck":1},"3":{"Deck":2,"Name":"a\"\u00e9\n"}}, "Marks":[1,2]})");
     harbour.Token = "key";
     EXPECT_EQ(harbour.ToJson(),
               R"({"Id":7,"Name":"unnamed","Light":1,"dp":3,"Tide":1.0,"Marks":[1,2],)"

@@ -12,7 +12,8 @@ void WriteSampleRecord(const Core::RecordType& record, Core::JsonWriter& writer,
     writer.BeginObject();
     for (const Core::Member& member : record.Members()) {
         if (member.Flags & Core::NoJson.Flags || member.Type->Kind == Core::ValueKind::Other) continue;
-        const bool isRecord = member.Type->Record || (member.Type->Element && member.Type->Element->Kind == Core::ValueKind::Record);
+        const bool isRecord =
+            member.Type->Record || (member.Type->Element && member.Type->Element->Kind == Core::ValueKind::Record);
         if (isRecord && depth == 0) continue;
         writer.Key(member.Key);
         WriteSample(*member.Type, writer, depth - 1);
@@ -37,9 +38,7 @@ void WriteSample(const Core::ValueType& type, Core::JsonWriter& writer, int dept
             writer.BeginList();
             if (depth > 0) WriteSample(*type.Element, writer, depth);
             return writer.EndList();
-        case Core::ValueKind::Map:
-            writer.BeginObject();
-            return writer.EndObject();
+        case Core::ValueKind::Map: writer.BeginObject(); return writer.EndObject();
         case Core::ValueKind::Other: return writer.WriteNull();
     }
 }

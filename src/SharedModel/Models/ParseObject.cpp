@@ -11,7 +11,7 @@ namespace SharedModel {
 using namespace Constant;
 
 DESCRIBE(ParseEntity)
-    MEMBER(count) MEMBER(designId)
+    MEMBERS(count, designId)
 END
 
 DESCRIBE(ParseObject, BaseModel)
@@ -197,9 +197,13 @@ static ParseObject& Add(ParseObject& object, ParseEntities& list, int designId, 
 }
 
 ParseObject& ParseObject::AddItemReward(int itemDesignId, int count) { return Add(*this, Items, itemDesignId, count); }
-ParseObject& ParseObject::AddCharacterReward(int designId, int count) { return Add(*this, Characters, designId, count); }
+ParseObject& ParseObject::AddCharacterReward(int designId, int count) {
+    return Add(*this, Characters, designId, count);
+}
 ParseObject& ParseObject::AddRoomReward(int roomDesignId, int count) { return Add(*this, Rooms, roomDesignId, count); }
-ParseObject& ParseObject::AddIap(int promotionDesignId, int count) { return Add(*this, Iaps, promotionDesignId, count); }
+ParseObject& ParseObject::AddIap(int promotionDesignId, int count) {
+    return Add(*this, Iaps, promotionDesignId, count);
+}
 ParseObject& ParseObject::AddGas(int count) { return AddItemReward(GAS_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddMineral(int count) { return AddItemReward(MINERAL_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddKorrin(int count) { return AddItemReward(KORRIN_ITEM_DESIGN_ID, count); }
@@ -244,7 +248,8 @@ Text ParseObject::ResourceTypeString() const { return Items.empty() ? "" : NameO
 std::string ParseObject::ToString() const {
     std::vector<std::string> parts;
     for (const ParseEntity& item : Items) {
-        const bool plural = item.count != 1 && (item.designId == DOVE_ITEM_DESIGN_ID || item.designId == MINERAL_ITEM_DESIGN_ID);
+        const bool plural =
+            item.count != 1 && (item.designId == DOVE_ITEM_DESIGN_ID || item.designId == MINERAL_ITEM_DESIGN_ID);
         parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " + NameOf(item) + (plural ? "s" : ""));
     }
     return Core::Join(parts, ", ");

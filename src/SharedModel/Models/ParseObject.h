@@ -8,8 +8,8 @@ namespace SharedModel {
 struct ItemDesign;
 
 ENUM(CurrencyType, Unknown = 0, Gas = 1, Mineral = 2, Korrin = 3, Item = 4, Supply = 5, Character = 6, Room = 7,
-     Points = 8, Score = 9, Research = 10, AI = 11, Event = 12, Mission = 13, System = 14, CharacterId = 15, RoomId = 16,
-     BackgroundId = 17, XP = 18, PurchasePoints = 19, Marker = 20, Promotion = 21, Situation = 22,
+     Points = 8, Score = 9, Research = 10, AI = 11, Event = 12, Mission = 13, System = 14, CharacterId = 15,
+     RoomId = 16, BackgroundId = 17, XP = 18, PurchasePoints = 19, Marker = 20, Promotion = 21, Situation = 22,
      SecondsSinceLastPurchase = 23, AllRooms = 24, PassPoints = 25, AllItems = 26, AllCharacters = 27, Dove = 28,
      Trophy = 29, CrewsOnBoard = 30, ResearchPoint = 31, TrainingPoint = 32, FtlPoint = 33)
 
@@ -129,15 +129,18 @@ struct ParseObject : BaseModel, ICostReward {
 // The key words of cost, reward and requirement texts.
 namespace CostRewardKeywords {
 inline constexpr std::string_view Xp = "xp", IsVip = "isvip", OriginalFactionDesignId = "originalfactiondesignid",
-    Korrin = "korrin", ShipLevel = "shiplevel", AccountCreatedHours = "createhours", DayOfWeek = "dayofweek",
-    DayOfMonth = "dayofmonth", LastPurchaseHours = "lastpurchasehours", IapCount = "iapcount", PvPWins = "pvpwins",
-    Promotion = "promotion", PromotionId = "promotionid", PromotionPackId = "promotionpackid",
-    PurchaseRewardPoints = "purchaserewardpoints", PromotionType = "promotiontype", Mission = "mission", Rnd = "rnd",
-    HasTag = "hastag", AvgPack = "avgpack", PackTierRange = "packtierrange", CrewsOnboard = "crewsonboard",
-    GasCapacity = "gascapacity", Trophy = "trophy", Gas = "gas", Mineral = "mineral", Dove = "dove",
-    MineralCapacity = "mineralcapacity", ResearchPoint = "researchpoint", TrainingPoint = "trainingpoint",
-    Character = "character", Room = "room", AllianceQualifyDivisionDesignId = "alliancequalifydivisiondesignid",
-    SecondsSinceLastPurchase = "secondssincelastpurchase", Task = "task";
+                                  Korrin = "korrin", ShipLevel = "shiplevel", AccountCreatedHours = "createhours",
+                                  DayOfWeek = "dayofweek", DayOfMonth = "dayofmonth",
+                                  LastPurchaseHours = "lastpurchasehours", IapCount = "iapcount", PvPWins = "pvpwins",
+                                  Promotion = "promotion", PromotionId = "promotionid",
+                                  PromotionPackId = "promotionpackid", PurchaseRewardPoints = "purchaserewardpoints",
+                                  PromotionType = "promotiontype", Mission = "mission", Rnd = "rnd", HasTag = "hastag",
+                                  AvgPack = "avgpack", PackTierRange = "packtierrange", CrewsOnboard = "crewsonboard",
+                                  GasCapacity = "gascapacity", Trophy = "trophy", Gas = "gas", Mineral = "mineral",
+                                  Dove = "dove", MineralCapacity = "mineralcapacity", ResearchPoint = "researchpoint",
+                                  TrainingPoint = "trainingpoint", Character = "character", Room = "room",
+                                  AllianceQualifyDivisionDesignId = "alliancequalifydivisiondesignid",
+                                  SecondsSinceLastPurchase = "secondssincelastpurchase", Task = "task";
 }  // namespace CostRewardKeywords
 
 }  // namespace SharedModel

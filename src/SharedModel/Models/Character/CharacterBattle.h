@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // The state of a crew member in a battle.
-struct CharacterBattle {
-};
+struct CharacterBattle {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What a crew member wears.
-struct CharacterEquipment {
-};
+struct CharacterEquipment {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Experience, stars, stats and training.
-struct CharacterProgress {
-};
+struct CharacterProgress {};
 
 }  // namespace SharedModel

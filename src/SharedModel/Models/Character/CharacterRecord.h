@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is stored of a crew member, and its design.
-struct CharacterRecord : BaseModel {
-};
+struct CharacterRecord : BaseModel {};
 
 }  // namespace SharedModel

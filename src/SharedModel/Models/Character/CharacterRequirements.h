@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Whether a crew member meets the requirement texts of designs.
-struct CharacterRequirements {
-};
+struct CharacterRequirements {};
 
 }  // namespace SharedModel

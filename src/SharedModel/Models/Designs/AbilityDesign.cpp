@@ -3,7 +3,7 @@
 namespace SharedModel {
 
 DESCRIBE(AbilityDesign, DesignRecord)
-    MEMBER(Name) MEMBER(Description) MEMBER(Argument) MEMBER(Key) MEMBER(IconAssetId)
+    MEMBERS(Name, Description, Argument, Key, IconAssetId)
 END
 
 }  // namespace SharedModel

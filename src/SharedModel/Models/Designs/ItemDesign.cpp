@@ -3,20 +3,18 @@
 namespace SharedModel {
 
 DESCRIBE(ItemDesign, DesignRecord)
-    MEMBER(ItemDesignName) MEMBER(ItemDesignKey) MEMBER(ItemDesignDescription) MEMBER(ItemSpace) MEMBER(ItemType)
-    MEMBER(GasCost) MEMBER(MineralCost) MEMBER(Rank) MEMBER(RaceId) MEMBER(MinRoomLevel) MEMBER(MissileDesignId)
-    MEMBER(BuildTime) MEMBER(RequiredResearchDesignId) MEMBER(ParentItemDesignId) MEMBER(RootItemDesignId)
-    MEMBER(CraftDesignId) MEMBER(ItemSubType) MEMBER(EnhancementType) MEMBER(EnhancementValue) MEMBER(MarketPrice)
-    MEMBER(DropChance) MEMBER(Rarity) MEMBER(ActiveAnimationId) MEMBER(AnimationId) MEMBER(ModuleType)
-    MEMBER(ModuleArgument) MEMBER(Flags) MEMBER(CharacterDesignId) MEMBER(BuildPrice) MEMBER(FairPrice)
-    MEMBER(MinShipLevel) MEMBER(TrainingDesignId) MEMBER(Circulation) MEMBER(TransactionVolume) MEMBER(ManufactureCost)
-    MEMBER(Content) MEMBER(RoomDesignId) MEMBER(OurPrice) MEMBER(Metadata) MEMBER(Priority) MEMBER(RequirementString)
-    MEMBER(DesignNotes, NoJson) MEMBER(MaxCount) MEMBER(SituationDesignId) MEMBER(ImageAssetId) MEMBER(EquipmentTags)
-    MEMBER(CharacterTraitDesignId) MEMBER(ItemCategoryDesignId) MEMBER(EnhancementPoint)
-    MEMBER(PhysicalDamageMultiplier) MEMBER(FireDamageMultiplier) MEMBER(FreezeDamageMultiplier)
-    MEMBER(BioDamageMultiplier) MEMBER(EmpDamageMultiplier) MEMBER(Volley) MEMBER(VolleyDelay) MEMBER(Reload)
-    MEMBER(WeaponDamageRangeType) MEMBER(WeaponTargetPreferenceType) MEMBER(WeaponAttackDistanceType) MEMBER(CostString)
-    MEMBER(FactionDesignId) MEMBER(Level) MEMBER(ModelAssetId) MEMBER(Tags)
+    MEMBERS(ItemDesignName, ItemDesignKey, ItemDesignDescription, ItemSpace, ItemType, GasCost, MineralCost, Rank,
+            RaceId, MinRoomLevel, MissileDesignId, BuildTime, RequiredResearchDesignId, ParentItemDesignId,
+            RootItemDesignId, CraftDesignId, ItemSubType, EnhancementType, EnhancementValue, MarketPrice, DropChance,
+            Rarity, ActiveAnimationId, AnimationId, ModuleType, ModuleArgument, Flags, CharacterDesignId, BuildPrice,
+            FairPrice, MinShipLevel, TrainingDesignId, Circulation, TransactionVolume, ManufactureCost, Content,
+            RoomDesignId, OurPrice, Metadata, Priority, RequirementString)
+    MEMBER(DesignNotes, NoJson)
+    MEMBERS(MaxCount, SituationDesignId, ImageAssetId, EquipmentTags, CharacterTraitDesignId, ItemCategoryDesignId,
+            EnhancementPoint, PhysicalDamageMultiplier, FireDamageMultiplier, FreezeDamageMultiplier,
+            BioDamageMultiplier, EmpDamageMultiplier, Volley, VolleyDelay, Reload, WeaponDamageRangeType,
+            WeaponTargetPreferenceType, WeaponAttackDistanceType, CostString, FactionDesignId, Level, ModelAssetId,
+            Tags)
 END
 
 }  // namespace SharedModel

@@ -88,7 +88,8 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
     int VolleyDelay = 0;  // frames between them
     int Reload = 0;       // frames between attacks
     SharedModel::WeaponDamageRangeType WeaponDamageRangeType = SharedModel::WeaponDamageRangeType::Single;
-    SharedModel::WeaponTargetPreferenceType WeaponTargetPreferenceType = SharedModel::WeaponTargetPreferenceType::Forward;
+    SharedModel::WeaponTargetPreferenceType WeaponTargetPreferenceType =
+        SharedModel::WeaponTargetPreferenceType::Forward;
     SharedModel::WeaponAttackDistanceType WeaponAttackDistanceType = SharedModel::WeaponAttackDistanceType::Melee;
     Text CostString;
     std::optional<int> FactionDesignId;

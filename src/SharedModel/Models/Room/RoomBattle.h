@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Power, weapons, modules and crew of a room in a battle.
-struct RoomBattle {
-};
+struct RoomBattle {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Where a room stands, on the grid and on the screen.
-struct RoomGeometry {
-};
+struct RoomGeometry {};
 
 }  // namespace SharedModel

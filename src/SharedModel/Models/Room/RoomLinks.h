@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // The neighbours of a room and the doors to them.
-struct RoomLinks {
-};
+struct RoomLinks {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Production, upgrades and timers.
-struct RoomProduction {
-};
+struct RoomProduction {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is stored of a room, and its design.
-struct RoomRecord : BaseModel {
-};
+struct RoomRecord : BaseModel {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is left of a destroyed room.
-struct RoomSalvage {
-};
+struct RoomSalvage {};
 
 }  // namespace SharedModel

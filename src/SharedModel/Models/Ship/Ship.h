@@ -17,10 +17,23 @@
 
 namespace SharedModel {
 
-// A player's ship, put together from its topics. Each topic's source reaches the others through static_cast<Ship&>(*this).
-struct Ship : ShipRecord, ShipTopology, ShipPaths, ShipBattleStats, ShipCapacity, ShipMerge, ShipResources,
-              ShipRequirements, ShipRoomEditing, ShipCrewEditing, ShipLayoutSlots, ShipResearch, ShipQueries,
-              ShipTravel, ShipBonuses {
+// A player's ship, put together from its topics. Each topic's source reaches the others through
+// static_cast<Ship&>(*this).
+struct Ship : ShipRecord,
+              ShipTopology,
+              ShipPaths,
+              ShipBattleStats,
+              ShipCapacity,
+              ShipMerge,
+              ShipResources,
+              ShipRequirements,
+              ShipRoomEditing,
+              ShipCrewEditing,
+              ShipLayoutSlots,
+              ShipResearch,
+              ShipQueries,
+              ShipTravel,
+              ShipBonuses {
     RECORD
 };
 

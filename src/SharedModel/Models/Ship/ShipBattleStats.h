@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Power, shield, evasion and the other numbers that a battle asks for.
-struct ShipBattleStats {
-};
+struct ShipBattleStats {};
 
 }  // namespace SharedModel

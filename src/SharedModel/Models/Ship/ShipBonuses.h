@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // The bonuses of room combos and layouts.
-struct ShipBonuses {
-};
+struct ShipBonuses {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What the ship can hold, and what it holds.
-struct ShipCapacity {
-};
+struct ShipCapacity {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Placing crew, modules and AI commands.
-struct ShipCrewEditing {
-};
+struct ShipCrewEditing {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Saved layouts: buying, loading, saving, renaming.
-struct ShipLayoutSlots {
-};
+struct ShipLayoutSlots {};
 
 }  // namespace SharedModel

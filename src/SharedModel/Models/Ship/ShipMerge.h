@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Changed records that a server sends.
-struct ShipMerge {
-};
+struct ShipMerge {};
 
 }  // namespace SharedModel

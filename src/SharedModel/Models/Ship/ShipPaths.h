@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Lifts, the walk map and the grid on which the crew finds its way.
-struct ShipPaths {
-};
+struct ShipPaths {};
 
 }  // namespace SharedModel

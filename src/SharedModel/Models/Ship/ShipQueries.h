@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Construction drones, lent crew and other questions.
-struct ShipQueries {
-};
+struct ShipQueries {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is stored of a ship, its hull and its place on the screen.
-struct ShipRecord : BaseModel {
-};
+struct ShipRecord : BaseModel {};
 
 }  // namespace SharedModel

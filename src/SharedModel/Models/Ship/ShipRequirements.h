@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Whether the ship meets the requirement texts of designs.
-struct ShipRequirements {
-};
+struct ShipRequirements {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Finished research and the building of missiles.
-struct ShipResearch {
-};
+struct ShipResearch {};
 
 }  // namespace SharedModel

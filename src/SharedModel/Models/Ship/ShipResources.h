@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Currencies, costs and loot.
-struct ShipResources {
-};
+struct ShipResources {};
 
 }  // namespace SharedModel

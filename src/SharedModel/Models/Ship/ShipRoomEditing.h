@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Placing, moving, swapping and storing rooms.
-struct ShipRoomEditing {
-};
+struct ShipRoomEditing {};
 
 }  // namespace SharedModel

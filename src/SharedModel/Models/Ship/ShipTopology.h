@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Doors, and which rooms hang together.
-struct ShipTopology {
-};
+struct ShipTopology {};
 
 }  // namespace SharedModel

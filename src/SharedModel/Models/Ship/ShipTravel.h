@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Travel between planets and star systems.
-struct ShipTravel {
-};
+struct ShipTravel {};
 
 }  // namespace SharedModel

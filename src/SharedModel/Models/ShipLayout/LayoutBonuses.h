@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What all bonuses of a layout amount to.
-struct LayoutBonuses {
-};
+struct LayoutBonuses {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Rooms that strengthen each other by standing together.
-struct LayoutCombos {
-};
+struct LayoutCombos {};
 
 }  // namespace SharedModel

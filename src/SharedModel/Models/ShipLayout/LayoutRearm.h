@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Ammunition: what is loaded, being built and missing.
-struct LayoutRearm {
-};
+struct LayoutRearm {};
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is stored of a layout.
-struct LayoutRecord : BaseModel {
-};
+struct LayoutRecord : BaseModel {};
 
 }  // namespace SharedModel

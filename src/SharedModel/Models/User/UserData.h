@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What is stored of a player.
-struct UserData : BaseModel {
-};
+struct UserData : BaseModel {};
 
 }  // namespace SharedModel

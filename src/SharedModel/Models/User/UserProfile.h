@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // A player as others see it.
-struct UserProfile {
-};
+struct UserProfile {};
 
 }  // namespace SharedModel

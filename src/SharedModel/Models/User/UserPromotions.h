@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // Offers, purchases and VIP time.
-struct UserPromotions {
-};
+struct UserPromotions {};
 
 }  // namespace SharedModel

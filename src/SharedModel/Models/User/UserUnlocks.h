@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 // What a player has unlocked and completed.
-struct UserUnlocks {
-};
+struct UserUnlocks {};
 
 }  // namespace SharedModel
