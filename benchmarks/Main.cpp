@@ -1,1 +1,56 @@
-int main() {}
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <string_view>
+#include <vector>
+
+#include "Promise.h"
+
+namespace Benchmarks {
+
+struct Row {
+    std::string Name, Unit;
+    double Goal;
+    double (*Measure)();
+};
+
+static std::vector<Row>& Rows() {
+    static std::vector<Row> rows;
+    return rows;
+}
+
+Promise::Promise(std::string name, std::string unit, double goal, double (*measure)()) {
+    Rows().push_back({std::move(name), std::move(unit), goal, measure});
+}
+
+double Microseconds(const std::function<void()>& work) {
+    using Clock = std::chrono::steady_clock;
+    const auto time = [&](int calls) {
+        const auto start = Clock::now();
+        for (int i = 0; i < calls; ++i) work();
+        return std::chrono::duration<double, std::micro>(Clock::now() - start).count();
+    };
+    int calls = 1;
+    while (time(calls) < 2000 && calls < 1 << 24) calls *= 2;
+    double best = time(calls);
+    for (int round = 0; round < 9; ++round) best = std::min(best, time(calls));
+    return best / calls;
+}
+
+}  // namespace Benchmarks
+
+// Prints every promise, or those whose name holds the given word.
+int main(int count, char** arguments) {
+    const std::string_view wanted = count > 1 ? arguments[1] : "";
+    bool allMet = true;
+    for (const Benchmarks::Row& row : Benchmarks::Rows()) {
+        if (row.Name.find(wanted) == std::string::npos) continue;
+        const double figure = row.Measure();
+        const bool met = figure <= row.Goal;
+        allMet &= met;
+        std::printf("%-66s %9.3g %-6s goal %7.3g   %s\n", row.Name.c_str(), figure, row.Unit.c_str(), row.Goal,
+                    met ? "met" : "missed");
+        std::fflush(stdout);
+    }
+    return allMet ? 0 : 1;
+}
