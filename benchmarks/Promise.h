@@ -8,9 +8,9 @@
 //     PROMISE("requirement text known before", "µs", 1.0) { return Microseconds([&] { Meets(text); }); }
 #define PROMISE(name, unit, goal) PROMISE_(name, unit, goal, __COUNTER__)
 #define PROMISE_(name, unit, goal, number) PROMISE__(name, unit, goal, number)
-#define PROMISE__(name, unit, goal, number)                                                           \
-    static double Measure##number();                                                                  \
-    static const Benchmarks::Promise promise##number{name, unit, goal, Measure##number};              \
+#define PROMISE__(name, unit, goal, number)                                              \
+    static double Measure##number();                                                     \
+    static const Benchmarks::Promise promise##number{name, unit, goal, Measure##number}; \
     static double Measure##number()
 
 namespace Benchmarks {
