@@ -25,14 +25,17 @@ struct Node {
 void CheckCost(std::string_view argument, float cost) {
     if (cost >= 1) return;
     throw Core::ArgumentError(Core::FormatText(
-        "Argument {0} with value {1} is invalid. The cost of traversing a cell cannot be less than one", argument, cost));
+        "Argument {0} with value {1} is invalid. The cost of traversing a cell cannot be less than one", argument,
+        cost));
 }
 
 unsigned BitOf(int x, int y) { return 1u << ((x + 1) + (y + 1) * 3); }
 
 }  // namespace
 
-float ManhattanDistance(Position a, Position b) { return static_cast<float>(std::abs(a.X - b.X) + std::abs(a.Y - b.Y)); }
+float ManhattanDistance(Position a, Position b) {
+    return static_cast<float>(std::abs(a.X - b.X) + std::abs(a.Y - b.Y));
+}
 
 Grid::Grid(int dimX, int dimY, float defaultCost)
     : _dimX(dimX), _dimY(dimY), _defaultCost(defaultCost), _costs(static_cast<size_t>(dimX) * dimY, defaultCost) {
