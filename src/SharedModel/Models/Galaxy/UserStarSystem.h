@@ -1,0 +1,21 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+struct StarSystem;
+
+// How much of a star system a player has explored.
+struct UserStarSystem : BaseModel {
+    int UserId = 0;
+    int StarSystemId = 0;
+    int ExplorationPercentage = 0;
+
+    const SharedModel::StarSystem* StarSystem() const;
+    static std::shared_ptr<UserStarSystem> CreateUserStarSystem(int userId, int starSystemId);
+    // Up to 100.
+    void IncreaseExplorationPercentage(int amount);
+    RECORD
+};
+
+}  // namespace SharedModel
