@@ -11,6 +11,7 @@ struct Asset;
 struct Item;
 struct ORVTask;
 struct ORVUser;
+struct OVServerMessage;
 struct ParseObject;
 struct Planet;
 struct Setting;
@@ -75,11 +76,14 @@ struct Assets {
 // Requests that a rule of the model sends by itself.
 struct Requests {
     virtual ~Requests() = default;
-    virtual bool BuyAmmo(int roomId, int itemDesignId, int quantity, std::function<void(bool)> done) { return false; }
-    virtual bool DeleteAmmo(int roomId, int itemDesignId, int quantity, std::function<void(bool)> done) {
-        return false;
-    }
-    virtual bool ConvertKorrin(const ParseObject& wanted, std::function<void(bool)> done) { return false; }
+    // Ammunition travels as a cost text. The reservations end with the request, whatever its outcome.
+    virtual void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
+                         bool useConversion) {}
+    // `remaining` is what the room keeps. `done` gets what the server said, or null.
+    virtual void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
+                            std::function<void(std::shared_ptr<OVServerMessage>)> done) {}
+    // `done` gets the error code, 0 for success.
+    virtual void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) {}
     virtual void ClaimAchievement(int achievementId, std::function<void(bool)> done) { done(false); }
     virtual void CollectTask(int taskId, std::function<void(bool)> done) { done(false); }
     virtual void StartGuide(int taskDesignId) {}

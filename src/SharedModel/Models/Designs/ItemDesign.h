@@ -1,7 +1,15 @@
 #pragma once
+#include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
 
 namespace SharedModel {
+
+struct Asset;
+struct CharacterTraitDesign;
+struct CraftDesign;
+struct MissileDesign;
+struct ParseObject;
+struct Research;
 
 ENUM(ItemType, None = 0, Mineral = 1, Gas = 2, Ammunition = 3, Craft = 4, Equipment = 5, Android = 6, Capacity = 7,
      Korrin = 8, Dove = 9, Module = 11)
@@ -96,6 +104,41 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
     int Level = 0;
     std::optional<int> ModelAssetId;
     Text Tags;
+
+    const SharedModel::MissileDesign* MissileDesign() const;
+    const SharedModel::CraftDesign* CraftDesign() const;
+    // What the craft of this item fires.
+    const SharedModel::MissileDesign* CraftMissileDesign() const;
+    const SharedModel::CharacterTraitDesign* CharacterTraitDesign() const;
+    // The first item that carries the craft.
+    static const ItemDesign* GetByCraftDesignId(int craftDesignId);
+
+    // The chain of upgrades by its parent links. The first design of a chain is its own root and stands at level 1.
+    const ItemDesign* ParentDesign() const;
+    const ItemDesign* RootParentDesign() const;
+    int LevelByParentLoop() const;
+
+    // What a module becomes when it is destroyed: the first design that names this one as its parent.
+    const ItemDesign* DestroyedItemDesign() const;
+    bool IsDestroyed() const;
+
+    ParseObject ManufactureCostObject() const;
+    ParseObject GetCostStringObject() const;
+    ParseObject FairPriceParseObject() const;
+    // The player's own record of the research that the item needs.
+    std::shared_ptr<Research> RequiredResearch() const;
+
+    bool GetEquippable() const;
+    WeaponHandedness GetWeaponHandedness() const;
+    // "Fire DMG"; empty for an item without damage.
+    std::string GetItemDamageTypeDisplay() const;
+    // "Equipment Weapon".
+    std::string ItemSubClassTextDisplay() const;
+
+    const Asset* ProfileImageAssetDesign() const;
+    const Asset* DefaultAssetForItemType() const;
+    const Asset* EngineModelAssetDesign() const;
+    AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };
 

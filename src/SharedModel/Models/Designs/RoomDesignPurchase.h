@@ -1,0 +1,27 @@
+#pragma once
+#include "SharedModel/DesignBaseModel.h"
+
+namespace SharedModel {
+
+struct OVRequirementSet;
+struct RoomDesign;
+
+// The bits of RoomDesignPurchase::AvailabilityMask: whom an entry is for.
+ENUM(AvailabilityUserType, NormalUser = 1, AllianceUser = 2)
+
+// How many more rooms of a design a player may own from a level on.
+struct RoomDesignPurchase : DesignBaseModel<RoomDesignPurchase> {
+    int RoomDesignId = 0;
+    int Level = 0;
+    int Quantity = 0;
+    int AvailabilityMask = 0;
+    Text RequirementString = "";
+
+    const SharedModel::RoomDesign* RoomDesign() const;
+    // What the signed-in player may own at this level: the sum of the entries up to here.
+    int TotalQuantity() const;
+    std::vector<OVRequirementSet> RequirementSets() const;
+    RECORD
+};
+
+}  // namespace SharedModel
