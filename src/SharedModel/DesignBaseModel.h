@@ -39,6 +39,8 @@ struct DesignBaseModel : DesignRecord {
         const std::shared_ptr<T>* design = Table().Map->Find(designId);
         return design ? design->get() : nullptr;
     }
+    // Null for an absent id too.
+    static const T* FindById(std::optional<int> designId) { return designId ? FindById(*designId) : nullptr; }
     static bool TryFindById(int designId, const T*& design) { return (design = FindById(designId)) != nullptr; }
 
     // An empty or missing table leaves the present one in force.

@@ -1,0 +1,13 @@
+#pragma once
+#include <vector>
+
+namespace SharedModel {
+
+struct AchievementDesign;
+
+struct AchievementDesignManager {
+    // The achievements on offer: those to collect first, each group in its order.
+    static std::vector<const AchievementDesign*> LadderAchievementDataList();
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,17 @@
+#pragma once
+#include "SharedModel/DesignBaseModel.h"
+
+namespace SharedModel {
+
+// An earlier version of a design.
+struct DesignHistory : BaseModel {
+    int DesignId = 0;
+    Text DesignName = "";
+    Text Json = "";
+    ApprovalStatus ApprovalFlags = ApprovalStatus::NONE;
+    DateTime LastUpdatedAt = Core::Clock::RecordTime();
+    std::optional<int> UserId;  // the editor
+    RECORD
+};
+
+}  // namespace SharedModel
