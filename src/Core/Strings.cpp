@@ -50,6 +50,12 @@ bool ContainsIgnoreCase(std::string_view text, std::string_view part) {
     return part.empty() || std::search(text.begin(), text.end(), part.begin(), part.end(), SameLetter) != text.end();
 }
 
+int StableHash(std::string_view text) {
+    uint32_t hash = 2166136261;  // FNV-1a
+    for (char c : text) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619;
+    return static_cast<int>(hash);
+}
+
 std::string ReplaceAll(std::string_view text, std::string_view search, std::string_view replacement) {
     if (search.empty()) return std::string(text);
     return Join(SplitKeepEmpty(text, search), replacement);

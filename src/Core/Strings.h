@@ -31,6 +31,9 @@ bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 inline bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 
+// The same number for the same text in every run of the program, so it may be stored.
+int StableHash(std::string_view text);
+
 std::string ReplaceAll(std::string_view text, std::string_view search, std::string_view replacement);
 
 inline bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }

@@ -60,6 +60,7 @@ inline constexpr int GAS_ITEM_DESIGN_ID = 2, MINERAL_ITEM_DESIGN_ID = 3, KORRIN_
 inline constexpr std::array SpecialItemDesignIds = {GAS_ITEM_DESIGN_ID,           MINERAL_ITEM_DESIGN_ID,
                                                     DOVE_ITEM_DESIGN_ID,          KORRIN_ITEM_DESIGN_ID,
                                                     RESEARCHPOINT_ITEM_DESIGN_ID, TRAINING_ITEM_DESIGN_ID};
+inline constexpr int DEFAULT_ITEM_PROFILE_IMAGE_ASSET_ID = 1698;
 inline constexpr std::string_view MINERAL_ITEM_DESIGN = "Mineral", GAS_ITEM_DESIGN = "Gas";
 // the first design of a chain of room upgrades
 inline constexpr int BEDROOM_ROOT_DESIGN_ID = 2, MINING_LASER_ROOT_DESIGN_ID = 6, OXYGEN_ROOT_DESIGN_ID = 660,

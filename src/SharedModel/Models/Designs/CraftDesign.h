@@ -19,8 +19,10 @@ struct CraftDesign : DesignBaseModel<CraftDesign> {
     std::optional<int> AssetId;
 
     const SharedModel::MissileDesign* MissileDesign() const;
-    // The craft as the race of the player's ship builds it.
+    // The model as the race of the player's ship builds it.
     const Asset* CraftModelAssetBaseRace() const;
+    // The art of the player's race that goes by the name of a common piece; null where there is none.
+    static const Asset* OfPlayersRace(const Asset& common);
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };

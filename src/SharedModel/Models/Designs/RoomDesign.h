@@ -82,8 +82,7 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     std::optional<int> LogoAssetId;
     Text Tags;  // joined by ","
 
-    // Tags compare without letter case; a blank after the comma belongs to its tag.
-    std::vector<std::string> TagList() const;
+    // Letter case does not count; a blank after the comma belongs to its tag.
     bool HasTag(std::string_view tag) const;
     // True when any of the bits is set.
     bool HasFlag(RoomFlags flag) const { return (Flags & static_cast<int>(flag)) > 0; }
@@ -105,7 +104,9 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     const ItemDesign* CheckAndGetSingleAmmoItemDesign() const;
     int GetSingleAmmoCapacity() const;
     GetMaximumAmmoToBuildResult GetMaximumAmmoToBuild(int capacityUsed) const;
+    // What the room can be given: its single ammunition, or the items of its kind and rank that research has opened.
     std::vector<const ItemDesign*> AvailableItemDesigns(const List<Research>& researches) const;
+    static bool IsResearchFinished(const List<Research>& researches, int researchDesignId);
 
     // The combos that the room can take part in; one of a single cell has none.
     std::vector<const RoomComboDesign*> RoomComboDesigns() const;
