@@ -1,0 +1,10 @@
+#include "SharedModel/Models/BattleShip.h"
+
+namespace SharedModel {
+
+DESCRIBE(BattleShip, BaseModel)
+    MEMBERS(BattleId, ShipId, UserId, UserName, GroupIndex, AllianceId, WinRewards, LoseRewards, AllianceName, Commands,
+            GroundBattleCharacterIds, AllianceSpriteId, IsRewardDoubled)
+END
+
+}  // namespace SharedModel

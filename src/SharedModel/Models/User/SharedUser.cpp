@@ -1,0 +1,76 @@
+#include "SharedModel/Models/User/SharedUser.h"
+
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Friend.h"
+
+namespace SharedModel {
+
+DESCRIBE(PvPStats)
+    MEMBERS(PVPAttackWins, PVPAttackLosses, PVPAttackDraws, PVPDefenceWins, PVPDefenceLosses, PVPDefenceDraws)
+END
+
+DESCRIBE(ORVSharedUserBase)
+    MEMBERS(UserId, UserName, UserNameOnly)
+    MEMBER(AllianceId, Key("aid"))
+    MEMBER(AllianceSpriteId, Key("asid"))
+    MEMBER(AllianceName, Key("aname"))
+    MEMBER(AllianceMembership, Key("ams"))
+    MEMBER(AllianceScore, Key("ascore"))
+    MEMBER(ProfileFilename, Key("pfn"))
+    MEMBER(ShipDesignId, Key("sdid"))
+    MEMBERS(Trophy, GenderType)
+    MEMBER(PvPStats, Key("pvp"))
+    MEMBER(LeagueDesignId, Key("lid"))
+    MEMBER(Rank, Key("rk"))
+END
+
+DESCRIBE(ORVSharedUser, ORVSharedUserBase)
+    MEMBER(CharacterLookJson)
+END
+
+DESCRIBE(LeaderboardUserData, ORVSharedUserBase)
+    MEMBER(Rank, Key("r"))
+    MEMBER(Score, Key("s"))
+    MEMBER(PreRank, Key("pr"))
+    MEMBER(PreScore, Key("ps"))
+    MEMBER(Win, Key("w"))
+    MEMBER(Lose, Key("l"))
+END
+
+DESCRIBE(StarSystemUserData, ORVSharedUserBase)
+    MEMBER(FromPlanetId, Key("fplanet"))
+    MEMBER(CurrentPlanetId, Key("cplanet"))
+    MEMBER(ArrivePlanetDate, Key("parrtime"))
+END
+
+// A merge keeps what only the full summary of a player tells.
+DESCRIBE(FriendUserData, ORVSharedUser, BaseModel)
+    MEMBER(AllianceSpriteId, Key("asid"), NoCopy)
+    MEMBER(AllianceName, Key("aname"), NoCopy)
+    MEMBER(AllianceScore, Key("ascore"), NoCopy)
+    MEMBER(LeagueDesignId, Key("lid"), NoCopy)
+    MEMBER(Rank, Key("rk"), NoCopy)
+    MEMBER(CharacterLookJson, NoCopy)
+    MEMBER(Friend, NoCopy)
+    MEMBER(ImpactActionType, NoCopy)
+END
+
+void FriendUserData::CopyFrom(const FriendUserData* other) {
+    if (!other) return;
+    Core::CopyRecord(Type(), this, other);
+    if (other->Friend) {
+        if (!Friend) Friend = std::make_shared<SharedModel::Friend>();
+        Friend->CopyFrom(other->Friend.get());
+    }
+    RaiseVersion();
+}
+
+int FriendUserData::GetModelHash() const { return Friend ? Friend->FriendUserId : 0; }
+
+void FriendUserData::AfterRead() {
+    if (!Friend) Friend = std::make_shared<SharedModel::Friend>();
+    if (Id) Friend->Id = Id;
+    else Id = Friend->Id;
+}
+
+}  // namespace SharedModel
