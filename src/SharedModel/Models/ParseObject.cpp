@@ -191,18 +191,18 @@ int ParseObject::Dove() const { return ItemCount(DOVE_ITEM_DESIGN_ID); }
 int ParseObject::ResearchPoint() const { return ItemCount(RESEARCHPOINT_ITEM_DESIGN_ID); }
 int ParseObject::TrainingPoint() const { return ItemCount(TRAINING_ITEM_DESIGN_ID); }
 
-static ParseObject& Add(ParseObject& object, ParseEntities& list, int designId, int count) {
+static ParseObject& AddTo(ParseObject& object, ParseEntities& list, int designId, int count) {
     ParseObjectExtensions::Upsert(list, designId, count);
     return object;
 }
 
-ParseObject& ParseObject::AddItemReward(int itemDesignId, int count) { return Add(*this, Items, itemDesignId, count); }
+ParseObject& ParseObject::AddItemReward(int itemDesignId, int count) { return AddTo(*this, Items, itemDesignId, count); }
 ParseObject& ParseObject::AddCharacterReward(int designId, int count) {
-    return Add(*this, Characters, designId, count);
+    return AddTo(*this, Characters, designId, count);
 }
-ParseObject& ParseObject::AddRoomReward(int roomDesignId, int count) { return Add(*this, Rooms, roomDesignId, count); }
+ParseObject& ParseObject::AddRoomReward(int roomDesignId, int count) { return AddTo(*this, Rooms, roomDesignId, count); }
 ParseObject& ParseObject::AddIap(int promotionDesignId, int count) {
-    return Add(*this, Iaps, promotionDesignId, count);
+    return AddTo(*this, Iaps, promotionDesignId, count);
 }
 ParseObject& ParseObject::AddGas(int count) { return AddItemReward(GAS_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddMineral(int count) { return AddItemReward(MINERAL_ITEM_DESIGN_ID, count); }

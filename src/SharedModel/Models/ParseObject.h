@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/BaseModel.h"
 
 // Costs and rewards. They travel as texts such as "gas:500|item:55x2|xp:10": parts joined by "|", each a key, a colon
@@ -6,6 +8,7 @@
 namespace SharedModel {
 
 struct ItemDesign;
+struct OVResourceGroup;
 
 ENUM(CurrencyType, Unknown = 0, Gas = 1, Mineral = 2, Korrin = 3, Item = 4, Supply = 5, Character = 6, Room = 7,
      Points = 8, Score = 9, Research = 10, AI = 11, Event = 12, Mission = 13, System = 14, CharacterId = 15,
@@ -117,6 +120,18 @@ struct ParseObject : BaseModel, ICostReward {
     ParseObject& AddFtl(int value);
     // Drops entries of 0, and those below 0 too if asked. True when nothing is left.
     bool RemoveUseless(bool removeNegative);
+
+    // The operators + - * / stand in ParseObjectExtension.h.
+    void Add(const ParseObject& other);
+    void Add(std::string_view rewardString) { Add(Parse(rewardString)); }
+    ParseObject Merge(const ParseObject& other) const;
+    ParseObject Merge(std::string_view rewardString) const { return Merge(Parse(rewardString)); }
+    // Whether korrin can buy what is missing: some items are among those given, and the ship has all others.
+    bool CanConvert(std::span<const int> itemDesignIds) const;
+    // Gas, mineral, korrin and dove.
+    std::vector<OVResourceGroup> GetOVResourceItems() const;
+    std::vector<std::shared_ptr<const ICostReward>> GetAllCostRewards() const;
+    ParseObject ToCostObject() const;  // all amounts turned negative
 
     int Quantity() const override;
     int DatabaseId() const override { return 0; }

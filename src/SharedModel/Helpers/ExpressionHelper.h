@@ -1,0 +1,51 @@
+#pragma once
+#include "SharedModel/Models/OVRequirementSet.h"
+#include "SharedModel/Models/ParseObject.h"
+
+namespace SharedModel {
+
+struct BattleReport;
+struct ORVUser;
+
+// One clause of a requirement as an amount: "item:123x5" is 5 of item design 123.
+struct RequirementAmount {
+    SharedModel::CurrencyType CurrencyType;
+    int Amount;
+    int DesignId;
+};
+
+// Requirements of the player, conditions on a battle, and texts with calculations in them.
+struct ExpressionHelper {
+    // Whether the user's ship meets a requirement. An unreadable one fails.
+    static bool EvaluateExpression(const ORVUser& user, std::string_view requirement);
+    // By the user's own records alone; an unreadable requirement is logged and not met.
+    static bool TryEvaluateExpression(const ORVUser& user, std::string_view requirement);
+    // The same with every condition on the ship level counted as met.
+    static bool EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement);
+
+    // A condition over the values given. An empty one is met; an unreadable one is logged and is not.
+    static bool EvaluateExpression(std::string_view text, const OrderedMap<std::string, bool>& values);
+    // A calculation, or a condition as 1 or 0. An empty text gives 0, and so does an unreadable one, which is logged.
+    static double EvaluateExpression(std::string_view text, const OrderedMap<std::string, double>& values);
+    // Calculates what stands in square brackets: "[x * 2] items" with 5 for "x" gives "10 items".
+    static std::string ReplaceFunction(std::string_view text, std::string_view keyword, int number);
+
+    // What a finished battle gives for "count(enemydestroyedroomsoftype:7) >= 2 && friendlyshiphppercentage > 50".
+    // An unreadable text fails.
+    static double EvaluateBattleReport(std::string_view text, const BattleReport& report);
+
+    // Null for a clause of no known kind. A number that cannot be read fails.
+    static std::optional<RequirementAmount> GetCurrencyFromString(std::string_view clause);
+    static CurrencyType GetCurrencyTypeFromString(std::string_view clause);
+    static int GetCurrencyAmountFromString(std::string_view clause);
+    static int GetDesignIdFromString(std::string_view clause, CurrencyType type);
+
+    // One clause as a screen shows it: what it is about, the comparison, and the amount to reach.
+    static OVRequirement ParseRequirementData(std::string_view clause);
+    // The sum or product in a requirement in words: "Combined Gas and Minerals".
+    static std::string GetMixedConditionFromString(std::string_view argument);
+    // "item:5x2&&korrin>9" gives "item:5 >= 2 && korrin > 9".
+    static std::string AddSpaceForExpression(std::string_view text);
+};
+
+}  // namespace SharedModel
