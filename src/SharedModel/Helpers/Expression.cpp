@@ -48,8 +48,12 @@ static constexpr NamedFunction functions[] = {
          if (p[2] < p[0]) return 0.0;
          return p[1] < p[2] ? 1.0 : (p[2] - p[0]) / (p[1] - p[0]);
      }},
-    {"clamp", [](const Parameters& p) { return p[0] < p[1] ? p[1] : p[0] > p[2] ? p[2] : p[0]; }},
-    {"clamp01", [](const Parameters& p) { return p[0] < 0 ? 0 : p[0] > 1 ? 1 : p[0]; }},
+    {"clamp", [](const Parameters& p) { return p[0] < p[1]   ? p[1]
+                                               : p[0] > p[2] ? p[2]
+                                                             : p[0]; }},
+    {"clamp01", [](const Parameters& p) { return p[0] < 0   ? 0
+                                                 : p[0] > 1 ? 1
+                                                            : p[0]; }},
     {"dayofweek", [](const Parameters&) { return double(Core::Clock::UtcNow().DayOfWeek()); }},
     {"dayofmonth", [](const Parameters&) { return double(Core::Clock::UtcNow().Day()); }},
 };
@@ -106,9 +110,9 @@ static bool ContinuesName(char c) { return StartsName(c) || Core::IsDigit(c) || 
 
 // In "room:45" the number is a design; in "korrin:250" it is an amount.
 static bool HasDesigns(std::string_view word) {
-    static constexpr std::string_view words[] = {
-        "item",     "allitems", "room",      "allrooms", "character", "allcharacters", "research", "mission",
-        "task",     "event",    "promotion", "system",   "marker",    "situation",     "ai"};
+    static constexpr std::string_view words[] = {"item",          "allitems", "room",    "allrooms",  "character",
+                                                 "allcharacters", "research", "mission", "task",      "event",
+                                                 "promotion",     "system",   "marker",  "situation", "ai"};
     return std::find(std::begin(words), std::end(words), word) != std::end(words);
 }
 
@@ -258,9 +262,9 @@ private:
             if (at == std::string::npos) continue;
             const std::string design = value.substr(0, at), count = value.substr(at + separator.size());
             const bool isCount = Core::TryParseInt(design).has_value();
-            return ParseException("Invalid requirement string in substring " + clause + ". " +
-                                  (isCount ? count + " is not an int for quantity"
-                                           : design + " is not an int for designId"));
+            return ParseException(
+                "Invalid requirement string in substring " + clause + ". " +
+                (isCount ? count + " is not an int for quantity" : design + " is not an int for designId"));
         }
         return ParseException("invalid requirement string  in substring  '" + clause + "'");
     }
@@ -319,8 +323,8 @@ private:
             if (const unsigned either = Bit(kind) | Bit(also); kinds & either)
                 return Join(kind, Split(tokens, either), isCondition);
 
-        for (const Kind kind : {Kind::Equal, Kind::NotEqual, Kind::GreaterOrEqual, Kind::Greater, Kind::LowerOrEqual,
-                                Kind::Lower}) {
+        for (const Kind kind :
+             {Kind::Equal, Kind::NotEqual, Kind::GreaterOrEqual, Kind::Greater, Kind::LowerOrEqual, Kind::Lower}) {
             if (!(kinds & Bit(kind))) continue;
             std::vector<Tokens> sides = Split(tokens, Bit(kind));
             std::erase_if(sides, [](Tokens side) { return side.empty(); });
@@ -455,7 +459,8 @@ bool Expression::IsMet(std::string_view requirement, const Words& words) {
 }
 
 static void Collect(const Node& node, std::string_view word, std::vector<const Node*>& found) {
-    if (node.Kind >= Kind::Equal && node.Kind <= Kind::Lower && node.Inputs[0].Word.Name == word) found.push_back(&node);
+    if (node.Kind >= Kind::Equal && node.Kind <= Kind::Lower && node.Inputs[0].Word.Name == word)
+        found.push_back(&node);
     for (const Node& input : node.Inputs) Collect(input, word, found);
 }
 
@@ -480,8 +485,8 @@ static std::shared_ptr<const Expression> Keep(std::string_view text, bool isCond
     const std::string lower = Core::Lower(text);
     // Designs that are only for debugging carry this word.
     const bool isHidden = isCondition && Core::Contains(lower, "isdebug");
-    const auto tree = std::make_shared<const Expression>(isHidden ? Node{Kind::Number}
-                                                                  : Reader().Read(Tokeniser(lower).Tokens, isCondition));
+    const auto tree = std::make_shared<const Expression>(
+        isHidden ? Node{Kind::Number} : Reader().Read(Tokeniser(lower).Tokens, isCondition));
     if (trees.size() >= mostTrees) trees.clear();
     trees.emplace(text, tree);
     return tree;

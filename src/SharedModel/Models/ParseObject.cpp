@@ -196,11 +196,15 @@ static ParseObject& AddTo(ParseObject& object, ParseEntities& list, int designId
     return object;
 }
 
-ParseObject& ParseObject::AddItemReward(int itemDesignId, int count) { return AddTo(*this, Items, itemDesignId, count); }
+ParseObject& ParseObject::AddItemReward(int itemDesignId, int count) {
+    return AddTo(*this, Items, itemDesignId, count);
+}
 ParseObject& ParseObject::AddCharacterReward(int designId, int count) {
     return AddTo(*this, Characters, designId, count);
 }
-ParseObject& ParseObject::AddRoomReward(int roomDesignId, int count) { return AddTo(*this, Rooms, roomDesignId, count); }
+ParseObject& ParseObject::AddRoomReward(int roomDesignId, int count) {
+    return AddTo(*this, Rooms, roomDesignId, count);
+}
 ParseObject& ParseObject::AddIap(int promotionDesignId, int count) {
     return AddTo(*this, Iaps, promotionDesignId, count);
 }
