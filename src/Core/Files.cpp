@@ -1,0 +1,69 @@
+#include "Core/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <stdexcept>
+
+namespace Core {
+
+namespace {
+
+struct File {
+    File(const std::string& path, int flags) : Number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    ~File() {
+        if (Number >= 0) close(Number);
+    }
+    int Number;
+};
+
+std::runtime_error Failure(const std::string& path) {
+    return std::runtime_error(path + ": " + std::strerror(errno));
+}
+
+}  // namespace
+
+std::optional<std::string> TryReadFile(const std::string& path) {
+    const File file(path, O_RDONLY);
+    struct stat about{};
+    if (file.Number < 0 || fstat(file.Number, &about) != 0) return std::nullopt;
+    std::string content(static_cast<size_t>(about.st_size), '\0');
+    size_t done = 0;
+    while (done < content.size()) {
+        const ssize_t count = read(file.Number, content.data() + done, content.size() - done);
+        if (count < 0) return std::nullopt;
+        if (count == 0) break;
+        done += static_cast<size_t>(count);
+    }
+    content.resize(done);
+    return content;
+}
+
+std::string ReadFile(const std::string& path) {
+    errno = 0;
+    if (std::optional<std::string> content = TryReadFile(path)) return std::move(*content);
+    throw Failure(path);
+}
+
+void WriteFile(const std::string& path, std::string_view content) {
+    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    const std::string beside = path + ".new";
+    {
+        const File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+        if (file.Number < 0) throw Failure(beside);
+        while (!content.empty()) {
+            const ssize_t count = write(file.Number, content.data(), content.size());
+            if (count < 0) throw Failure(beside);
+            content.remove_prefix(static_cast<size_t>(count));
+        }
+        if (fsync(file.Number) != 0) throw Failure(beside);
+    }
+    if (rename(beside.c_str(), path.c_str()) != 0) throw Failure(path);
+}
+
+}  // namespace Core

@@ -1,0 +1,20 @@
+#include "Core/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+TEST(Files, AreReplacedWhole) {
+    const std::string folder = testing::TempDir() + "files-test";
+    std::filesystem::remove_all(folder);
+    const std::string path = folder + "/a/b.txt";
+    EXPECT_EQ(Core::TryReadFile(path), std::nullopt);
+    EXPECT_THROW(Core::ReadFile(path), std::runtime_error);
+    Core::WriteFile(path, "one");
+    Core::WriteFile(path, "");
+    Core::WriteFile(path, "two");
+    EXPECT_EQ(Core::ReadFile(path), "two");
+    EXPECT_FALSE(std::filesystem::exists(path + ".new"));
+    EXPECT_THROW(Core::WriteFile(folder + "/a", "in the way"), std::runtime_error);
+    std::filesystem::remove_all(folder);
+}
