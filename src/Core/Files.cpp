@@ -21,9 +21,7 @@ struct File {
     int Number;
 };
 
-std::runtime_error Failure(const std::string& path) {
-    return std::runtime_error(path + ": " + std::strerror(errno));
-}
+std::runtime_error Failure(const std::string& path) { return std::runtime_error(path + ": " + std::strerror(errno)); }
 
 }  // namespace
 
