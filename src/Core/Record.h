@@ -41,7 +41,7 @@
 #define MEMBER(name, ...) {#name, offsetof(Self, name), &Core::ValueTypeOf<decltype(Self::name)>, {__VA_ARGS__}},
 #define MEMBERS(...) CORE_FOR_EACH(MEMBER, __VA_ARGS__)
 #define PROPERTY(name, ...) \
-    {#name, 0, &Core::PropertyTypeOf<&Self::name, &Self::Set##name>, {Core::NoCopy __VA_OPT__(, ) __VA_ARGS__}},
+    {#name, 0, &Core::PropertyTypeOf<Self, &Self::name, &Self::Set##name>, {Core::NoCopy __VA_OPT__(, ) __VA_ARGS__}},
 #define END      \
     });          \
     return type; \
@@ -354,27 +354,27 @@ struct ValueOps<OrderedMap<K, V>> {
 };
 
 // A member that is written through its getter and read through its setter.
-template <auto Get, auto Set>
+template <class Self, auto Get, auto Set>
 struct PropertyOps;
-template <class Owner, class V, class R, class Argument, V (Owner::*Get)() const, R (Owner::*Set)(Argument)>
-struct PropertyOps<Get, Set> {
+template <class Self, class Owner, class V, class R, class Argument, V (Owner::*Get)() const, R (Owner::*Set)(Argument)>
+struct PropertyOps<Self, Get, Set> {
     using Value = std::remove_cvref_t<V>;
     static void Read(void* record, JsonReader& reader) {
         Value value{};
         ValueOps<Value>::Read(value, reader);
-        (static_cast<Owner*>(record)->*Set)(std::move(value));
+        (static_cast<Self*>(record)->*Set)(std::move(value));
     }
     static void Write(const void* record, JsonWriter& writer) {
-        ValueOps<Value>::Write((static_cast<const Owner*>(record)->*Get)(), writer);
+        ValueOps<Value>::Write((static_cast<const Self*>(record)->*Get)(), writer);
     }
     static bool IsDefault(const void* record) {
-        return ValueOps<Value>::IsDefault((static_cast<const Owner*>(record)->*Get)());
+        return ValueOps<Value>::IsDefault((static_cast<const Self*>(record)->*Get)());
     }
     static bool IsNull(const void* record) { return ValueTypeOf<Value>.IsNull && IsDefault(record); }
     static constexpr ValueType Type{ValueKind::Other, Read, Write, nullptr, IsNull, IsDefault, &ValueTypeOf<Value>};
 };
-template <auto Get, auto Set>
-inline constexpr const ValueType& PropertyTypeOf = PropertyOps<Get, Set>::Type;
+template <class Self, auto Get, auto Set>
+inline constexpr const ValueType& PropertyTypeOf = PropertyOps<Self, Get, Set>::Type;
 
 // ---- What DESCRIBE needs ----
 

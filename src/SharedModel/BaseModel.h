@@ -17,6 +17,20 @@ List<T> MakeList() {
     return std::make_shared<std::vector<std::shared_ptr<T>>>();
 }
 
+// The records of a list; nothing where there is no list.
+template <class T>
+const std::vector<std::shared_ptr<T>>& Each(const List<T>& list) {
+    static const std::vector<std::shared_ptr<T>> nothing;
+    return list ? *list : nothing;
+}
+// The first record with the id, or null.
+template <class T>
+T* FindById(const List<T>& list, int id) {
+    for (const std::shared_ptr<T>& record : Each(list))
+        if (record->Id == id) return record.get();
+    return nullptr;
+}
+
 // What the receiver of a changed record does with it.
 ENUM(ImpactActionType, InsertOrUpdate = 0, Delete = 1)
 

@@ -70,4 +70,30 @@ private:
     static const DesignTable& Table() { return *Tables().back(); }
 };
 
+// The design of an id that a record holds. It is looked up again only when the id or the tables change.
+template <class T>
+class DesignOf {
+public:
+    const T* Get(int designId) const {
+        if (_designId != designId || _generation != DesignTables::Generation()) {
+            _design = T::FindById(designId);
+            _designId = designId;
+            _generation = DesignTables::Generation();
+        }
+        return _design;
+    }
+
+private:
+    mutable const T* _design = nullptr;
+    mutable int _designId = 0;
+    mutable int _generation = -1;
+};
+
+// For rules that read members of a design: one that the tables lack counts as one whose members are all zero.
+template <class T>
+const T& OrBlank(const T* design) {
+    static const T blank;
+    return design ? *design : blank;
+}
+
 }  // namespace SharedModel

@@ -5,6 +5,7 @@
 namespace SharedModel {
 
 struct Asset;
+struct GridCell;
 struct OVRequirementSet;
 struct ParseObject;
 struct Race;
@@ -56,10 +57,10 @@ struct ShipDesign : DesignBaseModel<ShipDesign> {
     std::optional<int> DefaultShipSkinDesignId;
     std::optional<int> FactionDesignId;
 
-    // The normal cells as (row, column).
-    std::vector<std::pair<int, int>> LayoutCoordinates() const;
+    // The normal cells.
+    std::vector<GridCell> LayoutCoordinates() const;
     // Whether a room may cover these cells: all are normal ones.
-    bool IsLayoutValid(const std::vector<std::pair<int, int>>& coordinates) const;
+    bool IsLayoutValid(const std::vector<GridCell>& coordinates) const;
     int TotalType1Grids() const;
     int TotalType2Grids() const;
     float GridWidth() const;  // as drawn

@@ -1,9 +1,27 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/Room/Door.h"
 
 namespace SharedModel {
 
-// The neighbours of a room and the doors to them.
-struct RoomLinks {};
+// The neighbours of a room and the doors to them. The ship builds them from its active layout.
+struct RoomLinks {
+    std::vector<Room*> PhysicalAdjacentRooms;
+    // Whatever the direction: the last door made to a neighbour above or to the left, and below or to the right.
+    std::shared_ptr<Door> LeftDoor, RightDoor;
+
+    bool IsOnTopOf(const Room& other) const;
+    bool IsOnLeftOf(const Room& other) const;
+    bool IsPhysicalTopOrLeftTo(const Room& other) const;
+    bool IsPhysicalBottomOrRightTo(const Room& other) const;
+    bool IsPhysicalAdjacentTo(const Room& other) const;
+
+    bool ShouldHaveDoor() const;
+    DoorState DefaultDoorStateByRoomDesign() const;
+    bool IsRoadRoom() const;  // corridors and lifts
+    Door* GetDoorByAdjacentRoomId(int roomId) const;
+    // This room and all that can be reached from it now, depth first; `checkedRooms` keeps the visited ones. Empty
+    // when the room itself was visited.
+    std::vector<Room*> GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms);
+};
 
 }  // namespace SharedModel

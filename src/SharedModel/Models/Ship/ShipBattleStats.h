@@ -3,7 +3,65 @@
 
 namespace SharedModel {
 
-// Power, shield, evasion and the other numbers that a battle asks for.
-struct ShipBattleStats {};
+struct Character;
+struct ConditionType;
+struct GamePlayer;
+struct InBattleEventRecord;
+struct Room;
+struct Ship;
+enum class RoomType : int;
+
+// Power, shield, evasion and the other numbers that a battle asks for. Shields and hit points count hundredths.
+struct ShipBattleStats {
+    // What the battle keeps on the ship.
+    SharedModel::GamePlayer* GamePlayer = nullptr;
+    bool IsInBattle = false;
+    bool IsVulnerable = false;
+    std::shared_ptr<SharedModel::InBattleEventRecord> InBattleEventRecord;
+    std::set<int> ActivePoweredRoomIds;
+    std::set<int> SelectCharacters;
+    int CurrentGhostCharacterId = 0;
+    std::vector<std::shared_ptr<Character>> DeadCharacters;
+    OrderedMap<int, std::vector<Character*>> RoomCharacters;
+    List<Room> RoomsWithHp;  // the rooms in play; none outside battles
+    List<Room> AntiCraftRooms;
+    double Shield = 0;
+    int AvailableRadar = 0, AvailableCloak = 0;  // in frames
+
+    int OriginalTotalPower() const;  // stays as first read
+    int AvailablePower() const;
+    int UsedPower() const;
+    int PowerLeft() const;
+    int MaxPower() const;
+
+    int MaxShield() const;  // stays as first read
+    int TotalCurrentShield() const;
+    double MaxShieldPure() const;
+    bool GetShipShieldActive() const { return Shield > 0; }
+    bool GetShipShieldActiveAfterMissileHit(double shieldDamage) const { return Shield > shieldDamage; }
+
+    int TotalEvadePercentage() const;
+    int TotalPilotPercentage() const;
+    void DeductCloakEveryFrame() { AvailableCloak -= AvailableCloak > 0; }
+
+    std::vector<Room*> RoomsWithSystemPower() const;
+    std::vector<Room*> ListRoomHaveHp() const;
+    std::vector<Room*> ListRoomHaveMaxHp() const;
+    Room* TeleportRoom() const;
+    Room* HyperspaceRoom() const;
+
+    // Rooms whose hit points stand to a percentage of their full ones as the condition asks; RoomType::None is any.
+    bool CheckRoomHpAgainstAPercentage(const ConditionType& conditionType, int percentage, RoomType roomType) const;
+    std::vector<Room*> ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType, int percentage,
+                                                                  RoomType roomType) const;
+    std::vector<Room*> ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
+                                                                       const Character& character, int percentage,
+                                                                       RoomType roomType) const;
+
+private:
+    mutable std::optional<int> _originalTotalPower, _maxShield;
+    mutable Room* _teleportRoom = nullptr;
+    mutable Room* _hyperspaceRoom = nullptr;
+};
 
 }  // namespace SharedModel

@@ -3,7 +3,58 @@
 
 namespace SharedModel {
 
-// What the ship can hold, and what it holds.
-struct ShipCapacity {};
+struct Character;
+struct Room;
+struct ShipLayout;
+enum class ItemType : int;
+
+// Amounts by room, in the order of the ship's rooms.
+using RoomAmounts = OrderedMap<Room*, int>;
+
+// What the ship can hold, and what it holds. Rules that look alike count different rooms: "working" ones are normal or
+// upgrading, "not building" ones have any state but building.
+struct ShipCapacity {
+    int TotalItemStorage(ItemType itemType, int rank) const;
+    int UsedItemStorage(ItemType itemType, int rank) const;
+    int AvailableItemStorage(ItemType itemType, int rank) const;  // never below 0
+    int TotalMineralStorage() const;
+    int UsedMineralStorage() const;
+    int AvailableMineralStorage() const { return TotalMineralStorage() - UsedMineralStorage(); }
+    int TotalGasStorage() const;
+    int UsedGasStorage() const;
+    int AvailableGasStorage() const { return TotalGasStorage() - UsedGasStorage(); }
+    int TotalEquipmentStorage() const;
+    int UsedEquipmentStorage() const;
+    int AvailableEquipmentStorage() const { return TotalEquipmentStorage() - UsedEquipmentStorage(); }
+
+    // As the player sees them and as requirements read them.
+    int MineralCapacity() const;
+    int GasCapacity() const;
+    int ItemCapacity() const;
+    int TotalItemSpaceUsed() const;
+    int CrewCapacity() const;
+    int TotalCrewInShip() const;
+
+    int TotalBedroomCapacity() const;
+    int TotalOnboardCharacters() const { return TotalCrewInShip(); }
+    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalOnboardCharacters(); }
+    int AvailableAndroidCharacterCapacity() const;
+    int MaximumAICommands() const;
+    int TotalFunctioningReactors() const;
+    int GetReactorPowerGenerated() const;
+
+    // The rooms behind a capacity.
+    RoomAmounts GetRoomsForMineralCapacity() const;
+    RoomAmounts GetRoomsForGasCapacity() const;
+    RoomAmounts GetRoomsForCrewCapacity() const;
+    RoomAmounts GetRoomsForEnergyCapacity() const;
+    RoomAmounts GetRoomsForShieldCapacity() const;
+
+    // How often the crew of a layout wears the item.
+    static int GetNumberOfEquippedItem(int itemId, const ShipLayout& layout);
+    // What stands in no room of the active layout.
+    std::vector<std::shared_ptr<Room>> InventoryRooms() const;
+    std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
+};
 
 }  // namespace SharedModel

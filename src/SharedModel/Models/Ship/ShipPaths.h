@@ -1,9 +1,37 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/Point.h"
 
 namespace SharedModel {
 
-// Lifts, the walk map and the grid on which the crew finds its way.
-struct ShipPaths {};
+struct Character;
+struct GameState;
+struct Lift;
+struct Room;
+namespace PathFinding {
+class Grid;
+}
+
+// Where the crew can walk: on the lowest row of every room but walls, up and down in lifts, and between teleports.
+struct ShipPaths {
+    OrderedMap<int, std::vector<Point>> LiftDictionary;      // the lift cells of each column, from the top
+    OrderedMap<int, std::vector<Point>> TeleportDictionary;  // the teleport cells of level 1 and of level 2
+    std::vector<std::shared_ptr<Lift>> Lifts;
+    std::shared_ptr<PathFinding::Grid> AStarMap;
+
+    // Makes the grid, the maps above and a new lift for each shaft; whoever builds anew clears the lifts first.
+    std::shared_ptr<PathFinding::Grid> GenerateAStarMap();
+    void GenerateLiftsForShip();
+    void CreateLift(int column, int row, std::vector<Point> tracks);
+
+    // The room whose floor is at the cell, or null.
+    Room* GetRoom(int column, int row) const;
+    // The first room that covers the cell at all.
+    Room* GetRoomForWallDamageReduction(int column, int row) const;
+    static bool CharacterWalkWhenLiftArriveInNextFrame(const GameState& state, const Character& character);
+
+private:
+    std::vector<Room*> _floor;  // row by row
+    int _floorColumns = 0;
+};
 
 }  // namespace SharedModel

@@ -3,7 +3,32 @@
 
 namespace SharedModel {
 
-// Doors, and which rooms hang together.
-struct ShipTopology {};
+struct Door;
+struct Room;
+struct RoomLayout;
+
+// Which placed rooms touch, and the doors between them. A changed layout needs GenerateConnectedRooms(true).
+struct ShipTopology {
+    // Rooms that hang together by touching each other.
+    using RoomGroup = std::vector<std::shared_ptr<Room>>;
+    std::vector<RoomGroup> PhysicalLinkedRooms;
+    OrderedMap<std::string, std::shared_ptr<Door>> Doors;
+
+    void GeneratePhysicalLinkedRoomList();
+    // Without force, a ship that has doors keeps them.
+    void GenerateConnectedRooms(bool forceRegenerate);
+    void CleanDoorsAndConnectedRooms();
+    Door* GetDoorBetweenRoom(int roomId1, int roomId2) const;
+
+    const std::vector<Room*>& OxygenRooms() const;
+    void PureRefreshOxygenRoomCached() { _oxygenRooms.reset(); }
+    // True where no room is given.
+    bool IsRoomConnectedToOxygen(std::optional<int> roomId, bool forceRegenerate);
+    // Gives the oxygen room and the group that links it with the room; null when there is none.
+    Room* GetConnectedOxygenRoom(const RoomLayout& roomLayout, const RoomGroup*& linkedRooms) const;
+
+private:
+    mutable std::optional<std::vector<Room*>> _oxygenRooms;
+};
 
 }  // namespace SharedModel

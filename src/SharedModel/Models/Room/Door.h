@@ -1,0 +1,36 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+namespace SharedModel {
+
+struct GamePlayer;
+struct Room;
+
+ENUM(DoorState, Unknown = 0, Open = 1, Closed = 2, Auto = 3, Biometric = 4)
+
+// The door between two rooms that touch.
+struct Door {
+    Door(Room& topOrLeftRoom, Room& bottomOrRightRoom);
+
+    SharedModel::GamePlayer* GamePlayer;
+    std::string DoorId;
+    Room* TopOrLeftRoom;
+    Room* BottomOrRightRoom;
+    DoorState CurrentPhysicalDoorState = DoorState::Auto;
+    DoorState CurrentSettingDoorState = DoorState::Unknown;  // what a command set
+
+    bool IsOpenForOxygen() const { return CurrentPhysicalDoorState == DoorState::Open; }
+    bool IsDestroyed() const;
+    // The room of a door that leads from a corridor or lift into a room; null for every other door.
+    Room* GetSingleSideDoorRoom() const;
+    static std::string DoorIdByRoomIds(int roomId1, int roomId2);
+
+    int64_t ModelVersion() const { return _modelVersion; }
+    void RaiseVersion() { ++_modelVersion, ModelChanged(); }
+    Core::Event<> ModelChanged;
+
+private:
+    int64_t _modelVersion = 0;
+};
+
+}  // namespace SharedModel

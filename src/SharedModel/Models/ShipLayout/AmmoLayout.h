@@ -1,0 +1,52 @@
+#pragma once
+#include "SharedModel/AssetIdSet.h"
+#include "SharedModel/Models/ParseObject.h"
+
+namespace SharedModel {
+
+struct ItemDesign;
+struct RoomDesign;
+
+// The ammunition of a placed room: what is loaded, being built, and spent. Nothing ticks here: the stored dates tell
+// what is built by a given time.
+struct AmmoLayout {
+    ParseObject AmmoManufacture;  // the build queue
+    ParseObject Ammo;             // ready
+    ParseObject AmmoUsed;         // spent in battles and not yet rearmed
+    ParseObject PreviousAmmoManufacture;  // the queue after the last update, which tells new orders apart
+    std::optional<DateTime> ManufactureStartAt;  // of the unit at the head of the queue
+    std::optional<DateTime> ManufactureEndAt;    // of the whole queue
+
+    void UpdateBuiltAmmo(DateTime now);
+    // Also keeps the ammunition to what the room may hold.
+    void UpdateBuiltAmmo(const RoomDesign& roomDesign, DateTime now);
+
+    void AddManufactureAmmo(int itemDesignId, int quantity);
+    void AddAmmo(int itemDesignId, int quantity);
+    void AddUsedAmmo(int itemDesignId, int quantity);
+    void AddPreviousManufactureAmmo(int itemDesignId, int quantity);
+    void ConsumeAmmo(int itemDesignId);
+    void DeleteAmmo(const ItemDesign& itemDesign, int quantity);
+    void ResetAmmo();
+    void ForceBuiltAmmo();
+    void UpdateRearmAmmo(const RoomDesign& roomDesign);
+    void UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed);
+    void ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed);
+    void RemoveUseless(bool removeNegative);
+
+    const ParseEntity* GetAmmoObject(int itemDesignId) const;
+    const ParseEntity* GetAmmoManufactureObject(int itemDesignId) const;
+    const ParseEntity* GetUsedAmmoObject(int itemDesignId) const;
+    const ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId) const;
+    ParseEntity GetTotalAmmoObject(int itemDesignId) const;
+
+    double TotalBuildTime() const;
+    int TotalManufactureTime() const;
+    int CapacityUsed() const;
+    ParseObject TotalCostForUsedAmmo() const;
+    ParseObject TotalAmmo() const;
+    AssetIdSet GetPreloadAssetIdSet() const;
+    RECORD
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,9 @@
+#include "SharedModel/Models/ShipLayout/LayoutRecord.h"
+
+namespace SharedModel {
+
+DESCRIBE(ShipLayoutJson)
+    MEMBER(RoomLayouts)
+END
+
+}  // namespace SharedModel
