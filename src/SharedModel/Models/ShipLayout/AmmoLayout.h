@@ -10,10 +10,10 @@ struct RoomDesign;
 // The ammunition of a placed room: what is loaded, being built, and spent. Nothing ticks here: the stored dates tell
 // what is built by a given time.
 struct AmmoLayout {
-    ParseObject AmmoManufacture;  // the build queue
-    ParseObject Ammo;             // ready
-    ParseObject AmmoUsed;         // spent in battles and not yet rearmed
-    ParseObject PreviousAmmoManufacture;  // the queue after the last update, which tells new orders apart
+    ParseObject AmmoManufacture;                 // the build queue
+    ParseObject Ammo;                            // ready
+    ParseObject AmmoUsed;                        // spent in battles and not yet rearmed
+    ParseObject PreviousAmmoManufacture;         // the queue after the last update, which tells new orders apart
     std::optional<DateTime> ManufactureStartAt;  // of the unit at the head of the queue
     std::optional<DateTime> ManufactureEndAt;    // of the whole queue
 
