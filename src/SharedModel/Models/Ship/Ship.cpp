@@ -1,10 +1,10 @@
 #include "SharedModel/Models/Ship/Ship.h"
 
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 
 namespace SharedModel {
 
