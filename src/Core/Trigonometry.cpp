@@ -23,8 +23,9 @@ double SinOfQuarters(double radians, int quarters) {
     const double turns = std::floor(radians / (std::numbers::pi / 2) + 0.5);
     const double x = radians - turns * Quarter - turns * QuarterRest;
     const int quadrant = (static_cast<int>(turns - std::floor(turns / 4) * 4) + quarters) & 3;
-    const double value = quadrant & 1 ? Series(1, x, {17 * 18, 15 * 16, 13 * 14, 11 * 12, 9 * 10, 7 * 8, 5 * 6, 3 * 4, 2})
-                                      : Series(x, x, {18 * 19, 16 * 17, 14 * 15, 12 * 13, 10 * 11, 8 * 9, 6 * 7, 4 * 5, 6});
+    const double value = quadrant & 1
+                             ? Series(1, x, {17 * 18, 15 * 16, 13 * 14, 11 * 12, 9 * 10, 7 * 8, 5 * 6, 3 * 4, 2})
+                             : Series(x, x, {18 * 19, 16 * 17, 14 * 15, 12 * 13, 10 * 11, 8 * 9, 6 * 7, 4 * 5, 6});
     return quadrant & 2 ? -value : value;
 }
 

@@ -17,10 +17,10 @@ struct CharacterProgress {
 
     // Adds experience up to the threshold of the next level. False at the highest level.
     bool UpdateXp(int amount);
-    int GetExperienceCapacity() const;              // the threshold of the next level, 0 without one
+    int GetExperienceCapacity() const;                // the threshold of the next level, 0 without one
     bool GetCanLevelUp(int& experienceNeeded) const;  // -1 where there is no next level
-    int ScaledCurrentXp() const;                    // since the present level; -1 without a threshold
-    int ScaledXpToNextLevel() const;                // from this level to the next; -1 without a threshold
+    int ScaledCurrentXp() const;                      // since the present level; -1 without a threshold
+    int ScaledXpToNextLevel() const;                  // from this level to the next; -1 without a threshold
     double BasePercentageForLevel(int level) const;
     double FinalPercentageForLevel(int level) const;
 

@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
@@ -21,18 +20,18 @@ struct CharacterRecord : BaseModel {
     int CharacterDesignId = 0;
     Text CharacterName = "";
     int Level = 0;
-    int Xp = 0;  // never reset by a new level
+    int Xp = 0;                              // never reset by a new level
     std::optional<DateTime> DeploymentDate;  // when it was lent to the fleet
-    int ShipId = 0;       // the ship on which it serves
-    int OwnerShipId = 0;  // the ship to which it belongs
+    int ShipId = 0;                          // the ship on which it serves
+    int OwnerShipId = 0;                     // the ship to which it belongs
     DateTime AvailableDate = Core::Clock::RecordTime();
     std::optional<int> TrainingDesignId;
     std::optional<DateTime> TrainingEndDate;
     // Points that training brought.
     int HpImprovement = 0, PilotImprovement = 0, RepairImprovement = 0, WeaponImprovement = 0, ScienceImprovement = 0,
         EngineImprovement = 0, AttackImprovement = 0, AbilityImprovement = 0, StaminaImprovement = 0;
-    int Fatigue = 0;  // as the last training left it
-    int Flags = 0;    // 2 marks the captain
+    int Fatigue = 0;         // as the last training left it
+    int Flags = 0;           // 2 marks the captain
     Text TrainingData = "";  // the steps of the running training, as a text of JSON
     std::shared_ptr<SharedModel::CharacterLookJson> CharacterLookJson;
     // The crew member's own points.

@@ -83,8 +83,8 @@ public:
     int DefuseHalfReload() const { return DefuseReload() / 2; }
 
 private:
-    int Sum(int CharacterStatPoint::*points) const;
-    double DamageBy(double CharacterStatPoint::*multiplier) const;
+    int Sum(int CharacterStatPoint::* points) const;
+    double DamageBy(double CharacterStatPoint::* multiplier) const;
 
     std::array<CharacterStatPoint, 3> _sources;  // equipment, the crew member's own, its design's
 };

@@ -21,7 +21,9 @@ END
 
 namespace {
 
-double BonusOf(const Room& room, BonusType type) { return room.GamePlayer->RoomComboHelper->GetBonusModifier(room, type); }
+double BonusOf(const Room& room, BonusType type) {
+    return room.GamePlayer->RoomComboHelper->GetBonusModifier(room, type);
+}
 
 // Long-distance missiles tell their speed for each second, all others for each frame.
 double SpeedOf(const MissileDesign& design) {
@@ -102,6 +104,8 @@ double Missile::TotalDamage() {
 bool Missile::CanHitCraft() const { return TargetCraft->GamePlayer->Ship()->AvailableCloak < 1; }
 int Missile::TargetRoomId() const { return TargetRoom ? TargetRoom->Id : 0; }
 
-std::string Missile::ToLogName() const { return std::to_string(Id) + "|" + OrBlank(MissileDesign).MissileDesignName.Value(); }
+std::string Missile::ToLogName() const {
+    return std::to_string(Id) + "|" + OrBlank(MissileDesign).MissileDesignName.Value();
+}
 
 }  // namespace SharedModel

@@ -13,9 +13,7 @@ constexpr double Cell = Constant::WIDTH_PIXELS;
 const Room& Whole(const RoomGeometry& room) { return static_cast<const Room&>(room); }
 
 // None for a room that stands on no ship.
-const Ship* ShipOf(const Room& room) {
-    return room.GamePlayer && room.RoomLayout ? room.GamePlayer->Ship() : nullptr;
-}
+const Ship* ShipOf(const Room& room) { return room.GamePlayer && room.RoomLayout ? room.GamePlayer->Ship() : nullptr; }
 
 }  // namespace
 

@@ -31,8 +31,8 @@ struct RoomProduction {
     std::vector<OVResourceGroup> TargetManufactureItemQueue() const;
     void SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
     int GetManufactureQueueItemCountById(int itemDesignId) const;
-    Item* ManufactureOvItem() const;                  // the signed-in player's stack that the queue adds to
-    double ManufactureTimeRemaining() const;          // in seconds, negative when overdue
+    Item* ManufactureOvItem() const;          // the signed-in player's stack that the queue adds to
+    double ManufactureTimeRemaining() const;  // in seconds, negative when overdue
     void UpdateManufactureQueue();
 
     std::vector<int> BlendedCrews() const;

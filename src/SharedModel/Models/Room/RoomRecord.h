@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
@@ -26,9 +25,9 @@ struct RoomRecord : BaseModel {
     int Manufactured = 0;  // before the start date, and not yet collected
     std::optional<int> UpgradeRoomDesignId;
     int CapacityUsed = 0;
-    Text SalvageString = "";            // what a battle brought in, as a reward
-    Text ManufactureString = "";        // the queue of items; in a recycling room the ids of the blended crew
-    Text TargetManufactureString = "";  // a second queue
+    Text SalvageString = "";                      // what a battle brought in, as a reward
+    Text ManufactureString = "";                  // the queue of items; in a recycling room the ids of the blended crew
+    Text TargetManufactureString = "";            // a second queue
     std::vector<AILayout> PreviousAILayoutsJson;  // the commands of the room while it is off the grid
     std::optional<DateTime> FreeDailyAmmoRushUpdatedAt;
 

@@ -20,8 +20,8 @@ struct LayoutRearm {
     RearmAmmoByRoomResult RearmAmmoByRoom(int roomId, const std::shared_ptr<Item>& gas,
                                           const std::shared_ptr<Item>& mineral, const Ship& ship,
                                           const std::shared_ptr<Item>& korrin);
-    bool IsKorrinConversionSufficient(const ParseObject& cost, const Item& gas, const Item& mineral,
-                                      const Item& korrin, const Ship& ship) const;
+    bool IsKorrinConversionSufficient(const ParseObject& cost, const Item& gas, const Item& mineral, const Item& korrin,
+                                      const Ship& ship) const;
     // Raises the stack to the cost and pays the difference in korrin.
     bool ConvertKorrinToGasOrMineral(Item& stack, int cost, Item* korrin, const Ship& ship) const;
 };
