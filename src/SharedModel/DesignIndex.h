@@ -14,14 +14,15 @@ public:
     template <class Key>
     explicit DesignIndex(Key T::* key) : _keyOf([key](const T& design) { return std::optional<int>(design.*key); }) {}
 
-    // In the order of the table.
-    const std::vector<const T*>& All(int id) {
-        Refresh();
+    // In the order of the table; none for an absent id.
+    const std::vector<const T*>& All(std::optional<int> id) {
         static const std::vector<const T*> none;
-        const auto found = _designs.find(id);
+        if (!id) return none;
+        Refresh();
+        const auto found = _designs.find(*id);
         return found == _designs.end() ? none : found->second;
     }
-    const T* First(int id) {
+    const T* First(std::optional<int> id) {
         const std::vector<const T*>& designs = All(id);
         return designs.empty() ? nullptr : designs.front();
     }

@@ -12,4 +12,11 @@ void InstallDesigns(std::string_view json) {
     T::PopulateDesigns(designs);
 }
 
+template <class T>
+std::vector<int> Ids(const std::vector<const T*>& designs) {
+    std::vector<int> ids;
+    for (const T* design : designs) ids.push_back(design->Id);
+    return ids;
+}
+
 }  // namespace SharedModel

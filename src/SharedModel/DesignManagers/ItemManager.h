@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,7 @@ struct Ship;
 struct ItemManager {
     // Missiles, crafts and androids, in the order of the item table.
     static const std::vector<const ItemDesign*>& AmmoItemDesigns();
-    static const ItemDesign* GetAmmoDesignByMissileDesignId(int missileDesignId);
+    static const ItemDesign* GetAmmoDesignByMissileDesignId(std::optional<int> missileDesignId);
     // The first item that the research unlocks; an empty design where there is none.
     static const ItemDesign& GetItemDesignByResearchDesignId(int researchDesignId);
     static const ItemDesign* GetTopLevelItemDesign(int rootItemDesignId);

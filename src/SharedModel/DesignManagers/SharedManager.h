@@ -48,7 +48,7 @@ struct SharedManager {
     // The server's time as this device knows it.
     static DateTime CurrentTime();
     // "1h 5m", "01:05:00" or "1h+" for a number of seconds.
-    static std::string ConvertTimeToString(double time, TimeFormat format, bool showSeconds);
+    static std::string ConvertTimeToString(int time, TimeFormat format, bool showSeconds);
     // The age of a chat message: "<1m", "5h", ">2w".
     static std::string ConvertTimeToChatDateString(int time, bool twoWeekCap);
 

@@ -1,5 +1,7 @@
 #include "SharedModel/Models/Designs/ConditionType.h"
 
+#include "SharedModel/Models/Ship/Ship.h"
+
 namespace SharedModel {
 
 DESCRIBE(ConditionType, DesignRecord)
@@ -7,5 +9,18 @@ DESCRIBE(ConditionType, DesignRecord)
             ConditionTypeComparison, ConditionTypeParameterValue, ConditionTypeKey, RoomType, RequiredResearchDesignId,
             ConditionTypeParameter, ColorString, OrderIndex, IconAssetId, PrefixDescription)
 END
+
+bool ConditionType::IsAvailable(const Ship& ship) const {
+    return !RequiredResearchDesignId || *RequiredResearchDesignId == 0 ||
+           RoomDesign::IsResearchFinished(ship.Researches, *RequiredResearchDesignId);
+}
+
+std::vector<const ConditionType*> ConditionType::ListAllowedConditionTypes(const Ship& ship) {
+    constexpr int crew = static_cast<int>(SharedModel::ConditionTypeAvailability::Character);
+    std::vector<const ConditionType*> allowed;
+    for (const ConditionType* condition : AllDesignsList())
+        if (condition->IsAvailable(ship) && (condition->ConditionTypeAvailability & crew)) allowed.push_back(condition);
+    return allowed;
+}
 
 }  // namespace SharedModel

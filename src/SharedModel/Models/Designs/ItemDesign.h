@@ -112,6 +112,8 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
     const SharedModel::CharacterTraitDesign* CharacterTraitDesign() const;
     // The first item that carries the craft.
     static const ItemDesign* GetByCraftDesignId(int craftDesignId);
+    // The items that carry the missile, in the order of the table.
+    static const std::vector<const ItemDesign*>& ListByMissileDesignId(std::optional<int> missileDesignId);
 
     // The chain of upgrades by its parent links. The first design of a chain is its own root and stands at level 1.
     const ItemDesign* ParentDesign() const;

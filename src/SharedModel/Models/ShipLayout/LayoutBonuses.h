@@ -3,11 +3,7 @@
 
 namespace SharedModel {
 
-enum class BonusType : int;
-
 // What all bonuses of a layout amount to.
-struct LayoutBonuses {
-    static double GetBonusModifierFromCombo(BonusType type, const OrderedMap<BonusType, double>& bonuses);
-};
+struct LayoutBonuses {};
 
 }  // namespace SharedModel
