@@ -12,7 +12,9 @@ END
 std::vector<ParseObject> CraftRecipeDesign::Ingredients() const { return ParseObject::MultipleParse(CostString); }
 ParseObject CraftRecipeDesign::Ingredient() const { return ParseObject::Parse(CostString); }
 ParseObject CraftRecipeDesign::RewardItem() const { return ParseObject::Parse(RewardString); }
-const ItemDesign* CraftRecipeDesign::RewardItemDesign() const { return ItemDesign::FindById(RewardItem().ResourceId()); }
+const ItemDesign* CraftRecipeDesign::RewardItemDesign() const {
+    return ItemDesign::FindById(RewardItem().ResourceId());
+}
 
 AssetIdSet CraftRecipeDesign::GetPreloadAssetIdSet() const {
     AssetIdSet assets;

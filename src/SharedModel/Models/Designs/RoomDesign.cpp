@@ -99,8 +99,9 @@ GetMaximumAmmoToBuildResult RoomDesign::GetMaximumAmmoToBuild(int capacityUsed) 
 
 bool RoomDesign::IsResearchFinished(const List<Research>& researches, int researchDesignId) {
     return researches && std::ranges::any_of(*researches, [&](const std::shared_ptr<Research>& research) {
-        return research->ResearchDesignId == researchDesignId && research->ResearchState == ResearchState::Completed;
-    });
+               return research->ResearchDesignId == researchDesignId &&
+                      research->ResearchState == ResearchState::Completed;
+           });
 }
 
 std::vector<const ItemDesign*> RoomDesign::AvailableItemDesigns(const List<Research>& researches) const {
@@ -108,7 +109,8 @@ std::vector<const ItemDesign*> RoomDesign::AvailableItemDesigns(const List<Resea
     std::vector<const ItemDesign*> available, locked;
     for (const ItemDesign* item : ItemDesign::AllDesignsList()) {
         if (item->ItemType != ManufactureType || item->Rank != ItemRank) continue;
-        const bool open = !item->RequiredResearchDesignId || IsResearchFinished(researches, *item->RequiredResearchDesignId);
+        const bool open =
+            !item->RequiredResearchDesignId || IsResearchFinished(researches, *item->RequiredResearchDesignId);
         (open ? available : locked).push_back(item);
     }
     // A better item brings the lower levels of its chain with it.
@@ -183,7 +185,9 @@ static const CapacityTitles& TitlesOf(RoomType type) {
     return found == std::end(titles) ? others : *found;
 }
 
-std::string RoomDesign::GetCapacityTitleText() const { return Services().Texts->Translate(TitlesOf(RoomType).Capacity); }
+std::string RoomDesign::GetCapacityTitleText() const {
+    return Services().Texts->Translate(TitlesOf(RoomType).Capacity);
+}
 std::string RoomDesign::GetManCapacityTitleText() const {
     return Services().Texts->Translate(TitlesOf(RoomType).ManCapacity);
 }

@@ -49,8 +49,8 @@ TEST(RoomDesign, TakesPartInCombosOfItsTags) {
         int Rows, Columns;
         std::vector<int> Combos;
     } cases[] = {
-        {"laser", 2, 2, {1, 2}}, {"laser", 1, 1, {}},          {nullptr, 1, 2, {2}},
-        {"none", 2, 1, {2}},     {"laser,", 2, 2, {1, 2, 3, 5}},  // an empty tag is in every text
+        {"laser", 2, 2, {1, 2}},        {"laser", 1, 1, {}}, {nullptr, 1, 2, {2}}, {"none", 2, 1, {2}},
+        {"laser,", 2, 2, {1, 2, 3, 5}},  // an empty tag is in every text
     };
     RoomDesign room;
     for (const auto& [tags, rows, columns, combos] : cases) {
