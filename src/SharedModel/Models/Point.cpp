@@ -1,8 +1,7 @@
 #include "SharedModel/Models/Point.h"
 
-#include <cmath>
-
 #include "Core/Numbers.h"
+#include "Core/Trigonometry.h"
 
 namespace SharedModel {
 
@@ -18,7 +17,7 @@ END
 std::string Point::ToString() const { return "(" + Core::ShortestDouble(X) + "," + Core::ShortestDouble(Y) + ")"; }
 
 double Point::GetRadianOfLineBetweenTwoPoints(const Point& p1, const Point& p2) {
-    return std::atan2(p2.Y - p1.Y, p2.X - p1.X);
+    return Core::ArcTangent(p2.Y - p1.Y, p2.X - p1.X);
 }
 
 double Point::GetAngleOfLineBetweenTwoPoints(const Point& p1, const Point& p2) {

@@ -1,9 +1,36 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace SharedModel {
 
+enum class ItemSubType : int;
+struct Item;
+struct Ship;
+
 // What a crew member wears.
-struct CharacterEquipment {};
+struct CharacterEquipment {
+    // In the order of the design. Stars open the slots; a crew member of special rarity gets all its stars here.
+    std::vector<EquipmentTag> ListUnlockedEquipmentSlot();
+    bool CanWearItem(const Item& item);
+    std::vector<EquipmentTag> ParseCharacterEquipmentTags() const;
+    static ItemSubType EquipmentToItemSubType(EquipmentTag slot);
+    static EquipmentTag ItemSubTypeToEquipment(ItemSubType subType);
+
+    // What each worn item adds to the stats, in their own measure or in points.
+    using ItemStats = OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>>;
+    ItemStats ListEquipmentStats(SharedModel::Ship& ship) const;
+    ItemStats ListEquipmentPoints(SharedModel::Ship& ship) const;
+    double GetWoreItemValue(StatsEnhancementType type, SharedModel::Ship& ship, const CharacterLayout& layout) const;
+    // Fills Items from the layout of the ship on which the crew member serves.
+    const std::vector<Item*>& ListItems(const List<Item>& items);
+    const std::vector<Item*>& ListItems(const SharedModel::Ship& ship);
+
+    void EquipAndUpdateCharacterLookJson(const ItemDesign& itemDesign);
+    void UnequipAndUpdateCharacterLookJson(const ItemDesign& itemDesign);
+    void RefreshEquipmentCharacterLookJson(const std::vector<const ItemDesign*>& itemDesigns);
+    void RemoveAllItemCharacterLooks();
+    bool ShouldRecreateFace() const;  // hair, eyes or mouth are missing
+};
 
 }  // namespace SharedModel

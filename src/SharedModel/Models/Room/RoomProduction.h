@@ -3,7 +3,59 @@
 
 namespace SharedModel {
 
-// Production, upgrades and timers.
-struct RoomProduction {};
+struct Item;
+struct OVResourceGroup;
+struct ParseObject;
+struct RoomCollection;
+struct RoomDesign;
+struct Setting;
+struct Ship;
+
+// Production, upgrades and timers. No timer runs: everything follows from stored dates, rates and the time.
+struct RoomProduction {
+    // What the room holds for collection. A client's claim counts when it is near enough; -1 is no claim.
+    int CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
+                                     int claim = -1) const;
+    // Empties the room into the ship's stock; what does not fit is lost. None where there is nothing to collect.
+    std::optional<RoomCollection> CollectResource(const Setting& setting, Ship& ship, std::optional<DateTime> date,
+                                                  bool increaseResource);
+    std::optional<RoomCollection> CollectResourceX(const Setting& setting, Ship& ship, std::optional<DateTime> date,
+                                                   bool increaseResource);
+    // What does not fit stays in the room.
+    std::optional<RoomCollection> CollectResourceToManufactured(const Setting& setting, Ship& ship,
+                                                                std::optional<DateTime> date);
+
+    // The queue of items to build; each begins when the one before it is done.
+    std::vector<OVResourceGroup> ManufactureItemQueue() const;
+    void SetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
+    std::vector<OVResourceGroup> TargetManufactureItemQueue() const;
+    void SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
+    int GetManufactureQueueItemCountById(int itemDesignId) const;
+    Item* ManufactureOvItem() const;          // the signed-in player's stack that the queue adds to
+    double ManufactureTimeRemaining() const;  // in seconds, negative when overdue
+    void UpdateManufactureQueue();
+
+    std::vector<int> BlendedCrews() const;
+    void SetBlendedCrews(const std::vector<int>& characterIds);
+
+    ParseObject TotalRefillCost() const;
+    void RefillRoomLocally();
+
+    const RoomDesign* UpgradeToRoomDesign() const;
+    double ConstructionTimeRemaining(const Ship& ship) const;
+    ParseObject SpeedUpRemainTimeConstruction() const;
+
+    // Once for each day by UTC; a positive answer uses it up.
+    bool IsFreeDailyAmmoRushValid();
+    bool Client_IsFreeDailyAmmoRushValid();
+
+    // The core of the hyperspace drive charges like a production.
+    int CurrentFtlCharge() const;
+    DateTime GetFtlManufactureEndDate() const;
+    double GetFtlPercentRemainTime() const;
+
+private:
+    mutable const RoomDesign* _upgradeToRoomDesign = nullptr;
+};
 
 }  // namespace SharedModel

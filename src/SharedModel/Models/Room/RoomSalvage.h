@@ -3,7 +3,19 @@
 
 namespace SharedModel {
 
-// What is left of a destroyed room.
-struct RoomSalvage {};
+struct Item;
+struct OVResourceGroup;
+
+// What a room carries out of a battle.
+struct RoomSalvage {
+    OrderedMap<int, int> SalvageItems;  // item design id to count
+
+    void UpdateSalvageItems(const Item& item);
+    // In a recycling room: the gas of the ship's dead crew, up to the room's capacity.
+    void UpdateGasSalvageString();
+    // Takes the salvaged items into SalvageString, within that share of the room's capacity.
+    void UpdateSalvageString(int capacityPercentage);
+    std::vector<OVResourceGroup> SalvageItemsResourceGroups() const;
+};
 
 }  // namespace SharedModel

@@ -3,7 +3,12 @@
 
 namespace SharedModel {
 
+enum class BonusType : int;
+
 // The bonuses of room combos and layouts.
-struct ShipBonuses {};
+struct ShipBonuses {
+    OrderedMap<BonusType, double> GetActiveRoomComboTotal(int roomId) const;
+    OrderedMap<BonusType, double> GetTotalRoomComboBonusModifier(int roomId) const;
+};
 
 }  // namespace SharedModel

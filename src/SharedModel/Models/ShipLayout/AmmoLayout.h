@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/Models/ParseObject.h"
 
@@ -28,8 +30,11 @@ struct AmmoLayout {
     void ConsumeAmmo(int itemDesignId);
     void DeleteAmmo(const ItemDesign& itemDesign, int quantity);
     void ResetAmmo();
-    void ForceBuiltAmmo();
+    void ForceBuiltAmmo();  // builds what a day would
+    // The used ammunition for which the room has space goes into the queue again; the rest is forgotten.
+    ParseEntities UsedAmmoThatFits(const RoomDesign& roomDesign) const;
     void UpdateRearmAmmo(const RoomDesign& roomDesign);
+    // Ammunition of the same root design is one family: its units become the first allowed design of it.
     void UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed);
     void ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed);
     void RemoveUseless(bool removeNegative);
@@ -37,7 +42,7 @@ struct AmmoLayout {
     const ParseEntity* GetAmmoObject(int itemDesignId) const;
     const ParseEntity* GetAmmoManufactureObject(int itemDesignId) const;
     const ParseEntity* GetUsedAmmoObject(int itemDesignId) const;
-    const ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId) const;
+    ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId);
     ParseEntity GetTotalAmmoObject(int itemDesignId) const;
 
     double TotalBuildTime() const;
@@ -45,8 +50,15 @@ struct AmmoLayout {
     int CapacityUsed() const;
     ParseObject TotalCostForUsedAmmo() const;
     ParseObject TotalAmmo() const;
+    static ParseObject CostOf(const ParseEntities& ammunition);
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+private:
+    std::array<ParseObject*, 4> Lists() { return {&AmmoManufacture, &Ammo, &AmmoUsed, &PreviousAmmoManufacture}; }
+    void Change(ParseObject& list, int itemDesignId, int quantity);
+    void ReplaceByAllowed(const std::vector<const ItemDesign*>& allowed);
+    void ClearQueue();
 };
 
 }  // namespace SharedModel
