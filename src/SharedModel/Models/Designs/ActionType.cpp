@@ -20,6 +20,65 @@ bool ActionType::IsAvailable(const Ship& ship) const {
            RoomDesign::IsResearchFinished(ship.Researches, *RequiredResearchDesignId);
 }
 
+// Actions that pick a kind of enemy target by themselves.
+static bool PicksTarget(const ActionType& action) {
+    using enum ConditionTypeCategory;
+    return action.ActionTypeCategory == ActionTypeCategory::Target &&
+           action.ActionTypeKey != ActionTypeKeys::TargetConditionRoom && action.ConditionTypeCategory != YourShip &&
+           action.ConditionTypeCategory != OriginRoom && action.ConditionTypeCategory != CurrentRoom;
+}
+
+static bool TargetsConditionRoom(const ActionType& action) {
+    return action.ActionTypeKey == ActionTypeKeys::TargetConditionRoom;
+}
+
+std::vector<const ActionType*> ActionType::ListAllowedRoomActionTypes(const Room* targetRoom,
+                                                                      const ConditionType* conditionType,
+                                                                      const Ship& ship) {
+    using Category = SharedModel::ActionTypeCategory;
+    if (!conditionType) return {};
+    const RoomDesign* design = targetRoom ? targetRoom->RoomDesign() : nullptr;
+    const SharedModel::RoomType type = design ? design->RoomType : SharedModel::RoomType::None;
+    const bool weapon = type == SharedModel::RoomType::Weapon || type == SharedModel::RoomType::Carrier ||
+                        type == SharedModel::RoomType::StationMissile;
+    const bool powered = design && design->MaxSystemPower > 0;
+    const bool takesItems = design && design->CanEquipItems() && design->RefillUnitCost < 1;
+    const bool conditionRoom = conditionType->ConditionTypeCategory == SharedModel::ConditionTypeCategory::YourRoom ||
+                               (conditionType->ConditionTypeCategory == SharedModel::ConditionTypeCategory::EnemyRoom &&
+                                type != SharedModel::RoomType::AntiCraft);
+
+    std::vector<const ActionType*> allowed;
+    for (const ActionType* action : AllDesignsList()) {
+        if (!action->IsAvailable(ship)) continue;
+        const Category category = action->ActionTypeCategory;
+        const bool fits[] = {weapon && PicksTarget(*action), powered && category == Category::SetPower,
+                             takesItems && category == Category::SetItem, conditionRoom && TargetsConditionRoom(*action),
+                             powered && category == Category::SetDoorState};
+        allowed.insert(allowed.end(), std::ranges::count(fits, true), action);
+    }
+    return allowed;
+}
+
+std::vector<const ActionType*> ActionType::ListAllowedCharacterActionTypes(const Character* targetCharacter,
+                                                                           const ConditionType* conditionType,
+                                                                           const Ship& ship) {
+    using Category = SharedModel::ConditionTypeCategory;
+    if (!conditionType) return {};
+    const CharacterDesign* design = targetCharacter ? targetCharacter->CharacterDesign() : nullptr;
+    const bool ability = design && design->AbilityDesignId;
+    const bool conditionRoom = conditionType->ConditionTypeCategory == Category::EnemyRoom ||
+                               (conditionType->ConditionTypeCategory == Category::YourRoom && targetCharacter);
+
+    std::vector<const ActionType*> allowed;
+    for (const ActionType* action : AllDesignsList()) {
+        if (!action->IsAvailable(ship)) continue;
+        const bool fits[] = {PicksTarget(*action), conditionRoom && TargetsConditionRoom(*action),
+                             ability && action->ActionTypeCategory == SharedModel::ActionTypeCategory::UseSpecialPower};
+        allowed.insert(allowed.end(), std::ranges::count(fits, true), action);
+    }
+    return allowed;
+}
+
 GBChangePositionType ActionType::GetChangePositionTypeFromActionKey(std::string_view key) {
     if (key == ActionTypeKeys::GBMoveForward) return GBChangePositionType::Forward;
     if (key == ActionTypeKeys::GBMoveBackward) return GBChangePositionType::Backward;

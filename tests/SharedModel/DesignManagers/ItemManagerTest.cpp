@@ -1,0 +1,36 @@
+#include "SharedModel/DesignManagers/ItemManager.h"
+
+#include <gtest/gtest.h>
+
+#include "SharedModel/Models/Designs/CraftDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/TestDesigns.h"
+
+namespace SharedModel {
+
+TEST(ItemManager, ListsAmmunitionOfTheInstalledTable) {
+    InstallDesigns<ItemDesign>(R"({"3":{"Id":3,"ItemType":6},"1":{"Id":1,"ItemType":5},"2":{"Id":2,"ItemType":3}})");
+    EXPECT_EQ(Ids(ItemManager::AmmoItemDesigns()), (std::vector{3, 2}));
+    InstallDesigns<ItemDesign>(R"({"4":{"Id":4,"ItemType":4,"RequiredResearchDesignId":9}})");
+    EXPECT_EQ(Ids(ItemManager::AmmoItemDesigns()), std::vector{4});
+    EXPECT_EQ(ItemManager::GetItemDesignByResearchDesignId(9).Id, 4);
+    EXPECT_EQ(ItemManager::GetItemDesignByResearchDesignId(8).Id, 0);
+}
+
+TEST(ItemManager, FindsTheBestOfAChain) {
+    InstallDesigns<MissileDesign>(R"({"1":{"Id":1,"PhysicalDamage":2.5},"2":{"Id":2,"PhysicalDamage":4}})");
+    InstallDesigns<CraftDesign>(R"({"1":{"Id":1,"MissileDesignId":1},"2":{"Id":2,"MissileDesignId":77}})");
+    InstallDesigns<ItemDesign>(R"({
+        "10":{"Id":10,"RootItemDesignId":10,"MissileDesignId":2,"CraftDesignId":2},
+        "11":{"Id":11,"RootItemDesignId":10,"MissileDesignId":1,"CraftDesignId":1,"ParentItemDesignId":10},
+        "12":{"Id":12,"RootItemDesignId":10,"ParentItemDesignId":10},
+        "13":{"Id":13,"RootItemDesignId":13}})");
+    EXPECT_EQ(ItemManager::GetTopLevelItemDesign(10)->Id, 11);
+    EXPECT_EQ(ItemManager::GetTopLevelItemDesign(99), nullptr);
+    EXPECT_EQ(ItemManager::GetHighestMissileSystemDamageByRootItemDesignId(10), 4);
+    EXPECT_EQ(ItemManager::GetHighestCraftCharacterDamageByRootItemDesignId(10), 2.5);
+    EXPECT_EQ(ItemManager::GetHighestMissileSystemDamageByRootItemDesignId(13), 0);
+}
+
+}  // namespace SharedModel
