@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Models/Designs/CraftDesign.h"
-#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/TestDesigns.h"
 
 namespace SharedModel {

@@ -52,7 +52,8 @@ std::vector<const ActionType*> ActionType::ListAllowedRoomActionTypes(const Room
         if (!action->IsAvailable(ship)) continue;
         const Category category = action->ActionTypeCategory;
         const bool fits[] = {weapon && PicksTarget(*action), powered && category == Category::SetPower,
-                             takesItems && category == Category::SetItem, conditionRoom && TargetsConditionRoom(*action),
+                             takesItems && category == Category::SetItem,
+                             conditionRoom && TargetsConditionRoom(*action),
                              powered && category == Category::SetDoorState};
         allowed.insert(allowed.end(), std::ranges::count(fits, true), action);
     }
