@@ -120,6 +120,8 @@ char JsonReader::Peek() {
     return IsDigit(first) || first == '-' ? '0' : first;
 }
 
+std::string_view JsonReader::Token() { return TrimEnd(_state->Value.raw_json_token()); }
+
 bool JsonReader::ReadNull() { return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null"); }
 
 bool JsonReader::ReadBool() { return Take(*this, _state->Value.get_bool(), "true or false"); }
@@ -147,7 +149,7 @@ void JsonReader::ReadText(Text& text) {
         text = Text();
         return;
     }
-    const std::string_view token = TrimEnd(_state->Value.raw_json_token());
+    const std::string_view token = Token();
     const bool plain = token.size() >= 2 && token.front() == '"' && !memchr(token.data(), '\\', token.size());
     if (plain) {
         text.Edit().assign(token.substr(1, token.size() - 2));
@@ -283,7 +285,7 @@ void JsonWriter::Write(std::string_view value) {
     Out += '"';
 }
 
-void JsonWriter::Write(DateTime value) { (Out += '"') += value.ToIso(), Out += '"'; }
+void JsonWriter::Write(DateTime value) { (Out += '"') += value.ToIso(_options & LongDates), Out += '"'; }
 
 void JsonWriter::WriteRecord(const RecordType& type, const void* record) {
     BeginObject();

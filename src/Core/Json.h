@@ -62,6 +62,8 @@ public:
     }
     // What stands at hand, without taking it: one of { [ " t (true or false) n (null) 0 (a number).
     char Peek();
+    // The number, text or word at hand as it is written, without taking it.
+    std::string_view Token();
     // The rest of the text must be white space.
     void End();
     [[noreturn]] void Fail(std::string_view message);
@@ -81,7 +83,7 @@ private:
 // Writes a text without spaces. Commas set themselves.
 class JsonWriter {
 public:
-    enum Options { Plain = 0, WithNulls = 1, WithoutSecrets = 2 };
+    enum Options { Plain = 0, WithNulls = 1, WithoutSecrets = 2, LongDates = 4 };
 
     explicit JsonWriter(int options = Plain) : _options(options) {}
 

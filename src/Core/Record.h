@@ -29,7 +29,7 @@
         const std::remove_pointer_t<decltype(this)>* from = other;            \
         if (from) Core::CopyRecord(Type(), this, from), Core::Changed(*this); \
     }                                                                         \
-    std::string ToJson() const { return Core::WriteJson(Type(), this); }
+    std::string ToJson() const { return Core::WriteJson(Core::TableOf(*this), this); }
 
 #define DESCRIBE(RecordName, ...)                                                                                  \
     static const Core::RecordRegistration CORE_JOIN(registration, __LINE__){&RecordName::Type};                    \
@@ -40,6 +40,9 @@
                                            Core::BaseRowsOf<Self __VA_OPT__(, ) __VA_ARGS__>(), {
 #define MEMBER(name, ...) {#name, offsetof(Self, name), &Core::ValueTypeOf<decltype(Self::name)>, {__VA_ARGS__}},
 #define MEMBERS(...) CORE_FOR_EACH(MEMBER, __VA_ARGS__)
+// Members that are copied but never written or read.
+#define LOCAL_MEMBERS(...) CORE_FOR_EACH(LOCAL_MEMBER, __VA_ARGS__)
+#define LOCAL_MEMBER(name) MEMBER(name, NoJson)
 #define PROPERTY(name, ...) \
     {#name, 0, &Core::PropertyTypeOf<Self, &Self::name, &Self::Set##name>, {Core::NoCopy __VA_OPT__(, ) __VA_ARGS__}},
 #define END      \
@@ -153,6 +156,13 @@ struct RecordRegistration {
 
 void CopyRecord(const RecordType& type, void* to, const void* from);
 std::string WriteJson(const RecordType& type, const void* record, int options = JsonWriter::Plain);
+
+// The table of what a record really is, where it can tell: one that is known by its base overrides ActualType().
+template <class T>
+const RecordType& TableOf(const T& record) {
+    if constexpr (requires { record.ActualType(); }) return record.ActualType();
+    else return T::Type();
+}
 
 // Tells a versioned record that its values changed.
 template <class T>

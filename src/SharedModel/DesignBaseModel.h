@@ -17,6 +17,10 @@ struct DesignRecord : BaseModel {
 // The designs of one type as a response carries them; null and empty differ.
 template <class T>
 using DesignMap = std::shared_ptr<OrderedMap<int, std::shared_ptr<T>>>;
+template <class T>
+DesignMap<T> MakeDesigns() {
+    return std::make_shared<OrderedMap<int, std::shared_ptr<T>>>();
+}
 
 // Counts the installations. Whatever is computed from several designs compares it and starts anew when it moved.
 class DesignTables {
@@ -26,6 +30,26 @@ public:
 
 private:
     inline static int _generation = 0;
+};
+
+// A value worked out from the design tables, anew after each installation:
+//     static FromDesigns<std::vector<int>> ranks;
+//     return ranks.Get([] { return …; });
+template <class T>
+class FromDesigns {
+public:
+    template <class Compute>
+    const T& Get(Compute compute) {
+        if (_generation != DesignTables::Generation()) {
+            _value = compute();
+            _generation = DesignTables::Generation();
+        }
+        return _value;
+    }
+
+private:
+    T _value{};
+    int _generation = -1;
 };
 
 // The base of the design records, and the one table of each type. A table is replaced whole; the old one stays until
@@ -56,7 +80,7 @@ struct DesignBaseModel : DesignRecord {
 
 private:
     struct DesignTable {
-        DesignMap<T> Map = std::make_shared<OrderedMap<int, std::shared_ptr<T>>>();
+        DesignMap<T> Map = MakeDesigns<T>();
         std::vector<const T*> List;
     };
     static std::vector<std::unique_ptr<DesignTable>>& Tables() {

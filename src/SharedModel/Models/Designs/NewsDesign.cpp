@@ -1,0 +1,15 @@
+#include "SharedModel/Models/Designs/NewsDesign.h"
+
+namespace SharedModel {
+
+DESCRIBE(NewsDesign, DesignRecord)
+    MEMBERS(Title, Description, UserId, UpdateDate, Link, ExpiryDate, FromDate)
+    LOCAL_MEMBERS(TitleZH, TitleRU, TitleFR, TitleDE, TitleES, TitleJA, TitleKO, TitleZHhant, TitleTR, TitleAR, TitleVI, TitleIT, TitlePT, DescriptionZH, DescriptionRU, DescriptionFR, DescriptionDE, DescriptionES, DescriptionJA, DescriptionKO, DescriptionZHhant, DescriptionTR, DescriptionAR, DescriptionVI, DescriptionIT, DescriptionPT)
+END
+
+bool NewsDesign::IsCurrent() const {
+    const DateTime now = Core::Clock::UtcNow();
+    return FromDate < now && now < ExpiryDate;
+}
+
+}  // namespace SharedModel

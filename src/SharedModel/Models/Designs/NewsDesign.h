@@ -1,0 +1,23 @@
+#pragma once
+#include "SharedModel/DesignBaseModel.h"
+
+namespace SharedModel {
+
+// An announcement, current between its two dates.
+struct NewsDesign : DesignBaseModel<NewsDesign> {
+    Text Title = "";
+    Text Description = "";
+    int UserId = 0;  // the author
+    DateTime UpdateDate = Core::Clock::RecordTime();
+    Text TitleZH = "", TitleRU = "", TitleFR = "", TitleDE = "", TitleES = "", TitleJA = "", TitleKO = "", TitleZHhant = "", TitleTR = "", TitleAR = "", TitleVI = "", TitleIT = "", TitlePT = "";
+    Text DescriptionZH = "", DescriptionRU = "", DescriptionFR = "", DescriptionDE = "", DescriptionES = "", DescriptionJA = "", DescriptionKO = "", DescriptionZHhant = "", DescriptionTR = "", DescriptionAR = "", DescriptionVI = "", DescriptionIT = "", DescriptionPT = "";
+    Text Link = "";
+    DateTime ExpiryDate = Core::Clock::RecordTime();
+    DateTime FromDate = Core::Clock::RecordTime();
+
+    // By the device's clock; neither of the two moments belongs to the time.
+    bool IsCurrent() const;
+    RECORD
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,68 @@
+#pragma once
+#include <set>
+
+#include "SharedModel/DesignBaseModel.h"
+
+namespace SharedModel {
+
+struct Ship;
+
+ENUM(PromotionType, None = 0, PromotionBonus = 1, Iap = 4, Subscription = 5)
+// The bits of PromotionDesign::Flags.
+ENUM(PromotionDesignFlag, None = 0, ShowSplash = 1, ShowBadge = 2, Stacks = 4)
+
+// An offer of the shop: a pack sold through the store, a bonus on top of such a pack, or a subscription. Also the
+// ladder of the packs' prices.
+struct PromotionDesign : DesignBaseModel<PromotionDesign> {
+    Text Name = "";
+    SharedModel::PromotionType PromotionType = SharedModel::PromotionType::None;
+    int PurchaseMask = 0;
+    Text Title = "", Subtitle = "", Description = "";
+    Text RewardString = "";
+    int Flags = 0;
+    int OrderIndex = 0;  // the lowest bonus wins
+    Text RequirementString = "";
+    std::optional<int> PercentageBonus;  // of the purchased reward, on top
+    DateTime FromDate = Core::Clock::RecordTime();
+    DateTime ToDate = Core::Clock::RecordTime();
+    Text Metadata = "";
+    Text PackId;  // the key of the price
+    Text Tags;
+
+    const std::set<std::string>& TagList() const;
+    bool HasTag(std::string_view tag) const;
+    int PriceInCent() const { return GetProductPriceInCent(PackId); }
+    const Text& LastPartOfProductId() const { return PackId; }
+    bool IsAvailable() const;
+
+    // A bonus's requirement with the clauses about the purchased pack answered by this pack: "promotionpackid>=sale2"
+    // becomes "1000>=500". Clauses about anything else stay.
+    Text PrepareStringCheck(std::string_view requirementString) const;
+    std::string ParseSingleClause(std::string_view singleClause) const;
+
+    // The offers available now, in table order.
+    static std::vector<const PromotionDesign*> BonusDesigns();
+    static std::vector<const PromotionDesign*> IapDesigns();
+    static int MaxPrice();
+    static int MedianPrice();
+
+    // The price ladder, the cheapest tier first.
+    using Price = std::pair<int, std::string_view>;
+    static const std::vector<Price>& LowerToHighPrice();
+    static constexpr int DefaultPriceInCent = 9999999;
+    static int GetProductPriceInCent(std::string_view productId);
+    static int GetSteamProductPrice(int itemId);
+    // The highest tier priced below the average, and its price.
+    static std::pair<int, int> GetAvgCostAndPackTier(double avgCost);
+    static int GetPriceByTier(int tier);
+    static int GetCellingPriceInCent(double price);
+
+    // The bonus, or null, that goes with each pack for the player of this ship.
+    static OrderedMap<const PromotionDesign*, const PromotionDesign*> PromotionForShip(SharedModel::Ship& ship);
+    RECORD
+
+private:
+    mutable std::optional<std::set<std::string>> _tagList;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,20 @@
+#include "SharedModel/Models/Designs/StarSystem.h"
+
+namespace SharedModel {
+
+DESCRIBE(StarSystemMetadataJson)
+    MEMBERS(EllipticalColor, EllipticalMainTexAssetId, EllipticalSeed, EllipticalBias, EllipticalStarStartColor,
+            EllipticalStarEndColor, SpiralArmCount, SpiralTwist, ThicknessPower, SpiralColor, MajorLayerTexAssetId,
+            CenterSubLayerAccent, TintColor, SubLayerTintColor, Opacity)
+END
+
+DESCRIBE(StarSystem, DesignRecord)
+    MEMBERS(StarSystemTitle, StarSystemDescription, X, Y, Z, RequirementString, ExplorationDuration,
+            RequirementDescription, Metadata)
+END
+
+DESCRIBE(StarSystemLink, DesignRecord)
+    MEMBERS(FromStarSystemId, ToStarSystemId, IsTwoWay, TravelTime)
+END
+
+}  // namespace SharedModel

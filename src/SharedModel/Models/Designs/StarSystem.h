@@ -1,0 +1,67 @@
+#pragma once
+#include <set>
+
+#include "SharedModel/DesignBaseModel.h"
+
+namespace SharedModel {
+
+struct Ship;
+
+// How a star system is drawn. A number of 0 keeps what the scene is set to. Colours are "r,g,b" or hexadecimal.
+struct StarSystemMetadataJson {
+    Text EllipticalColor;
+    int EllipticalMainTexAssetId = 0;
+    int EllipticalSeed = 0;
+    int EllipticalBias = 0;
+    Text EllipticalStarStartColor;
+    Text EllipticalStarEndColor;
+    int SpiralArmCount = 0;
+    double SpiralTwist = 0;
+    double ThicknessPower = 0;
+    Text SpiralColor;
+    int MajorLayerTexAssetId = 0;
+    double CenterSubLayerAccent = 0;
+    Text TintColor;
+    Text SubLayerTintColor;
+    double Opacity = 0;
+    RECORD
+};
+
+// A place in the galaxy that ships travel to.
+struct StarSystem : DesignBaseModel<StarSystem> {
+    Text StarSystemTitle = "";
+    Text StarSystemDescription = "";
+    int X = 0, Y = 0, Z = 0;
+    Text RequirementString = "";  // of ships that want to come here
+    int ExplorationDuration = 0;  // seconds from 0 to 100 %
+    Text RequirementDescription = "";
+    std::shared_ptr<StarSystemMetadataJson> Metadata = std::make_shared<StarSystemMetadataJson>();
+
+    // What the planets of the system need.
+    std::set<int> GetPreloadAssetIdSet() const;
+    RECORD
+};
+
+// A way between two star systems.
+struct StarSystemLink : DesignBaseModel<StarSystemLink> {
+    int FromStarSystemId = 0;
+    int ToStarSystemId = 0;
+    bool IsTwoWay = false;
+    int TravelTime = 0;  // seconds, either way
+
+    const StarSystem* FromStarSystem() const { return StarSystem::FindById(FromStarSystemId); }
+    const StarSystem* ToStarSystem() const { return StarSystem::FindById(ToStarSystemId); }
+
+    // The first way that leads from one system to the other; null where there is none.
+    static const StarSystemLink* Get(int fromId, int toId);
+    // One row for each possible id, one column: 1 where a star system has that id.
+    using NodeMap = std::vector<std::vector<int>>;
+    static NodeMap GenerateAStarMapForStarMap();
+    // The neighbours that the ship may travel to, by star system.
+    static OrderedMap<int, std::vector<int>> GenerateMapDictionary(const NodeMap& map, Ship& ship);
+    // The quickest chain of one-way links, or nothing.
+    static std::vector<const StarSystemLink*> GetPath(int fromStarSystemId, int toStarSystemId);
+    RECORD
+};
+
+}  // namespace SharedModel
