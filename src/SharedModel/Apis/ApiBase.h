@@ -12,11 +12,11 @@
 //         int RoomId = 0;
 //         REQUEST("POST", "/api/v1/room/BuyMissile", BuyMissileResponse, .KorrinConvert = {2})
 //     };
-#define REQUEST(method, url, ResponseType, ...)                                                    \
-    using Response = struct ResponseType;                                                          \
-    static constexpr SharedModel::ApiRoute Route{.Method = method, .Url = url, __VA_ARGS__};       \
-    const SharedModel::ApiRoute& ActualRoute() const override { return Route; }                    \
-    const Core::RecordType& ActualType() const override { return Type(); }                         \
+#define REQUEST(method, url, ResponseType, ...)                                              \
+    using Response = struct ResponseType;                                                    \
+    static constexpr SharedModel::ApiRoute Route{.Method = method, .Url = url, __VA_ARGS__}; \
+    const SharedModel::ApiRoute& ActualRoute() const override { return Route; }              \
+    const Core::RecordType& ActualType() const override { return Type(); }                   \
     RECORD
 
 namespace SharedModel {

@@ -10,7 +10,8 @@ struct LiveOps : BaseModel {
     int DailyRewardArgument = 0;
     SharedModel::DailyRewardType DailyRewardType = SharedModel::DailyRewardType::Korrin;
     std::optional<int> CommonCrewId, HeroCrewId;
-    Text NewsZH = "", NewsRU = "", NewsFR = "", NewsDE = "", NewsES = "", NewsJA = "", NewsKO = "", NewsZHhant = "", NewsTR = "", NewsAR = "", NewsVI = "", NewsIT = "", NewsPT = "";
+    Text NewsZH = "", NewsRU = "", NewsFR = "", NewsDE = "", NewsES = "", NewsJA = "", NewsKO = "", NewsZHhant = "",
+         NewsTR = "", NewsAR = "", NewsVI = "", NewsIT = "", NewsPT = "";
     std::optional<DateTime> SaleStartDate, SaleEndDate;
     SharedModel::SaleType SaleType = SharedModel::SaleType::None;
     int SaleArgument = 0;
@@ -27,9 +28,14 @@ struct LiveOps : BaseModel {
     int LimitedCatalogMaxTotal = 0;
     Text CargoItems = "", CargoPrices = "";
     Text TournamentNews = "";
-    Text TournamentNewsAR = "", TournamentNewsDE = "", TournamentNewsES = "", TournamentNewsFR = "", TournamentNewsIT = "", TournamentNewsJA = "", TournamentNewsKO = "", TournamentNewsPT = "", TournamentNewsRU = "", TournamentNewsTR = "", TournamentNewsVI = "", TournamentNewsZH = "", TournamentNewsZHhant = "";
+    Text TournamentNewsAR = "", TournamentNewsDE = "", TournamentNewsES = "", TournamentNewsFR = "",
+         TournamentNewsIT = "", TournamentNewsJA = "", TournamentNewsKO = "", TournamentNewsPT = "",
+         TournamentNewsRU = "", TournamentNewsTR = "", TournamentNewsVI = "", TournamentNewsZH = "",
+         TournamentNewsZHhant = "";
     Text SaleTitle = "";
-    Text SaleTitleAR = "", SaleTitleDE = "", SaleTitleES = "", SaleTitleFR = "", SaleTitleIT = "", SaleTitleJA = "", SaleTitleKO = "", SaleTitlePT = "", SaleTitleRU = "", SaleTitleTR = "", SaleTitleVI = "", SaleTitleZH = "", SaleTitleZHhant = "";
+    Text SaleTitleAR = "", SaleTitleDE = "", SaleTitleES = "", SaleTitleFR = "", SaleTitleIT = "", SaleTitleJA = "",
+         SaleTitleKO = "", SaleTitlePT = "", SaleTitleRU = "", SaleTitleTR = "", SaleTitleVI = "", SaleTitleZH = "",
+         SaleTitleZHhant = "";
     int LimitedCatalogRestockQuantity = 0;
     DateTime SupportTaskRanDate = Core::Clock::RecordTime();
     DateTime LastUpdatedAt = Core::Clock::RecordTime();

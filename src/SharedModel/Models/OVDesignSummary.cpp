@@ -24,19 +24,41 @@ static int VersionOf(const OVDesignSummary& summary, std::string_view name) {
 }
 
 std::string OVDesignSummary::ToString() const {
-    static constexpr std::string_view shown[] = {
-        "BackgroundVersion",       "ShipDesignVersion",         "RoomDesignVersion",
-        "CharacterDesignVersion",  "CharacterDesignActionVersion", "ItemDesignVersion",
-        "CraftDesignVersion",      "MissileDesignVersion",      "StarSystemVersion",
-        "StarSystemLinkVersion",   "NewsDesignVersion",         "LeagueDesignVersion",
-        "AchievementDesignVersion", "RoomDesignPurchaseVersion", "MissionDesignVersion",
-        "AnimationVersion",        "ResearchDesignVersion",     "TrainingDesignVersion",
-        "ChallengeDesignVersion",  "RewardDesignVersion",       "DivisionDesignVersion",
-        "CollectionDesignVersion", "DrawDesignVersion",         "PromotionDesignVersion",
-        "SituationDesignVersion",  "TaskDesignVersion",         "ActionTypeVersion",
-        "ConditionTypeVersion",    "ItemDesignActionVersion",   "SeasonDesignVersion",
-        "AssetVersion",            "RoomDesignAssetVersion",    "CharacterTraitDesignVersion",
-        "FactionDesignVersion",    "CharacterLevelDesignVersion"};
+    static constexpr std::string_view shown[] = {"BackgroundVersion",
+                                                 "ShipDesignVersion",
+                                                 "RoomDesignVersion",
+                                                 "CharacterDesignVersion",
+                                                 "CharacterDesignActionVersion",
+                                                 "ItemDesignVersion",
+                                                 "CraftDesignVersion",
+                                                 "MissileDesignVersion",
+                                                 "StarSystemVersion",
+                                                 "StarSystemLinkVersion",
+                                                 "NewsDesignVersion",
+                                                 "LeagueDesignVersion",
+                                                 "AchievementDesignVersion",
+                                                 "RoomDesignPurchaseVersion",
+                                                 "MissionDesignVersion",
+                                                 "AnimationVersion",
+                                                 "ResearchDesignVersion",
+                                                 "TrainingDesignVersion",
+                                                 "ChallengeDesignVersion",
+                                                 "RewardDesignVersion",
+                                                 "DivisionDesignVersion",
+                                                 "CollectionDesignVersion",
+                                                 "DrawDesignVersion",
+                                                 "PromotionDesignVersion",
+                                                 "SituationDesignVersion",
+                                                 "TaskDesignVersion",
+                                                 "ActionTypeVersion",
+                                                 "ConditionTypeVersion",
+                                                 "ItemDesignActionVersion",
+                                                 "SeasonDesignVersion",
+                                                 "AssetVersion",
+                                                 "RoomDesignAssetVersion",
+                                                 "CharacterTraitDesignVersion",
+                                                 "FactionDesignVersion",
+                                                 "CharacterLevelDesignVersion"};
     std::string text = "Version Summary: ";
     for (std::string_view name : shown)
         text += "\n" + std::string(name) + ": " + std::to_string(VersionOf(*this, name));
@@ -98,8 +120,8 @@ std::string OVDesignSummary::ToUrlParameters() const {
         std::string name(key);
         name[0] = Core::UpperChar(name[0]);
         if (key == "divisionDesignVersion") name = "CollectionDesignVersion";
-        const std::string value =
-            key == "addressableBundleVersion" ? AddressableBundleVersion.Value() : std::to_string(VersionOf(*this, name));
+        const std::string value = key == "addressableBundleVersion" ? AddressableBundleVersion.Value()
+                                                                    : std::to_string(VersionOf(*this, name));
         ((query += '&') += key) += '=' + value;
     }
     return query;

@@ -10,7 +10,19 @@ DESCRIBE(Setting, BaseModel)
     MEMBERS(ServerSettingVersion, News, NewsUpdateDate, BackgroundId, MaintenanceMessage, ReplayAvailableDate,
             AllianceBadgeSpriteIds, DailyRewardType, DailyRewardArgument, CommonCrewId, HeroCrewId, SaleStartDate,
             SaleEndDate, SaleType, SaleArgument, SaleItemMask, SaleOnceOnly, SaleQuantity, SaleTitle)
-    MEMBERS(FileVersion, SpriteVersion, CharacterDesignVersion, CharacterPartVersion, AnimationVersion, RoomDesignVersion, MissileDesignVersion, ResearchDesignVersion, RoomDesignSpriteVersion, AchievementDesignVersion, ConditionTypeVersion, CraftDesignVersion, ItemDesignVersion, ActionTypeVersion, RoomDesignPurchaseVersion, ShipDesignVersion, BackgroundVersion, MissionDesignVersion, TrainingDesignVersion, ChallengeDesignVersion, CharacterDesignActionVersion, RewardDesignVersion, DivisionDesignVersion, CollectionDesignVersion, DrawDesignVersion, AbilityDesignVersion, VipDesignVersion, StarSystemVersion, StarSystemLinkVersion, PlanetVersion, PromotionDesignVersion, SituationDesignVersion, TaskDesignVersion, ItemDesignActionVersion, ClientTranslationVersion, SeasonDesignVersion, AssetVersion, RoomDesignAssetVersion, CharacterTraitDesignVersion, CharacterStatDesignVersion, RandomDesignVersion, ShipDesignAssetVersion, PlanetTraitVersion, ShipSkinDesignVersion, RoomSkinDesignVersion, ItemCategoryDesignVersion, RoomComboDesignVersion, NpcDesignVersion, RaceVersion, TrainingActionDesignVersion, UiBlockDesignVersion, FactionDesignVersion, AddressableVersionDesignVersion, LeagueDesignVersion, CharacterLevelDesignVersion, CraftRecipeDesignVersion, AddressableBundleVersion)
+    MEMBERS(FileVersion, SpriteVersion, CharacterDesignVersion, CharacterPartVersion, AnimationVersion,
+            RoomDesignVersion, MissileDesignVersion, ResearchDesignVersion, RoomDesignSpriteVersion,
+            AchievementDesignVersion, ConditionTypeVersion, CraftDesignVersion, ItemDesignVersion, ActionTypeVersion,
+            RoomDesignPurchaseVersion, ShipDesignVersion, BackgroundVersion, MissionDesignVersion,
+            TrainingDesignVersion, ChallengeDesignVersion, CharacterDesignActionVersion, RewardDesignVersion,
+            DivisionDesignVersion, CollectionDesignVersion, DrawDesignVersion, AbilityDesignVersion, VipDesignVersion,
+            StarSystemVersion, StarSystemLinkVersion, PlanetVersion, PromotionDesignVersion, SituationDesignVersion,
+            TaskDesignVersion, ItemDesignActionVersion, ClientTranslationVersion, SeasonDesignVersion, AssetVersion,
+            RoomDesignAssetVersion, CharacterTraitDesignVersion, CharacterStatDesignVersion, RandomDesignVersion,
+            ShipDesignAssetVersion, PlanetTraitVersion, ShipSkinDesignVersion, RoomSkinDesignVersion,
+            ItemCategoryDesignVersion, RoomComboDesignVersion, NpcDesignVersion, RaceVersion,
+            TrainingActionDesignVersion, UiBlockDesignVersion, FactionDesignVersion, AddressableVersionDesignVersion,
+            LeagueDesignVersion, CharacterLevelDesignVersion, CraftRecipeDesignVersion, AddressableBundleVersion)
     MEMBERS(FeatureMask, AFeatureMask, BFeatureMask, Flags, IsDebug, ProductionServer, ABTestingStartDate,
             ABTestingRollout, DailyItemRewards, LimitedCatalogType, LimitedCatalogArgument, LimitedCatalogQuantity,
             LimitedCatalogExpiryDate, LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, LimitedCatalogMaxTotal,
@@ -26,9 +38,15 @@ DESCRIBE(Setting, BaseModel)
     MEMBER(MinimumVersion, NoCopy)
     MEMBER(MinimumClientVersion, NoCopy)
     MEMBER(RecommendedVersion, NoCopy)
-    LOCAL_MEMBERS(NewsZH, NewsRU, NewsFR, NewsDE, NewsES, NewsJA, NewsKO, NewsZHhant, NewsTR, NewsAR, NewsVI, NewsIT, NewsPT, SaleTitleZH, SaleTitleRU, SaleTitleFR, SaleTitleDE, SaleTitleES, SaleTitleJA, SaleTitleKO, SaleTitleZHhant, SaleTitleTR, SaleTitleAR, SaleTitleVI, SaleTitleIT, SaleTitlePT, TournamentNews, TournamentNewsZH, TournamentNewsRU, TournamentNewsFR, TournamentNewsDE, TournamentNewsES, TournamentNewsJA, TournamentNewsKO, TournamentNewsZHhant, TournamentNewsTR, TournamentNewsAR, TournamentNewsVI, TournamentNewsIT, TournamentNewsPT, NewsDesignVersion, PurgePeriod, IOSMinimumVersion,
-                  IOSRecommendedVersion, AndroidMinimumVersion, AndroidRecommendedVersion, MacMinimumVersion,
-                  MacRecommendedVersion, SteamMinimumVersion, SteamRecommendedVersion, GooglePlayExpiryDate)
+    LOCAL_MEMBERS(NewsZH, NewsRU, NewsFR, NewsDE, NewsES, NewsJA, NewsKO, NewsZHhant, NewsTR, NewsAR, NewsVI, NewsIT,
+                  NewsPT, SaleTitleZH, SaleTitleRU, SaleTitleFR, SaleTitleDE, SaleTitleES, SaleTitleJA, SaleTitleKO,
+                  SaleTitleZHhant, SaleTitleTR, SaleTitleAR, SaleTitleVI, SaleTitleIT, SaleTitlePT, TournamentNews,
+                  TournamentNewsZH, TournamentNewsRU, TournamentNewsFR, TournamentNewsDE, TournamentNewsES,
+                  TournamentNewsJA, TournamentNewsKO, TournamentNewsZHhant, TournamentNewsTR, TournamentNewsAR,
+                  TournamentNewsVI, TournamentNewsIT, TournamentNewsPT, NewsDesignVersion, PurgePeriod,
+                  IOSMinimumVersion, IOSRecommendedVersion, AndroidMinimumVersion, AndroidRecommendedVersion,
+                  MacMinimumVersion, MacRecommendedVersion, SteamMinimumVersion, SteamRecommendedVersion,
+                  GooglePlayExpiryDate)
     MEMBER(GooglePlayToken, NoJson, Secret)
     MEMBER(GooglePlayRefreshToken, NoJson, Secret)
 END

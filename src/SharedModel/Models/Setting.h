@@ -7,10 +7,10 @@ namespace SharedModel {
 ENUM(DailyRewardType, Korrin = 0, Mineral = 1, Gas = 2, Item = 3, Crew = 4)
 ENUM(SaleType, None = 0, Character = 1, Bonus = 2, Room = 3, Item = 4, Ship = 5, FleetGift = 6)
 // The bits of Setting::Flags.
-ENUM(SettingFlags, None = 0, IMACFullScreenSettingFlag = 1, ChinaMode = 2, UseOneSignal = 4, UseAppServicesMessaging = 8,
-     UseRedis = 16, SyncServer = 32, NewTournamentChanges = 64, DownloadAllDesigns = 128, UseHeartbeatWebsocket = 256,
-     UseShipSnapshot = 512, UseRedisCompression = 1024, UseConcurrencyRedLock = 2048, UseMarketSnipingDelay = 4096,
-     UseLiveOps = 8192, UseHistoryCache = 16384, LegendaryLeague = 32768)
+ENUM(SettingFlags, None = 0, IMACFullScreenSettingFlag = 1, ChinaMode = 2, UseOneSignal = 4,
+     UseAppServicesMessaging = 8, UseRedis = 16, SyncServer = 32, NewTournamentChanges = 64, DownloadAllDesigns = 128,
+     UseHeartbeatWebsocket = 256, UseShipSnapshot = 512, UseRedisCompression = 1024, UseConcurrencyRedLock = 2048,
+     UseMarketSnipingDelay = 4096, UseLiveOps = 8192, UseHistoryCache = 16384, LegendaryLeague = 32768)
 // The bits of the feature masks.
 ENUM(FeatureFlag, FeatureFlagNone = 0, FeatureFlagGalaxy = 1, FeatureFlagRoomRearm = 2, FeatureFlagShopTopbar = 4,
      FeatureFlagAttribution = 8, FeatureFlagBranch = 16)
@@ -29,7 +29,8 @@ struct Setting : BaseModel {
     SharedModel::DailyRewardType DailyRewardType = SharedModel::DailyRewardType::Korrin;
     int DailyRewardArgument = 0;
     std::optional<int> CommonCrewId, HeroCrewId;
-    Text NewsZH = "", NewsRU = "", NewsFR = "", NewsDE = "", NewsES = "", NewsJA = "", NewsKO = "", NewsZHhant = "", NewsTR = "", NewsAR = "", NewsVI = "", NewsIT = "", NewsPT = "";
+    Text NewsZH = "", NewsRU = "", NewsFR = "", NewsDE = "", NewsES = "", NewsJA = "", NewsKO = "", NewsZHhant = "",
+         NewsTR = "", NewsAR = "", NewsVI = "", NewsIT = "", NewsPT = "";
 
     std::optional<DateTime> SaleStartDate, SaleEndDate;
     SharedModel::SaleType SaleType = SharedModel::SaleType::None;
@@ -38,7 +39,9 @@ struct Setting : BaseModel {
     bool SaleOnceOnly = false;
     int SaleQuantity = 0;
     Text SaleTitle = "";
-    Text SaleTitleZH = "", SaleTitleRU = "", SaleTitleFR = "", SaleTitleDE = "", SaleTitleES = "", SaleTitleJA = "", SaleTitleKO = "", SaleTitleZHhant = "", SaleTitleTR = "", SaleTitleAR = "", SaleTitleVI = "", SaleTitleIT = "", SaleTitlePT = "";
+    Text SaleTitleZH = "", SaleTitleRU = "", SaleTitleFR = "", SaleTitleDE = "", SaleTitleES = "", SaleTitleJA = "",
+         SaleTitleKO = "", SaleTitleZHhant = "", SaleTitleTR = "", SaleTitleAR = "", SaleTitleVI = "", SaleTitleIT = "",
+         SaleTitlePT = "";
 
     // The server's version of each table.
     int FileVersion = 2, SpriteVersion = 2, CharacterDesignVersion = 2, CharacterPartVersion = 2, AnimationVersion = 2,
@@ -86,7 +89,10 @@ struct Setting : BaseModel {
     int TournamentFinalDuration = 0;
     int TournamentBonusScore = 0;
     Text TournamentNews = "";
-    Text TournamentNewsZH = "", TournamentNewsRU = "", TournamentNewsFR = "", TournamentNewsDE = "", TournamentNewsES = "", TournamentNewsJA = "", TournamentNewsKO = "", TournamentNewsZHhant = "", TournamentNewsTR = "", TournamentNewsAR = "", TournamentNewsVI = "", TournamentNewsIT = "", TournamentNewsPT = "";
+    Text TournamentNewsZH = "", TournamentNewsRU = "", TournamentNewsFR = "", TournamentNewsDE = "",
+         TournamentNewsES = "", TournamentNewsJA = "", TournamentNewsKO = "", TournamentNewsZHhant = "",
+         TournamentNewsTR = "", TournamentNewsAR = "", TournamentNewsVI = "", TournamentNewsIT = "",
+         TournamentNewsPT = "";
 
     int RewardPointPercentage = 0;
     int MaxDailyDraws = 0;

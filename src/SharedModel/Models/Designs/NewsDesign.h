@@ -9,8 +9,11 @@ struct NewsDesign : DesignBaseModel<NewsDesign> {
     Text Description = "";
     int UserId = 0;  // the author
     DateTime UpdateDate = Core::Clock::RecordTime();
-    Text TitleZH = "", TitleRU = "", TitleFR = "", TitleDE = "", TitleES = "", TitleJA = "", TitleKO = "", TitleZHhant = "", TitleTR = "", TitleAR = "", TitleVI = "", TitleIT = "", TitlePT = "";
-    Text DescriptionZH = "", DescriptionRU = "", DescriptionFR = "", DescriptionDE = "", DescriptionES = "", DescriptionJA = "", DescriptionKO = "", DescriptionZHhant = "", DescriptionTR = "", DescriptionAR = "", DescriptionVI = "", DescriptionIT = "", DescriptionPT = "";
+    Text TitleZH = "", TitleRU = "", TitleFR = "", TitleDE = "", TitleES = "", TitleJA = "", TitleKO = "",
+         TitleZHhant = "", TitleTR = "", TitleAR = "", TitleVI = "", TitleIT = "", TitlePT = "";
+    Text DescriptionZH = "", DescriptionRU = "", DescriptionFR = "", DescriptionDE = "", DescriptionES = "",
+         DescriptionJA = "", DescriptionKO = "", DescriptionZHhant = "", DescriptionTR = "", DescriptionAR = "",
+         DescriptionVI = "", DescriptionIT = "", DescriptionPT = "";
     Text Link = "";
     DateTime ExpiryDate = Core::Clock::RecordTime();
     DateTime FromDate = Core::Clock::RecordTime();

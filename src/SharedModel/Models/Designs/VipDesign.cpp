@@ -40,7 +40,9 @@ static int Lowered(int cost, int percentage) {
 
 int VipDesign::ApplyToKorrinReceived(int korrin) const { return Raised(korrin, BonusKorrinPercentage); }
 int VipDesign::ApplyToXpReceived(int xp) const { return Raised(xp, BonusXpPercentage); }
-int VipDesign::ApplyToDrawCrewCost(int originalCost) const { return Lowered(originalCost, DrawCrewReductionPercentage); }
+int VipDesign::ApplyToDrawCrewCost(int originalCost) const {
+    return Lowered(originalCost, DrawCrewReductionPercentage);
+}
 int VipDesign::ApplyToResourceConvertCost(int korrin) const {
     return Lowered(korrin, ResourceConversionDiscountPercentage);
 }
