@@ -7,6 +7,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Numbers.h"
+#include "Core/Random.h"
 #include "Core/Strings.h"
 
 // A text becomes a row of tokens, and brackets know where they end. The reader takes a stretch of tokens, splits it at
@@ -47,6 +48,11 @@ static constexpr NamedFunction functions[] = {
          if (p.Count < 3) throw Core::ArgumentError("InverseLerp need 3 parameters.");
          if (p[2] < p[0]) return 0.0;
          return p[1] < p[2] ? 1.0 : (p[2] - p[0]) / (p[1] - p[0]);
+     }},
+    {"random",
+     [](const Parameters& p) {
+         const double r = Core::Random::Any().NextDouble();
+         return p.Count > 1 ? p[0] + r * (p[1] - p[0]) : r * p[0];
      }},
     {"clamp", [](const Parameters& p) { return p[0] < p[1]   ? p[1]
                                                : p[0] > p[2] ? p[2]

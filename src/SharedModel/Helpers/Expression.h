@@ -76,6 +76,7 @@ public:
     const Node& Root() const { return _root; }
     // The comparisons of a word with something, wherever they stand.
     std::vector<const Node*> Comparisons(std::string_view word) const;
+    static bool IsComparison(Kind kind) { return kind >= Kind::Equal && kind <= Kind::Lower; }
     static bool Compare(Kind comparison, double left, double right);
 
     explicit Expression(Node root) : _root(std::move(root)) {}

@@ -1,4 +1,5 @@
 #pragma once
+#include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Models/OVRequirementSet.h"
 #include "SharedModel/Models/ParseObject.h"
 
@@ -12,6 +13,7 @@ struct RequirementAmount {
     SharedModel::CurrencyType CurrencyType;
     int Amount;
     int DesignId;
+    bool operator==(const RequirementAmount&) const = default;
 };
 
 // Requirements of the player, conditions on a battle, and texts with calculations in them.
@@ -22,6 +24,9 @@ struct ExpressionHelper {
     static bool TryEvaluateExpression(const ORVUser& user, std::string_view requirement);
     // The same with every condition on the ship level counted as met.
     static bool EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement);
+
+    // By the server's clock; 0 for a player who never bought anything.
+    static double SecondsSinceLastPurchase(const ORVUser& user);
 
     // A condition over the values given. An empty one is met; an unreadable one is logged and is not.
     static bool EvaluateExpression(std::string_view text, const OrderedMap<std::string, bool>& values);
@@ -34,14 +39,12 @@ struct ExpressionHelper {
     // An unreadable text fails.
     static double EvaluateBattleReport(std::string_view text, const BattleReport& report);
 
-    // Null for a clause of no known kind. A number that cannot be read fails.
+    // Absent for a clause of no known kind. An unreadable one fails.
     static std::optional<RequirementAmount> GetCurrencyFromString(std::string_view clause);
-    static CurrencyType GetCurrencyTypeFromString(std::string_view clause);
-    static int GetCurrencyAmountFromString(std::string_view clause);
-    static int GetDesignIdFromString(std::string_view clause, CurrencyType type);
 
     // One clause as a screen shows it: what it is about, the comparison, and the amount to reach.
     static OVRequirement ParseRequirementData(std::string_view clause);
+    static OVRequirement ParseRequirementData(const Expression::Node& clause);
     // The sum or product in a requirement in words: "Combined Gas and Minerals".
     static std::string GetMixedConditionFromString(std::string_view argument);
     // "item:5x2&&korrin>9" gives "item:5 >= 2 && korrin > 9".

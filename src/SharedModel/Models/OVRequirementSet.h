@@ -32,8 +32,9 @@ struct OVRequirement : OVRequirementSet {
     std::string argument = "0";  // mostly the id of a design
     int goal = 0;
 
-    // What it asks for, in the player's language.
+    // What it asks for, in the player's language: a whole sentence, or only what it is about.
     std::string GetTranslatedString() const;
+    std::string GetSubject() const;
 };
 
 }  // namespace SharedModel

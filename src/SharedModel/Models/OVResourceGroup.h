@@ -1,9 +1,9 @@
 #pragma once
-#include <array>
-
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {
+
+enum class Rarity : int;
 
 // One part of a cost or reward text as a screen shows it: "item:55x3", "gas:500", "item:55(Damage,1.5)x2".
 struct OVResourceGroup : ICostReward {
@@ -31,8 +31,8 @@ struct OVResourceGroup : ICostReward {
 
     std::string GetRawRewardName() const;
     std::string GetRewardName() const;
-    // Red, green, blue and opacity, from 0 to 1.
-    std::array<float, 4> GetRarityColor() const;
+    // Names stand in the colour of their rarity; without one they are white.
+    std::optional<Rarity> GetRarity() const;
     // The player's text of the key with the quantity in it.
     std::string AsLocalizedString(std::string_view key) const;
     std::string GetFormatString() const;

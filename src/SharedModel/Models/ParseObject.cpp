@@ -4,7 +4,10 @@
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace SharedModel {
 
@@ -117,6 +120,29 @@ ParseObject ParseObject::Parse(std::string_view rewardString) {
         else throw Core::FormatError(std::string(invalid().what()) + " - " + std::string(key) + " is not implemented.");
     }
     return result;
+}
+
+template <class Design>
+static void FindMissing(const ParseEntities& entries, std::string_view kind, std::vector<std::string>& messages) {
+    for (const ParseEntity& entry : entries)
+        if (!Design::FindById(entry.designId))
+            messages.push_back(std::string(kind) + " " + entry.ObjectId() + " not found");
+}
+
+bool ParseObject::Validate(std::string_view rewardString, Text& errorMsg) {
+    errorMsg = {};
+    std::vector<std::string> messages;
+    try {
+        const ParseObject object = Parse(rewardString);
+        FindMissing<SharedModel::ItemDesign>(object.Items, "itemDesign", messages);
+        FindMissing<CharacterDesign>(object.Characters, "characterDesign", messages);
+        FindMissing<RoomDesign>(object.Rooms, "roomDesign", messages);
+        FindMissing<PromotionDesign>(object.Iaps, "iap Design", messages);
+    } catch (const Core::FormatError& error) {
+        messages.push_back(error.what());
+    }
+    if (!messages.empty()) errorMsg = Core::Join(messages, ",");
+    return messages.empty();
 }
 
 std::vector<ParseObject> ParseObject::MultipleParse(std::string_view rewardString) {

@@ -121,6 +121,7 @@ TEST(Expression, Calculates) {
         {"clamp(5, 0, 3)", 3},
         {"clamp01(-1)", 0},
         {"pi * r2d", 180},
+        {"random(5, 5) + (random(2) < 2) + (random(10, 20) >= 10)", 7},
     };
     for (const auto& [text, result] : cases)
         EXPECT_DOUBLE_EQ(Expression::ParseNumber(text)->GetNumber(ValueOf), result) << text;

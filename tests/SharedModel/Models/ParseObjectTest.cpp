@@ -62,4 +62,18 @@ TEST(ParseObject, ShowsItemsByName) {
     EXPECT_EQ(ParseObject::Parse("dove:3").ToString(), "3 Doves");
 }
 
+TEST(ParseObject, TellsWhichDesignsAreMissing) {
+    InstallDesigns<ItemDesign>(R"({"2":{"ItemDesignName":"Gas"}})");
+    const std::pair<const char*, Text> cases[] = {
+        {"gas:5", {}},
+        {"item:999999x1|promotion:999999x1", "itemDesign 999999 not found,iap Design 999999 not found"},
+        {"gas", "Invalid reward string: gas"},
+    };
+    for (const auto& [text, message] : cases) {
+        Text error;
+        EXPECT_EQ(ParseObject::Validate(text, error), message.IsNull()) << text;
+        EXPECT_EQ(error, message) << text;
+    }
+}
+
 }  // namespace SharedModel

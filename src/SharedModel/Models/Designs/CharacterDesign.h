@@ -5,6 +5,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/User/UserTypes.h"
 
 namespace SharedModel {
 
@@ -15,9 +16,6 @@ struct CharacterTraitDesign;
 enum class CharacterStatType : int;
 enum class CharacterTraitType : int;
 
-ENUM(GenderType, Unknown = 0, Male = 1, Female = 2)
-// What a crew member looks like; the races of ships are the Race designs.
-ENUM(RaceType, Unknown = 0, Asian = 1, White = 2, Black = 3, Animal = 4, Alien = 5, Robot = 6)
 // The curve on which stats grow with the level.
 ENUM(ProgressionType, Linear = 0, EaseIn = 1, EaseOut = 2)
 ENUM(SkeletonType, Human = 0, Worm = 1, Special = 2, BigHeadSmallArms = 3, Robot = 4, Critter = 5)

@@ -1,0 +1,100 @@
+#include "SharedModel/Helpers/RequirementsHelper.h"
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "SharedModel/DesignManagers/PromotionManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/SituationDesign.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace SharedModel {
+
+std::string RequirementsHelper::GetUnsatisfiedRequirementsString(const std::vector<OVRequirementSet>& sets) {
+    const OVRequirement* requirement = GetFirstUnsatisfiedRequirement(sets);
+    return requirement ? requirement->GetTranslatedString() : "";
+}
+
+const OVRequirement* RequirementsHelper::GetFirstUnsatisfiedRequirement(const std::vector<OVRequirementSet>& sets) {
+    for (const OVRequirementSet& set : sets)
+        if (const OVRequirement* requirement = GetFirstUnsatisfiedRequirementFromSet(set)) return requirement;
+    return nullptr;
+}
+
+const OVRequirement* RequirementsHelper::GetFirstUnsatisfiedRequirementFromSet(const OVRequirementSet& set) {
+    const OVRequirement* first = nullptr;
+    for (const auto& entry : set.requirements) {
+        const auto* requirement = dynamic_cast<const OVRequirement*>(entry.get());
+        const OVRequirement* unmet = !requirement ? GetFirstUnsatisfiedRequirementFromSet(*entry)
+                                     : CheckRequirementSatisfied(*requirement) ? nullptr
+                                                                               : requirement;
+        const bool isAlternative = set.requirementOperator == RequirementSetOperator::Or;
+        if (isAlternative && !unmet) return nullptr;
+        if (!isAlternative && unmet) return unmet;
+        if (!first) first = unmet;
+    }
+    return first;
+}
+
+// What the player has of what the requirement asks for. A yes is the goal itself.
+static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORVUser& user) {
+    using enum RequirementConditionType;
+    const int id = Core::TryParseInt(requirement.argument).value_or(0), goal = requirement.goal;
+    const auto countRooms = [&](bool includeInventory) {
+        const RoomDesign* design = RoomDesign::FindById(id);
+        if (!design) return 0;
+        return ship.CountRoomsByRootRoomDesignAndLevel(design->RootRoomDesignId, design->Level, includeInventory);
+    };
+    switch (requirement.type) {
+        case Room: return countRooms(false);
+        case AllRooms: return countRooms(true);
+        case Korrin: return ship.TotalKorrin();
+        case Doves: return ship.TotalDovePoint();
+        case LastPurchase: return Core::ToInt32(ExpressionHelper::SecondsSinceLastPurchase(user));
+        case Item: return ship.GetItemCountByItemDesignId(id);
+        case Faction: return ship.OriginalRaceId.value_or(0);
+        case Division: return user.Alliance ? user.Alliance->DivisionDesignId.value_or(0) : 0;
+        case Membership: return user.IsVip();
+        case ShipLevel: return ship.ShipLevel();
+        case Capacity:
+            return id == 5 ? ship.ItemCapacity() : id == 2 ? ship.GasCapacity() : id == 1 ? ship.MineralCapacity() : 0;
+        case Mission: return user.IsMissionFinished(id) ? id : 0;
+        case Research: {
+            const auto isDone = [&](const auto& research) {
+                return research->ResearchDesignId == id && research->ResearchState == ResearchState::Completed;
+            };
+            return ship.Researches && std::ranges::any_of(*ship.Researches, isDone) ? id : 0;
+        }
+        case Character: return ship.CountCharactersByCharacterDesign(id);
+        case Promotion: return PromotionDesign::FindById(goal) && !PromotionManager::CheckPromoIsValid(goal) ? goal : 0;
+        case Situation: {
+            const SituationDesign* design = SituationDesign::FindById(goal);
+            const DateTime now = DateTimeHelper::UtcNow();
+            return design && design->FromDate < now && now < design->EndDate ? goal : 0;
+        }
+        default: return 0;
+    }
+}
+
+bool RequirementsHelper::CheckRequirementSatisfied(const OVRequirement& requirement) {
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    const std::shared_ptr<ORVUser> user = Services().Client->User();
+    const int value = ship && user ? ValueOf(requirement, *ship, *user) : 0, goal = requirement.goal;
+    switch (requirement.requirementOperator) {
+        case RequirementOperator::Equals: return value == goal;
+        case RequirementOperator::Greater: return value > goal;
+        case RequirementOperator::Less: return value < goal;
+        case RequirementOperator::GreaterOrEquals: return value >= goal;
+        case RequirementOperator::LessOrEquals: return value <= goal;
+        default: return true;
+    }
+}
+
+}  // namespace SharedModel
