@@ -10,23 +10,20 @@ namespace Core {
 
 static constexpr int Iterations = 1000, KeySize = 32, VectorSize = 16;
 
-static const unsigned char* Bytes(std::string_view text) {
-    return reinterpret_cast<const unsigned char*>(text.data());
-}
+static const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
 static std::string Run(std::string_view bytes, std::string_view password, std::string_view salt, bool encrypt) {
     unsigned char derived[KeySize + VectorSize];
     std::string result(bytes.size() + VectorSize, '\0');
     auto* out = reinterpret_cast<unsigned char*>(result.data());
     int written = 0, last = 0;
-    const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
-                                                                             EVP_CIPHER_CTX_free);
-    const bool isDone = PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), Bytes(salt),
-                                               static_cast<int>(salt.size()), Iterations, sizeof derived, derived) &&
-                        EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, derived, derived + KeySize,
-                                          encrypt) &&
-                        EVP_CipherUpdate(context.get(), out, &written, Bytes(bytes), static_cast<int>(bytes.size())) &&
-                        EVP_CipherFinal_ex(context.get(), out + written, &last);
+    const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    const bool isDone =
+        PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), Bytes(salt),
+                               static_cast<int>(salt.size()), Iterations, sizeof derived, derived) &&
+        EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, derived, derived + KeySize, encrypt) &&
+        EVP_CipherUpdate(context.get(), out, &written, Bytes(bytes), static_cast<int>(bytes.size())) &&
+        EVP_CipherFinal_ex(context.get(), out + written, &last);
     if (!isDone) throw FormatError("The text is not encrypted with this key.");
     result.resize(static_cast<size_t>(written + last));
     return result;

@@ -18,12 +18,11 @@ std::string EncryptionHelper::Encrypt(std::string_view clearText, std::string_vi
 
 std::string EncryptionHelper::Decrypt(std::string_view base64, std::string_view key, std::string_view salt) {
     // Web forms turn "+" into a blank.
-    const std::string bytes =
-        Core::Decrypt(Core::Base64Decode(Core::ReplaceAll(base64, " ", "+")), key, salt);
+    const std::string bytes = Core::Decrypt(Core::Base64Decode(Core::ReplaceAll(base64, " ", "+")), key, salt);
     std::u16string units;
     for (size_t i = 0; i + 1 < bytes.size(); i += 2)
-        units += static_cast<char16_t>(static_cast<unsigned char>(bytes[i]) |
-                                       static_cast<unsigned char>(bytes[i + 1]) << 8);
+        units +=
+            static_cast<char16_t>(static_cast<unsigned char>(bytes[i]) | static_cast<unsigned char>(bytes[i + 1]) << 8);
     return Core::FromUtf16(units);
 }
 

@@ -58,9 +58,12 @@ static double ValueFor(const ORVUser& user, const Ship& ship, const Word& word) 
     if (name == "event")
         return std::ranges::count(Core::SplitKeepEmpty(user.CompletedMissionEventIds, ','), word.Argument) > 0;
     if (name == "research")
-        return ship.Researches ? std::ranges::count_if(*ship.Researches, [&](const auto& research) {
-            return research->ResearchDesignId == word.Id && research->ResearchState == ResearchState::Completed;
-        }) : 0;
+        return ship.Researches ? std::ranges::count_if(*ship.Researches,
+                                                       [&](const auto& research) {
+                                                           return research->ResearchDesignId == word.Id &&
+                                                                  research->ResearchState == ResearchState::Completed;
+                                                       })
+                               : 0;
     if (word.Id && name != "marker") throw Core::NotImplementedError("Unknown keyword " + name);
     return 0;
 }
@@ -96,7 +99,9 @@ bool ExpressionHelper::EvaluateExpressionIgnoreShipLevel(const ORVUser& user, st
     return Logged(requirement, false, [&] {
         Node root = Expression::Parse(requirement)->Root();
         CountAsMet(root, "shiplevel");
-        return Expression(std::move(root)).GetResult([&](const Word& word) { return ValueFor(user, *user.Ship, word); });
+        return Expression(std::move(root)).GetResult([&](const Word& word) {
+            return ValueFor(user, *user.Ship, word);
+        });
     });
 }
 
@@ -122,8 +127,10 @@ std::string ExpressionHelper::ReplaceFunction(std::string_view text, std::string
     for (size_t open; (open = text.find('[')) != std::string_view::npos;) {
         const size_t close = text.find(']', open);
         if (close == std::string_view::npos) break;
-        const double value = Expression::ParseNumber(text.substr(open + 1, close - open - 1))
-                                 ->GetNumber([&](const Word& word) { return word.Name == name ? number : 0; });
+        const double value =
+            Expression::ParseNumber(text.substr(open + 1, close - open - 1))->GetNumber([&](const Word& word) {
+                return word.Name == name ? number : 0;
+            });
         result += std::string(text.substr(0, open)) + std::to_string(Core::ToInt32(value));
         text.remove_prefix(close + 1);
     }
@@ -196,8 +203,8 @@ static constexpr Measure measures[] = {
 static double ValueFor(const BattleReport& report, const Word& word) {
     std::string_view name = word.Name;
     Context context = Context::None;
-    for (const auto& [prefix, ship] : {std::pair<std::string_view, Context>{"friendly", Context::AttackingShip},
-                                       {"enemy", Context::DefendingShip}})
+    for (const auto& [prefix, ship] :
+         {std::pair<std::string_view, Context>{"friendly", Context::AttackingShip}, {"enemy", Context::DefendingShip}})
         if (name.starts_with(prefix)) name.remove_prefix(prefix.size()), context = ship;
     for (const Measure& measure : measures)
         if (measure.Name == name)
@@ -228,16 +235,23 @@ static std::optional<Clause> ClauseOf(const Node& node) {
 }
 
 std::optional<RequirementAmount> ExpressionHelper::GetCurrencyFromString(std::string_view text) {
-    static constexpr std::pair<std::string_view, CurrencyType> types[] = {
-        {"korrin", CurrencyType::Korrin},       {"gas", CurrencyType::Gas},
-        {"mineral", CurrencyType::Mineral},     {"item", CurrencyType::Item},
-        {"supply", CurrencyType::Supply},       {"score", CurrencyType::Score},
-        {"points", CurrencyType::Points},       {"character", CurrencyType::Character},
-        {"room", CurrencyType::Room},           {"research", CurrencyType::Research},
-        {"ai", CurrencyType::AI},               {"event", CurrencyType::Event},
-        {"mission", CurrencyType::Mission},     {"marker", CurrencyType::Marker},
-        {"situation", CurrencyType::Situation}, {"promotion", CurrencyType::Promotion},
-        {"allrooms", CurrencyType::AllRooms}};
+    static constexpr std::pair<std::string_view, CurrencyType> types[] = {{"korrin", CurrencyType::Korrin},
+                                                                          {"gas", CurrencyType::Gas},
+                                                                          {"mineral", CurrencyType::Mineral},
+                                                                          {"item", CurrencyType::Item},
+                                                                          {"supply", CurrencyType::Supply},
+                                                                          {"score", CurrencyType::Score},
+                                                                          {"points", CurrencyType::Points},
+                                                                          {"character", CurrencyType::Character},
+                                                                          {"room", CurrencyType::Room},
+                                                                          {"research", CurrencyType::Research},
+                                                                          {"ai", CurrencyType::AI},
+                                                                          {"event", CurrencyType::Event},
+                                                                          {"mission", CurrencyType::Mission},
+                                                                          {"marker", CurrencyType::Marker},
+                                                                          {"situation", CurrencyType::Situation},
+                                                                          {"promotion", CurrencyType::Promotion},
+                                                                          {"allrooms", CurrencyType::AllRooms}};
     if (Core::Trim(text).empty()) return std::nullopt;
     const auto expression = Expression::Parse(text);
     const std::optional<Clause> clause = ClauseOf(expression->Root());
@@ -361,14 +375,14 @@ std::string ExpressionHelper::GetMixedConditionFromString(std::string_view argum
 }
 
 std::string ExpressionHelper::AddSpaceForExpression(std::string_view text) {
-    static constexpr std::string_view signs[] = {">=", "==", "<=", "!=", "||", "&&", ">", "<",
-                                                 ")",  "(",  "*",  "+",  "/",  "-"};
+    static constexpr std::string_view signs[] = {">=", "==", "<=", "!=", "||", "&&", ">",
+                                                 "<",  ")",  "(",  "*",  "+",  "/",  "-"};
     std::string spaced;
     for (size_t i = 0; i < text.size(); ++i) {
         const auto sign =
             std::ranges::find_if(signs, [&](std::string_view sign) { return text.substr(i).starts_with(sign); });
-        const bool isCount = text[i] == 'x' && i && i + 1 < text.size() && Core::IsDigit(text[i - 1]) &&
-                             Core::IsDigit(text[i + 1]);
+        const bool isCount =
+            text[i] == 'x' && i && i + 1 < text.size() && Core::IsDigit(text[i - 1]) && Core::IsDigit(text[i + 1]);
         if (isCount) spaced += " >= ";
         else if (sign == std::end(signs)) spaced += text[i];
         else spaced += " " + std::string(*sign) + " ", i += sign->size() - 1;

@@ -36,9 +36,8 @@ static constexpr std::string_view twoDigits = "{0:0.00}/{1:0.00}", plain = "{0}/
 static void FillMissileRow(AttributeModel& row, AmmoStatEnum stat, const ItemDesign& item) {
     const ItemDesign& top = TopOf(item);
     const MissileDesign &missile = MissileOf(item), &best = MissileOf(top);
-    const auto compare = [&](std::string_view title, auto member, std::string_view format = twoDigits, double unit = 1) {
-        Fill(row, title, missile.*member, best.*member, format, unit);
-    };
+    const auto compare = [&](std::string_view title, auto member, std::string_view format = twoDigits,
+                             double unit = 1) { Fill(row, title, missile.*member, best.*member, format, unit); };
     const int root = item.RootItemDesignId;
     const bool isCraft = item.ItemType == ItemType::Craft;
     switch (stat) {
@@ -93,8 +92,6 @@ static void FillCraftRow(AttributeModel& row, AmmoStatEnum stat, const ItemDesig
 MissileAttributeModel::MissileAttributeModel(AmmoStatEnum stat, const ItemDesign& item) {
     FillMissileRow(*this, stat, item);
 }
-CraftAttributeModel::CraftAttributeModel(AmmoStatEnum stat, const ItemDesign& item) {
-    FillCraftRow(*this, stat, item);
-}
+CraftAttributeModel::CraftAttributeModel(AmmoStatEnum stat, const ItemDesign& item) { FillCraftRow(*this, stat, item); }
 
 }  // namespace SharedModel

@@ -29,8 +29,7 @@ static OVRequirementSet SetOf(const Node& node) {
     set.requirementOperator = node.Kind == Kind::Or ? RequirementSetOperator::Or : RequirementSetOperator::And;
     const auto add = [&](const Node& entry) {
         if (IsSet(entry)) set.requirements.push_back(std::make_shared<OVRequirementSet>(SetOf(entry)));
-        else set.requirements.push_back(
-            std::make_shared<OVRequirement>(ExpressionHelper::ParseRequirementData(entry)));
+        else set.requirements.push_back(std::make_shared<OVRequirement>(ExpressionHelper::ParseRequirementData(entry)));
     };
     if (IsSet(node)) std::ranges::for_each(node.Inputs, add);
     else add(node);
@@ -65,9 +64,9 @@ static std::string NameOf(CurrencyType type, int designId) {
     return group.GetRewardName();
 }
 static std::string MarkerName(int kind) {
-    static constexpr std::string_view names[] = {"Unknown Markers", "Mission Objective Markers",
-                                                 "Combat Objective Markers", "Mining Markers", "NPC Ship Markers",
-                                                 "Casino Markers"};
+    static constexpr std::string_view names[] = {"Unknown Markers",          "Mission Objective Markers",
+                                                 "Combat Objective Markers", "Mining Markers",
+                                                 "NPC Ship Markers",         "Casino Markers"};
     return Translate(names[kind >= 1 && kind <= 5 ? kind : 0]);
 }
 template <class Design>

@@ -113,8 +113,7 @@ std::string OVResourceGroup::GetRewardName() const {
             return nameOf(ItemDesign::FindById(resourceId), &ItemDesign::ItemDesignName, "Unknown Item");
         case CurrencyType::Character:
             return nameOf(CharacterDesign::FindById(resourceId), &CharacterDesign::CharacterDesignName, "Unknown Crew");
-        case CurrencyType::Room:
-            return nameOf(RoomDesign::FindById(resourceId), &RoomDesign::RoomName, "Unknown Room");
+        case CurrencyType::Room: return nameOf(RoomDesign::FindById(resourceId), &RoomDesign::RoomName, "Unknown Room");
         case CurrencyType::Research:
             return nameOf(ResearchDesign::FindById(resourceId), &ResearchDesign::ResearchName, "Unknown Research");
         case CurrencyType::Situation:

@@ -79,8 +79,7 @@ std::string ParserObjectExtension::ToParseString(const ParseObjectList& list) {
 // "gas:5" and "item:2x5" are the same thing.
 static BaseParseObject* FindSame(ParseObjectList& list, const BaseParseObject& object) {
     for (BaseParseObject& other : list)
-        if (other.DesignId == object.DesignId &&
-            (other.Type == object.Type || (other.IsItem() && object.IsItem())))
+        if (other.DesignId == object.DesignId && (other.Type == object.Type || (other.IsItem() && object.IsItem())))
             return &other;
     return nullptr;
 }

@@ -56,9 +56,9 @@ Validation IsMailDirectedToUser(const ORVUser& user, const Message& message) {
 
 Validation IsMailRewardValid(const Message& message) {
     return [&] {
-        return FailIf(message.ActivityArgument.IsNullOrEmpty(),
-                      message.ActivityType == ActivityType::RewardCollected ? "Reward collected."
-                                                                            : "Mail is not a reward.");
+        return FailIf(message.ActivityArgument.IsNullOrEmpty(), message.ActivityType == ActivityType::RewardCollected
+                                                                    ? "Reward collected."
+                                                                    : "Mail is not a reward.");
     };
 }
 
@@ -94,8 +94,7 @@ static ValidationResult CheckStorage(const Ship& ship, const ParseObject& reward
         const ItemDesign* design = entry.ItemDesign();
         if (!design) return Failed("Invalid item");
         const ItemType type = design->ItemType;
-        const bool isRanked =
-            type == ItemType::Ammunition || type == ItemType::Craft || type == ItemType::Android;
+        const bool isRanked = type == ItemType::Ammunition || type == ItemType::Craft || type == ItemType::Android;
         const bool isResource = type == ItemType::Mineral || type == ItemType::Gas;
         if (!isResource && !((isRanked || type == ItemType::Equipment) && design->ItemSpace >= 1)) continue;
         const int rank = isRanked ? design->Rank : 0;
@@ -116,7 +115,8 @@ Validation IsShipStorageSufficient(const Ship& ship, const Message& message) {
 }
 
 static bool HasUnlocked(const ORVUser& user, int shipSkinDesignId) {
-    return std::ranges::count(Core::SplitKeepEmpty(user.UnlockedShipSkinIds, ','), std::to_string(shipSkinDesignId)) > 0;
+    return std::ranges::count(Core::SplitKeepEmpty(user.UnlockedShipSkinIds, ','), std::to_string(shipSkinDesignId)) >
+           0;
 }
 Validation IsShipSkinOwned(int shipSkinDesignId, const ORVUser& user) {
     return [=, &user] { return FailIf(!HasUnlocked(user, shipSkinDesignId), "Ship skin not owned"); };

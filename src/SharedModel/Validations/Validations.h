@@ -4,7 +4,8 @@
 #include "SharedModel/Models/Results.h"
 
 // What the server checks before it changes a player's records. Each check tells one thing that may be wrong:
-//     ValidationComposite().AddValidation(IsKorrinEnough(price, korrin)).AddValidation(IsShipSkinOwned(id, user)).Validate()
+//     ValidationComposite().AddValidation(IsKorrinEnough(price, korrin)).AddValidation(IsShipSkinOwned(id,
+//     user)).Validate()
 // A check may outlive nothing that it was given.
 namespace SharedModel {
 

@@ -18,7 +18,8 @@ TEST(ExpressionHelper, EvaluatesWithTheValuesGiven) {
     const OrderedMap<std::string, double> values{{"battletime", 49}};
     const std::pair<const char*, double> cases[] = {
         {"", 0}, {"2 + 3", 5}, {"battletime * 2", 98}, {"battletime < 60", 1}, {"battletime < 60 && 0", 0}, {"(", 0}};
-    for (const auto& [text, value] : cases) EXPECT_EQ(ExpressionHelper::EvaluateExpression(text, values), value) << text;
+    for (const auto& [text, value] : cases)
+        EXPECT_EQ(ExpressionHelper::EvaluateExpression(text, values), value) << text;
 }
 
 TEST(ExpressionHelper, CalculatesInsideTexts) {
@@ -63,8 +64,12 @@ TEST(ExpressionHelper, ReadsSingleClauses) {
         const char* Text;
         std::optional<RequirementAmount> Amount;
     } amounts[] = {
-        {"item:123x5", {{Item, 5, 123}}}, {"room:45>=2", {{Room, 2, 45}}}, {"mission:7", {{Mission, 1, 7}}},
-        {"korrin:250", {{Korrin, 250, 0}}}, {"foo:5", {}}, {"", {}},
+        {"item:123x5", {{Item, 5, 123}}},
+        {"room:45>=2", {{Room, 2, 45}}},
+        {"mission:7", {{Mission, 1, 7}}},
+        {"korrin:250", {{Korrin, 250, 0}}},
+        {"foo:5", {}},
+        {"", {}},
     };
     for (const auto& [text, amount] : amounts) EXPECT_EQ(ExpressionHelper::GetCurrencyFromString(text), amount) << text;
 
@@ -102,7 +107,8 @@ TEST(ExpressionHelper, TellsSumsInWords) {
     EXPECT_EQ(ExpressionHelper::GetMixedConditionFromString("gas+mineral"), "Combined Gas and Minerals");
     EXPECT_EQ(ExpressionHelper::GetMixedConditionFromString("gas+mineral*(korrin-shiplevel)"),
               "Combined Gas, Minerals, Korrin, and Ship Level");
-    EXPECT_EQ(ExpressionHelper::AddSpaceForExpression("item:5x2&&maxhp>9 OR a!=b"), "item:5 >= 2 && maxhp > 9 || a != b");
+    EXPECT_EQ(ExpressionHelper::AddSpaceForExpression("item:5x2&&maxhp>9 OR a!=b"),
+              "item:5 >= 2 && maxhp > 9 || a != b");
 }
 
 TEST(CostRewardRequirementMethodHelper, BringsRequirementsIntoOneForm) {

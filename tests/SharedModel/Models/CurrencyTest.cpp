@@ -9,9 +9,12 @@ TEST(Currency, ReadsPartsWithAndWithoutDesigns) {
         const char* Text;
         Currency::Amount Amount;
     } cases[] = {
-        {"item:55x2", {CurrencyType::Item, 2, 55}},      {"item:55>=2", {CurrencyType::Item, 2, 55}},
-        {"item:55", {CurrencyType::Item, 1, 55}},        {"room:7", {CurrencyType::Room, 1, 7}},
-        {"points:40", {CurrencyType::Dove, 40, 0}},      {"korrin:5", {CurrencyType::Korrin, 5, 0}},
+        {"item:55x2", {CurrencyType::Item, 2, 55}},
+        {"item:55>=2", {CurrencyType::Item, 2, 55}},
+        {"item:55", {CurrencyType::Item, 1, 55}},
+        {"room:7", {CurrencyType::Room, 1, 7}},
+        {"points:40", {CurrencyType::Dove, 40, 0}},
+        {"korrin:5", {CurrencyType::Korrin, 5, 0}},
         {"crewsonboard>=3", {CurrencyType::CrewsOnBoard, 3, 0}},
     };
     for (const auto& [text, amount] : cases) EXPECT_EQ(Currency::GetCurrencyFromString(text), amount) << text;

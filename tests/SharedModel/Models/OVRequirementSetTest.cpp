@@ -13,8 +13,7 @@ namespace SharedModel {
 static std::string Shape(const OVRequirementSet& entry) {
     if (entry.type != RequirementConditionType::Set) return Core::EnumName(entry.type);
     std::string entries;
-    for (const auto& requirement : entry.requirements)
-        entries += (entries.empty() ? "" : ",") + Shape(*requirement);
+    for (const auto& requirement : entry.requirements) entries += (entries.empty() ? "" : ",") + Shape(*requirement);
     return (entry.requirementOperator == RequirementSetOperator::Or ? "or(" : "and(") + entries + ")";
 }
 

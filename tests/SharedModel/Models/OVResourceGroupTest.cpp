@@ -21,14 +21,10 @@ TEST(OVResourceGroup, ReadsAndWritesParts) {
         int Id, Quantity;
         const char* Written;
     } cases[] = {
-        {"gas:500", Gas, 2, 500, "gas:2x500"},
-        {"item:55x3", Item, 55, 3, "item:55x3"},
-        {"room:12", Room, 12, 1, "room:12x1"},
-        {"item:55(Damage,1.5)x2", Item, 55, 2, "item:55(Damage,1.5)x2"},
-        {"trophy:3", Trophy, 0, 3, "trophy:3"},
-        {"whatever:7", Item, 0, 7, "item:7"},
-        {"item:what", Item, 0, 1, "item:1"},
-        {"", Item, 0, 0, "item:0"},
+        {"gas:500", Gas, 2, 500, "gas:2x500"},  {"item:55x3", Item, 55, 3, "item:55x3"},
+        {"room:12", Room, 12, 1, "room:12x1"},  {"item:55(Damage,1.5)x2", Item, 55, 2, "item:55(Damage,1.5)x2"},
+        {"trophy:3", Trophy, 0, 3, "trophy:3"}, {"whatever:7", Item, 0, 7, "item:7"},
+        {"item:what", Item, 0, 1, "item:1"},    {"", Item, 0, 0, "item:0"},
     };
     for (const auto& [text, type, id, quantity, written] : cases) {
         const OVResourceGroup group = Read(text);
