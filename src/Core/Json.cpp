@@ -101,11 +101,9 @@ JsonReader::JsonReader(std::string_view text) : _state(std::make_unique<State>()
 JsonReader::~JsonReader() = default;
 
 void JsonReader::Fail(std::string_view message) {
-    std::string text(message);
     const char* place = nullptr;
-    if (_state->IsOpen && _state->Document.current_location().get(place) == SUCCESS)
-        text += " (at byte " + std::to_string(place - _state->Start - _state->IsScalar) + ")";
-    throw JsonError(text);
+    const bool known = _state->IsOpen && _state->Document.current_location().get(place) == SUCCESS;
+    throw JsonError(std::string(message), "", known ? place - _state->Start - _state->IsScalar : -1);
 }
 
 void JsonReader::End() {
@@ -225,6 +223,7 @@ void JsonReader::ReadRecord(const RecordType& type, void* record) {
     for (auto result : object) {
         ondemand::field field = Take(*this, std::move(result), "a member");
         const Member* member = type.FindKey(KeyOf(*this, field), next);
+        if (!member && IsStrict) Fail("has no member " + std::string(KeyOf(*this, field)));
         if (!member || member->Has(NoRead)) continue;
         _state->Value = field.value();
         try {

@@ -18,17 +18,18 @@ struct ValueType;
 // What is wrong with a JSON text and where: "Rooms.12.RoomName: expected a text (at byte 1234)".
 class JsonError : public FormatError {
 public:
-    explicit JsonError(std::string message, std::string path = "")
-        : FormatError(path.empty() ? message : path + ": " + message),
-          _message(std::move(message)),
-          _path(std::move(path)) {}
+    JsonError(std::string message, std::string path, int64_t byte)
+        : FormatError((path.empty() ? "" : path + ": ") + message + (byte < 0 ? "" : " (at byte " + std::to_string(byte) + ")")),
+          Message(std::move(message)),
+          Path(std::move(path)),
+          Byte(byte) {}
     // The same error, seen from the object that holds the member.
     JsonError Within(std::string_view member) const {
-        return JsonError(_message, std::string(member) + (_path.empty() ? "" : "." + _path));
+        return JsonError(Message, std::string(member) + (Path.empty() ? "" : "." + Path), Byte);
     }
 
-private:
-    std::string _message, _path;
+    std::string Message, Path;
+    int64_t Byte;  // -1 where it is not known
 };
 
 // Reads one text from front to back. A `Read…` operation takes the value at hand; a value that nobody takes is skipped.
@@ -58,7 +59,8 @@ public:
     // Calls element() for each element of a list.
     template <class Element>
     void ReadList(Element&& element) {
-        ReadList([](void* context) { (*static_cast<std::remove_reference_t<Element>*>(context))(); }, &element);
+        ReadList([](void* context) { (*static_cast<std::remove_reference_t<Element>*>(context))(); },
+                 const_cast<void*>(static_cast<const void*>(&element)));
     }
     // What stands at hand, without taking it: one of { [ " t (true or false) n (null) 0 (a number).
     char Peek();
@@ -70,6 +72,7 @@ public:
 
     // For readers of richer texts, such as template files: whatever they need on the way.
     void* Context = nullptr;
+    bool IsStrict = false;  // an unknown member is an error
 
 private:
     struct State;

@@ -78,6 +78,8 @@ enum class ValueKind : uint8_t {
     Record,
     List,
     Map,
+    Action,     // nothing stored: an operation that a file may name
+    Reference,  // points at something that the reader's owner knows how to find
     Other
 };
 
@@ -93,6 +95,8 @@ struct ValueType {
     const RecordType& (*Record)() = nullptr;
     const EnumType& (*Enum)() = nullptr;
     const void* (*Get)(const void* value) = nullptr;  // from an optional or pointer to its value, null when absent
+    // Calls visit(context, element) for each element of a list or map, and for the value of an optional or a pointer.
+    void (*ForEach)(void* value, void (*visit)(void* context, void* element), void* context) = nullptr;
 };
 
 struct MemberMark {
@@ -192,6 +196,10 @@ constexpr ValueType MakeValueType() {
     if constexpr (requires { Ops::Element; }) type.Element = Ops::Element;
     if constexpr (requires { Ops::Get; })
         type.Get = [](const void* value) -> const void* { return Ops::Get(*static_cast<const T*>(value)); };
+    if constexpr (requires(T& value) { Ops::ForEach(value, [](auto&) {}); })
+        type.ForEach = [](void* value, void (*visit)(void*, void*), void* context) {
+            Ops::ForEach(*static_cast<T*>(value), [&](const auto& element) { visit(context, const_cast<void*>(static_cast<const void*>(&element))); });
+        };
     if constexpr (Described<T>) type.Record = &T::Type;
     if constexpr (std::is_enum_v<T>) type.Enum = []() -> const EnumType& { return TypeOf(T{}); };
     return type;
@@ -281,6 +289,9 @@ struct HolderOps {
     static bool IsNull(const Holder& value) { return !value; }
     static bool IsDefault(const Holder& value) { return !value; }
     static const void* Get(const Holder& value) { return value ? &*value : nullptr; }
+    static void ForEach(Holder& value, auto visit) {
+        if (value) visit(*value);
+    }
 };
 template <class T>
 struct ValueOps<std::optional<T>> : HolderOps<std::optional<T>, T> {
@@ -320,6 +331,9 @@ struct ListOps {
         writer.EndList();
     }
     static bool IsDefault(const List& list) { return list.empty(); }
+    static void ForEach(List& list, auto visit) {
+        for (auto& element : list) visit(element);
+    }
 };
 template <class T>
 struct ValueOps<std::vector<T>> : ListOps<std::vector<T>, T> {};
@@ -361,6 +375,9 @@ struct ValueOps<OrderedMap<K, V>> {
         writer.EndObject();
     }
     static bool IsDefault(const OrderedMap<K, V>& map) { return map.empty(); }
+    static void ForEach(OrderedMap<K, V>& map, auto visit) {
+        for (auto& [key, value] : map) visit(value);
+    }
 };
 
 // A member that is written through its getter and read through its setter.

@@ -11,7 +11,7 @@ void WriteSample(const Core::ValueType& type, Core::JsonWriter& writer, int dept
 void WriteSampleRecord(const Core::RecordType& record, Core::JsonWriter& writer, int depth) {
     writer.BeginObject();
     for (const Core::Member& member : record.Members()) {
-        if (member.Flags & Core::NoJson.Flags || member.Type->Kind == Core::ValueKind::Other) continue;
+        if (member.Flags & Core::NoJson.Flags || member.Type->Kind >= Core::ValueKind::Action) continue;
         const bool isRecord =
             member.Type->Record || (member.Type->Element && member.Type->Element->Kind == Core::ValueKind::Record);
         if (isRecord && depth == 0) continue;
@@ -39,7 +39,7 @@ void WriteSample(const Core::ValueType& type, Core::JsonWriter& writer, int dept
             if (depth > 0) WriteSample(*type.Element, writer, depth);
             return writer.EndList();
         case Core::ValueKind::Map: writer.BeginObject(); return writer.EndObject();
-        case Core::ValueKind::Other: return writer.WriteNull();
+        default: return writer.WriteNull();
     }
 }
 
@@ -64,7 +64,7 @@ TEST(EveryRecord, ComesBackFromItsTextAndCopiesWhole) {
         Core::JsonReader reader(sample.Out);
         reader.ReadRecord(*type, read.get());
         for (const Core::Member& member : type->Members()) {
-            if (member.Flags & Core::NoJson.Flags || member.Type->Kind == Core::ValueKind::Other) continue;
+            if (member.Flags & Core::NoJson.Flags || member.Type->Kind >= Core::ValueKind::Action) continue;
             Core::JsonWriter expected, actual;
             if (member.Type->Kind == Core::ValueKind::Record || member.Type->Element) continue;
             WriteSample(*member.Type, expected, 1);

@@ -1,0 +1,89 @@
+#include "Engine/Component.h"
+
+#include "Core/Log.h"
+#include "Engine/Routine.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(Component)
+END
+
+static Core::OrderedMap<std::string, const ComponentClass*>& Classes() {
+    static Core::OrderedMap<std::string, const ComponentClass*> classes;
+    return classes;
+}
+
+// Only the address is taken here: names wait for the member tables, which are made on first use.
+static std::vector<const ComponentClass*>& Registered() {
+    static std::vector<const ComponentClass*> classes;
+    return classes;
+}
+
+ComponentRegistration::ComponentRegistration(const ComponentClass& component) { Registered().push_back(&component); }
+
+const ComponentClass* FindComponentClass(std::string_view name) {
+    for (const ComponentClass* component : std::exchange(Registered(), {}))
+        Classes().Set(std::string(component->Name()), component);
+    return Classes().Get(std::string(name));
+}
+
+void Component::SetEnabled(bool enabled) {
+    _enabled = enabled;
+    if (_awake) SetActive(_enabled && _object->IsActive());
+}
+
+void Component::WakeUp() {
+    if (!_awake) {
+        _awake = true;
+        World::Guard(*this, "OnWake", &Component::OnWake);
+    }
+    if (!IsDestroyed()) SetActive(_enabled && _object->IsActive());
+}
+
+void Component::SetActive(bool active) {
+    if (_active == active) return;
+    _active = active;
+    if (active) {
+        World::Current().Register(*this);
+        World::Guard(*this, "OnEnable", &Component::OnEnable);
+    } else {
+        World::Current().Unregister(*this);
+        Routine::StopAll(*this);
+        World::Guard(*this, "OnDisable", &Component::OnDisable);
+    }
+}
+
+void Component::Destroy() {
+    if (IsDestroyed()) return;
+    auto& siblings = _object->_components;
+    const auto own = std::find_if(siblings.begin(), siblings.end(), [&](const auto& other) { return other.get() == this; });
+    if (own == siblings.end()) return;  // on its way out already
+    World::Current()._deadComponents.push_back(std::move(*own));
+    siblings.erase(own);
+    SetActive(false);
+    if (_awake) World::Guard(*this, "OnDestroy", &Component::OnDestroy);
+    InvalidateHandles();
+}
+
+bool CallAction(Component& component, std::string_view name, const ActionValue& value) {
+    const Core::Member* action = component.Class().Type().FindName(name);
+    if (!action || action->Type->Kind != Core::ValueKind::Action) return false;
+    // The row's offset leads from the class that the table describes; the component itself may lie elsewhere in it.
+    static_cast<const ActionType*>(action->Type)->Call(action->In(dynamic_cast<void*>(&component)), value);
+    return true;
+}
+
+void SignalBase::CallBindings(const ActionValue& value) const {
+    if (Bindings.empty()) return;
+    const std::vector<Binding> bindings = Bindings;
+    for (const Binding& binding : bindings) {
+        Component* target = binding.Target.TryGet();
+        if (!target) continue;
+        const bool fixed = !std::holds_alternative<std::monostate>(binding.Value);
+        if (!CallAction(*target, binding.Action, fixed ? binding.Value : value))
+            Core::LogError(std::string(target->Class().Name()) + " has no action " + binding.Action);
+    }
+}
+
+}  // namespace Engine

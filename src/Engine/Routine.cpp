@@ -1,0 +1,145 @@
+#include "Engine/Routine.h"
+
+#include <algorithm>
+#include <queue>
+
+#include "Core/Log.h"
+#include "Engine/Component.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+RoutineState::RoutineState(Component* owner) : _owner(owner) {
+    if (owner) owner->_routines.push_back(this);
+}
+
+RoutineState::~RoutineState() = default;
+
+void RoutineState::Free() {
+    if (!Frame) return;
+    if (_owner) std::erase(_owner->_routines, this);
+    std::exchange(Frame, nullptr).destroy();
+    for (const Resumable& waiting : std::exchange(Waiting, {})) Resume(waiting);
+}
+
+void RoutineState::Suspended() {
+    _isOnStack = false;
+    if (_isStopped) Free();
+}
+
+void RoutineState::Stop() {
+    if (_isOnStack) _isStopped = true;
+    else Free();
+}
+
+void RoutineState::Resume(const std::shared_ptr<RoutineState>& state) {
+    if (!state->Frame) return;
+    const std::shared_ptr<RoutineState> alive = state;
+    alive->_isOnStack = true;
+    alive->Frame.resume();
+}
+
+void Routine::StopAll(Component& owner) {
+    // A frame that ends may run code that starts or stops others.
+    while (true) {
+        const auto next = std::find_if(owner._routines.begin(), owner._routines.end(),
+                                       [](RoutineState* state) { return !state->IsStopped(); });
+        if (next == owner._routines.end()) return;
+        (*next)->Stop();
+    }
+}
+
+void Routine::promise_type::unhandled_exception() {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Core::LogError(std::string("A routine ended: ") + error.what());
+    }
+}
+
+namespace {
+
+// Routines that wait for a number to be reached; of those due together, the first to wait goes on first.
+class Queue {
+public:
+    void Add(double due, Resumable state) { _entries.push({due, ++_order, std::move(state)}); }
+    void Run(double now) {
+        std::vector<Resumable> due;
+        for (; !_entries.empty() && _entries.top().Due <= now; _entries.pop()) due.push_back(_entries.top().State);
+        for (const Resumable& state : due) RoutineState::Resume(state);
+    }
+
+private:
+    struct Entry {
+        double Due;
+        int64_t Order;
+        Resumable State;
+        bool operator<(const Entry& other) const { return Due != other.Due ? Due > other.Due : Order > other.Order; }
+    };
+    std::priority_queue<Entry> _entries;
+    int64_t _order = 0;
+};
+
+struct Condition {
+    std::function<bool()> IsMet;
+    Resumable State;
+};
+
+struct Waits {
+    Queue Frames, Time, RealTime;
+    std::vector<Condition> Conditions;
+    std::vector<Resumable> EndOfFrame;
+};
+
+Waits& All() {
+    static Waits waits;
+    return waits;
+}
+
+}  // namespace
+
+WaitFor Frames(int count) {
+    return {[count](Resumable state) { All().Frames.Add(World::Current().FrameNumber() + count, std::move(state)); }};
+}
+
+WaitFor NextFrame() { return Frames(1); }
+
+WaitFor Wait(double seconds) {
+    if (seconds <= 0) return NextFrame();
+    return {[seconds](Resumable state) { All().Time.Add(World::Current().Time() + seconds, std::move(state)); }};
+}
+
+WaitFor WaitRealTime(double seconds) {
+    if (seconds <= 0) return NextFrame();
+    return {[seconds](Resumable state) { All().RealTime.Add(World::Current().RealTime() + seconds, std::move(state)); }};
+}
+
+WaitFor EndOfFrame() {
+    return {[](Resumable state) { All().EndOfFrame.push_back(std::move(state)); }};
+}
+
+WaitFor Until(std::function<bool()> condition) {
+    return {[condition = std::move(condition)](Resumable state) { All().Conditions.push_back({condition, std::move(state)}); }};
+}
+
+void RoutineScheduler::RunFrame() {
+    const World& world = World::Current();
+    All().Frames.Run(static_cast<double>(world.FrameNumber()));
+    All().Time.Run(world.Time());
+    All().RealTime.Run(world.RealTime());
+    for (Condition& condition : std::exchange(All().Conditions, {})) {
+        if (!condition.State->IsRunning()) continue;
+        bool met = false;
+        World::Guard("a condition that a routine waits for", [&] { met = condition.IsMet(); });
+        if (met) RoutineState::Resume(condition.State);
+        else All().Conditions.push_back(std::move(condition));
+    }
+}
+
+void RoutineScheduler::RunEndOfFrame() {
+    for (const Resumable& state : std::exchange(All().EndOfFrame, {})) RoutineState::Resume(state);
+}
+
+void RoutineScheduler::Clear() { All() = {}; }
+
+}  // namespace Engine

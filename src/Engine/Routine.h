@@ -1,0 +1,167 @@
+#pragma once
+#include <coroutine>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "Engine/Handle.h"
+
+// Work that goes on over many frames, written as one function:
+//
+//     Routine ArmoryMenuPanel::RefreshWhileBuilding(double seconds) {
+//         for (; seconds > 0; seconds -= 1) {
+//             co_await Wait(1.0);
+//             RefreshUI();
+//         }
+//     }
+//
+// A routine runs at once up to its first wait. One that is a member of a component ends with it, or when its object turns
+// inactive; a static one belongs to nobody and takes handles. Its parameters are values. It may stop itself: its frame
+// is freed at the next wait, never under its feet. It never waits inside a `catch`.
+namespace Engine {
+
+class Component;
+
+// What the scheduler knows of a running routine. It lives as long as the routine or somebody who watches it.
+class RoutineState {
+public:
+    explicit RoutineState(Component* owner);
+    ~RoutineState();
+
+    void Suspended();  // at a wait, before anything else may resume it
+    static void Resume(const std::shared_ptr<RoutineState>& state);
+    void Stop();
+    bool IsRunning() const { return static_cast<bool>(Frame); }
+    bool IsStopped() const { return _isStopped; }
+
+    std::coroutine_handle<> Frame;
+    std::vector<std::shared_ptr<RoutineState>> Waiting;  // resumed when this one ends
+
+    // Ends the frame and lets those go on who wait for it.
+    void Free();
+
+private:
+    Component* _owner;
+    bool _isOnStack = true, _isStopped = false;
+};
+
+class Routine {
+public:
+    class promise_type {
+    public:
+        // Members of components pass themselves as the first argument.
+        template <class First, class... Rest>
+        explicit promise_type(First& first, Rest&...) : State(std::make_shared<RoutineState>(OwnerOf(first))) {}
+        promise_type() : State(std::make_shared<RoutineState>(nullptr)) {}
+
+        Routine get_return_object() {
+            State->Frame = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Routine(State);
+        }
+        std::suspend_never initial_suspend() noexcept { return {}; }
+        auto final_suspend() noexcept {
+            struct End {
+                bool await_ready() noexcept { return false; }
+                void await_suspend(std::coroutine_handle<promise_type> frame) noexcept {
+                    const std::shared_ptr<RoutineState> state = frame.promise().State;  // outlives the frame
+                    state->Free();
+                }
+                void await_resume() noexcept {}
+            };
+            return End{};
+        }
+        void return_void() {}
+        void unhandled_exception();
+
+        std::shared_ptr<RoutineState> State;
+
+    private:
+        template <class First>
+        static Component* OwnerOf(First& first) {
+            if constexpr (std::is_base_of_v<Component, First>) return &first;
+            else return nullptr;
+        }
+    };
+
+    Routine() = default;
+    explicit Routine(std::shared_ptr<RoutineState> state) : _state(std::move(state)) {}
+    bool IsRunning() const { return _state && _state->IsRunning(); }
+    void Stop() {
+        if (_state) _state->Stop();
+    }
+    static void StopAll(Component& owner);
+
+    // Another routine may wait for the end of this one.
+    bool await_ready() const { return !IsRunning(); }
+    void await_suspend(std::coroutine_handle<promise_type> frame) {
+        frame.promise().State->Suspended();
+        _state->Waiting.push_back(frame.promise().State);
+    }
+    void await_resume() const {}
+
+private:
+    std::shared_ptr<RoutineState> _state;
+};
+
+// Hands the routine at a wait to a place that will resume it.
+template <class Keep>
+struct Awaiter {
+    Keep Place;
+    bool await_ready() const { return false; }
+    void await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
+        const std::shared_ptr<RoutineState> state = frame.promise().State;
+        const Keep place = std::move(Place);  // the frame, and this awaiter in it, may end in the next line
+        state->Suspended();
+        if (state->IsRunning()) place(state);
+    }
+    void await_resume() const {}
+};
+
+using Resumable = std::shared_ptr<RoutineState>;
+using WaitFor = Awaiter<std::function<void(Resumable)>>;
+
+WaitFor Wait(double seconds);          // of game time; 0 waits for the next frame
+WaitFor WaitRealTime(double seconds);  // not slowed by the time scale
+WaitFor NextFrame();
+WaitFor Frames(int count);
+WaitFor EndOfFrame();  // after drawing
+WaitFor Until(std::function<bool()> condition);
+
+// The value of something that ends later. It is completed on the main thread, where the routines waiting for it go on.
+template <class T>
+class Pending {
+public:
+    void Complete(T value) const { _result->Value = std::move(value), Wake(); }
+    bool IsComplete() const { return _result->Value.has_value(); }
+
+    bool await_ready() const { return IsComplete(); }
+    void await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
+        const std::shared_ptr<Result> result = _result;
+        const Resumable state = frame.promise().State;
+        state->Suspended();
+        result->Waiting.push_back(state);
+    }
+    T await_resume() const { return *_result->Value; }
+
+private:
+    struct Result {
+        std::optional<T> Value;
+        std::vector<Resumable> Waiting;
+    };
+    void Wake() const {
+        for (const Resumable& state : std::exchange(_result->Waiting, {})) RoutineState::Resume(state);
+    }
+    std::shared_ptr<Result> _result = std::make_shared<Result>();
+};
+
+// Called by the world's frame.
+class RoutineScheduler {
+public:
+    static void RunFrame();
+    static void RunEndOfFrame();
+    static void Clear();
+};
+
+}  // namespace Engine

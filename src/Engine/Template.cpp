@@ -1,0 +1,353 @@
+#include "Engine/Template.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+namespace {
+
+// ---- Walking the references of a component ----
+
+bool HoldsReferences(const Core::ValueType& type, int depth = 0) {
+    if (depth > 8) return false;
+    if (type.Element) return HoldsReferences(*type.Element, depth + 1);
+    if (type.Kind == Core::ValueKind::Reference) return true;
+    if (!type.Record) return false;
+    const auto& members = type.Record().Members();
+    return std::any_of(members.begin(), members.end(),
+                       [&](const Core::Member& member) { return HoldsReferences(*member.Type, depth + 1); });
+}
+
+void RemapValue(const Core::ValueType& type, void* value, const Remapper& remapper) {
+    if (!HoldsReferences(type)) return;
+    if (type.ForEach) {
+        const std::pair context(type.Element, &remapper);
+        const auto visit = [](void* pair, void* element) {
+            const auto& [elementType, to] = *static_cast<const std::pair<const Core::ValueType*, const Remapper*>*>(pair);
+            RemapValue(*elementType, element, *to);
+        };
+        type.ForEach(value, visit, const_cast<void*>(static_cast<const void*>(&context)));
+    } else if (type.Kind == Core::ValueKind::Reference) {
+        static_cast<const ReferenceType&>(type).Remap(value, remapper);
+    } else {
+        for (const Core::Member& member : type.Record().Members()) RemapValue(*member.Type, member.In(value), remapper);
+    }
+}
+
+// The members of a component class that hold references, found once for each class.
+const std::vector<const Core::Member*>& ReferencesOf(const Core::RecordType& type) {
+    static std::unordered_map<const Core::RecordType*, std::vector<const Core::Member*>> known;
+    const auto [entry, isNew] = known.try_emplace(&type);
+    if (isNew)
+        for (const Core::Member& member : type.Members())
+            if (HoldsReferences(*member.Type)) entry->second.push_back(&member);
+    return entry->second;
+}
+
+void* FieldsOf(const Component& component) { return const_cast<void*>(dynamic_cast<const void*>(&component)); }
+
+void RemapComponent(Component& component, Remapper& remapper) {
+    remapper.Holder = &component;
+    for (const Core::Member* member : ReferencesOf(component.Class().Type()))
+        RemapValue(*member->Type, member->In(FieldsOf(component)), remapper);
+}
+
+// ---- Places that files name ----
+
+struct NamedPlace {
+    std::string_view Name;
+    Vector2 AnchorMin, AnchorMax, Pivot;
+};
+constexpr NamedPlace Places[] = {
+    {"Center", {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}}, {"Fill", {0, 0}, {1, 1}, {0.5f, 0.5f}},
+    {"TopLeft", {0, 1}, {0, 1}, {0, 1}},                  {"TopCenter", {0.5f, 1}, {0.5f, 1}, {0.5f, 1}},
+    {"TopRight", {1, 1}, {1, 1}, {1, 1}},                 {"LeftCenter", {0, 0.5f}, {0, 0.5f}, {0, 0.5f}},
+    {"RightCenter", {1, 0.5f}, {1, 0.5f}, {1, 0.5f}},     {"BottomLeft", {0, 0}, {0, 0}, {0, 0}},
+    {"BottomCenter", {0.5f, 0}, {0.5f, 0}, {0.5f, 0}},    {"BottomRight", {1, 0}, {1, 0}, {1, 0}},
+    {"TopBar", {0, 1}, {1, 1}, {0.5f, 1}},                {"BottomBar", {0, 0}, {1, 0}, {0.5f, 0}},
+    {"LeftBar", {0, 0}, {0, 1}, {0, 0.5f}},               {"RightBar", {1, 0}, {1, 1}, {1, 0.5f}}};
+
+// A turn about the axis that looks at the viewer, in degrees, or one about all three axes.
+Quaternion ReadRotation(Core::JsonReader& reader) {
+    Vector3 degrees{0};
+    if (reader.Peek() == '[') ReadNumbers(&degrees.x, 3, reader);
+    else degrees.z = static_cast<float>(reader.ReadDouble());
+    return Quaternion(glm::radians(degrees));
+}
+
+std::string folder = "content/templates";
+Core::OrderedMap<std::string, std::unique_ptr<Template>>& Loaded() {
+    static Core::OrderedMap<std::string, std::unique_ptr<Template>> templates;
+    return templates;
+}
+
+// Leads from the parts of a template to those of a copy.
+struct CopyMap : Remapper {
+    std::unordered_map<const Entity*, Entity*> Copies;
+    Entity* Lead(Entity* target, uint32_t) const override {
+        const auto found = Copies.find(target);
+        return found == Copies.end() ? nullptr : found->second;
+    }
+};
+
+}  // namespace
+
+// ---- Reading ----
+
+struct TemplateReader : Remapper {
+    explicit TemplateReader(std::string_view text) : Reader(text) { Reader.Context = this, Reader.IsStrict = true; }
+
+    Core::JsonReader Reader;
+    Object* Root = nullptr;
+    std::vector<std::string> Names;
+
+    // Fills the object, which is made as soon as a key tells how.
+    template <class Make>
+    Object* Read(Make&& make) {
+        Object* object = nullptr;
+        Reader.ReadObject([&](std::string_view key) {
+            const bool isName = key == "Name";
+            const std::string name = isName ? Reader.ReadText() : std::string(key);
+            if (!object) object = make(name);
+            if (isName) object->Name = name;
+            else ReadKey(*object, key);
+        });
+        return object ? object : make("Object");
+    }
+
+    void ReadKey(Object& object, std::string_view key) {
+        Placement& place = object._placement;
+        const auto rectangle = [&](Vector2& value) {
+            place.HasRectangle = true;
+            ReadNumbers(&value.x, 2, Reader);
+        };
+        if (key == "Tag") object.Tag = Reader.ReadText();
+        else if (key == "Layer") object._layer = Reader.ReadInt32();
+        else if (key == "Active") object._activeSelf = Reader.ReadBool();
+        else if (key == "Position") ReadPosition(place.Position);
+        else if (key == "Rotation") place.Rotation = ReadRotation(Reader);
+        else if (key == "Scale") ReadNumbers(&place.Scale.x, 3, Reader);
+        else if (key == "Size") rectangle(place.Size);
+        else if (key == "AnchorMin") rectangle(place.AnchorMin);
+        else if (key == "AnchorMax") rectangle(place.AnchorMax);
+        else if (key == "Pivot") rectangle(place.Pivot);
+        else if (key == "At") ReadPlace(place);
+        else if (key == "Use") ReadUse(object);
+        else if (key == "Children") Reader.ReadList([&] { Read([&](const std::string& name) { return Child(object, name); }); });
+        else ReadComponent(object, key);
+    }
+
+    void ReadPosition(Vector3& position) {
+        int count = 0;
+        Reader.ReadList([&] {
+            if (count == 3) Reader.Fail("too many numbers");
+            position[count++] = static_cast<float>(Reader.ReadDouble());
+        });
+    }
+
+    void ReadPlace(Placement& place) {
+        const std::string name = Reader.ReadText();
+        for (const NamedPlace& known : Places) {
+            if (known.Name != name) continue;
+            place.AnchorMin = known.AnchorMin, place.AnchorMax = known.AnchorMax, place.Pivot = known.Pivot;
+            place.HasRectangle = true;
+            return;
+        }
+        Reader.Fail("unknown place " + name);
+    }
+
+    void ReadUse(Object& object) {
+        const std::string path = Reader.ReadText();
+        const Template* used = Template::Load(path);
+        if (!used) Reader.Fail("the template " + path + " is missing or broken");
+        if (!object._components.empty() || !object._children.empty()) Reader.Fail("Use must come before components and children");
+        CopyMap copies;
+        Template::Copy(used->Root(), object, copies.Copies);
+        Template::RemapTree(object, copies);
+    }
+
+    void ReadComponent(Object& object, std::string_view key) {
+        const ComponentClass* component = FindComponentClass(key);
+        if (!component || !component->Make) Reader.Fail("neither a setting nor a component class");
+        Component* target = nullptr;
+        for (const auto& present : object._components)
+            if (&present->Class().Type() == &component->Type()) target = present.get();
+        if (!target) target = &object.Add(*component);
+        Reader.ReadRecord(component->Type(), FieldsOf(*target));
+    }
+
+    static Object* Child(Object& parent, const std::string& name) {
+        for (const auto& child : parent._children)
+            if (child->Name == name) return child.get();
+        return &Object::Create(name, &parent);
+    }
+
+    Entity* Lead(Entity*, uint32_t nameNumber) const override {
+        if (!nameNumber) return nullptr;
+        const std::string& name = Names[nameNumber - 1];
+        if (Object* found = Root->Find(name)) return found;
+        throw Core::FormatError(Holder->Object().Path() + ": there is no object " + name);
+    }
+};
+
+uint32_t KeepName(Core::JsonReader& reader, std::string name) {
+    auto& names = static_cast<TemplateReader*>(reader.Context)->Names;
+    names.push_back(std::move(name));
+    return static_cast<uint32_t>(names.size());
+}
+
+void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& reader) {
+    bindings.clear();
+    const auto split = [&](SignalBase::Binding& binding, std::string_view text) {
+        const size_t point = text.rfind('.');
+        binding.Action = text.substr(point + 1);
+        if (point != std::string_view::npos)
+            binding.Target = Handle<Component>::Named(KeepName(reader, std::string(text.substr(0, point))));
+    };
+    const auto readOne = [&] {
+        SignalBase::Binding binding;
+        if (reader.Peek() == '"') split(binding, reader.ReadText());
+        else
+            reader.ReadObject([&](std::string_view key) {
+                if (key == "Do") split(binding, reader.ReadText());
+                else if (key == "On") binding.Target = Handle<Component>::Named(KeepName(reader, reader.ReadText()));
+                else if (key != "With") reader.Fail("unknown member");
+                else if (reader.Peek() == '"') binding.Value = reader.ReadText();
+                else if (reader.Peek() != '0') binding.Value = reader.ReadBool();
+                else if (const double number = reader.ReadDouble(); number == static_cast<int>(number)) binding.Value = static_cast<int>(number);
+                else binding.Value = static_cast<float>(number);
+            });
+        bindings.push_back(std::move(binding));
+    };
+    if (reader.Peek() == '[') reader.ReadList(readOne);
+    else readOne();
+}
+
+static Component* WithAction(const Object& object, std::string_view action) {
+    for (const auto& component : object.Components()) {
+        const Core::Member* member = component->Class().Type().FindName(action);
+        if (member && member->Type->Kind == Core::ValueKind::Action) return component.get();
+    }
+    return nullptr;
+}
+
+void RemapBindings(std::vector<SignalBase::Binding>& bindings, const Remapper& remapper) {
+    for (SignalBase::Binding& binding : bindings) {
+        const bool isNamed = binding.Target.NameNumber() != 0;
+        if (Entity* target = remapper.Lead(binding.Target.TryGet(), binding.Target.NameNumber())) {
+            const auto* object = dynamic_cast<Object*>(target);
+            binding.Target = object ? WithAction(*object, binding.Action) : dynamic_cast<Component*>(target);
+        } else if (!isNamed && !binding.Target) {
+            // Without a target, the nearest component upwards that has the action.
+            for (const Object* object = &remapper.Holder->Object(); object && !binding.Target; object = object->Parent())
+                binding.Target = WithAction(*object, binding.Action);
+        }
+        if (!binding.Target) throw Core::FormatError(remapper.Holder->Object().Path() + ": no action " + binding.Action);
+    }
+}
+
+static std::string PlaceOf(std::string_view text, const Core::JsonError& error) {
+    if (error.Byte < 0) return "";
+    const auto line = std::count(text.begin(), text.begin() + std::min<int64_t>(error.Byte, text.size()), '\n') + 1;
+    return ":" + std::to_string(line);
+}
+
+std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_view name) {
+    std::unique_ptr<Template> result(new Template);
+    try {
+        TemplateReader reader(text);
+        reader.Root = reader.Read([&](const std::string& objectName) {
+            result->_root.reset(new Object(objectName));
+            result->_root->_isPrototype = true;
+            return result->_root.get();
+        });
+        reader.Reader.End();
+        RemapTree(*result->_root, reader);
+    } catch (const Core::JsonError& error) {
+        throw Core::FormatError(std::string(name) + PlaceOf(text, error) + ": " + (error.Path.empty() ? "" : error.Path + ": ") +
+                                error.Message);
+    } catch (const Core::FormatError& error) {
+        throw Core::FormatError(std::string(name) + ": " + error.what());
+    }
+    return result;
+}
+
+Template::~Template() = default;
+
+void Template::SetFolder(std::string newFolder) {
+    folder = std::move(newFolder);
+    Loaded().clear();
+}
+
+const Template* Template::Load(std::string_view path) {
+    const std::string key(path);
+    if (const std::unique_ptr<Template>* known = Loaded().Find(key)) return known->get();
+    Loaded().Set(key, nullptr);  // one that uses itself finds nothing
+    std::unique_ptr<Template> loaded;
+    try {
+        loaded = Parse(Core::ReadFile(folder + "/" + key + ".json"), key + ".json");
+    } catch (const std::exception& error) {
+        Core::LogError(error.what());
+    }
+    return Loaded().Set(key, std::move(loaded)).get();
+}
+
+// ---- Copying ----
+
+void Template::Copy(const Object& from, Object& to, std::unordered_map<const Entity*, Entity*>& copies) {
+    to.Tag = from.Tag;
+    to._layer = from._layer;
+    to._activeSelf = from._activeSelf;
+    to._placement = from._placement;
+    copies[&from] = &to;
+    to._components.reserve(from._components.size());
+    for (const auto& component : from._components) {
+        const ComponentClass& kind = component->Class();
+        std::unique_ptr<Component> copy = kind.Make();
+        Core::CopyRecord(kind.Type(), FieldsOf(*copy), FieldsOf(*component));
+        copy->_object = &to;
+        copy->_enabled = component->_enabled;
+        copies[component.get()] = copy.get();
+        to._components.push_back(std::move(copy));
+    }
+    to._children.reserve(from._children.size());
+    for (const auto& child : from._children) {
+        std::unique_ptr<Object> copy(new Object(child->Name));
+        copy->_parent = &to;
+        copy->_isPrototype = to._isPrototype;
+        Copy(*child, *copy, copies);
+        to._children.push_back(std::move(copy));
+    }
+}
+
+void Template::RemapTree(Object& root, Remapper& remapper) {
+    for (const auto& component : root._components) RemapComponent(*component, remapper);
+    for (const auto& child : root._children) RemapTree(*child, remapper);
+}
+
+Object& Template::Instantiate(Object* parent) const {
+    std::unique_ptr<Object> copy(new Object(_root->Name));
+    Object& object = *copy;
+    object._parent = parent;
+    CopyMap copies;
+    Copy(*_root, object, copies.Copies);
+    RemapTree(object, copies);
+    object.Siblings().push_back(std::move(copy));
+    object.UpdateActive();
+    return object;
+}
+
+void LoadScene(std::string_view path) {
+    const Template* scene = Template::Load(path);
+    if (!scene) throw std::runtime_error("The scene " + std::string(path) + " is missing or broken.");
+    World::Current().Clear();
+    scene->Instantiate();
+}
+
+}  // namespace Engine

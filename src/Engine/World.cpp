@@ -1,0 +1,155 @@
+#include "Engine/World.h"
+
+#include <algorithm>
+
+#include "Core/Log.h"
+#include "Engine/Routine.h"
+
+namespace Engine {
+
+static World* current = nullptr;
+
+World::World()
+    : _updates{{}, &Component::_updateIndex, "Update", &Component::Update},
+      _lateUpdates{{}, &Component::_lateUpdateIndex, "LateUpdate", &Component::LateUpdate} {
+    current = this;
+}
+
+World::~World() {
+    _kept.clear();
+    Clear();
+    _deadObjects.clear();
+    _deadComponents.clear();
+    RoutineScheduler::Clear();
+    current = nullptr;
+}
+
+World& World::Current() {
+    if (!current) throw std::logic_error("There is no world.");
+    return *current;
+}
+
+bool World::Exists() { return current; }
+
+void World::Guard(std::string_view place, const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        Core::LogError(std::string(place) + ": " + error.what());
+    }
+}
+
+void World::Guard(const Component& component, std::string_view hook, void (Component::*call)()) {
+    try {
+        (const_cast<Component&>(component).*call)();
+    } catch (const std::exception& error) {
+        Core::LogError(component.Object().Path() + ", " + std::string(component.Class().Name()) + "." + std::string(hook) +
+                       ": " + error.what());
+    }
+}
+
+void World::UpdateList::Add(Component& component) {
+    component.*Index = static_cast<int>(Components.size());
+    Components.push_back(&component);
+}
+
+void World::UpdateList::Remove(Component& component) {
+    if (component.*Index < 0) return;
+    Components[component.*Index] = nullptr;
+    component.*Index = -1;
+}
+
+void World::UpdateList::Run() {
+    // Those added meanwhile come with the next frame.
+    for (size_t i = 0, count = Components.size(); i < count; ++i)
+        if (Component* component = Components[i]) Guard(*component, Hook, Call);
+    const size_t before = Components.size();
+    if (std::erase(Components, nullptr) && before)
+        for (size_t i = 0; i < Components.size(); ++i) Components[i]->*Index = static_cast<int>(i);
+}
+
+void World::Register(Component& component) {
+    const ComponentClass& kind = component.Class();
+    if (kind.HasUpdate) _updates.Add(component);
+    if (kind.HasLateUpdate) _lateUpdates.Add(component);
+    if (!component._started) _toStart.push_back(&component);
+}
+
+void World::Unregister(Component& component) {
+    _updates.Remove(component);
+    _lateUpdates.Remove(component);
+}
+
+void World::RunStarts() {
+    while (!_toStart.empty())
+        for (const Handle<Component>& component : std::exchange(_toStart, {})) {
+            if (!component || !component->_active || component->_started) continue;
+            component->_started = true;
+            Guard(*component, "OnStart", &Component::OnStart);
+        }
+}
+
+void World::RunPhase(Phase phase) {
+    auto& works = _phases[static_cast<int>(phase)];
+    for (size_t i = 0; i < works.size(); ++i) Guard("the frame", works[i]);
+}
+
+void World::Post(std::function<void()> work) {
+    const std::scoped_lock lock(_postedLock);
+    _posted.push_back(std::move(work));
+}
+
+void World::Step(double seconds) {
+    ++_frameNumber;
+    _frameTime = seconds * TimeScale;
+    _time += _frameTime;
+    _realTime += seconds;
+
+    std::vector<std::function<void()>> posted;
+    {
+        const std::scoped_lock lock(_postedLock);
+        posted.swap(_posted);
+    }
+    for (const auto& work : posted) Guard("posted work", work);
+
+    RunPhase(Phase::Input);
+    RunStarts();
+    _updates.Run();
+    RoutineScheduler::RunFrame();
+    _lateUpdates.Run();
+    RunPhase(Phase::Layout);
+    RunPhase(Phase::Draw);
+    RoutineScheduler::RunEndOfFrame();
+    RunPhase(Phase::End);
+
+    // The end of an object may bring the end of others.
+    while (!_deadObjects.empty() || !_deadComponents.empty()) {
+        const auto objects = std::exchange(_deadObjects, {});
+        const auto components = std::exchange(_deadComponents, {});
+    }
+}
+
+Object* World::FindByTag(std::string_view tag) const {
+    Object* found = nullptr;
+    for (const auto& root : _roots)
+        root->Visit([&](const Object& object) {
+            if (!found && object.IsActive() && object.Tag == tag) found = const_cast<Object*>(&object);
+            return !found && object.IsActive();
+        });
+    return found;
+}
+
+void World::Keep(Object& root) {
+    root.SetParent(nullptr, true);
+    _kept.push_back(&root);
+}
+
+void World::Clear() {
+    std::vector<Handle<Object>> roots;
+    for (const auto& root : _roots)
+        if (std::find(_kept.begin(), _kept.end(), root.get()) == _kept.end()) roots.push_back(root.get());
+    for (const Handle<Object>& root : roots)
+        if (root) root->Destroy();
+}
+
+}  // namespace Engine

@@ -1,0 +1,86 @@
+#pragma once
+#include <functional>
+#include <mutex>
+#include <span>
+
+#include "Engine/Object.h"
+
+namespace Engine {
+
+// The points of a frame, in their order. The parts of the engine hang their work in here.
+enum class Phase { Input, Layout, Draw, End };
+
+// Everything that lives: the scene's objects, the frame, the time. There is one at a time; tests make their own and step it
+// by hand. An exception in a hook, callback or routine ends only that call and costs one line in the log.
+class World {
+public:
+    World();
+    ~World();
+    static World& Current();
+    static bool Exists();
+
+    // One frame: posted work, input, starts, updates, routines, late updates, layout, drawing, the end of the destroyed.
+    void Step(double seconds);
+
+    // ---- Time in seconds since the start ----
+    double Time() const { return _time; }
+    double RealTime() const { return _realTime; }  // not slowed by TimeScale
+    double FrameTime() const { return _frameTime; }
+    int64_t FrameNumber() const { return _frameNumber; }
+    double TimeScale = 1;
+
+    // ---- Objects ----
+    const std::vector<std::unique_ptr<Object>>& Roots() const { return _roots; }
+    Object* FindByTag(std::string_view tag) const;
+    template <class T>
+    T* FindFirst(bool alsoInactive = false) const {
+        for (const auto& root : _roots)
+            if (T* found = root->GetInChildren<T>(alsoInactive)) return found;
+        return nullptr;
+    }
+    // The object survives the loading of other scenes.
+    void Keep(Object& root);
+    // Destroys every root that is not kept.
+    void Clear();
+
+    // ---- Work ----
+    void OnPhase(Phase phase, std::function<void()> work) { _phases[static_cast<int>(phase)].push_back(std::move(work)); }
+    // From any thread: runs on the main thread in the next frame.
+    void Post(std::function<void()> work);
+    // Runs work whose failure must end nothing else; the log tells where it happened.
+    static void Guard(std::string_view place, const std::function<void()>& work);
+    static void Guard(const Component& component, std::string_view hook, void (Component::*call)());
+
+private:
+    friend class Object;
+    friend class Component;
+    void RunPhase(Phase phase);
+    void RunStarts();
+    // The components with an update of one kind. One that is taken out leaves a gap until the next frame.
+    struct UpdateList {
+        std::vector<Component*> Components;
+        int Component::*Index;
+        std::string_view Hook;
+        void (Component::*Call)();
+
+        void Add(Component& component);
+        void Remove(Component& component);
+        void Run();
+    };
+    void Register(Component& component);
+    void Unregister(Component& component);
+
+    std::vector<std::unique_ptr<Object>> _roots;
+    std::vector<const Object*> _kept;
+    std::vector<Handle<Component>> _toStart;
+    UpdateList _updates, _lateUpdates;
+    std::vector<std::unique_ptr<Object>> _deadObjects;
+    std::vector<std::unique_ptr<Component>> _deadComponents;
+    std::vector<std::function<void()>> _phases[4];
+    std::mutex _postedLock;
+    std::vector<std::function<void()>> _posted;
+    double _time = 0, _realTime = 0, _frameTime = 0;
+    int64_t _frameNumber = 0;
+};
+
+}  // namespace Engine

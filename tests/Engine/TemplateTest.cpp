@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "Engine/TestWorld.h"
+
+namespace Engine {
+namespace {
+
+class Latch : public Component {
+public:
+    int Turns = 1;
+    Signal<> Opened;
+    std::vector<Handle<Latch>> Others;
+    Handle<Engine::Object> Sign;
+    void Open() { ++Turns, Opened(); }
+    void Set(int turns) { Turns = turns; }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Latch, Component)
+    MEMBERS(Turns, Opened, Others, Sign)
+    ACTION(Open)
+    ACTION(Set)
+END
+
+TEST(Template, MakesCopiesWhoseReferencesStayInside) {
+    TestWorld world;
+    const auto door = Template::Parse(R"({"Name": "Door", "At": "Fill", "Size": [-10, -20],
+        "Latch": {"Turns": 3, "Others": ["Chain"], "Sign": "Door/Sign"},
+        "Children": [
+            {"Name": "Sign", "Active": false, "Latch": {"Opened": ["Open", {"Do": "Set", "On": "Chain", "With": 7}]}},
+            {"Name": "Chain", "Latch": {}}]})", "door");
+    Latch& first = door->Instantiate<Latch>();
+    Latch& second = door->Instantiate<Latch>();
+    EXPECT_EQ(first.Turns, 3);
+    EXPECT_EQ(first.Others[0]->Object().Parent(), &first.Object());
+    EXPECT_EQ(second.Sign->Parent(), &second.Object());
+    EXPECT_FALSE(first.Sign->IsActive());
+    EXPECT_EQ(first.Object().Placement().Size, Vector2(-10, -20));
+    second.Sign->Get<Latch>()->Opened.Bindings.erase(second.Sign->Get<Latch>()->Opened.Bindings.begin());
+    CallAction(*second.Sign->Get<Latch>(), "Open");
+    EXPECT_EQ(second.Others[0]->Turns, 7);
+    EXPECT_EQ(first.Others[0]->Turns, 1);
+    EXPECT_TRUE(world.Log.empty());
+}
+
+TEST(Template, TellsWhereAFileIsWrong) {
+    const struct {
+        const char *Text, *Message;
+    } cases[] = {{"{\"Name\": \"a\",\n \"Latch\": {\"Turn\": 1}}", "x:2: Latch: has no member Turn"},
+                 {"{\"Name\": \"a\",\n\n \"Children\": [{\"Hinge\": {}}]}", "x:3: Children.0.Hinge: neither a setting nor a component"},
+                 {"{\"At\": \"Upstairs\"}", "x:1: At: unknown place Upstairs"},
+                 {"{\"Name\": \"a\", \"Latch\": {\"Sign\": \"Bell\"}}", "x: a: there is no object Bell"},
+                 {"{\"Latch\": {\"Opened\": \"Fly\"}}", "no action Fly"}};
+    for (const auto& [text, message] : cases) {
+        try {
+            Template::Parse(text, "x");
+            ADD_FAILURE() << text << " was read";
+        } catch (const Core::FormatError& error) {
+            EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
+        }
+    }
+}
+
+TEST(Template, MissingOnesCostOneLineInTheLog) {
+    TestWorld world;
+    EXPECT_EQ(Template::Load("no/such"), nullptr);
+    EXPECT_EQ(Template::Load("no/such"), nullptr);
+    EXPECT_EQ(world.Log.size(), 1u);
+}
+
+}  // namespace
+}  // namespace Engine

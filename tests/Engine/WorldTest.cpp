@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Routine.h"
+#include "Engine/TestWorld.h"
+
+namespace Engine {
+namespace {
+
+std::string events;
+
+// Writes down its hooks.
+class Diary : public Component {
+public:
+    std::string Mark = "d";
+    std::function<void()> InUpdate;
+
+    void OnWake() override { events += Mark + ":wake "; }
+    void OnEnable() override { events += Mark + ":enable "; }
+    void OnStart() override { events += Mark + ":start "; }
+    void Update() override {
+        events += Mark + ":update ";
+        if (InUpdate) InUpdate();
+    }
+    void OnDisable() override { events += Mark + ":disable "; }
+    void OnDestroy() override { events += Mark + ":destroy "; }
+
+    Routine Count(int times) {
+        for (int i = 0; i < times; ++i) {
+            events += std::to_string(i) + " ";
+            co_await Wait(1);
+        }
+        events += "end ";
+    }
+    Routine CountTwice() {
+        co_await Count(1);
+        co_await Count(1);
+        events += "both ";
+    }
+    Routine StopsItself() {
+        struct Bell {
+            ~Bell() { events += "bell "; }
+        } bell;
+        co_await NextFrame();
+        Routine::StopAll(*this);
+        events += "still ";
+        co_await NextFrame();
+        events += "never ";
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Diary, Component)
+END
+
+class WorldTest : public testing::Test {
+protected:
+    WorldTest() { events.clear(); }
+    std::string Take() { return std::exchange(events, {}); }
+    TestWorld world;
+};
+
+TEST_F(WorldTest, CallsTheHooksInTheirOrder) {
+    Object& object = Object::Create("lamp");
+    Diary& diary = object.Add<Diary>();
+    EXPECT_EQ(Take(), "d:wake d:enable ");
+    diary.Mark = "x";  // its maker's set-up comes before its start
+    world.Steps(1);
+    EXPECT_EQ(Take(), "x:start x:update ");
+    object.SetActive(false);
+    world.Steps(1);
+    object.SetActive(true);
+    EXPECT_EQ(Take(), "x:disable x:enable ");
+    object.Destroy();
+    world.Steps(1);
+    EXPECT_EQ(Take(), "x:disable x:destroy ");
+}
+
+TEST_F(WorldTest, WakesWhatIsHiddenAtItsFirstActivation) {
+    Object& parent = Object::Create("panel");
+    parent.SetActive(false);
+    Object::Create("button", &parent).Add<Diary>();
+    EXPECT_EQ(Take(), "");
+    parent.SetActive(true);
+    EXPECT_EQ(Take(), "d:wake d:enable ");
+}
+
+TEST_F(WorldTest, HandlesTellWhenTheirTargetIsGone) {
+    Object& parent = Object::Create("panel");
+    Handle<Object> child = &Object::Create("button", &parent);
+    Handle<Diary> diary = &child->Add<Diary>();
+    parent.Destroy();
+    EXPECT_FALSE(child);
+    EXPECT_FALSE(diary);
+    EXPECT_EQ(diary.TryGet(), nullptr);
+    EXPECT_THROW(diary->Update(), DestroyedError);
+    EXPECT_TRUE(world.Roots().empty());
+}
+
+TEST_F(WorldTest, GoesOnWhereOneCallFails) {
+    Diary& first = Object::Create("a").Add<Diary>();
+    Diary& second = Object::Create("b").Add<Diary>();
+    first.InUpdate = [] { throw std::runtime_error("no oil"); };
+    second.InUpdate = [&] { second.Object().Destroy(); };
+    world.Steps(2);
+    ASSERT_EQ(world.Log.size(), 2u);
+    EXPECT_EQ(world.Log[0], "a, Diary.Update: no oil");
+    EXPECT_EQ(world.Roots().size(), 1u);
+}
+
+TEST_F(WorldTest, RoutinesWaitAndEndWithTheirOwner) {
+    Diary& diary = Object::Create("lamp").Add<Diary>();
+    Take();
+    diary.CountTwice();
+    EXPECT_EQ(Take(), "0 ");
+    const Routine counting = diary.Count(100);
+    world.Steps(25);
+    EXPECT_NE(Take().find("both"), std::string::npos);
+    EXPECT_TRUE(counting.IsRunning());
+    diary.Object().SetActive(false);
+    EXPECT_FALSE(counting.IsRunning());
+}
+
+TEST_F(WorldTest, ARoutineMayStopItself) {
+    Diary& diary = Object::Create("lamp").Add<Diary>();
+    diary.SetEnabled(false);
+    Take();
+    diary.StopsItself();
+    world.Steps(3);
+    EXPECT_EQ(Take(), "still bell ");
+}
+
+TEST_F(WorldTest, ResolvesRectanglesBelowTheirParents) {
+    Object& panel = Object::Create("panel");
+    panel.SetSize({200, 100});
+    Object& bar = Object::Create("bar", &panel);
+    bar.SetAnchors({0, 1}, {1, 1});
+    bar.SetPivot({0.5f, 1});
+    bar.SetSize({-20, 30});
+    EXPECT_EQ(bar.Rectangle(), (Rectangle{-90, -30, 180, 30}));
+    EXPECT_TRUE(NearlyEqual(bar.WorldPosition(), Vector3(0, 50, 0)));
+    panel.SetSize({400, 200});
+    panel.SetPosition({10, 0, 0});
+    EXPECT_EQ(bar.Rectangle().Width, 380);
+    EXPECT_TRUE(NearlyEqual(bar.WorldPosition(), Vector3(10, 100, 0)));
+    Object& other = Object::Create("other");
+    other.SetScale(Vector3(2));
+    bar.SetParent(&other, true);
+    EXPECT_TRUE(NearlyEqual(bar.WorldPosition(), Vector3(10, 100, 0)));
+}
+
+}  // namespace
+}  // namespace Engine
