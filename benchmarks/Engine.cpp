@@ -17,7 +17,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(Widget, Component)
-    MEMBERS(Width, Height, Title, Tint, Next, Clicked)
+MEMBERS(Width, Height, Title, Tint, Next, Clicked)
 END
 
 }  // namespace
@@ -32,7 +32,8 @@ PROMISE("1,000 objects from a template of 10 components", "ms", 10) {
                for (int i = 0; i < 1000; ++i) made->Instantiate();
                world.Clear();
                world.Step(0.01);
-           }) / 1000;
+           }) /
+           1000;
 }
 
 PROMISE("a frame with 100,000 waiting routines", "ms", 0.1) {

@@ -19,7 +19,8 @@ struct ValueType;
 class JsonError : public FormatError {
 public:
     JsonError(std::string message, std::string path, int64_t byte)
-        : FormatError((path.empty() ? "" : path + ": ") + message + (byte < 0 ? "" : " (at byte " + std::to_string(byte) + ")")),
+        : FormatError((path.empty() ? "" : path + ": ") + message +
+                      (byte < 0 ? "" : " (at byte " + std::to_string(byte) + ")")),
           Message(std::move(message)),
           Path(std::move(path)),
           Byte(byte) {}

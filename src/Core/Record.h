@@ -198,7 +198,9 @@ constexpr ValueType MakeValueType() {
         type.Get = [](const void* value) -> const void* { return Ops::Get(*static_cast<const T*>(value)); };
     if constexpr (requires(T& value) { Ops::ForEach(value, [](auto&) {}); })
         type.ForEach = [](void* value, void (*visit)(void*, void*), void* context) {
-            Ops::ForEach(*static_cast<T*>(value), [&](const auto& element) { visit(context, const_cast<void*>(static_cast<const void*>(&element))); });
+            Ops::ForEach(*static_cast<T*>(value), [&](const auto& element) {
+                visit(context, const_cast<void*>(static_cast<const void*>(&element)));
+            });
         };
     if constexpr (Described<T>) type.Record = &T::Type;
     if constexpr (std::is_enum_v<T>) type.Enum = []() -> const EnumType& { return TypeOf(T{}); };

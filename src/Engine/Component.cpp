@@ -57,7 +57,8 @@ void Component::SetActive(bool active) {
 void Component::Destroy() {
     if (IsDestroyed()) return;
     auto& siblings = _object->_components;
-    const auto own = std::find_if(siblings.begin(), siblings.end(), [&](const auto& other) { return other.get() == this; });
+    const auto own =
+        std::find_if(siblings.begin(), siblings.end(), [&](const auto& other) { return other.get() == this; });
     if (own == siblings.end()) return;  // on its way out already
     World::Current()._deadComponents.push_back(std::move(*own));
     siblings.erase(own);

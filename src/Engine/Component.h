@@ -22,10 +22,10 @@
 //     END
 //
 // Template files set the fields and bind events to the actions, by name.
-#define COMPONENT                                                                     \
-    RECORD                                                                            \
-    const Engine::ComponentClass& Class() const override {                            \
-        return Engine::ComponentClassOf<std::remove_cvref_t<decltype(*this)>>;        \
+#define COMPONENT                                                              \
+    RECORD                                                                     \
+    const Engine::ComponentClass& Class() const override {                     \
+        return Engine::ComponentClassOf<std::remove_cvref_t<decltype(*this)>>; \
     }
 
 #define DESCRIBE_COMPONENT(ClassName, ...)                                                                          \
@@ -47,8 +47,9 @@ struct ComponentClass {
     std::string_view Name() const { return Type().Name(); }
 };
 
-// The base of everything that gives an object its looks and its behaviour. The hooks, in their order: wake and enable run
-// inside the making of the object (or at its first activation), then its maker's set-up, then start before the first update.
+// The base of everything that gives an object its looks and its behaviour. The hooks, in their order: wake and enable
+// run inside the making of the object (or at its first activation), then its maker's set-up, then start before the
+// first update.
 class Component : public Entity {
 public:
     Engine::Object& Object() const { return *_object; }
@@ -87,17 +88,19 @@ private:
 };
 
 template <class T>
-std::unique_ptr<Component> MakeComponent() { return std::make_unique<T>(); }
+std::unique_ptr<Component> MakeComponent() {
+    return std::make_unique<T>();
+}
 
 template <class T>
-inline constexpr ComponentClass ComponentClassOf{
-    &T::Type,
-    [] {
-        if constexpr (std::is_abstract_v<T>) return static_cast<std::unique_ptr<Component> (*)()>(nullptr);
-        else return &MakeComponent<T>;
-    }(),
-    !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
-    !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>};
+inline constexpr ComponentClass ComponentClassOf{&T::Type,
+                                                 [] {
+                                                     if constexpr (std::is_abstract_v<T>)
+                                                         return static_cast<std::unique_ptr<Component> (*)()>(nullptr);
+                                                     else return &MakeComponent<T>;
+                                                 }(),
+                                                 !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
+                                                 !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>};
 
 struct ComponentRegistration {
     explicit ComponentRegistration(const ComponentClass& component);
@@ -142,8 +145,9 @@ inline constexpr ActionType ActionTypeOf{{Core::ValueKind::Action}, &ActionOps<O
 // Calls an action of a component by name; false when it has none of that name.
 bool CallAction(Component& component, std::string_view name, const ActionValue& value = {});
 
-// An event of a component. Files bind it to actions ("Close", "Panel.Close", {"Do": "Show", "On": "Panel", "With": 2}); code
-// adds callbacks. Both are called in that order, over a copy, so a listener may remove itself or destroy the sender.
+// An event of a component. Files bind it to actions ("Close", "Panel.Close", {"Do": "Show", "On": "Panel", "With": 2});
+// code adds callbacks. Both are called in that order, over a copy, so a listener may remove itself or destroy the
+// sender.
 class SignalBase {
 public:
     struct Binding {

@@ -58,7 +58,8 @@ public:
         requires std::is_convertible_v<U*, T*>
     Handle(const Handle<U>& other) : _target(other._target), _slot(other._slot), _generation(other._generation) {}
 
-    // A handle of a template file on its way to its target: it only knows the number under which the reader keeps the name.
+    // A handle of a template file on its way to its target: it only knows the number under which the reader keeps the
+    // name.
     static Handle Named(uint32_t number) {
         Handle handle;
         handle._generation = number;

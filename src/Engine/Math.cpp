@@ -9,8 +9,8 @@ namespace Engine {
 
 static Core::OrderedMap<std::string, Color>& NamedColors() {
     static Core::OrderedMap<std::string, Color> colors = {
-        {"white", {1, 1, 1, 1}},       {"black", {0, 0, 0, 1}},      {"red", {1, 0, 0, 1}},
-        {"green", {0, 0.5f, 0, 1}},    {"blue", {0, 0, 1, 1}},       {"yellow", {1, 0.92f, 0.016f, 1}},
+        {"white", {1, 1, 1, 1}},         {"black", {0, 0, 0, 1}},      {"red", {1, 0, 0, 1}},
+        {"green", {0, 0.5f, 0, 1}},      {"blue", {0, 0, 1, 1}},       {"yellow", {1, 0.92f, 0.016f, 1}},
         {"grey", {0.5f, 0.5f, 0.5f, 1}}, {"orange", {1, 0.65f, 0, 1}}, {"clear", {0, 0, 0, 0}}};
     return colors;
 }
@@ -52,7 +52,8 @@ Color Lerp(Color a, Color b, float t) {
 }
 
 void ReadNumbers(float* numbers, int count, Core::JsonReader& reader) {
-    if (reader.Peek() != '[') return static_cast<void>(std::fill_n(numbers, count, static_cast<float>(reader.ReadDouble())));
+    if (reader.Peek() != '[')
+        return static_cast<void>(std::fill_n(numbers, count, static_cast<float>(reader.ReadDouble())));
     int read = 0;
     reader.ReadList([&] {
         if (read == count) reader.Fail("too many numbers");

@@ -209,7 +209,8 @@ void Object::Resolve() const {
         position += Vector3(AnchorPoint(_placement, parent), 0);
     }
     const Matrix4 parentMatrix = _parent ? _parent->_worldMatrix : Matrix4(1);
-    _worldMatrix = glm::scale(glm::translate(parentMatrix, position) * glm::mat4_cast(_placement.Rotation), _placement.Scale);
+    _worldMatrix =
+        glm::scale(glm::translate(parentMatrix, position) * glm::mat4_cast(_placement.Rotation), _placement.Scale);
     _isStale = false;
 }
 
@@ -217,7 +218,9 @@ const Engine::Rectangle& Object::Rectangle() const { return Resolve(), _rectangl
 const Matrix4& Object::WorldMatrix() const { return Resolve(), _worldMatrix; }
 Vector3 Object::WorldPosition() const { return Vector3(WorldMatrix()[3]); }
 Vector3 Object::ToWorld(Vector3 point) const { return Vector3(WorldMatrix() * Vector4(point, 1)); }
-Vector3 Object::ToLocal(Vector3 worldPoint) const { return Vector3(glm::inverse(WorldMatrix()) * Vector4(worldPoint, 1)); }
+Vector3 Object::ToLocal(Vector3 worldPoint) const {
+    return Vector3(glm::inverse(WorldMatrix()) * Vector4(worldPoint, 1));
+}
 
 void Object::SetWorldPosition(Vector3 position) {
     if (_parent) position = _parent->ToLocal(position);

@@ -3,8 +3,9 @@
 
 namespace Engine {
 
-// Where an object stands below its parent. An object with a rectangle is laid out on its parent's rectangle: the anchors
-// are parts of the parent's size, `Size` is added to the stretch between them, `Position` is the pivot's distance from there.
+// Where an object stands below its parent. An object with a rectangle is laid out on its parent's rectangle: the
+// anchors are parts of the parent's size, `Size` is added to the stretch between them, `Position` is the pivot's
+// distance from there.
 struct Placement {
     Vector3 Position{0};
     Quaternion Rotation{1, 0, 0, 0};
@@ -14,7 +15,8 @@ struct Placement {
     Vector2 Size{0};
 };
 
-// A thing in a scene: a name, a place in the tree, and the components that make it something. Parents own their children.
+// A thing in a scene: a name, a place in the tree, and the components that make it something. Parents own their
+// children.
 class Object final : public Entity {
 public:
     // A new root of the current scene, or a child.
@@ -48,7 +50,9 @@ public:
 
     // ---- Components ----
     template <class T>
-    T& Add() { return static_cast<T&>(Add(ComponentClassOf<T>)); }
+    T& Add() {
+        return static_cast<T&>(Add(ComponentClassOf<T>));
+    }
     Component& Add(const ComponentClass& component);
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
     // By class, base class or interface; null when there is none.

@@ -111,7 +111,8 @@ WaitFor Wait(double seconds) {
 
 WaitFor WaitRealTime(double seconds) {
     if (seconds <= 0) return NextFrame();
-    return {[seconds](Resumable state) { All().RealTime.Add(World::Current().RealTime() + seconds, std::move(state)); }};
+    return {
+        [seconds](Resumable state) { All().RealTime.Add(World::Current().RealTime() + seconds, std::move(state)); }};
 }
 
 WaitFor EndOfFrame() {
@@ -119,7 +120,9 @@ WaitFor EndOfFrame() {
 }
 
 WaitFor Until(std::function<bool()> condition) {
-    return {[condition = std::move(condition)](Resumable state) { All().Conditions.push_back({condition, std::move(state)}); }};
+    return {[condition = std::move(condition)](Resumable state) {
+        All().Conditions.push_back({condition, std::move(state)});
+    }};
 }
 
 void RoutineScheduler::RunFrame() {

@@ -17,9 +17,9 @@
 //         }
 //     }
 //
-// A routine runs at once up to its first wait. One that is a member of a component ends with it, or when its object turns
-// inactive; a static one belongs to nobody and takes handles. Its parameters are values. It may stop itself: its frame
-// is freed at the next wait, never under its feet. It never waits inside a `catch`.
+// A routine runs at once up to its first wait. One that is a member of a component ends with it, or when its object
+// turns inactive; a static one belongs to nobody and takes handles. Its parameters are values. It may stop itself: its
+// frame is freed at the next wait, never under its feet. It never waits inside a `catch`.
 namespace Engine {
 
 class Component;

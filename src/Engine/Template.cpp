@@ -29,7 +29,8 @@ void RemapValue(const Core::ValueType& type, void* value, const Remapper& remapp
     if (type.ForEach) {
         const std::pair context(type.Element, &remapper);
         const auto visit = [](void* pair, void* element) {
-            const auto& [elementType, to] = *static_cast<const std::pair<const Core::ValueType*, const Remapper*>*>(pair);
+            const auto& [elementType, to] =
+                *static_cast<const std::pair<const Core::ValueType*, const Remapper*>*>(pair);
             RemapValue(*elementType, element, *to);
         };
         type.ForEach(value, visit, const_cast<void*>(static_cast<const void*>(&context)));
@@ -64,14 +65,20 @@ struct NamedPlace {
     std::string_view Name;
     Vector2 AnchorMin, AnchorMax, Pivot;
 };
-constexpr NamedPlace Places[] = {
-    {"Center", {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}}, {"Fill", {0, 0}, {1, 1}, {0.5f, 0.5f}},
-    {"TopLeft", {0, 1}, {0, 1}, {0, 1}},                  {"TopCenter", {0.5f, 1}, {0.5f, 1}, {0.5f, 1}},
-    {"TopRight", {1, 1}, {1, 1}, {1, 1}},                 {"LeftCenter", {0, 0.5f}, {0, 0.5f}, {0, 0.5f}},
-    {"RightCenter", {1, 0.5f}, {1, 0.5f}, {1, 0.5f}},     {"BottomLeft", {0, 0}, {0, 0}, {0, 0}},
-    {"BottomCenter", {0.5f, 0}, {0.5f, 0}, {0.5f, 0}},    {"BottomRight", {1, 0}, {1, 0}, {1, 0}},
-    {"TopBar", {0, 1}, {1, 1}, {0.5f, 1}},                {"BottomBar", {0, 0}, {1, 0}, {0.5f, 0}},
-    {"LeftBar", {0, 0}, {0, 1}, {0, 0.5f}},               {"RightBar", {1, 0}, {1, 1}, {1, 0.5f}}};
+constexpr NamedPlace Places[] = {{"Center", {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}},
+                                 {"Fill", {0, 0}, {1, 1}, {0.5f, 0.5f}},
+                                 {"TopLeft", {0, 1}, {0, 1}, {0, 1}},
+                                 {"TopCenter", {0.5f, 1}, {0.5f, 1}, {0.5f, 1}},
+                                 {"TopRight", {1, 1}, {1, 1}, {1, 1}},
+                                 {"LeftCenter", {0, 0.5f}, {0, 0.5f}, {0, 0.5f}},
+                                 {"RightCenter", {1, 0.5f}, {1, 0.5f}, {1, 0.5f}},
+                                 {"BottomLeft", {0, 0}, {0, 0}, {0, 0}},
+                                 {"BottomCenter", {0.5f, 0}, {0.5f, 0}, {0.5f, 0}},
+                                 {"BottomRight", {1, 0}, {1, 0}, {1, 0}},
+                                 {"TopBar", {0, 1}, {1, 1}, {0.5f, 1}},
+                                 {"BottomBar", {0, 0}, {1, 0}, {0.5f, 0}},
+                                 {"LeftBar", {0, 0}, {0, 1}, {0, 0.5f}},
+                                 {"RightBar", {1, 0}, {1, 1}, {1, 0.5f}}};
 
 // A turn about the axis that looks at the viewer, in degrees, or one about all three axes.
 Quaternion ReadRotation(Core::JsonReader& reader) {
@@ -139,7 +146,8 @@ struct TemplateReader : Remapper {
         else if (key == "Pivot") rectangle(place.Pivot);
         else if (key == "At") ReadPlace(place);
         else if (key == "Use") ReadUse(object);
-        else if (key == "Children") Reader.ReadList([&] { Read([&](const std::string& name) { return Child(object, name); }); });
+        else if (key == "Children")
+            Reader.ReadList([&] { Read([&](const std::string& name) { return Child(object, name); }); });
         else ReadComponent(object, key);
     }
 
@@ -166,7 +174,8 @@ struct TemplateReader : Remapper {
         const std::string path = Reader.ReadText();
         const Template* used = Template::Load(path);
         if (!used) Reader.Fail("the template " + path + " is missing or broken");
-        if (!object._components.empty() || !object._children.empty()) Reader.Fail("Use must come before components and children");
+        if (!object._components.empty() || !object._children.empty())
+            Reader.Fail("Use must come before components and children");
         CopyMap copies;
         Template::Copy(used->Root(), object, copies.Copies);
         Template::RemapTree(object, copies);
@@ -220,7 +229,8 @@ void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& 
                 else if (key != "With") reader.Fail("unknown member");
                 else if (reader.Peek() == '"') binding.Value = reader.ReadText();
                 else if (reader.Peek() != '0') binding.Value = reader.ReadBool();
-                else if (const double number = reader.ReadDouble(); number == static_cast<int>(number)) binding.Value = static_cast<int>(number);
+                else if (const double number = reader.ReadDouble(); number == static_cast<int>(number))
+                    binding.Value = static_cast<int>(number);
                 else binding.Value = static_cast<float>(number);
             });
         bindings.push_back(std::move(binding));
@@ -245,10 +255,12 @@ void RemapBindings(std::vector<SignalBase::Binding>& bindings, const Remapper& r
             binding.Target = object ? WithAction(*object, binding.Action) : dynamic_cast<Component*>(target);
         } else if (!isNamed && !binding.Target) {
             // Without a target, the nearest component upwards that has the action.
-            for (const Object* object = &remapper.Holder->Object(); object && !binding.Target; object = object->Parent())
+            for (const Object* object = &remapper.Holder->Object(); object && !binding.Target;
+                 object = object->Parent())
                 binding.Target = WithAction(*object, binding.Action);
         }
-        if (!binding.Target) throw Core::FormatError(remapper.Holder->Object().Path() + ": no action " + binding.Action);
+        if (!binding.Target)
+            throw Core::FormatError(remapper.Holder->Object().Path() + ": no action " + binding.Action);
     }
 }
 
@@ -270,8 +282,8 @@ std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_vie
         reader.Reader.End();
         RemapTree(*result->_root, reader);
     } catch (const Core::JsonError& error) {
-        throw Core::FormatError(std::string(name) + PlaceOf(text, error) + ": " + (error.Path.empty() ? "" : error.Path + ": ") +
-                                error.Message);
+        throw Core::FormatError(std::string(name) + PlaceOf(text, error) + ": " +
+                                (error.Path.empty() ? "" : error.Path + ": ") + error.Message);
     } catch (const Core::FormatError& error) {
         throw Core::FormatError(std::string(name) + ": " + error.what());
     }

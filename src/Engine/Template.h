@@ -11,15 +11,17 @@
 //        {"Name": "Title", "At": "TopBar", "Size": [0, 40], "Label": {"Text": "Careful"}},
 //        {"Use": "Button", "Name": "Ok", "At": "BottomCenter", "Button": {"Clicked": "Alert.Close"}}]}
 //
-// A key is a setting of the object (Name, Tag, Layer, Active, At, Position, Rotation, Scale, Size, AnchorMin, AnchorMax,
-// Pivot, Children, Use) or the class of a component with its fields; what is left out keeps its default. "Use" starts from
-// another template: components named again only change fields, and a child with the name of one that is there changes
-// that one. A field that refers to an object or component holds the name of the object, or a path such as "Panel/Title".
+// A key is a setting of the object (Name, Tag, Layer, Active, At, Position, Rotation, Scale, Size, AnchorMin,
+// AnchorMax, Pivot, Children, Use) or the class of a component with its fields; what is left out keeps its default.
+// "Use" starts from another template: components named again only change fields, and a child with the name of one that
+// is there changes that one. A field that refers to an object or component holds the name of the object, or a path such
+// as "Panel/Title".
 namespace Engine {
 
 class Template {
 public:
-    // By path below the content folder, without ".json". Null, and a line in the log, when there is none or it is broken.
+    // By path below the content folder, without ".json". Null, and a line in the log, when there is none or it is
+    // broken.
     static const Template* Load(std::string_view path);
     // Where the files are; changing it forgets what was loaded.
     static void SetFolder(std::string folder);
@@ -95,7 +97,8 @@ struct ValueOps<Engine::Handle<T>> {
     }
 };
 template <class T>
-inline constexpr Engine::ReferenceType HandleTypeOf{MakeValueType<Engine::Handle<T>>(), &ValueOps<Engine::Handle<T>>::Remap};
+inline constexpr Engine::ReferenceType HandleTypeOf{MakeValueType<Engine::Handle<T>>(),
+                                                    &ValueOps<Engine::Handle<T>>::Remap};
 template <class T>
 inline constexpr const ValueType& ValueTypeOf<Engine::Handle<T>> = HandleTypeOf<T>;
 

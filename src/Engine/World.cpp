@@ -43,8 +43,8 @@ void World::Guard(const Component& component, std::string_view hook, void (Compo
     try {
         (const_cast<Component&>(component).*call)();
     } catch (const std::exception& error) {
-        Core::LogError(component.Object().Path() + ", " + std::string(component.Class().Name()) + "." + std::string(hook) +
-                       ": " + error.what());
+        Core::LogError(component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
+                       std::string(hook) + ": " + error.what());
     }
 }
 

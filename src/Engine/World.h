@@ -10,8 +10,8 @@ namespace Engine {
 // The points of a frame, in their order. The parts of the engine hang their work in here.
 enum class Phase { Input, Layout, Draw, End };
 
-// Everything that lives: the scene's objects, the frame, the time. There is one at a time; tests make their own and step it
-// by hand. An exception in a hook, callback or routine ends only that call and costs one line in the log.
+// Everything that lives: the scene's objects, the frame, the time. There is one at a time; tests make their own and
+// step it by hand. An exception in a hook, callback or routine ends only that call and costs one line in the log.
 class World {
 public:
     World();
@@ -19,7 +19,8 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame: posted work, input, starts, updates, routines, late updates, layout, drawing, the end of the destroyed.
+    // One frame: posted work, input, starts, updates, routines, late updates, layout, drawing, the end of the
+    // destroyed.
     void Step(double seconds);
 
     // ---- Time in seconds since the start ----
@@ -44,7 +45,9 @@ public:
     void Clear();
 
     // ---- Work ----
-    void OnPhase(Phase phase, std::function<void()> work) { _phases[static_cast<int>(phase)].push_back(std::move(work)); }
+    void OnPhase(Phase phase, std::function<void()> work) {
+        _phases[static_cast<int>(phase)].push_back(std::move(work));
+    }
     // From any thread: runs on the main thread in the next frame.
     void Post(std::function<void()> work);
     // Runs work whose failure must end nothing else; the log tells where it happened.
@@ -59,7 +62,7 @@ private:
     // The components with an update of one kind. One that is taken out leaves a gap until the next frame.
     struct UpdateList {
         std::vector<Component*> Components;
-        int Component::*Index;
+        int Component::* Index;
         std::string_view Hook;
         void (Component::*Call)();
 

@@ -17,9 +17,9 @@ public:
 };
 
 DESCRIBE_COMPONENT(Latch, Component)
-    MEMBERS(Turns, Opened, Others, Sign)
-    ACTION(Open)
-    ACTION(Set)
+MEMBERS(Turns, Opened, Others, Sign)
+ACTION(Open)
+ACTION(Set)
 END
 
 TEST(Template, MakesCopiesWhoseReferencesStayInside) {
@@ -28,7 +28,8 @@ TEST(Template, MakesCopiesWhoseReferencesStayInside) {
         "Latch": {"Turns": 3, "Others": ["Chain"], "Sign": "Door/Sign"},
         "Children": [
             {"Name": "Sign", "Active": false, "Latch": {"Opened": ["Open", {"Do": "Set", "On": "Chain", "With": 7}]}},
-            {"Name": "Chain", "Latch": {}}]})", "door");
+            {"Name": "Chain", "Latch": {}}]})",
+                                      "door");
     Latch& first = door->Instantiate<Latch>();
     Latch& second = door->Instantiate<Latch>();
     EXPECT_EQ(first.Turns, 3);
@@ -47,7 +48,8 @@ TEST(Template, TellsWhereAFileIsWrong) {
     const struct {
         const char *Text, *Message;
     } cases[] = {{"{\"Name\": \"a\",\n \"Latch\": {\"Turn\": 1}}", "x:2: Latch: has no member Turn"},
-                 {"{\"Name\": \"a\",\n\n \"Children\": [{\"Hinge\": {}}]}", "x:3: Children.0.Hinge: neither a setting nor a component"},
+                 {"{\"Name\": \"a\",\n\n \"Children\": [{\"Hinge\": {}}]}",
+                  "x:3: Children.0.Hinge: neither a setting nor a component"},
                  {"{\"At\": \"Upstairs\"}", "x:1: At: unknown place Upstairs"},
                  {"{\"Name\": \"a\", \"Latch\": {\"Sign\": \"Bell\"}}", "x: a: there is no object Bell"},
                  {"{\"Latch\": {\"Opened\": \"Fly\"}}", "no action Fly"}};
