@@ -206,6 +206,7 @@ struct TemplateReader : Remapper {
 };
 
 uint32_t KeepName(Core::JsonReader& reader, std::string name) {
+    if (!reader.Context) reader.Fail("only a template file can refer to objects");
     auto& names = static_cast<TemplateReader*>(reader.Context)->Names;
     names.push_back(std::move(name));
     return static_cast<uint32_t>(names.size());

@@ -36,7 +36,7 @@ void WriteSample(const Core::ValueType& type, Core::JsonWriter& writer, int dept
         case Core::ValueKind::Record: return WriteSampleRecord(type.Record(), writer, depth);
         case Core::ValueKind::List:
             writer.BeginList();
-            if (depth > 0) WriteSample(*type.Element, writer, depth);
+            if (depth > 0 && type.Element->Kind < Core::ValueKind::Action) WriteSample(*type.Element, writer, depth);
             return writer.EndList();
         case Core::ValueKind::Map: writer.BeginObject(); return writer.EndObject();
         default: return writer.WriteNull();
