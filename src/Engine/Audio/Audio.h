@@ -1,0 +1,28 @@
+#pragma once
+#include "Engine/Component.h"
+
+namespace Engine {
+
+// Sounds of the content folder by path, without the ending. Silent on a machine without a sound device; what is played can
+// still be asked, so tests need none.
+class Audio {
+public:
+    struct Sound {
+        std::string Path;
+        std::string Group = "effects";  // volumes are set for each group
+        float Volume = 1;
+        bool IsLooped = false;
+        double FadeIn = 0;  // seconds
+    };
+    // The number by which a playing sound is known; 0 when it is missing.
+    static int Play(const Sound& sound);
+    static int Play(std::string_view path) { return Play(Sound{std::string(path)}); }
+    static void Stop(int playing, double fadeOut = 0);
+    static bool IsPlaying(int playing);
+    static void SetVolume(int playing, float volume);
+    static void SetGroupVolume(std::string_view group, float volume);
+    static float GroupVolume(std::string_view group);
+    static void SetFolder(std::string folder);
+};
+
+}  // namespace Engine

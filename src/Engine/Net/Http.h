@@ -1,0 +1,75 @@
+#pragma once
+#include "Engine/Routine.h"
+
+// HTTP and WebSocket, as client and as server. Clients are used from the main thread and answer there; a server has a thread
+// of its own and calls its handlers on it.
+namespace Engine {
+
+struct HttpRequest {
+    std::string Method = "GET";
+    std::string Url;
+    std::vector<std::pair<std::string, std::string>> Headers;
+    std::string Body;
+    double TimeOut = 15;                       // seconds for the whole answer
+    int64_t SizeLimit = 256 << 20;             // of the answer's body in bytes
+    std::function<void(double)> OnProgress;    // from 0 to 1, where the answer tells its length
+};
+
+struct HttpResponse {
+    int Status = 0;       // 0 when there was no answer
+    std::string Error;    // then the reason
+    std::vector<std::pair<std::string, std::string>> Headers;
+    std::string Body;
+
+    bool IsSuccess() const { return Status >= 200 && Status < 300; }
+    std::string_view Header(std::string_view name) const;  // "" when it is absent
+};
+
+Pending<HttpResponse> Send(HttpRequest request);
+
+// A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
+class WebSocket {
+public:
+    WebSocket();
+    ~WebSocket();
+    std::function<void()> OnOpen;
+    std::function<void(std::string)> OnMessage;
+    std::function<void(std::string reason)> OnClose;
+
+    void Open(std::string url, std::vector<std::pair<std::string, std::string>> headers = {});
+    void Send(std::string message);
+    void Close();
+    bool IsOpen() const;
+
+private:
+    struct Connection;
+    std::shared_ptr<Connection> _connection;
+};
+
+// Answers on 127.0.0.1. Handlers run one after the other.
+class HttpServer {
+public:
+    // One open WebSocket, seen from the server.
+    struct Client {
+        virtual ~Client() = default;
+        virtual void Send(std::string message) = 0;
+        virtual void Close() = 0;
+        HttpRequest Request;  // that opened it
+    };
+    struct Handlers {
+        std::function<HttpResponse(const HttpRequest&)> Answer;
+        std::function<bool(const std::shared_ptr<Client>&)> Accept;  // false refuses the WebSocket
+        std::function<void(const std::shared_ptr<Client>&, std::string)> Message;
+        std::function<void(const std::shared_ptr<Client>&)> Gone;
+    };
+    // Port 0 takes any free one.
+    HttpServer(int port, Handlers handlers);
+    ~HttpServer();
+    int Port() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+}  // namespace Engine

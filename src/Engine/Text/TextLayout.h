@@ -1,0 +1,45 @@
+#pragma once
+#include "Engine/Render/Painter.h"
+
+namespace Engine {
+
+ENUM(TextAlignment, Left = 0, Center = 1, Right = 2)
+
+struct TextStyle {
+    std::string Font = "Inter";  // the family; scripts that it lacks come from the Noto fonts
+    float Size = 16;
+    bool Bold = false;
+    Engine::Color Color;
+    TextAlignment Alignment = TextAlignment::Left;
+    float LineSpacing = 1.3f;
+    bool Wrap = true;
+    int MaxLines = 0;  // 0 is any number; the last one ends in "…" when text was cut
+    bool operator==(const TextStyle&) const = default;
+};
+
+// A text that is shaped and broken into lines, in any script and direction. The tags <color=#rrggbb>, <color=name> and
+// </color> colour parts of it. Coordinates run from the upper left corner, Y downwards as negative numbers.
+class TextLayout {
+public:
+    TextLayout() = default;
+    // A width of 0 or less does not wrap.
+    TextLayout(std::string_view text, const TextStyle& style, float width);
+
+    Vector2 Size() const { return _size; }
+    int LineCount() const { return _lineCount; }
+    // The offset in bytes of the character at a place, and the place of a character: for cursors and taps.
+    int CharacterAt(Vector2 place) const;
+    Vector2 PlaceOf(int character) const;
+    // Draws crisp glyphs at the painter's scale.
+    void Paint(Painter& painter, Vector2 upperLeft) const;
+
+    static float PreferredWidth(std::string_view text, const TextStyle& style);
+
+private:
+    struct Content;
+    std::shared_ptr<const Content> _content;
+    Vector2 _size{0};
+    int _lineCount = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,54 @@
+#include "Engine/Workers.h"
+
+#include <condition_variable>
+#include <deque>
+#include <thread>
+
+namespace Engine {
+
+namespace {
+
+class Pool {
+public:
+    Pool() {
+        const unsigned count = std::max(2u, std::thread::hardware_concurrency() / 2);
+        for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
+    }
+    ~Pool() {
+        for (std::jthread& thread : _threads) thread.request_stop();
+        _changed.notify_all();
+    }
+    void Add(std::function<void()> work) {
+        {
+            const std::scoped_lock lock(_lock);
+            _works.push_back(std::move(work));
+        }
+        _changed.notify_one();
+    }
+
+private:
+    void Work(const std::stop_token& stop) {
+        while (true) {
+            std::unique_lock lock(_lock);
+            if (!_changed.wait(lock, stop, [this] { return !_works.empty(); })) return;
+            const std::function<void()> work = std::move(_works.front());
+            _works.pop_front();
+            lock.unlock();
+            World::Guard("work beside the main thread", work);
+        }
+    }
+
+    std::mutex _lock;
+    std::condition_variable_any _changed;
+    std::deque<std::function<void()>> _works;
+    std::vector<std::jthread> _threads;  // last, so that they end first
+};
+
+}  // namespace
+
+void Workers::Run(std::function<void()> work) {
+    static Pool pool;
+    pool.Add(std::move(work));
+}
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#pragma once
+#include "Engine/Routine.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+// Runs work on another thread. It must not touch objects; its result comes back to the main thread.
+class Workers {
+public:
+    static void Run(std::function<void()> work);
+
+    //     const std::string text = co_await Workers::Compute<std::string>([path] { return Core::ReadFile(path); });
+    // A failure gives nothing and costs one line in the log.
+    template <class T>
+    static Pending<std::optional<T>> Compute(std::function<T()> work) {
+        Pending<std::optional<T>> pending;
+        Run([pending, work = std::move(work)] {
+            std::optional<T> result;
+            World::Guard("work beside the main thread", [&] { result = work(); });
+            if (World::Exists()) World::Current().Post([pending, result = std::move(result)] { pending.Complete(result); });
+        });
+        return pending;
+    }
+};
+
+}  // namespace Engine
