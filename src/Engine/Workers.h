@@ -17,7 +17,8 @@ public:
         Run([pending, work = std::move(work)] {
             std::optional<T> result;
             World::Guard("work beside the main thread", [&] { result = work(); });
-            if (World::Exists()) World::Current().Post([pending, result = std::move(result)] { pending.Complete(result); });
+            if (World::Exists())
+                World::Current().Post([pending, result = std::move(result)] { pending.Complete(result); });
         });
         return pending;
     }

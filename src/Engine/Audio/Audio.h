@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-// Sounds of the content folder by path, without the ending. Silent on a machine without a sound device; what is played can
-// still be asked, so tests need none.
+// Sounds of the content folder by path, without the ending. Silent on a machine without a sound device; what is played
+// can still be asked, so tests need none.
 class Audio {
 public:
     struct Sound {

@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Routine.h"
 
-// HTTP and WebSocket, as client and as server. Clients are used from the main thread and answer there; a server has a thread
-// of its own and calls its handlers on it.
+// HTTP and WebSocket, as client and as server. Clients are used from the main thread and answer there; a server has a
+// thread of its own and calls its handlers on it.
 namespace Engine {
 
 struct HttpRequest {
@@ -10,14 +10,14 @@ struct HttpRequest {
     std::string Url;
     std::vector<std::pair<std::string, std::string>> Headers;
     std::string Body;
-    double TimeOut = 15;                       // seconds for the whole answer
-    int64_t SizeLimit = 256 << 20;             // of the answer's body in bytes
-    std::function<void(double)> OnProgress;    // from 0 to 1, where the answer tells its length
+    double TimeOut = 15;                     // seconds for the whole answer
+    int64_t SizeLimit = 256 << 20;           // of the answer's body in bytes
+    std::function<void(double)> OnProgress;  // from 0 to 1, where the answer tells its length
 };
 
 struct HttpResponse {
-    int Status = 0;       // 0 when there was no answer
-    std::string Error;    // then the reason
+    int Status = 0;     // 0 when there was no answer
+    std::string Error;  // then the reason
     std::vector<std::pair<std::string, std::string>> Headers;
     std::string Body;
 

@@ -8,9 +8,21 @@ namespace Engine {
 ENUM(Key, None = 0, Escape = 1, Enter = 2, Tab = 3, Backspace = 4, Delete = 5, Left = 6, Right = 7, Up = 8, Down = 9,
      Home = 10, End = 11, Space = 12, Control = 13, Shift = 14, Alt = 15, A = 20, C = 22, V = 41, X = 43, Z = 45)
 
-// What a hand did. The window feeds these, and so do tests. Places are in units of the screen from its lower left corner.
+// What a hand did. The window feeds these, and so do tests. Places are in units of the screen from its lower left
+// corner.
 struct InputEvent {
-    enum class Kind { PointerMove, PointerDown, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, Text, Axis, PadButton };
+    enum class Kind {
+        PointerMove,
+        PointerDown,
+        PointerUp,
+        PointerCancel,
+        Wheel,
+        KeyDown,
+        KeyUp,
+        Text,
+        Axis,
+        PadButton
+    };
     Kind What = Kind::PointerMove;
     int Pointer = 0;  // 0 is the mouse or the pad's pointer; fingers count from 1
     int Button = 0;   // 0 is the left one
@@ -29,7 +41,7 @@ public:
 
     static Vector2 PointerPlace();
     static bool IsPointerDown(int button = 0);
-    static bool IsPressed(Key key);      // went down in this frame
+    static bool IsPressed(Key key);  // went down in this frame
     static bool IsHeld(Key key);
     static float Axis(std::string_view name);
     static bool IsPadPressed(std::string_view button);

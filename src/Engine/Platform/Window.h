@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// The screen: a window, or none. Without a display everything is drawn all the same, on the processor, so that a test or
+// The screen: a window, or none. Without a display everything is drawn all the same, on the processor, so that a test
+// or
 // `--screenshot` sees what a player would see.
 class Window {
 public:
@@ -19,13 +20,13 @@ public:
     static Window* Current();
 
     Vector2 PixelSize() const;
-    float Density() const;          // pixels for each unit of the desktop
-    Rectangle SafeArea() const;     // in pixels
+    float Density() const;       // pixels for each unit of the desktop
+    Rectangle SafeArea() const;  // in pixels
     void Resize(int width, int height);
     void SetFullScreen(bool on);
     // Feeds what happened to Input. False when the player closed the window.
     bool PollEvents();
-    void Show();  // what was drawn since the last call
+    void Show();                              // what was drawn since the last call
     std::vector<uint8_t> ReadPixels() const;  // rows from the top, four bytes each
     void SaveScreenshot(const std::string& path) const;
 

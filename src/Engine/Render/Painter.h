@@ -4,15 +4,15 @@
 
 #include "Engine/Math.h"
 
-// The drawing of flat things. Whoever draws hands triangles to a Painter; it puts them into few batches, in the order in
-// which they came. What a Painter recorded can be drawn again in later frames as long as nothing changed.
+// The drawing of flat things. Whoever draws hands triangles to a Painter; it puts them into few batches, in the order
+// in which they came. What a Painter recorded can be drawn again in later frames as long as nothing changed.
 namespace Engine {
 
 // A picture in the memory of the graphics card.
 class Texture;
 
-// A part of a texture, to be drawn at a size in units. The border (left, bottom, right, top, in pixels of the picture) keeps its
-// width when the sprite is drawn larger.
+// A part of a texture, to be drawn at a size in units. The border (left, bottom, right, top, in pixels of the picture)
+// keeps its width when the sprite is drawn larger.
 struct Sprite {
     std::string Name;
     std::shared_ptr<Engine::Texture> Texture;

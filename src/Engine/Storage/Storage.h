@@ -7,7 +7,8 @@ struct sqlite3;
 
 namespace Engine {
 
-// Small values by key that outlive the program. A write is safe on the disk when the call returns, also if the power fails.
+// Small values by key that outlive the program. A write is safe on the disk when the call returns, also if the power
+// fails.
 class Storage {
 public:
     explicit Storage(const std::string& path);
@@ -34,7 +35,9 @@ public:
         return value;
     }
     template <class T>
-    void Set(std::string_view key, const T& value) { SetText(key, Core::ToJson(value)); }
+    void Set(std::string_view key, const T& value) {
+        SetText(key, Core::ToJson(value));
+    }
 
     // Several writes as one: all of them, or none when `work` throws.
     void Together(const std::function<void()>& work);
