@@ -4,7 +4,7 @@
 
 // Values that move over time:
 //
-//     Tween::Alpha(group, 1, 0.22);
+//     Tween::Position(panel, {0, 0, 0}, 0.22);
 //     Tween::Scale(bar, Vector3(1.5f), 0.3).Ease(Easing::Linear).OnComplete([this] { Shrink(); });
 //     co_await Tween::Value(0, 1, 0.5, [](float t) { ... });
 //
@@ -43,5 +43,9 @@ private:
     explicit Tween(std::shared_ptr<State> state) : _state(std::move(state)) {}
     std::shared_ptr<State> _state;
 };
+
+// Called by the world.
+void RunTweens();
+void ClearTweens();
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 
 #include "Core/Log.h"
 #include "Engine/Routine.h"
+#include "Engine/Tween.h"
 
 namespace Engine {
 
@@ -21,6 +22,7 @@ World::~World() {
     _deadObjects.clear();
     _deadComponents.clear();
     RoutineScheduler::Clear();
+    ClearTweens();
     current = nullptr;
 }
 
@@ -116,6 +118,7 @@ void World::Step(double seconds) {
     RunStarts();
     _updates.Run();
     RoutineScheduler::RunFrame();
+    RunTweens();
     _lateUpdates.Run();
     RunPhase(Phase::Layout);
     RunPhase(Phase::Draw);

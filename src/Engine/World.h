@@ -19,7 +19,7 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame: posted work, input, starts, updates, routines, late updates, layout, drawing, the end of the
+    // One frame: posted work, input, starts, updates, routines, tweens, late updates, layout, drawing, the end of the
     // destroyed.
     void Step(double seconds);
 

@@ -1,0 +1,28 @@
+#include "Engine/Storage/Storage.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+TEST(Storage, KeepsValuesAcrossRuns) {
+    const std::string path = testing::TempDir() + "storage-test/values.db";
+    std::filesystem::remove_all(std::filesystem::path(path).parent_path());
+    {
+        Engine::Storage storage(path);
+        storage.SetInt("volume", 7);
+        storage.SetText("name'); DROP TABLE Value; --", "Wick");
+        storage.Set("seen", std::vector<int>{3, 1});
+        EXPECT_THROW(storage.Together([&] {
+            storage.SetInt("volume", 1);
+            throw std::runtime_error("power cut");
+        }), std::runtime_error);
+    }
+    Engine::Storage storage(path);
+    EXPECT_EQ(storage.GetInt("volume"), 7);
+    EXPECT_EQ(storage.GetText("name'); DROP TABLE Value; --"), "Wick");
+    EXPECT_EQ(storage.Get<std::vector<int>>("seen"), (std::vector{3, 1}));
+    EXPECT_EQ(storage.GetInt("name'); DROP TABLE Value; --", 5), 5);
+    storage.Remove("volume");
+    EXPECT_FALSE(storage.Contains("volume"));
+    std::filesystem::remove_all(std::filesystem::path(path).parent_path());
+}
