@@ -82,7 +82,8 @@ Tween Tween::Value(float from, float to, double duration, std::function<void(flo
 
 Tween Tween::Position(Object& target, Vector3 to, double duration) {
     return Tween(Add(&target, duration, [&target, to] {
-        return [&target, to, from = target.Placement().Position](float t) { target.SetPosition(from + (to - from) * t); };
+        return
+            [&target, to, from = target.Placement().Position](float t) { target.SetPosition(from + (to - from) * t); };
     }));
 }
 
@@ -100,7 +101,8 @@ Tween Tween::Size(Object& target, Vector2 to, double duration) {
 
 Tween Tween::Rotation(Object& target, Quaternion to, double duration) {
     return Tween(Add(&target, duration, [&target, to] {
-        return [&target, to, from = target.Placement().Rotation](float t) { target.SetRotation(glm::slerp(from, to, t)); };
+        return
+            [&target, to, from = target.Placement().Rotation](float t) { target.SetRotation(glm::slerp(from, to, t)); };
     }));
 }
 

@@ -15,7 +15,8 @@ TEST(Storage, KeepsValuesAcrossRuns) {
         EXPECT_THROW(storage.Together([&] {
             storage.SetInt("volume", 1);
             throw std::runtime_error("power cut");
-        }), std::runtime_error);
+        }),
+                     std::runtime_error);
     }
     Engine::Storage storage(path);
     EXPECT_EQ(storage.GetInt("volume"), 7);

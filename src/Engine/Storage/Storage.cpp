@@ -75,7 +75,9 @@ void Storage::SetText(std::string_view key, std::string_view value) {
 }
 
 bool Storage::Contains(std::string_view key) const { return !GetText(key).IsNull(); }
-void Storage::Remove(std::string_view key) { Statement(_database, "DELETE FROM Value WHERE Key = ?").Bind(1, key).Step(); }
+void Storage::Remove(std::string_view key) {
+    Statement(_database, "DELETE FROM Value WHERE Key = ?").Bind(1, key).Step();
+}
 void Storage::Clear() { Statement(_database, "DELETE FROM Value").Step(); }
 
 int Storage::GetInt(std::string_view key, int otherwise) const {
