@@ -11,6 +11,9 @@ namespace SharedModel {
 // Whatever needs some answers them with GetPreloadAssetIdSet().
 class AssetIdSet {
 public:
+    using value_type = int;
+    using const_iterator = std::vector<int>::const_iterator;
+
     // Nothing happens where there is no id.
     void Add(std::optional<int> assetId) {
         if (assetId && _known.insert(*assetId).second) _ids.push_back(*assetId);
@@ -25,8 +28,8 @@ public:
     bool Contains(int assetId) const { return _known.contains(assetId); }
     size_t size() const { return _ids.size(); }
     bool empty() const { return _ids.empty(); }
-    auto begin() const { return _ids.begin(); }
-    auto end() const { return _ids.end(); }
+    const_iterator begin() const { return _ids.begin(); }
+    const_iterator end() const { return _ids.end(); }
 
 private:
     std::vector<int> _ids;

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/AssetIdSet.h"
 
 // What the model asks of the program around it. The program sets its own services once at start; until then, and on the
 // server and in headless battles, these here answer as a machine without a client does.
@@ -28,6 +28,7 @@ struct ClientData {
     virtual int DonateDuration() { return 86400; }  // seconds for which a crew member is lent
     virtual bool ShouldHideBank() { return false; }
     virtual bool IsDebug() { return false; }
+    virtual bool EnableShowDebugInfo() { return false; }  // turns on checks for developers
     virtual std::string ServerEnvironment() { return ""; }
     virtual int TimeDiffInSeconds() { return 0; }  // to add to the device's time to get the server's
     virtual int CountItems(int itemDesignId) { return 0; }
@@ -69,6 +70,7 @@ struct Texts {
 struct Assets {
     virtual ~Assets() = default;
     virtual int AssetId(std::string_view role) { return 0; }
+    virtual AssetIdSet GetPreloadAssetIdSet() { return {}; }  // what the interface always needs
     virtual std::string CaptureSuffix(std::string_view kind) { return ""; }
     virtual std::string ProfilePictureUrl(std::string_view fileName) { return ""; }
 };

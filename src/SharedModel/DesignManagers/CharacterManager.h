@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <vector>
 
 namespace SharedModel {
@@ -8,7 +7,7 @@ struct Character;
 
 struct CharacterManager {
     // The crew that stands in the rooms of the signed-in player's active layout.
-    static std::vector<std::shared_ptr<Character>> GetDeployedCharacter();
+    static std::vector<Character*> GetDeployedCharacter();
 };
 
 }  // namespace SharedModel

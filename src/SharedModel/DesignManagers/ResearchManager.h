@@ -1,6 +1,7 @@
 #pragma once
 #include "SharedModel/GameLogic/PathFinding.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Research.h"
 
 // The research tree: a tier for each level of the laboratory, and in it a slot for each chain of research. A design
 // takes a block of cells of a grid, over which the lines between the steps of a chain find their way.
@@ -29,7 +30,7 @@ struct ResearchManager {
 
     // Builds the tree and starts the search for its lines beside the main thread.
     static void InitForFirstRuntime();
-    // Whether the lines are there.
+    // Whether the lines are there. Asking also starts the search where nobody has.
     static bool ResearchParsedComplete();
     static Tiers GetResearchDesignTreeCollection();
     // The cells from each design to the next tier's design of its chain.

@@ -6,4 +6,11 @@ DESCRIBE(Asset, DesignRecord)
     MEMBERS(AssetDesignName, AssetType, AssetLabel, DownloadType, SpriteAtlasKey)
 END
 
+const Asset* Asset::SpriteAtlasAsset() const {
+    if (SpriteAtlasKey.IsNull()) return nullptr;
+    for (const Asset* asset : AllDesignsList())
+        if (asset->AssetDesignName == SpriteAtlasKey) return asset;
+    return nullptr;
+}
+
 }  // namespace SharedModel

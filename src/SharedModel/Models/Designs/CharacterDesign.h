@@ -26,7 +26,7 @@ struct CharacterDesign : DesignBaseModel<CharacterDesign> {
 
     Text CharacterDesignName = "";
     SharedModel::GenderType GenderType = SharedModel::GenderType::Unknown;
-    SharedModel::RaceType RaceType = SharedModel::RaceType::Unknown;
+    SharedModel::RaceType RaceType = SharedModel::RaceType::Unknown;  // its looks; the races of ships are Race designs
     int Level = 0;
     int MinShipLevel = 0;
     SharedModel::Rarity Rarity = SharedModel::Rarity::Common;
@@ -110,7 +110,7 @@ struct CharacterDesignAction : DesignBaseModel<CharacterDesignAction> {
     int ActionTypeId = 0;
 
     static std::vector<const CharacterDesignAction*> ListAllCharacterDesignActionsByCharacterDesignId(
-        int characterDesignId, bool useCache = true);
+        int characterDesignId);
     RECORD
 };
 

@@ -32,7 +32,7 @@ struct CharacterStatDesign : DesignBaseModel<CharacterStatDesign> {
     // The stat that worn equipment improves; null for none.
     static const CharacterStatDesign* GetFromStatEnhancementType(StatsEnhancementType type);
     std::string GetShortDescription(double value) const;
-    std::string GetLongDescription(double value, Character& character) const;
+    std::string GetLongDescription(double value, const Character& character) const;
     RECORD
 };
 

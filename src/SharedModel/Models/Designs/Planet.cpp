@@ -1,5 +1,9 @@
 #include "SharedModel/Models/Designs/Planet.h"
 
+#include "Core/Random.h"
+#include "SharedModel/DesignIndex.h"
+#include "SharedModel/Models/ParseObject.h"
+
 namespace SharedModel {
 
 DESCRIBE(PlanetMetadataJson)
@@ -24,5 +28,31 @@ END
 DESCRIBE(PlanetTrait, DesignRecord)
     MEMBERS(PlanetId, PlanetTraitType)
 END
+
+std::vector<const Planet*> Planet::GetPlanetByStarSystemId(int starSystemId) {
+    static DesignIndex byStarSystem(&Planet::StarSystemId);
+    return byStarSystem.All(starSystemId);
+}
+
+std::vector<const Planet*> Planet::SubPlanets() const {
+    static DesignIndex byParent(&Planet::ParentPlanetId);
+    return byParent.All(Id);
+}
+
+AssetIdSet Planet::GetPreloadAssetIdSet() const {
+    AssetIdSet assets;
+    if (!Metadata) return assets;
+    assets.Add(Metadata->BaseTextureAssetId);
+    assets.Add(Metadata->CloudTextureAssetId);
+    assets.Add(Metadata->ShadowMaskAssetId);
+    return assets;
+}
+
+ParseObject Planet::CalculateMiningReward(const std::vector<PlanetResourceJson>& resources) {
+    ParseObject reward;
+    for (const PlanetResourceJson& resource : resources)
+        if (resource.Chance > Core::Random::Any().Next(0x7FFFFFFF)) reward.AddItemReward(resource.ItemDesignId, 1);
+    return reward;
+}
 
 }  // namespace SharedModel

@@ -1,5 +1,9 @@
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 
+#include <unordered_map>
+
+#include "SharedModel/DesignManagers/AssetManager.h"
+
 namespace SharedModel {
 
 DESCRIBE(ShipSkinDesign, DesignRecord)
@@ -8,5 +12,20 @@ DESCRIBE(ShipSkinDesign, DesignRecord)
             SkinRarityType, RequirementString, Tags, IconAssetId, WeaponBaseTextureAssetId,
             InteriorWhiteTileableTexture, InteriorAccentBlendPercent)
 END
+
+GenericUiDrivenDataModel& ShipSkinDesign::UIDrivenDataModel() const {
+    static std::unordered_map<int, GenericUiDrivenDataModel> models;
+    return models[Id];
+}
+
+AssetIdSet ShipSkinDesign::GetPreloadAssetIdSet() const {
+    AssetIdSet assets;
+    for (std::optional<int> assetId :
+         {InteriorAccentTextureAssetId, ExteriorBaseTextureAssetId, ExteriorPanelTextureAssetId,
+          ExteriorDetailTextureAssetId, ExteriorAccentTextureAssetId, WeaponBaseTextureAssetId, IconAssetId})
+        if (assetId != 0) assets.Add(assetId);
+    AssetManager::ValidatePreloadAssetsForDesign(*this, assets);
+    return assets;
+}
 
 }  // namespace SharedModel

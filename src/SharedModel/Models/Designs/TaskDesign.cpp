@@ -1,5 +1,10 @@
 #include "SharedModel/Models/Designs/TaskDesign.h"
 
+#include <algorithm>
+
+#include "Core/Strings.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+
 namespace SharedModel {
 
 DESCRIBE(TaskDesign, DesignRecord)
@@ -8,5 +13,16 @@ DESCRIBE(TaskDesign, DesignRecord)
             SeasonDesignId, PreviousTaskId, VisibleString, ProgressableString, RequireTouch, ParentTaskId,
             GuideMissionDesignId, PreMissionDesignId)
 END
+
+bool TaskDesign::CanProgress(SharedModel::ObjectiveType objectiveType, std::string_view argument) const {
+    if (objectiveType != ObjectiveType) return false;
+    if (Core::Trim(ObjectiveArgument).empty()) return true;
+    if (argument.empty()) return false;
+    return std::ranges::any_of(Core::SplitKeepEmpty(ObjectiveArgument, ','),
+                               [&](std::string_view counted) { return Core::Trim(counted) == argument; });
+}
+
+const MissionDesign* TaskDesign::GuideMissionDesign() const { return MissionDesign::FindById(GuideMissionDesignId); }
+const MissionDesign* TaskDesign::PreMissionDesign() const { return MissionDesign::FindById(PreMissionDesignId); }
 
 }  // namespace SharedModel
