@@ -6,8 +6,8 @@
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "SharedModel/TestPlayer.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
