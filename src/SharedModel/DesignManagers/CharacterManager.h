@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 namespace SharedModel {
@@ -7,7 +8,7 @@ struct Character;
 
 struct CharacterManager {
     // The crew that stands in the rooms of the signed-in player's active layout.
-    static std::vector<Character*> GetDeployedCharacter();
+    static std::vector<std::shared_ptr<Character>> GetDeployedCharacter();
 };
 
 }  // namespace SharedModel
