@@ -1,6 +1,8 @@
 #include "SharedModel/Apis/ApiBase.h"
 
 #include "SharedModel/Helpers/UrlEncodeExtension.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace SharedModel {
 
@@ -14,6 +16,52 @@ DESCRIBE(IKorrinConvert)
     MEMBER(UseKorrinConvert)
 END
 
+DESCRIBE(ApiResponseBase)
+    MEMBERS(reload, RequestId, retryable, WssMessageType, MessageArgument)
+    MEMBER(IgnoreUserImpactedData, Key("iuid"))
+    MEMBER(ImpactedUserData, OmitDefault)
+    MEMBER(ErrorCode, OmitDefault)
+    MEMBER(ErrorMessage, OmitDefault)
+    MEMBER(StatusCode)
+END
+
 std::string ApiRequestBase::ToUrlParameters() const { return UrlEncodeExtension::ToFormData(*this); }
+
+void ApiResponseBase::SetError(Text message, bool shouldReload, ORVErrorCode code, bool canRetry) {
+    ErrorMessage = std::move(message);
+    reload = shouldReload;
+    ErrorCode = code;
+    retryable = canRetry;
+}
+
+ApiResponseBase ApiResponseBase::ErrorResponse(Text message, bool shouldReload, ORVErrorCode code, bool canRetry) {
+    ApiResponseBase response;
+    response.SetError(std::move(message), shouldReload, code, canRetry);
+    return response;
+}
+
+ApiResponseBase ApiResponseBase::MaintenanceModeMessage(Text message) {
+    return ErrorResponse(std::move(message), false, ORVErrorCode::Maintenance, false);
+}
+
+template <class T>
+static T& Made(std::shared_ptr<T>& value) {
+    if (!value) value = std::make_shared<T>();
+    return *value;
+}
+
+void ApiResponseBase::AddShip(std::shared_ptr<Ship> ship) {
+    const int id = ship->Id;
+    Made(Made(ImpactedUserData).UpdatedShips).Set(id, std::move(ship));
+}
+
+void ApiResponseBase::AddUserMission(std::shared_ptr<UserMission> mission) {
+    const int id = mission->Id;
+    Made(Made(ImpactedUserData).UpdatedUserMissions).Set(id, std::move(mission));
+}
+
+void ApiResponseBase::AddDungeonData(std::shared_ptr<UserDungeonData> data) {
+    if (data) Made(ImpactedUserData).UserDungeonData = std::move(data);
+}
 
 }  // namespace SharedModel

@@ -1,12 +1,12 @@
 #pragma once
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/User/UserTypes.h"
 
 namespace SharedModel {
 
 ENUM(OwnerShipType, Public = 0, Private = 1)
 ENUM(JoinType, Auto = 0, Manual = 1)
-ENUM(LeagueType, Individual = 1, Fleet = 2)
 ENUM(LeagueMatchType, Passive = 0, Active = 1)
 ENUM(RankingType, AbsoluteTrophy = 0, DeltaTrophy = 1, WinLoss = 2, Stars = 3)
 

@@ -2,12 +2,6 @@
 
 namespace SharedModel {
 
-DESCRIBE(StarSystemMetadataJson)
-    MEMBERS(EllipticalColor, EllipticalMainTexAssetId, EllipticalSeed, EllipticalBias, EllipticalStarStartColor,
-            EllipticalStarEndColor, SpiralArmCount, SpiralTwist, ThicknessPower, SpiralColor, MajorLayerTexAssetId,
-            CenterSubLayerAccent, TintColor, SubLayerTintColor, Opacity)
-END
-
 DESCRIBE(StarSystem, DesignRecord)
     MEMBERS(StarSystemTitle, StarSystemDescription, X, Y, Z, RequirementString, ExplorationDuration,
             RequirementDescription, Metadata)

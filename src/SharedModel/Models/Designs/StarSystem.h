@@ -1,31 +1,11 @@
 #pragma once
-#include <set>
-
+#include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/Galaxy/StarSystemMetadataJson.h"
 
 namespace SharedModel {
 
 struct Ship;
-
-// How a star system is drawn. A number of 0 keeps what the scene is set to. Colours are "r,g,b" or hexadecimal.
-struct StarSystemMetadataJson {
-    Text EllipticalColor;
-    int EllipticalMainTexAssetId = 0;
-    int EllipticalSeed = 0;
-    int EllipticalBias = 0;
-    Text EllipticalStarStartColor;
-    Text EllipticalStarEndColor;
-    int SpiralArmCount = 0;
-    double SpiralTwist = 0;
-    double ThicknessPower = 0;
-    Text SpiralColor;
-    int MajorLayerTexAssetId = 0;
-    double CenterSubLayerAccent = 0;
-    Text TintColor;
-    Text SubLayerTintColor;
-    double Opacity = 0;
-    RECORD
-};
 
 // A place in the galaxy that ships travel to.
 struct StarSystem : DesignBaseModel<StarSystem> {
@@ -38,7 +18,7 @@ struct StarSystem : DesignBaseModel<StarSystem> {
     std::shared_ptr<StarSystemMetadataJson> Metadata = std::make_shared<StarSystemMetadataJson>();
 
     // What the planets of the system need.
-    std::set<int> GetPreloadAssetIdSet() const;
+    AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };
 
