@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Log.h"
+#include "Engine/Platform/Input.h"
 #include "Engine/Routine.h"
 #include "Engine/Tween.h"
 
@@ -23,6 +24,7 @@ World::~World() {
     _deadComponents.clear();
     RoutineScheduler::Clear();
     ClearTweens();
+    Input::Reset();
     current = nullptr;
 }
 
@@ -114,6 +116,7 @@ void World::Step(double seconds) {
     }
     for (const auto& work : posted) Guard("posted work", work);
 
+    Input::BeginFrame();
     RunPhase(Phase::Input);
     RunStarts();
     _updates.Run();

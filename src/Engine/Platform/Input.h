@@ -38,6 +38,8 @@ class Input {
 public:
     static void Feed(InputEvent event);  // handled in the next frame, in order
     static const std::vector<InputEvent>& Events();
+    static void BeginFrame();  // called by the world
+    static void Reset();
 
     static Vector2 PointerPlace();
     static bool IsPointerDown(int button = 0);

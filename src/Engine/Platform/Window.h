@@ -20,14 +20,15 @@ public:
     static Window* Current();
 
     Vector2 PixelSize() const;
-    float Density() const;       // pixels for each unit of the desktop
     Rectangle SafeArea() const;  // in pixels
     void Resize(int width, int height);
     void SetFullScreen(bool on);
     // Feeds what happened to Input. False when the player closed the window.
     bool PollEvents();
-    void Show();                              // what was drawn since the last call
-    std::vector<uint8_t> ReadPixels() const;  // rows from the top, four bytes each
+    void Begin(Color background);
+    void Draw(const DrawList& list);
+    void Show();                              // what was drawn since Begin
+    std::vector<uint8_t> ReadPixels() const;  // of what is drawn; rows from the top, four bytes each
     void SaveScreenshot(const std::string& path) const;
 
 private:

@@ -4,56 +4,95 @@
 
 #include "Engine/Math.h"
 
-// The drawing of flat things. Whoever draws hands triangles to a Painter; it puts them into few batches, in the order
-// in which they came. What a Painter recorded can be drawn again in later frames as long as nothing changed.
+// The drawing of flat things. Whoever draws hands shapes to a Painter; it puts them into few batches, in the order in
+// which they came. What it recorded can be shown again in later frames as long as nothing changed.
 namespace Engine {
 
-// A picture in the memory of the graphics card.
-class Texture;
+// A picture that the renderer brings to the graphics card when it first needs it. Four bytes for each pixel, rows from
+// the top, colours not multiplied by alpha.
+struct Texture {
+    Texture(int width, int height) : Width(width), Height(height), Pixels(static_cast<size_t>(width) * height * 4) {}
+    ~Texture();
+    Texture(const Texture&) = delete;
+    void Write(int x, int y, int width, int height, std::span<const uint8_t> rgba);
 
-// A part of a texture, to be drawn at a size in units. The border (left, bottom, right, top, in pixels of the picture)
-// keeps its width when the sprite is drawn larger.
+    int Width, Height;
+    std::vector<uint8_t> Pixels;
+    unsigned Number = 0;                 // on the graphics card
+    int ChangedFrom = 0, ChangedTo = 0;  // rows that it does not have yet
+};
+
+// A part of a texture. The border (left, bottom, right, top, in pixels) keeps its width when the sprite is drawn
+// larger.
 struct Sprite {
     std::string Name;
     std::shared_ptr<Engine::Texture> Texture;
-    Engine::Rectangle Uv{0, 0, 1, 1};
+    Engine::Rectangle Uv{0, 0, 1, 1};  // from the upper left corner
     Vector2 PixelSize{0};
     Vector4 Border{0};
-    float PixelsPerUnit = 1;
 };
 
-// A shader with its own values. Two graphics with the same material land in one batch.
+// A shader of one's own with its values: content/shaders/NAME.glsl. Graphics with the same material land in one batch.
 struct Material {
     std::string Shader;
     Core::OrderedMap<std::string, Vector4> Values;
-    std::shared_ptr<Engine::Texture> ExtraTexture;
 };
 
 struct Vertex {
     Vector3 Position;
-    Vector2 Uv;
-    Engine::Color Color;
-    Vector4 Extra{0};  // for shaders of one's own
+    Vector2 Uv{-1};        // below 0 there is no picture, only colour
+    uint32_t Color = ~0u;  // one byte each, red first
+    Vector2 Local{0};      // from the middle of a shape with round corners
+    Vector4 Shape{0};      // half its width and height, the corner's radius, the width of its line (0 fills it)
+};
+
+// Triangles that are drawn in one go. The clip is in pixels of the screen.
+struct Batch {
+    std::shared_ptr<Engine::Texture> Texture;
+    std::shared_ptr<Engine::Material> Material;
+    Rectangle Clip;
+    uint32_t First = 0, Count = 0;  // of the indices
+};
+
+struct DrawList {
+    std::vector<Vertex> Vertices;
+    std::vector<uint32_t> Indices;
+    std::vector<Batch> Batches;
+    void Clear() { Vertices.clear(), Indices.clear(), Batches.clear(); }
 };
 
 class Painter {
 public:
-    virtual ~Painter() = default;
+    Painter(DrawList& list, const Rectangle& screen) : _list(list), _clips{screen} {}
 
-    // ---- What holds for the triangles that follow ----
-    Matrix4 Transform{1};
+    // ---- What holds for the shapes that follow ----
+    Matrix4 Transform{1};  // to pixels of the screen
     float Alpha = 1;
-    // Nothing is drawn outside a clip; clips lie inside each other. The rectangle is in units of the screen.
-    virtual void PushClip(const Rectangle& clip) = 0;
-    virtual void PopClip() = 0;
+    std::shared_ptr<Engine::Material> Material;
+    // Nothing is drawn outside a clip; clips lie inside each other.
+    void PushClip(const Rectangle& pixels);
+    void PopClip() { _clips.pop_back(); }
+    const Rectangle& Clip() const { return _clips.back(); }
+    bool IsVisible(const Rectangle& place) const;
 
-    // No texture means plain colour, no material the usual shader.
-    virtual void Triangles(std::span<const Vertex> vertices, std::span<const uint16_t> indices,
-                           const std::shared_ptr<Texture>& texture = nullptr,
-                           const std::shared_ptr<Material>& material = nullptr) = 0;
+    // ---- Shapes, in units below the transform ----
+    void Fill(const Rectangle& place, Color color, float radius = 0);
+    void Outline(const Rectangle& place, Color color, float width, float radius = 0);
+    // A soft glow around a place, as wide as `reach`.
+    void Glow(const Rectangle& place, Color color, float reach, float radius = 0);
+    void Draw(const Sprite& sprite, const Rectangle& place, Color color = {}, float radius = 0);
+    // The border keeps its width; `scale` is the units for each pixel of it.
+    void DrawSliced(const Sprite& sprite, const Rectangle& place, Color color, float scale);
+    void Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices,
+                   const std::shared_ptr<Texture>& texture = nullptr);
 
-    void Quad(const Rectangle& place, Color color, const std::shared_ptr<Texture>& texture = nullptr,
-              const Rectangle& uv = {0, 0, 1, 1}, const std::shared_ptr<Material>& material = nullptr);
+private:
+    void Quad(const Rectangle& place, const Rectangle& uv, Color color, const std::shared_ptr<Texture>& texture,
+              const Vector4& shape);
+    DrawList& _list;
+    std::vector<Rectangle> _clips;
 };
+
+uint32_t Pack(Color color, float alpha = 1);
 
 }  // namespace Engine

@@ -1,0 +1,197 @@
+#include "Engine/Platform/Window.h"
+
+#include <SDL2/SDL.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Render/Renderer.h"
+
+namespace Engine {
+
+static Window* current = nullptr;
+
+struct Window::State {
+    SDL_Window* Window = nullptr;
+    SDL_GLContext Context = nullptr;
+    std::unique_ptr<Engine::Renderer> Renderer;
+    std::vector<SDL_GameController*> Pads;
+
+    ~State() {
+        Renderer.reset();
+        for (SDL_GameController* pad : Pads) SDL_GameControllerClose(pad);
+        if (Context) SDL_GL_DeleteContext(Context);
+        if (Window) SDL_DestroyWindow(Window);
+        SDL_Quit();
+    }
+};
+
+Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
+    // Without a display SDL draws off screen, through OpenGL on the processor.
+    if (!settings.IsVisible || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    const auto check = [](bool good) {
+        if (!good) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
+    };
+    check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                         (settings.IsFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    _state->Window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      settings.Width, settings.Height, flags);
+    check(_state->Window);
+    _state->Context = SDL_GL_CreateContext(_state->Window);
+    check(_state->Context);
+    SDL_GL_SetSwapInterval(1);
+    _state->Renderer = std::make_unique<Renderer>();
+    current = this;
+}
+
+Window::~Window() { current = nullptr; }
+Window* Window::Current() { return current; }
+
+Vector2 Window::PixelSize() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(_state->Window, &width, &height);
+    return {width, height};
+}
+
+Rectangle Window::SafeArea() const { return {0, 0, PixelSize().x, PixelSize().y}; }
+void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
+void Window::SetFullScreen(bool on) { SDL_SetWindowFullscreen(_state->Window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+
+static Key KeyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Escape;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_TAB: return Key::Tab;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        case SDLK_SPACE: return Key::Space;
+        case SDLK_LCTRL:
+        case SDLK_RCTRL: return Key::Control;
+        case SDLK_LSHIFT:
+        case SDLK_RSHIFT: return Key::Shift;
+        case SDLK_LALT:
+        case SDLK_RALT: return Key::Alt;
+        case SDLK_a: return Key::A;
+        case SDLK_c: return Key::C;
+        case SDLK_v: return Key::V;
+        case SDLK_x: return Key::X;
+        case SDLK_z: return Key::Z;
+        default: return Key::None;
+    }
+}
+
+bool Window::PollEvents() {
+    using Kind = InputEvent::Kind;
+    int width = 1, height = 1;
+    SDL_GetWindowSize(_state->Window, &width, &height);
+    const Vector2 pixels = PixelSize();
+    // SDL counts from the upper left corner, in units of the desktop.
+    const auto place = [&](float x, float y) { return Vector2(x / width, 1 - y / height) * pixels; };
+    const auto feed = [](Kind what, auto fill) {
+        InputEvent event;
+        event.What = what;
+        fill(event);
+        Input::Feed(std::move(event));
+    };
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+            case SDL_QUIT: return false;
+            case SDL_MOUSEMOTION:
+                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                    feed(Kind::PointerMove, [&](InputEvent& to) { to.Place = place(event.motion.x, event.motion.y); });
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.which != SDL_TOUCH_MOUSEID)
+                    feed(event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp, [&](InputEvent& to) {
+                        to.Place = place(event.button.x, event.button.y);
+                        to.Button = event.button.button - 1;
+                    });
+                break;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP:
+                feed(event.type == SDL_FINGERDOWN ? Kind::PointerDown
+                     : event.type == SDL_FINGERUP ? Kind::PointerUp
+                                                  : Kind::PointerMove,
+                     [&](InputEvent& to) {
+                         to.Pointer = static_cast<int>(event.tfinger.fingerId % 1000) + 1;
+                         to.Place = Vector2(event.tfinger.x, 1 - event.tfinger.y) * pixels;
+                     });
+                break;
+            case SDL_MOUSEWHEEL:
+                feed(Kind::Wheel, [&](InputEvent& to) {
+                    to.Place = Input::PointerPlace();
+                    to.Amount = {event.wheel.preciseX, event.wheel.preciseY};
+                });
+                break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                feed(event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
+                     [&](InputEvent& to) { to.Key = KeyOf(event.key.keysym.sym); });
+                break;
+            case SDL_TEXTINPUT: feed(Kind::Text, [&](InputEvent& to) { to.Text = event.text.text; }); break;
+            case SDL_CONTROLLERDEVICEADDED: _state->Pads.push_back(SDL_GameControllerOpen(event.cdevice.which)); break;
+            case SDL_CONTROLLERAXISMOTION:
+                if (event.caxis.axis <= SDL_CONTROLLER_AXIS_LEFTY)
+                    feed(Kind::Axis, [&](InputEvent& to) {
+                        const bool isX = event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX;
+                        to.Text = isX ? "JoystickLeftHorizontal" : "JoystickLeftVertical";
+                        to.Amount.x = std::clamp(event.caxis.value / 32767.0f, -1.0f, 1.0f) * (isX ? 1 : -1);
+                    });
+                break;
+            case SDL_CONTROLLERBUTTONDOWN:
+            case SDL_CONTROLLERBUTTONUP:
+                if (event.cbutton.button <= SDL_CONTROLLER_BUTTON_B)
+                    feed(Kind::PadButton, [&](InputEvent& to) {
+                        to.Text = event.cbutton.button == SDL_CONTROLLER_BUTTON_A ? "JoystickSubmitButton"
+                                                                                  : "JoystickCancelButton";
+                        to.IsDown = event.type == SDL_CONTROLLERBUTTONDOWN;
+                    });
+                break;
+            default: break;
+        }
+    }
+    return true;
+}
+
+void Window::Begin(Color background) {
+    const Vector2 size = PixelSize();
+    _state->Renderer->Begin(static_cast<int>(size.x), static_cast<int>(size.y), background);
+}
+void Window::Draw(const DrawList& list) { _state->Renderer->Draw(list); }
+void Window::Show() { SDL_GL_SwapWindow(_state->Window); }
+
+std::vector<uint8_t> Window::ReadPixels() const {
+    const int width = static_cast<int>(PixelSize().x), height = static_cast<int>(PixelSize().y);
+    std::vector<uint8_t> pixels(static_cast<size_t>(width) * height * 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int row = 0; row < height / 2; ++row)
+        std::swap_ranges(pixels.begin() + static_cast<ptrdiff_t>(row) * width * 4,
+                         pixels.begin() + static_cast<ptrdiff_t>(row + 1) * width * 4,
+                         pixels.begin() + static_cast<ptrdiff_t>(height - 1 - row) * width * 4);
+    return pixels;
+}
+
+void Window::SaveScreenshot(const std::string& path) const {
+    const Vector2 size = PixelSize();
+    Core::WriteFile(path, Pictures::EncodePng(static_cast<int>(size.x), static_cast<int>(size.y), ReadPixels()));
+}
+
+}  // namespace Engine

@@ -1,0 +1,116 @@
+#include "Engine/Render/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+void Texture::Write(int x, int y, int width, int height, std::span<const uint8_t> rgba) {
+    for (int row = 0; row < height; ++row)
+        std::copy_n(rgba.begin() + static_cast<ptrdiff_t>(row) * width * 4, width * 4,
+                    Pixels.begin() + (static_cast<ptrdiff_t>(y + row) * Width + x) * 4);
+    if (ChangedFrom == ChangedTo) ChangedFrom = y, ChangedTo = y + height;
+    ChangedFrom = std::min(ChangedFrom, y), ChangedTo = std::max(ChangedTo, y + height);
+}
+
+uint32_t Pack(Color color, float alpha) {
+    const auto byte = [](float part) { return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
+    return byte(color.R) | byte(color.G) << 8 | byte(color.B) << 16 | byte(color.A * alpha) << 24;
+}
+
+void Painter::PushClip(const Rectangle& pixels) {
+    const Rectangle& outer = Clip();
+    const Vector2 min = glm::max(outer.Min(), pixels.Min()), max = glm::min(outer.Max(), pixels.Max());
+    _clips.push_back({min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)});
+}
+
+bool Painter::IsVisible(const Rectangle& place) const {
+    Vector2 min(INFINITY), max(-INFINITY);
+    for (const Vector2 corner :
+         {place.Min(), place.Max(), Vector2(place.Min().x, place.Max().y), Vector2(place.Max().x, place.Min().y)}) {
+        const Vector2 pixel(Transform * Vector4(corner, 0, 1));
+        min = glm::min(min, pixel), max = glm::max(max, pixel);
+    }
+    return max.x > Clip().X && max.y > Clip().Y && min.x < Clip().Max().x && min.y < Clip().Max().y;
+}
+
+void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices,
+                        const std::shared_ptr<Texture>& texture) {
+    if (Clip().Width <= 0 || Clip().Height <= 0) return;
+    Batch* batch = _list.Batches.empty() ? nullptr : &_list.Batches.back();
+    // Plain colour goes along with any picture.
+    const bool joins = batch && batch->Material == Material && batch->Clip == Clip() &&
+                       (!texture || !batch->Texture || batch->Texture == texture);
+    if (!joins)
+        batch = &_list.Batches.emplace_back(
+            Batch{nullptr, Material, Clip(), static_cast<uint32_t>(_list.Indices.size()), 0});
+    if (texture) batch->Texture = texture;
+    const auto base = static_cast<uint32_t>(_list.Vertices.size());
+    _list.Vertices.insert(_list.Vertices.end(), vertices.begin(), vertices.end());
+    for (uint32_t index : indices) _list.Indices.push_back(base + index);
+    batch->Count += static_cast<uint32_t>(indices.size());
+}
+
+void Painter::Quad(const Rectangle& place, const Rectangle& uv, Color color, const std::shared_ptr<Texture>& texture,
+                   const Vector4& shape) {
+    static constexpr uint32_t indices[] = {0, 1, 2, 2, 1, 3};
+    static constexpr Vector2 corners[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    const uint32_t packed = Pack(color, Alpha);
+    if (packed >> 24 == 0) return;
+    Vertex vertices[4];
+    for (int i = 0; i < 4; ++i) {
+        const Vector2 corner = corners[i];
+        vertices[i].Position = Vector3(Transform * Vector4(place.Min() + corner * place.Size(), 0, 1));
+        // Pictures start at their upper left corner, places at the lower one.
+        if (texture) vertices[i].Uv = uv.Min() + Vector2(corner.x, 1 - corner.y) * uv.Size();
+        vertices[i].Color = packed;
+        vertices[i].Local = (corner - 0.5f) * place.Size();
+        vertices[i].Shape = shape;
+    }
+    Triangles(vertices, indices, texture);
+}
+
+static Vector4 ShapeOf(const Rectangle& place, float radius, float line = 0) {
+    const float widest = std::min(place.Width, place.Height) / 2;
+    return radius > 0 || line > 0 ? Vector4(place.Size() / 2.0f, std::min(radius, widest), line) : Vector4(0);
+}
+
+void Painter::Fill(const Rectangle& place, Color color, float radius) {
+    Quad(place, {}, color, nullptr, ShapeOf(place, radius));
+}
+
+void Painter::Outline(const Rectangle& place, Color color, float width, float radius) {
+    Quad(place, {}, color, nullptr, ShapeOf(place, radius, width));
+}
+
+void Painter::Glow(const Rectangle& place, Color color, float reach, float radius) {
+    const Rectangle wide{place.X - reach, place.Y - reach, place.Width + 2 * reach, place.Height + 2 * reach};
+    Quad(wide, {}, color, nullptr, Vector4(place.Size() / 2.0f, radius, -reach));
+}
+
+void Painter::Draw(const Sprite& sprite, const Rectangle& place, Color color, float radius) {
+    Quad(place, sprite.Uv, color, sprite.Texture, ShapeOf(place, radius));
+}
+
+void Painter::DrawSliced(const Sprite& sprite, const Rectangle& place, Color color, float scale) {
+    const Vector4 border = sprite.Border;
+    const float shrink = std::min({1.0f, place.Width / std::max(1e-6f, (border.x + border.z) * scale),
+                                   place.Height / std::max(1e-6f, (border.y + border.w) * scale)});
+    const Vector4 inside = border * scale * shrink;
+    const float x[] = {place.X, place.X + inside.x, place.X + place.Width - inside.z, place.X + place.Width};
+    const float y[] = {place.Y, place.Y + inside.y, place.Y + place.Height - inside.w, place.Y + place.Height};
+    const Vector2 pixel = sprite.Uv.Size() / sprite.PixelSize;
+    const float u[] = {sprite.Uv.X, sprite.Uv.X + border.x * pixel.x, sprite.Uv.Max().x - border.z * pixel.x,
+                       sprite.Uv.Max().x};
+    const float v[] = {sprite.Uv.Max().y, sprite.Uv.Max().y - border.y * pixel.y, sprite.Uv.Y + border.w * pixel.y,
+                       sprite.Uv.Y};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            const Rectangle part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+            if (part.Width <= 0 || part.Height <= 0) continue;
+            Quad(part, {u[column], v[row + 1], u[column + 1] - u[column], v[row] - v[row + 1]}, color, sprite.Texture,
+                 Vector4(0));
+        }
+}
+
+}  // namespace Engine

@@ -1,0 +1,193 @@
+#include "Engine/Render/Renderer.h"
+
+#include <epoxy/gl.h>
+
+#include <glm/ext/matrix_clip_space.hpp>
+
+#include "Core/Files.h"
+#include "Core/Log.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* VertexShader = R"(#version 300 es
+uniform mat4 Projection;
+in vec3 Position; in vec2 Uv; in vec4 Color; in vec2 Local; in vec4 Shape;
+out vec2 uv; out vec4 color; out vec2 local; out vec4 shape;
+void main() {
+    gl_Position = Projection * vec4(Position, 1.0);
+    uv = Uv; color = Color; local = Local; shape = Shape;
+})";
+
+// Round corners, lines and glows come from the distance to the edge of the shape, which is sharp at every size.
+constexpr const char* FragmentHead = R"(#version 300 es
+precision highp float;
+uniform sampler2D Picture;
+in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
+out vec4 result;
+float Distance() {
+    vec2 q = abs(local) - shape.xy + shape.z;
+    return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - shape.z;
+}
+float Coverage() {
+    if (shape.x <= 0.0) return 1.0;
+    float distance = Distance();
+    float pixel = max(fwidth(distance), 1e-5);
+    if (shape.w < 0.0) { float glow = clamp(1.0 + max(distance, 0.0) / shape.w, 0.0, 1.0); return glow * glow; }
+    float inside = clamp(0.5 - distance / pixel, 0.0, 1.0);
+    if (shape.w > 0.0) inside *= clamp(0.5 + (distance + shape.w) / pixel, 0.0, 1.0);
+    return inside;
+}
+vec4 Base() {
+    vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
+    return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage());
+}
+)";
+constexpr const char* PlainBody = "void main() { result = Base(); }";
+
+GLuint Compile(GLenum kind, const std::string& source) {
+    const GLuint shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint done = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
+    if (done) return shader;
+    char log[1024] = "";
+    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+    glDeleteShader(shader);
+    throw std::runtime_error(log);
+}
+
+struct Program {
+    GLuint Number = 0;
+    GLint Projection = -1, Picture = -1;
+
+    explicit Program(const std::string& body) {
+        const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
+                     fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body);
+        Number = glCreateProgram();
+        glAttachShader(Number, vertex), glAttachShader(Number, fragment);
+        const char* inputs[] = {"Position", "Uv", "Color", "Local", "Shape"};
+        for (GLuint i = 0; i < 5; ++i) glBindAttribLocation(Number, i, inputs[i]);
+        glLinkProgram(Number);
+        glDeleteShader(vertex), glDeleteShader(fragment);
+        Projection = glGetUniformLocation(Number, "Projection");
+        Picture = glGetUniformLocation(Number, "Picture");
+    }
+};
+
+std::vector<GLuint> forgottenTextures;  // deleted where a context is at hand
+
+void Upload(Texture& texture) {
+    if (!texture.Number) {
+        glGenTextures(1, &texture.Number);
+        glBindTexture(GL_TEXTURE_2D, texture.Number);
+        for (const auto& [name, value] :
+             {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
+              std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
+            glTexParameteri(GL_TEXTURE_2D, name, value);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.Width, texture.Height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     texture.Pixels.data());
+    } else {
+        glBindTexture(GL_TEXTURE_2D, texture.Number);
+        if (texture.ChangedTo > texture.ChangedFrom)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.ChangedFrom, texture.Width,
+                            texture.ChangedTo - texture.ChangedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
+                            texture.Pixels.data() + static_cast<size_t>(texture.ChangedFrom) * texture.Width * 4);
+    }
+    texture.ChangedFrom = texture.ChangedTo = 0;
+}
+
+}  // namespace
+
+Texture::~Texture() {
+    if (Number) forgottenTextures.push_back(Number);
+}
+
+struct Renderer::State {
+    GLuint Array = 0, Vertices = 0, Indices = 0;
+    Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
+    Matrix4 Projection{1};
+
+    const Program& Find(const std::string& name) {
+        if (const auto* known = Programs.Find(name)) return **known;
+        std::shared_ptr<Program> program;
+        try {
+            program = std::make_shared<Program>(name.empty() ? PlainBody
+                                                             : Core::ReadFile("content/shaders/" + name + ".glsl"));
+        } catch (const std::exception& error) {
+            Core::LogError("The shader " + name + ": " + error.what());
+            program = *Programs.Find("");
+        }
+        return *Programs.Set(name, program);
+    }
+};
+
+Renderer::Renderer() : _state(std::make_unique<State>()) {
+    State& state = *_state;
+    glGenVertexArrays(1, &state.Array);
+    glBindVertexArray(state.Array);
+    glGenBuffers(1, &state.Vertices);
+    glGenBuffers(1, &state.Indices);
+    glBindBuffer(GL_ARRAY_BUFFER, state.Vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.Indices);
+    const auto input = [](GLuint place, int count, GLenum type, GLboolean normalised, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, normalised, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    input(0, 3, GL_FLOAT, GL_FALSE, offsetof(Vertex, Position));
+    input(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, Uv));
+    input(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, Color));
+    input(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, Local));
+    input(4, 4, GL_FLOAT, GL_FALSE, offsetof(Vertex, Shape));
+}
+
+Renderer::~Renderer() {
+    for (const auto& [name, program] : _state->Programs) glDeleteProgram(program->Number);
+    glDeleteBuffers(1, &_state->Vertices);
+    glDeleteBuffers(1, &_state->Indices);
+    glDeleteVertexArrays(1, &_state->Array);
+}
+
+void Renderer::Begin(int width, int height, Color background) {
+    if (!forgottenTextures.empty())
+        glDeleteTextures(static_cast<int>(forgottenTextures.size()), forgottenTextures.data());
+    forgottenTextures.clear();
+    _state->Projection =
+        glm::ortho(0.0f, static_cast<float>(width), 0.0f, static_cast<float>(height), -10000.0f, 10000.0f);
+    glViewport(0, 0, width, height);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(background.R, background.G, background.B, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Renderer::Draw(const DrawList& list) {
+    glBindVertexArray(_state->Array);
+    glBindBuffer(GL_ARRAY_BUFFER, _state->Vertices);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Vertices.size() * sizeof(Vertex)), list.Vertices.data(),
+                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Indices.size() * 4), list.Indices.data(),
+                 GL_STREAM_DRAW);
+    for (const Batch& batch : list.Batches) {
+        const Program& program = _state->Find(batch.Material ? batch.Material->Shader : "");
+        glUseProgram(program.Number);
+        glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &_state->Projection[0][0]);
+        glUniform1i(program.Picture, 0);
+        if (batch.Material)
+            for (const auto& [name, value] : batch.Material->Values)
+                glUniform4fv(glGetUniformLocation(program.Number, name.c_str()), 1, &value[0]);
+        if (batch.Texture) Upload(*batch.Texture);
+        const Vector2 min = glm::floor(batch.Clip.Min() + 0.5f), max = glm::floor(batch.Clip.Max() + 0.5f);
+        glScissor(static_cast<int>(min.x), static_cast<int>(min.y), static_cast<int>(max.x - min.x),
+                  static_cast<int>(max.y - min.y));
+        glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(batch.First * size_t{4}));
+    }
+}
+
+}  // namespace Engine

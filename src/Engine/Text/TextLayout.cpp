@@ -1,0 +1,294 @@
+#include "Engine/Text/TextLayout.h"
+
+#include <linebreak.h>
+#include <raqm.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Strings.h"
+#include "Engine/Text/Fonts.h"
+
+// A text goes through four steps: its tags are taken out, it is split into paragraphs, each paragraph is measured once
+// and broken into lines, and each line is shaped by itself, since the order of right-to-left parts depends on where a
+// line ends.
+namespace Engine {
+
+namespace {
+
+struct Glyph {
+    FT_Face Face;
+    unsigned Index;
+    Vector2 Place;  // of the pen, from the upper left corner of the text
+    float Advance;
+    int Character;  // its offset in the text without tags
+    int Color;      // its place in the colours; 0 is the style's own
+};
+
+struct Line {
+    int Start, End;
+    size_t FirstGlyph = 0;
+    float Width = 0, Top = 0;
+};
+
+// The text without its colour tags, and the colour of each byte.
+struct Plain {
+    std::string Text;
+    std::vector<uint8_t> ColorOf;
+    std::vector<Color> Colors{Color{}};
+
+    explicit Plain(std::string_view text) {
+        std::vector<uint8_t> open{0};
+        for (size_t at = 0; at < text.size(); ++at) {
+            if (text[at] == '<') {
+                const std::string_view rest = text.substr(at);
+                const size_t end = rest.find('>');
+                if (rest.starts_with("</color>")) {
+                    if (open.size() > 1) open.pop_back();
+                    at += end;
+                    continue;
+                }
+                if (rest.starts_with("<color=") && end != std::string_view::npos) {
+                    std::string_view name = rest.substr(7, end - 7);
+                    if (name.starts_with('"') && name.ends_with('"') && name.size() > 1)
+                        name = name.substr(1, name.size() - 2);
+                    const std::optional<Color> color = Color::Parse(name);
+                    if (color && Colors.size() < 255) {
+                        Colors.push_back(*color);
+                        open.push_back(static_cast<uint8_t>(Colors.size() - 1));
+                    } else {
+                        open.push_back(open.back());
+                    }
+                    at += end;
+                    continue;
+                }
+            }
+            Text += text[at];
+            ColorOf.push_back(open.back());
+        }
+    }
+};
+
+char32_t CharacterAt(std::string_view text, size_t at, size_t& length) {
+    const auto first = static_cast<unsigned char>(text[at]);
+    length = std::min<size_t>(first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1, text.size() - at);
+    char32_t code = length == 1 ? first : first & (0x7F >> length);
+    for (size_t i = 1; i < length; ++i) code = code << 6 | (text[at + i] & 0x3F);
+    return code;
+}
+
+class Shaper {
+public:
+    Shaper(const Plain& plain, const TextStyle& style) : _plain(plain), _style(style) {}
+
+    // The glyphs of one stretch in the order in which they stand, from place 0 on.
+    std::vector<Glyph> Shape(int start, int end, bool rightToLeft) const {
+        std::vector<Glyph> glyphs;
+        const std::string_view text = std::string_view(_plain.Text).substr(start, end - start);
+        if (text.empty()) return glyphs;
+        raqm_t* raqm = raqm_create();
+        raqm_set_text_utf8(raqm, text.data(), text.size());
+        raqm_set_par_direction(raqm, rightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
+        raqm_set_freetype_load_flags(raqm, 2 /* without hinting, so that widths grow evenly */);
+        raqm_add_font_feature(raqm, "tnum", -1);
+        for (size_t at = 0; at < text.size();) {
+            size_t length;
+            const FT_Face face = FaceOf(text, at, length);
+            size_t stretch = length;
+            for (size_t next; at + stretch < text.size() && FaceOf(text, at + stretch, next) == face;) stretch += next;
+            Fonts::SetSize(face, _style.Size);
+            raqm_set_freetype_face_range(raqm, face, at, stretch);
+            at += stretch;
+        }
+        if (raqm_layout(raqm)) {
+            size_t count = 0;
+            const raqm_glyph_t* shaped = raqm_get_glyphs(raqm, &count);
+            float pen = 0;
+            for (size_t i = 0; i < count; ++i) {
+                const raqm_glyph_t& from = shaped[i];
+                const int character = start + static_cast<int>(from.cluster);
+                glyphs.push_back({from.ftface,
+                                  from.index,
+                                  {pen + from.x_offset / 64.0f, from.y_offset / 64.0f},
+                                  from.x_advance / 64.0f,
+                                  character,
+                                  _plain.ColorOf[character]});
+                pen += from.x_advance / 64.0f;
+            }
+        }
+        raqm_destroy(raqm);
+        return glyphs;
+    }
+
+private:
+    FT_Face FaceOf(std::string_view text, size_t at, size_t& length) const {
+        const char32_t character = CharacterAt(text, at, length);
+        // Blanks and marks stay with the font before them.
+        return Fonts::Find(_style.Font, _style.Bold, character);
+    }
+    const Plain& _plain;
+    const TextStyle& _style;
+};
+
+// Whether the first letter with a direction is one of Hebrew, Arabic and their kin.
+bool IsRightToLeft(std::string_view text) {
+    for (size_t at = 0, length; at < text.size(); at += length) {
+        const char32_t c = CharacterAt(text, at, length);
+        if ((c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFEFF)) return true;
+        if ((c | 32) - 'a' < 26u || c >= 0xC0) return false;
+    }
+    return false;
+}
+
+}  // namespace
+
+struct TextLayout::Content {
+    TextStyle Style;
+    std::vector<Color> Colors;
+    std::vector<Glyph> Glyphs;
+    std::vector<Line> Lines;
+    float LineHeight = 0;
+    int Length = 0;
+};
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) {
+    const Plain plain(text);
+    const Shaper shaper(plain, style);
+    auto content = std::make_shared<Content>();
+    content->Style = style;
+    content->Colors = plain.Colors;
+    content->Colors[0] = style.Color;
+    content->Length = static_cast<int>(plain.Text.size());
+    content->LineHeight = style.Size * style.LineSpacing;
+    const float limit = style.Wrap && width > 0 ? width : INFINITY;
+
+    int start = 0;
+    bool isCut = false;
+    for (const std::string_view paragraph : Core::SplitKeepEmpty(plain.Text, '\n')) {
+        const bool rightToLeft = IsRightToLeft(paragraph);
+        const int end = start + static_cast<int>(paragraph.size());
+        std::vector<float> advances(paragraph.size());
+        for (const Glyph& glyph : shaper.Shape(start, end, rightToLeft))
+            advances[glyph.Character - start] += glyph.Advance;
+        std::vector<char> breaks(paragraph.size());
+        set_linebreaks_utf8(reinterpret_cast<const utf8_t*>(paragraph.data()), paragraph.size(), "", breaks.data());
+
+        // A line takes words until the next would stand out; a word wider than a line is broken where it must be.
+        const auto finish = [&](int from, int to) {
+            if (style.MaxLines > 0 && static_cast<int>(content->Lines.size()) == style.MaxLines)
+                return static_cast<void>(isCut = true);
+            Line line{start + from, start + to, content->Glyphs.size(), 0, 0};
+            std::vector<Glyph> glyphs = shaper.Shape(line.Start, line.End, rightToLeft);
+            for (const Glyph& glyph : glyphs) line.Width += glyph.Advance;
+            content->Glyphs.insert(content->Glyphs.end(), glyphs.begin(), glyphs.end());
+            content->Lines.push_back(line);
+        };
+        int lineStart = 0, lastBreak = 0;
+        float lineWidth = 0, sinceBreak = 0;
+        for (int at = 0; at < static_cast<int>(paragraph.size()); ++at) {
+            const bool isBlank = paragraph[at] == ' ';
+            if (lineWidth + advances[at] > limit && !isBlank && at > lineStart) {
+                const int cut = lastBreak > lineStart ? lastBreak : at;
+                finish(lineStart, cut);
+                lineWidth = cut == at ? 0 : sinceBreak;
+                lineStart = cut;
+            }
+            lineWidth += advances[at], sinceBreak += advances[at];
+            if (breaks[at] == LINEBREAK_ALLOWBREAK) lastBreak = at + 1, sinceBreak = 0;
+        }
+        finish(lineStart, static_cast<int>(paragraph.size()));
+        start = end + 1;
+    }
+
+    if (isCut) {  // the last line makes room for the dots
+        const Plain dots("…");
+        std::vector<Glyph> ending = Shaper(dots, style).Shape(0, 3, false);
+        Line& line = content->Lines.back();
+        while (content->Glyphs.size() > line.FirstGlyph && line.Width + ending[0].Advance > limit) {
+            line.Width -= content->Glyphs.back().Advance;
+            content->Glyphs.pop_back();
+        }
+        ending[0].Place.x += line.Width;
+        ending[0].Character = line.End;
+        line.Width += ending[0].Advance;
+        content->Glyphs.push_back(ending[0]);
+    }
+
+    // Blanks at the end of a line do not count for its place.
+    for (Line& line : content->Lines) _size.x = std::max(_size.x, line.Width);
+    const float room = std::isfinite(limit) ? limit : width > 0 ? width : _size.x;
+    const FT_Face face = Fonts::Find(style.Font, style.Bold, 'x');
+    const float baseline = (content->LineHeight + (Fonts::Ascent(face) - Fonts::Descent(face)) * style.Size) / 2;
+    for (size_t i = 0; i < content->Lines.size(); ++i) {
+        Line& line = content->Lines[i];
+        line.Top = -static_cast<float>(i) * content->LineHeight;
+        const float free = room - line.Width;
+        const float left = style.Alignment == TextAlignment::Left     ? 0
+                           : style.Alignment == TextAlignment::Center ? free / 2
+                                                                      : free;
+        const size_t end = i + 1 < content->Lines.size() ? content->Lines[i + 1].FirstGlyph : content->Glyphs.size();
+        for (size_t glyph = line.FirstGlyph; glyph < end; ++glyph)
+            content->Glyphs[glyph].Place += Vector2(left, line.Top - baseline);
+    }
+    _size.y = static_cast<float>(content->Lines.size()) * content->LineHeight;
+    _lineCount = static_cast<int>(content->Lines.size());
+    _content = std::move(content);
+}
+
+float TextLayout::PreferredWidth(std::string_view text, const TextStyle& style) {
+    return TextLayout(text, style, 0).Size().x;
+}
+
+int TextLayout::CharacterAt(Vector2 place) const {
+    if (!_content) return 0;
+    const size_t row = std::clamp<int>(static_cast<int>(-place.y / _content->LineHeight), 0, _lineCount - 1);
+    const Line& line = _content->Lines[row];
+    const size_t end = row + 1 < _content->Lines.size() ? _content->Lines[row + 1].FirstGlyph : _content->Glyphs.size();
+    for (size_t i = line.FirstGlyph; i < end; ++i)
+        if (place.x < _content->Glyphs[i].Place.x + _content->Glyphs[i].Advance / 2)
+            return _content->Glyphs[i].Character;
+    return line.End;
+}
+
+Vector2 TextLayout::PlaceOf(int character) const {
+    if (!_content) return {0, 0};
+    for (const Line& line : _content->Lines) {
+        if (character > line.End ||
+            (character == line.End && &line != &_content->Lines.back() && line.End > line.Start))
+            continue;
+        Vector2 after(0, line.Top);
+        for (size_t i = line.FirstGlyph; i < _content->Glyphs.size(); ++i) {
+            const Glyph& glyph = _content->Glyphs[i];
+            if (glyph.Character >= line.End) break;
+            if (glyph.Character == character) return {glyph.Place.x, line.Top};
+            after.x = std::max(after.x, glyph.Place.x + glyph.Advance);
+        }
+        return after;
+    }
+    return {0, 0};
+}
+
+void TextLayout::Paint(Painter& painter, Vector2 upperLeft) const {
+    if (!_content) return;
+    const Matrix4 transform = painter.Transform;
+    const Vector2 right(transform[0]), up(transform[1]);
+    const float scale = glm::length(up);
+    if (scale <= 0) return;
+    // Glyphs are drawn pixel for pixel; on a level line they also start at whole pixels.
+    const Vector2 alongX = right / glm::length(right), alongY = up / scale;
+    const bool isLevel = std::fabs(alongX.y) < 1e-4f;
+    painter.Transform = Matrix4(Vector4(alongX, 0, 0), Vector4(alongY, 0, 0), Vector4(0, 0, 1, 0), Vector4(0, 0, 0, 1));
+    for (const Glyph& glyph : _content->Glyphs) {
+        const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * scale);
+        if (!drawn.Picture) continue;
+        Vector2 pen(transform * Vector4(upperLeft + glyph.Place, 0, 1));
+        if (isLevel) pen = glm::floor(pen + 0.5f);
+        const Vector2 size = drawn.Picture->PixelSize;
+        const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
+        painter.Transform[3] = Vector4(corner, 0, 1);
+        painter.Draw(*drawn.Picture, {0, 0, size.x, size.y}, _content->Colors[glyph.Color]);
+    }
+    painter.Transform = transform;
+}
+
+}  // namespace Engine

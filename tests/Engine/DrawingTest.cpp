@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Platform/Window.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Text/TextLayout.h"
+
+namespace Engine {
+namespace {
+
+std::array<int, 3> PixelAt(const std::vector<uint8_t>& pixels, int x, int fromTop) {
+    const uint8_t* pixel = &pixels[(static_cast<size_t>(fromTop) * 100 + x) * 4];
+    return {pixel[0], pixel[1], pixel[2]};
+}
+
+TEST(Drawing, ShowsShapesPicturesAndClipsWithoutADisplay) {
+    Window window({"test", 100, 80, false});
+    DrawList list;
+    Painter painter(list, {0, 0, 100, 80});
+    painter.Fill({10, 10, 40, 40}, {1, 0, 0, 1}, 20);
+    const uint8_t green[] = {0, 255, 0, 255};
+    painter.PushClip({60, 0, 10, 80});
+    painter.Draw(*Pictures::FromPixels("green", 1, 1, green), {50, 0, 50, 80});
+    painter.PopClip();
+    window.Begin({0, 0, 1, 1});
+    window.Draw(list);
+    const std::vector<uint8_t> pixels = window.ReadPixels();
+    using Rgb = std::array<int, 3>;
+    EXPECT_EQ(PixelAt(pixels, 30, 49), (Rgb{255, 0, 0}));  // Y counts from below
+    EXPECT_EQ(PixelAt(pixels, 11, 68), (Rgb{0, 0, 255}));  // the round corner
+    EXPECT_EQ(PixelAt(pixels, 55, 10), (Rgb{0, 0, 255}));
+    EXPECT_EQ(PixelAt(pixels, 65, 10), (Rgb{0, 255, 0}));
+}
+
+TEST(Drawing, PutsAScreenOfTextAndShapesIntoOneBatch) {
+    DrawList list;
+    Painter painter(list, {0, 0, 500, 500});
+    for (int i = 0; i < 20; ++i) {
+        painter.Fill({0, i * 20.0f, 100, 20}, {}, 4);
+        TextLayout("Wick " + std::to_string(i), {}, 0).Paint(painter, {0, i * 20.0f});
+    }
+    EXPECT_EQ(list.Batches.size(), 1u);
+}
+
+TEST(TextLayout, BreaksLinesWhereWordsEnd) {
+    const TextStyle style{.Size = 16};
+    const float word = TextLayout::PreferredWidth("lantern", style);
+    EXPECT_EQ(TextLayout("lantern lantern lantern", style, word * 1.5f).LineCount(), 3);
+    EXPECT_EQ(TextLayout("lantern lantern lantern", style, word * 2.5f).LineCount(), 2);
+    EXPECT_EQ(TextLayout("lantern\n\nlantern", style, 0).LineCount(), 3);
+    EXPECT_GT(TextLayout("lantern", style, word / 2).LineCount(), 1);  // a word without room
+    EXPECT_EQ(TextLayout("a b c d e f g", {.Size = 16, .MaxLines = 1}, word).LineCount(), 1);
+    EXPECT_NEAR(TextLayout::PreferredWidth("<color=#ff0000>lan</color>tern", style), word, 0.5f);
+    EXPECT_NEAR(TextLayout::PreferredWidth("lantern", {.Size = 32}), word * 2, 0.5f);
+}
+
+TEST(TextLayout, KnowsThePlacesOfCharacters) {
+    const TextLayout text("ab\ncd", {.Size = 20}, 0);
+    EXPECT_EQ(text.PlaceOf(0), Vector2(0, 0));
+    EXPECT_GT(text.PlaceOf(1).x, 5);
+    EXPECT_LT(text.PlaceOf(3).y, -20);
+    for (int character : {0, 1, 3, 4}) EXPECT_EQ(text.CharacterAt(text.PlaceOf(character) + Vector2(1, -5)), character);
+}
+
+}  // namespace
+}  // namespace Engine
