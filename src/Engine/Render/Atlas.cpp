@@ -39,7 +39,7 @@ std::shared_ptr<Sprite> Atlas::Add(std::string name, int width, int height, std:
         sprite->Texture->Write(0, 0, width, height, rgba);
         return sprite;
     }
-    // One empty pixel around each, so that neighbours do not shine through.
+    // The pixels at the edge stand twice, so that neighbours do not shine through where a picture is drawn larger.
     stbrp_rect place{0, width + 2, height + 2, 0, 0, 0};
     if (pages.empty() || (stbrp_pack_rects(&pages.back()->Packer, &place, 1), !place.was_packed)) {
         if (pages.size() == MostPages) pages.clear(), ++generation;
@@ -47,7 +47,15 @@ std::shared_ptr<Sprite> Atlas::Add(std::string name, int width, int height, std:
         stbrp_pack_rects(&pages.back()->Packer, &place, 1);
     }
     const std::shared_ptr<Texture>& page = pages.back()->Picture;
-    page->Write(place.x + 1, place.y + 1, width, height, rgba);
+    std::vector<uint8_t> framed(static_cast<size_t>(width + 2) * (height + 2) * 4);
+    for (int y = 0; y < height + 2; ++y)
+        for (int x = 0; x < width + 2; ++x) {
+            const size_t from =
+                static_cast<size_t>(std::clamp(y - 1, 0, height - 1)) * width + std::clamp(x - 1, 0, width - 1);
+            std::copy_n(rgba.begin() + static_cast<ptrdiff_t>(from) * 4, 4,
+                        framed.begin() + (static_cast<ptrdiff_t>(y) * (width + 2) + x) * 4);
+        }
+    page->Write(place.x, place.y, width + 2, height + 2, framed);
     sprite->Texture = page;
     const float pixel = 1.0f / PageSize;
     sprite->Uv = {(place.x + 1) * pixel, (place.y + 1) * pixel, width * pixel, height * pixel};
