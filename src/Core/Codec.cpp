@@ -78,6 +78,19 @@ std::string BrotliDecompress(std::string_view bytes, size_t limit) {
     }
 }
 
+std::string TextFromBytes(std::string bytes) {
+    if (bytes.starts_with("\xEF\xBB\xBF")) return bytes.substr(3);
+    const bool isLittle = bytes.starts_with("\xFF\xFE");
+    if (!isLittle && !bytes.starts_with("\xFE\xFF")) return bytes;
+    std::u16string units;
+    for (size_t i = 2; i + 1 < bytes.size(); i += 2) {
+        const auto low = static_cast<unsigned char>(bytes[i + !isLittle]);
+        const auto high = static_cast<unsigned char>(bytes[i + isLittle]);
+        units += static_cast<char16_t>(high << 8 | low);
+    }
+    return FromUtf16(units);
+}
+
 std::string PercentEncode(std::string_view text) {
     static constexpr char digits[] = "0123456789ABCDEF";
     std::string out;

@@ -15,6 +15,9 @@ std::string BrotliCompress(std::string_view bytes);
 // More than `limit` bytes are refused, since a few bytes can stand for any number of them.
 std::string BrotliDecompress(std::string_view bytes, size_t limit = 256u << 20);
 
+// Bytes as a text: UTF-8 unless a byte-order mark says UTF-16.
+std::string TextFromBytes(std::string bytes);
+
 // Letters, digits and "-_.~" stay, every other byte becomes "%" and two capital digits.
 std::string PercentEncode(std::string_view text);
 // Reads "+" as a blank.

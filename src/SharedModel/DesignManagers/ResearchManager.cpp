@@ -33,15 +33,9 @@ std::vector<Position> ResearchGridLayoutModel::GetBlockCell() const {
 
 // ---- Chains ----
 
-// The designs that require another one.
-static const std::vector<const ResearchDesign*>& Followers(int researchDesignId) {
-    static DesignIndex byRequiredResearch(&ResearchDesign::RequiredResearchDesignId);
-    return byRequiredResearch.All(researchDesignId);
-}
-
 const ResearchDesign* ResearchManager::GetNextResearchDesign(int researchDesignId) {
-    const auto& followers = Followers(researchDesignId);
-    return followers.empty() ? nullptr : followers.front();
+    static DesignIndex byRequiredResearch(&ResearchDesign::RequiredResearchDesignId);
+    return byRequiredResearch.First(researchDesignId);
 }
 
 const ResearchDesign* ResearchManager::GetNextResearchDesignNotSameLevelRequrement(int researchDesignId) {
@@ -56,9 +50,11 @@ const ResearchDesign* ResearchManager::GetNextResearchDesignNotSameLevelRequreme
 }
 
 const ResearchDesign* ResearchManager::GetNextResearchDesignHasSameLevelRequrement(int researchDesignId) {
+    static DesignIndex byRequiredResearch(&ResearchDesign::RequiredResearchDesignId);
     const ResearchDesign* design = ResearchDesign::FindById(researchDesignId);
-    for (const ResearchDesign* next : Followers(researchDesignId))
-        if (design && next->RequiredLabLevel == design->RequiredLabLevel) return next;
+    if (!design) return nullptr;
+    for (const ResearchDesign* next : byRequiredResearch.All(researchDesignId))
+        if (next->RequiredLabLevel == design->RequiredLabLevel) return next;
     return nullptr;
 }
 

@@ -23,6 +23,7 @@ struct BattleShipDetail {
     std::shared_ptr<std::vector<std::vector<std::shared_ptr<Character>>>> GroundBattleCharacters;  // in waves
     std::shared_ptr<OrderedMap<int, std::shared_ptr<CharacterLayout>>> GroundBattleCharacterLayouts;
     List<Item> AllItems;
+    RECORD
 };
 
 // One side of a battle, of ships or of crews.

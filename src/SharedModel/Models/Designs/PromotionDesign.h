@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <set>
 
 #include "SharedModel/DesignBaseModel.h"
@@ -29,7 +30,8 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
     Text PackId;  // the key of the price
     Text Tags;
 
-    const std::set<std::string>& TagList() const;
+    // In lower case.
+    std::set<std::string> TagList() const;
     bool HasTag(std::string_view tag) const;
     int PriceInCent() const { return GetProductPriceInCent(PackId); }
     const Text& LastPartOfProductId() const { return PackId; }
@@ -46,10 +48,14 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
     static int MaxPrice();
     static int MedianPrice();
 
-    // The price ladder, the cheapest tier first.
-    using Price = std::pair<int, std::string_view>;
-    static const std::vector<Price>& LowerToHighPrice();
-    static constexpr int DefaultPriceInCent = 9999999;
+    // The price ladder: a pack for each tier, the cheapest first.
+    struct Price {
+        int Cents;
+        std::string_view PackId;
+    };
+    static constexpr std::array<Price, 6> LowerToHighPrice = {
+        {{400, "sale1"}, {500, "sale2"}, {1000, "sale3"}, {2000, "sale4"}, {5000, "sale5"}, {10000, "sale6"}}};
+    static constexpr int DefaultPriceInCent = 9999999;  // of packs that are not on it
     static int GetProductPriceInCent(std::string_view productId);
     static int GetSteamProductPrice(int itemId);
     // The highest tier priced below the average, and its price.
@@ -58,11 +64,8 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
     static int GetCellingPriceInCent(double price);
 
     // The bonus, or null, that goes with each pack for the player of this ship.
-    static OrderedMap<const PromotionDesign*, const PromotionDesign*> PromotionForShip(SharedModel::Ship& ship);
+    static OrderedMap<const PromotionDesign*, const PromotionDesign*> PromotionForShip(const Ship& ship);
     RECORD
-
-private:
-    mutable std::optional<std::set<std::string>> _tagList;
 };
 
 }  // namespace SharedModel

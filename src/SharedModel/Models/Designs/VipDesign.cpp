@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Designs/VipDesign.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "SharedModel/Helpers/RoundingHelper.h"
 
@@ -30,7 +31,7 @@ const VipDesign* VipDesign::UserVipDesign(int purchasedPoints) {
 
 static int Raised(int amount, int percentage) {
     if (percentage < 1) return amount;
-    return RoundingHelper::ConvertDoubleToInt((percentage + 100.0) * amount / 100.0);
+    return RoundingHelper::ConvertDoubleToInt(std::min((percentage + 100.0) * amount / 100.0, double{INT_MAX}));
 }
 
 static int Lowered(int cost, int percentage) {

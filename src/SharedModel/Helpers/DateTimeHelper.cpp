@@ -1,0 +1,117 @@
+#include "SharedModel/Helpers/DateTimeHelper.h"
+
+#include <climits>
+#include <cstdlib>
+
+#include "Core/Numbers.h"
+#include "SharedModel/ModelServices.h"
+
+namespace SharedModel {
+
+DateTime DateTimeHelper::UtcNow() { return Core::Clock::UtcNow().AddSeconds(Services().Client->TimeDiffInSeconds()); }
+
+std::string DateTimeHelper::ToUtcString(DateTime date) { return date.ToUtc().ToString(DATETIME_FORMAT); }
+std::string DateTimeHelper::ToUtcString(int seconds) { return ToUtcDateTime(seconds).ToString(TIME_FORMAT); }
+std::string DateTimeHelper::ToUtcTimestampString(DateTime date) { return date.ToUtc().ToString(TIMESTAMP_FORMAT); }
+std::string DateTimeHelper::ToUtcDayId(DateTime date) { return date.ToUtc().ToString(UTC_DAY_ID_FORMAT); }
+std::string DateTimeHelper::ToUtcMonthId(DateTime date, int offset) {
+    return date.ToUtc().AddMonths(offset).ToString(UTC_MONTH_ID_FORMAT);
+}
+
+DateTime DateTimeHelper::DayIdToUtc(std::string_view dayId) {
+    if (const auto day = DateTime::TryParse(dayId, UTC_DAY_ID_FORMAT, Core::DateKind::Utc)) return *day;
+    throw Core::FormatError("Not a day: " + std::string(dayId));
+}
+
+int64_t DateTimeHelper::ToEpoch(DateTime date) { return static_cast<int64_t>(date.UnixSeconds()); }
+int64_t DateTimeHelper::ToEpochMilliseconds(DateTime date) {
+    return (date.Ticks() - DateTime::UnixEpochTicks) / 10'000;
+}
+DateTime DateTimeHelper::MillisecondsEpochToUtcDate(int64_t milliseconds) {
+    return DateTime::FromUnixMilliseconds(milliseconds);
+}
+DateTime DateTimeHelper::ToUtcDateTime(int64_t epochSeconds) {
+    return DateTime::FromUnixMilliseconds(epochSeconds * 1000);
+}
+
+DateTime DateTimeHelper::ToUtcDateTime(std::string_view text) {
+    if (const auto date = DateTime::TryParse(text, DATETIME_FORMAT, Core::DateKind::Utc)) return *date;
+    if (const auto date = DateTime::TryParseIso(text)) return date->ToUtc();
+    for (const char* pattern : {"MM/dd/yyyy HH:mm:ss", "MM/dd/yyyy"})
+        if (const auto date = DateTime::TryParse(text, pattern, Core::DateKind::Unspecified)) return date->ToUtc();
+    throw Core::FormatError("Not a date: " + std::string(text));
+}
+
+int64_t DateTimeHelper::ToSeconds(DateTime date) { return (date - UtcNow()).Ticks / TimeSpan::TicksPerSecond; }
+
+bool DateTimeHelper::NextTimeSlot(DateTime date, int everyXMinute, int eventDurationInSecond, DateTime& lastStartDate,
+                                  DateTime& nextStartDate) {
+    const DateTime now = date.ToUtc();
+    const int back = everyXMinute == 0 ? now.Minute() : everyXMinute == -1 ? 0 : now.Minute() % everyXMinute;
+    lastStartDate = now.AddSeconds(-60 * back - now.Second());
+    nextStartDate = lastStartDate.AddMinutes(everyXMinute);
+    return lastStartDate.AddSeconds(eventDurationInSecond) >= now;
+}
+
+std::string DateTimeHelper::ToReadableDateString(DateTime date, DateStyles styles) {
+    return ToReadableDateString(static_cast<double>(ToSeconds(date)), styles);
+}
+
+std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styles) {
+    struct Unit {
+        int Seconds;
+        const char *Acronym, *Singular, *Plural;
+    };
+    static constexpr Unit units[] = {{31'536'000, "y", "Year", "Years"}, {604'800, "w", "Week", "Weeks"},
+                                     {86'400, "d", "Day", "Days"},       {3'600, "h", "Hour", "Hours"},
+                                     {60, "m", "Minute", "Minutes"},     {1, "s", "Second", "Seconds"}};
+    const auto whole = static_cast<int64_t>(seconds);
+    int64_t rest = whole;
+    std::string text;
+    const auto append = [&](const Unit& unit, int64_t count) {
+        if (!text.empty()) text += ' ';
+        text += std::to_string(count);
+        text += styles.UseAcronyms ? unit.Acronym : std::string(" ") + (count < 2 ? unit.Singular : unit.Plural);
+    };
+    const Unit& second = units[5];
+    for (const Unit& unit : units) {
+        if (&unit == &second) break;
+        const int64_t count = rest / unit.Seconds;
+        if (count < 1) continue;
+        rest %= unit.Seconds;
+        append(unit, count);
+        if (!styles.FullDate) return text;
+    }
+    // From an hour on seconds tell nothing.
+    if (rest < 1 && whole < 3600 && (styles.ShowZeroSecond || text.empty())) append(second, 0);
+    else if (rest >= 1 && (styles.AlwaysShowSecond || whole < 3600)) append(second, rest);
+    return text;
+}
+
+// Weeks and days begin 59 seconds late, so that a full week is not "1w" for a moment only.
+std::string DateTimeHelper::ToClampedDateTimeString(int seconds) {
+    if (seconds > 1'209'659) return ">2w";
+    if (seconds > 604'859) return std::to_string(seconds / 604'800) + "w";
+    if (seconds > 86'459) return std::to_string(seconds / 86'400) + "d";
+    if (seconds > 3'599) return std::to_string(seconds / 3'600) + "h";
+    return seconds < 60 ? "<1m" : std::to_string(seconds / 60) + "m";
+}
+
+std::string DateTimeHelper::ToHHMMSS(int seconds) {
+    const int length = seconds == INT_MIN ? INT_MAX : std::abs(seconds);
+    return Core::FormatNumber(int64_t{length / 60 % 60}, "00") + ":" + Core::FormatNumber(int64_t{length % 60}, "00");
+}
+
+std::string_view DateTimeHelper::ConvertMonthToShortString(int month) {
+    static constexpr std::string_view names[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                                 "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+    return month >= 1 && month <= 12 ? names[month - 1] : "Unknown";
+}
+
+std::string_view DateTimeHelper::ConvertDayOfWeekToString(int dayOfWeek) {
+    static constexpr std::string_view names[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
+                                                 "Thursday", "Friday", "Saturday"};
+    return dayOfWeek >= 0 && dayOfWeek <= 6 ? names[dayOfWeek] : "";
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,11 @@
+#include "SharedModel/Helpers/RoundingHelper.h"
+
+namespace SharedModel {
+
+int RoundingHelper::Count(int value) {
+    int digits = 1;
+    while (value /= 10) ++digits;
+    return digits;
+}
+
+}  // namespace SharedModel
