@@ -33,9 +33,15 @@ std::vector<Position> ResearchGridLayoutModel::GetBlockCell() const {
 
 // ---- Chains ----
 
-const ResearchDesign* ResearchManager::GetNextResearchDesign(int researchDesignId) {
+// The designs that require another one.
+static const std::vector<const ResearchDesign*>& Followers(int researchDesignId) {
     static DesignIndex byRequiredResearch(&ResearchDesign::RequiredResearchDesignId);
-    return byRequiredResearch.First(researchDesignId);
+    return byRequiredResearch.All(researchDesignId);
+}
+
+const ResearchDesign* ResearchManager::GetNextResearchDesign(int researchDesignId) {
+    const auto& followers = Followers(researchDesignId);
+    return followers.empty() ? nullptr : followers.front();
 }
 
 const ResearchDesign* ResearchManager::GetNextResearchDesignNotSameLevelRequrement(int researchDesignId) {
@@ -50,11 +56,9 @@ const ResearchDesign* ResearchManager::GetNextResearchDesignNotSameLevelRequreme
 }
 
 const ResearchDesign* ResearchManager::GetNextResearchDesignHasSameLevelRequrement(int researchDesignId) {
-    static DesignIndex byRequiredResearch(&ResearchDesign::RequiredResearchDesignId);
     const ResearchDesign* design = ResearchDesign::FindById(researchDesignId);
-    if (!design) return nullptr;
-    for (const ResearchDesign* next : byRequiredResearch.All(researchDesignId))
-        if (next->RequiredLabLevel == design->RequiredLabLevel) return next;
+    for (const ResearchDesign* next : Followers(researchDesignId))
+        if (design && next->RequiredLabLevel == design->RequiredLabLevel) return next;
     return nullptr;
 }
 

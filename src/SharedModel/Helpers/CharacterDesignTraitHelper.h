@@ -10,6 +10,12 @@ struct CharacterLookJson;
 struct CharacterTraitDesign;
 enum class CharacterTraitType : int;
 
+// Words that trait designs are tagged with.
+struct CharacterTraitDesignTags {
+    // Only for a player's first crew member.
+    static constexpr std::string_view ON_BOARDING = "onboarding";
+};
+
 // Dresses a new crew member by chance: one trait for each slot of its look, rare ones seldom.
 struct CharacterDesignTraitHelper {
     using Traits = std::vector<const CharacterTraitDesign*>;
