@@ -1,3 +1,4 @@
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Routine.h"
 #include "Engine/Template.h"
 #include "Engine/World.h"
@@ -40,4 +41,49 @@ PROMISE("a frame with 100,000 waiting routines", "ms", 0.1) {
     World world;
     for (int i = 0; i < 100'000; ++i) WaitLong();
     return Benchmarks::Microseconds([&] { world.Step(0.01); }) / 1000;
+}
+
+static Object& Widgets(int count) {
+    Canvas::SetScreen({1920, 1080});
+    Object& canvas = Object::Create("Canvas").Add<Canvas>().Object();
+    const auto widget = Template::Parse(R"({"Name":"W","At":"TopLeft","Size":[60,20],"Image":{"Radius":4},"Button":{},
+        "Children":[{"Name":"T","At":"Fill","Label":{"Text":"Lamp"}}]})",
+                                        "bench");
+    for (int i = 0; i < count / 2; ++i) widget->Instantiate(&canvas).SetPosition({i % 30 * 62, -(i / 30 % 48) * 22, 0});
+    return canvas;
+}
+
+static double Frame(World& world, const std::function<void()>& change) {
+    return Benchmarks::Microseconds([&] {
+               change();
+               world.Step(1.0 / 60);
+               std::vector<const DrawList*> lists;
+               Canvas::DrawAll(lists);
+               Benchmarks::Keep(lists.size());
+           }) /
+           1000;
+}
+
+PROMISE("a frame of 2,000 visible widgets in which nothing changes", "ms", 0.3) {
+    World world;
+    Widgets(2000);
+    return Frame(world, [] {});
+}
+
+PROMISE("a frame in which a list of 1,000 rows moves", "ms", 2) {
+    World world;
+    Object& canvas = Widgets(0);
+    const auto list = Template::Parse(
+        R"({"Name":"List","Size":[600,900],"Mask":{},"Image":{},"ScrollView":{"Content":"Content"},"Children":[
+        {"Name":"Content","At":"TopBar","StackLayout":{"IsVertical":true},"ContentFitter":{"Vertical":"Preferred"}}]})",
+        "list");
+    const auto row = Template::Parse(
+        R"({"Name":"Row","Size":[0,0],"LayoutElement":{"PreferredHeight":44,"FlexibleWidth":1},"Image":{},
+        "Children":[{"Name":"T","At":"Fill","Label":{"Text":"Old Tern"}}]})",
+        "row");
+    ScrollView& view = list->Instantiate<ScrollView>(&canvas);
+    for (int i = 0; i < 1000; ++i) row->Instantiate(view.Content.TryGet());
+    world.Step(0.01);
+    float place = 1;
+    return Frame(world, [&] { view.SetNormalizedPosition({0, place = place > 0.1f ? place - 0.001f : 1}); });
 }

@@ -54,6 +54,13 @@ void Component::SetActive(bool active) {
     }
 }
 
+void Component::CheckRectangle() {
+    const Vector2 size = _object->Rectangle().Size();
+    if (NearlyEqual(size, _knownSize)) return;
+    _knownSize = size;
+    OnRectangleChanged();
+}
+
 void Component::Destroy() {
     if (IsDestroyed()) return;
     auto& siblings = _object->_components;

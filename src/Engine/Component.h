@@ -43,7 +43,7 @@ class Component;
 struct ComponentClass {
     const Core::RecordType& (*Type)();
     std::unique_ptr<Component> (*Make)();  // null for a class that only others derive from
-    bool HasUpdate, HasLateUpdate;
+    bool HasUpdate, HasLateUpdate, WatchesRectangle;
     std::string_view Name() const { return Type().Name(); }
 };
 
@@ -80,10 +80,12 @@ private:
     friend class Template;
     void WakeUp();
     void SetActive(bool active);
+    void CheckRectangle();
 
     Engine::Object* _object = nullptr;
     std::vector<class RoutineState*> _routines;
-    int _updateIndex = -1, _lateUpdateIndex = -1;  // their places in the world's lists
+    int _updateIndex = -1, _lateUpdateIndex = -1, _watchIndex = -1;  // their places in the world's lists
+    Vector2 _knownSize{-1};
     bool _enabled = true, _active = false, _awake = false, _started = false;
 };
 
@@ -93,14 +95,15 @@ std::unique_ptr<Component> MakeComponent() {
 }
 
 template <class T>
-inline constexpr ComponentClass ComponentClassOf{&T::Type,
-                                                 [] {
-                                                     if constexpr (std::is_abstract_v<T>)
-                                                         return static_cast<std::unique_ptr<Component> (*)()>(nullptr);
-                                                     else return &MakeComponent<T>;
-                                                 }(),
-                                                 !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
-                                                 !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>};
+inline constexpr ComponentClass ComponentClassOf{
+    &T::Type,
+    [] {
+        if constexpr (std::is_abstract_v<T>) return static_cast<std::unique_ptr<Component> (*)()>(nullptr);
+        else return &MakeComponent<T>;
+    }(),
+    !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
+    !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>,
+    !std::is_same_v<decltype(&T::OnRectangleChanged), void (Component::*)()>};
 
 struct ComponentRegistration {
     explicit ComponentRegistration(const ComponentClass& component);

@@ -38,13 +38,14 @@ void Object::SetSiblingIndex(int index) {
     const auto begin = siblings.begin();
     if (from < to) std::rotate(begin + from, begin + from + 1, begin + to + 1);
     else std::rotate(begin + to, begin + from, begin + from + 1);
-    if (_parent) ++_parent->_placeVersion;
+    CountChange();
 }
 
 std::unique_ptr<Object> Object::Detach() {
     auto& siblings = Siblings();
     const int index = SiblingIndex();
     if (index < 0) return nullptr;
+    CountChange();
     std::unique_ptr<Object> self = std::move(siblings[index]);
     siblings.erase(siblings.begin() + index);
     return self;
@@ -138,7 +139,7 @@ void Object::UpdateActive() {
     const bool active = _activeSelf && (!_parent || _parent->_active) && !_isPrototype && !_isEnding;
     if (active == _active) return;
     _active = active;
-    if (_parent) ++_parent->_placeVersion;
+    CountChange();
     if (active) return WakeUp();
     const std::vector<Handle<Component>> components(_components.begin(), _components.end());
     for (const Handle<Component>& component : components)
@@ -176,7 +177,7 @@ Component& Object::Add(const ComponentClass& component) {
 void Object::MarkMoved() {
     if (_isStale) return;
     _isStale = true;
-    ++_placeVersion;
+    CountChange();
     for (const auto& child : _children) child->MarkMoved();
 }
 

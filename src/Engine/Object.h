@@ -109,8 +109,10 @@ public:
     void SetWorldPosition(Vector3 position);
     Vector3 ToWorld(Vector3 point) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
-    // Raised by every change of its own place or of one above it; whoever draws it compares.
-    int PlaceVersion() const { return _placeVersion; }
+    // Counts everything that can change a picture: places, activity, the tree, and what graphics report. Whoever keeps
+    // something drawn compares.
+    static int64_t Changes() { return _changes; }
+    static void CountChange() { ++_changes; }
 
     // Calls visit(object) from the top down; false leaves out what is below.
     template <class Visitor>
@@ -135,12 +137,12 @@ private:
     void MarkMoved();
     void Resolve() const;
 
+    inline static int64_t _changes = 0;
     Object* _parent = nullptr;
     std::vector<std::unique_ptr<Object>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     Engine::Placement _placement;
     int _layer = 0;
-    int _placeVersion = 0;
     bool _activeSelf = true, _active = false, _isEnding = false;
     bool _isPrototype = false;  // of a template: never active, never found
 
@@ -151,3 +153,5 @@ private:
 };
 
 }  // namespace Engine
+
+#include "Engine/References.h"  // so that every component can have handles among its fields

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Core/Log.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
 #include "Engine/Platform/Input.h"
 #include "Engine/Routine.h"
 #include "Engine/Tween.h"
@@ -13,7 +15,8 @@ static World* current = nullptr;
 
 World::World()
     : _updates{{}, &Component::_updateIndex, "Update", &Component::Update},
-      _lateUpdates{{}, &Component::_lateUpdateIndex, "LateUpdate", &Component::LateUpdate} {
+      _lateUpdates{{}, &Component::_lateUpdateIndex, "LateUpdate", &Component::LateUpdate},
+      _rectangleWatchers{{}, &Component::_watchIndex, "OnRectangleChanged", &Component::CheckRectangle} {
     current = this;
 }
 
@@ -25,6 +28,7 @@ World::~World() {
     RoutineScheduler::Clear();
     ClearTweens();
     Input::Reset();
+    Pointers::Reset();
     current = nullptr;
 }
 
@@ -76,13 +80,17 @@ void World::Register(Component& component) {
     const ComponentClass& kind = component.Class();
     if (kind.HasUpdate) _updates.Add(component);
     if (kind.HasLateUpdate) _lateUpdates.Add(component);
+    if (kind.WatchesRectangle) _rectangleWatchers.Add(component);
     if (!component._started) _toStart.push_back(&component);
 }
 
 void World::Unregister(Component& component) {
     _updates.Remove(component);
     _lateUpdates.Remove(component);
+    _rectangleWatchers.Remove(component);
 }
+
+void World::TellRectangleChanges() { _rectangleWatchers.Run(); }
 
 void World::RunStarts() {
     while (!_toStart.empty())
@@ -117,12 +125,14 @@ void World::Step(double seconds) {
     for (const auto& work : posted) Guard("posted work", work);
 
     Input::BeginFrame();
+    Pointers::Run();
     RunPhase(Phase::Input);
     RunStarts();
     _updates.Run();
     RoutineScheduler::RunFrame();
     RunTweens();
     _lateUpdates.Run();
+    Canvas::LayOutAll();
     RunPhase(Phase::Layout);
     RunPhase(Phase::Draw);
     RoutineScheduler::RunEndOfFrame();

@@ -50,6 +50,9 @@ public:
     }
     // From any thread: runs on the main thread in the next frame.
     void Post(std::function<void()> work);
+    // Tells the components that watch their rectangle when its size is another than at the last call. The layout calls
+    // it.
+    void TellRectangleChanges();
     // Runs work whose failure must end nothing else; the log tells where it happened.
     static void Guard(std::string_view place, const std::function<void()>& work);
     static void Guard(const Component& component, std::string_view hook, void (Component::*call)());
@@ -76,7 +79,7 @@ private:
     std::vector<std::unique_ptr<Object>> _roots;
     std::vector<const Object*> _kept;
     std::vector<Handle<Component>> _toStart;
-    UpdateList _updates, _lateUpdates;
+    UpdateList _updates, _lateUpdates, _rectangleWatchers;
     std::vector<std::unique_ptr<Object>> _deadObjects;
     std::vector<std::unique_ptr<Component>> _deadComponents;
     std::vector<std::function<void()>> _phases[4];

@@ -157,7 +157,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
     auto content = std::make_shared<Content>();
     content->Style = style;
     content->Colors = plain.Colors;
-    content->Colors[0] = style.Color;
     content->Length = static_cast<int>(plain.Text.size());
     content->LineHeight = style.Size * style.LineSpacing;
     const float limit = style.Wrap && width > 0 ? width : INFINITY;
@@ -268,7 +267,7 @@ Vector2 TextLayout::PlaceOf(int character) const {
     return {0, 0};
 }
 
-void TextLayout::Paint(Painter& painter, Vector2 upperLeft) const {
+void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
     if (!_content) return;
     const Matrix4 transform = painter.Transform;
     const Vector2 right(transform[0]), up(transform[1]);
@@ -286,7 +285,9 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft) const {
         const Vector2 size = drawn.Picture->PixelSize;
         const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
         painter.Transform[3] = Vector4(corner, 0, 1);
-        painter.Draw(*drawn.Picture, {0, 0, size.x, size.y}, _content->Colors[glyph.Color]);
+        painter.Draw(
+            *drawn.Picture, {0, 0, size.x, size.y},
+            glyph.Color ? _content->Colors[glyph.Color].WithAlpha(_content->Colors[glyph.Color].A * color.A) : color);
     }
     painter.Transform = transform;
 }

@@ -6,15 +6,15 @@ namespace Engine {
 ENUM(TextAlignment, Left = 0, Center = 1, Right = 2)
 
 struct TextStyle {
-    std::string Font = "Inter";  // the family; scripts that it lacks come from the Noto fonts
+    Core::Text Font = "Inter";  // the family; scripts that it lacks come from the Noto fonts
     float Size = 16;
     bool Bold = false;
-    Engine::Color Color;
     TextAlignment Alignment = TextAlignment::Left;
     float LineSpacing = 1.3f;
     bool Wrap = true;
     int MaxLines = 0;  // 0 is any number; the last one ends in "…" when text was cut
     bool operator==(const TextStyle&) const = default;
+    RECORD
 };
 
 // A text that is shaped and broken into lines, in any script and direction. The tags <color=#rrggbb>, <color=name> and
@@ -30,8 +30,8 @@ public:
     // The offset in bytes of the character at a place, and the place of a character: for cursors and taps.
     int CharacterAt(Vector2 place) const;
     Vector2 PlaceOf(int character) const;
-    // Draws crisp glyphs at the painter's scale.
-    void Paint(Painter& painter, Vector2 upperLeft) const;
+    // Draws crisp glyphs at the painter's scale. Parts with a colour of their own keep it.
+    void Paint(Painter& painter, Vector2 upperLeft, Color color = {}) const;
 
     static float PreferredWidth(std::string_view text, const TextStyle& style);
 

@@ -1,0 +1,147 @@
+#include "Engine/Canvas/Canvas.h"
+
+#include <algorithm>
+
+#include "Engine/Canvas/Layout.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE_COMPONENT(Canvas, Component)
+MEMBERS(Order, ReferenceHeight)
+END
+
+DESCRIBE_COMPONENT(CanvasGroup, Component)
+MEMBER(_alpha, Key("Alpha"))
+MEMBERS(IsInteractable, BlocksTouches)
+END
+
+DESCRIBE_COMPONENT(Mask, Component)
+END
+
+static Vector2 screen{1920, 1080};
+static std::vector<Canvas*> canvases;
+
+void Canvas::SetScreen(Vector2 pixels) {
+    screen = pixels;
+    for (Canvas* canvas : canvases) canvas->Fit();
+}
+Vector2 Canvas::Screen() { return screen; }
+
+std::vector<Canvas*> Canvas::All() {
+    std::vector<Canvas*> sorted = canvases;
+    std::stable_sort(sorted.begin(), sorted.end(), [](Canvas* a, Canvas* b) { return a->Order < b->Order; });
+    return sorted;
+}
+
+void Canvas::OnEnable() {
+    canvases.push_back(this);
+    Fit();
+}
+void Canvas::OnDisable() { std::erase(canvases, this); }
+
+// The canvas covers the screen, whatever its file says.
+void Canvas::Fit() {
+    const float scale = screen.y / ReferenceHeight;
+    Placement place;
+    place.HasRectangle = true;
+    place.Position = Vector3(screen / 2.0f, 0);
+    place.Scale = Vector3(scale);
+    place.Size = screen / scale;
+    Object().SetPlacement(place);
+}
+
+void Canvas::LayOutAll() {
+    static int64_t laidOutAt = -1;
+    // What the layout changes may change the layout; it settles, or the next frame goes on.
+    for (int round = 0; round < 3 && laidOutAt != Object::Changes(); ++round) {
+        laidOutAt = Object::Changes();
+        for (Canvas* canvas : All()) LayOut(canvas->Object());
+        World::Current().TellRectangleChanges();
+    }
+}
+
+Rectangle ScreenBounds(const Object& object) {
+    const Rectangle& place = object.Rectangle();
+    Vector2 min(INFINITY), max(-INFINITY);
+    for (const Vector2 corner :
+         {place.Min(), place.Max(), Vector2(place.Min().x, place.Max().y), Vector2(place.Max().x, place.Min().y)}) {
+        const Vector2 pixel(object.ToWorld(Vector3(corner, 0)));
+        min = glm::min(min, pixel), max = glm::max(max, pixel);
+    }
+    return {min.x, min.y, max.x - min.x, max.y - min.y};
+}
+
+namespace {
+
+// Draws an object and what is below, in the order of the tree.
+class Artist {
+public:
+    Artist(DrawList& list) : _list(list), _painter(list, {0, 0, screen.x, screen.y}) {}
+
+    void Draw(const Object& object) {
+        if (!object.IsActive()) return;
+        const float alpha = _painter.Alpha;
+        bool isMasked = false;
+        _painter.Transform = object.WorldMatrix();
+        for (const auto& component : object.Components()) {
+            if (!component->IsActive()) continue;
+            if (const auto* graphic = dynamic_cast<const Graphic*>(component.get())) Draw(*graphic);
+            else if (const auto* group = dynamic_cast<const CanvasGroup*>(component.get()))
+                _painter.Alpha *= group->Alpha();
+            else if (dynamic_cast<const Mask*>(component.get())) isMasked = true;
+        }
+        if (isMasked) _painter.PushClip(ScreenBounds(object));
+        if (_painter.Alpha > 0 && _painter.Clip().Width > 0 && _painter.Clip().Height > 0)
+            for (const auto& child : object.Children()) Draw(*child);
+        if (isMasked) _painter.PopClip();
+        _painter.Alpha = alpha;
+    }
+
+private:
+    void Draw(const Graphic& graphic) {
+        const Object& object = graphic.Object();
+        if (!_painter.IsVisible(object.Rectangle())) return;
+        _painter.Material = graphic.Material();
+        const size_t first = _list.Vertices.size();
+        World::Guard(object.Name, [&] { graphic.Paint(_painter); });
+        for (const auto& component : object.Components())
+            if (const auto* effect = dynamic_cast<const IVertexEffect*>(component.get());
+                effect && component->IsActive())
+                Modify(*effect, object, std::span(_list.Vertices).subspan(first));
+    }
+
+    static void Modify(const IVertexEffect& effect, const Object& object, std::span<Vertex> vertices) {
+        const Matrix4 toObject = glm::inverse(object.WorldMatrix());
+        const Rectangle& place = object.Rectangle();
+        std::vector<Vector2> places;
+        for (const Vertex& vertex : vertices)
+            places.push_back((Vector2(toObject * Vector4(vertex.Position, 1)) - place.Min()) /
+                             glm::max(place.Size(), 1e-6f));
+        effect.Modify(vertices, places);
+    }
+
+    DrawList& _list;
+    Painter _painter;
+};
+
+}  // namespace
+
+void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
+    for (Canvas* canvas : All()) {
+        if (canvas->_drawnAt != Object::Changes()) {
+            canvas->_list.Clear();
+            Artist(canvas->_list).Draw(canvas->Object());
+            canvas->_drawnAt = Object::Changes();
+        }
+        lists.push_back(&canvas->_list);
+    }
+}
+
+void CanvasGroup::SetAlpha(float alpha) {
+    if (alpha == _alpha) return;
+    _alpha = alpha;
+    Object::CountChange();
+}
+
+}  // namespace Engine

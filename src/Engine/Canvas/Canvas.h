@@ -1,0 +1,58 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+
+namespace Engine {
+
+// The root of a flat picture over the whole screen. Its units are pixels at a height of 1080; larger screens show more
+// pixels for each. Of several canvases, higher orders lie on top.
+class Canvas : public Component {
+public:
+    int Order = 0;
+    float ReferenceHeight = 1080;
+
+    float ScaleFactor() const { return Object().Placement().Scale.x; }
+    // The nearest one above.
+    static Canvas* Of(const Engine::Object& object) { return object.GetInParents<Canvas>(); }
+
+    // In pixels. The window sets it; tests may.
+    static void SetScreen(Vector2 pixels);
+    static Vector2 Screen();
+    // From the lowest to the highest.
+    static std::vector<Canvas*> All();
+    // Lays everything out, then draws what changed since the last call.
+    static void LayOutAll();
+    static void DrawAll(std::vector<const DrawList*>& lists);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+
+private:
+    void Fit();
+    DrawList _list;
+    int64_t _drawnAt = -1;
+};
+
+// Fades and locks everything below.
+class CanvasGroup : public Component {
+public:
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha);
+    bool IsInteractable = true;
+    bool BlocksTouches = true;
+    COMPONENT
+
+private:
+    float _alpha = 1;
+};
+
+// Nothing below is drawn or touched outside its rectangle.
+class Mask : public Component {
+public:
+    COMPONENT
+};
+
+// The rectangle in pixels of the screen that surrounds an object.
+Rectangle ScreenBounds(const Object& object);
+
+}  // namespace Engine

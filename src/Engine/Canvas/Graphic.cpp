@@ -1,0 +1,170 @@
+#include "Engine/Canvas/Graphic.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Render/Pictures.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(TextStyle)
+    MEMBERS(Font, Size, Bold, Alignment, LineSpacing, Wrap, MaxLines)
+END
+
+DESCRIBE(Graphic, Component)
+    MEMBER(_color, Core::Key("Color"))
+    MEMBER(_isTouchable, Core::Key("IsTouchable"))
+END
+
+DESCRIBE_COMPONENT(Image, Graphic)
+MEMBER(_picture, Key("Picture"))
+MEMBER(_kind, Key("Kind"))
+MEMBER(_keepsAspect, Key("KeepsAspect"))
+MEMBER(_fillAmount, Key("FillAmount"))
+MEMBER(_radius, Key("Radius"))
+MEMBER(_lineWidth, Key("LineWidth"))
+MEMBER(_lineColor, Key("LineColor"))
+MEMBER(_glow, Key("Glow"))
+MEMBER(_glowColor, Key("GlowColor"))
+END
+
+DESCRIBE_COMPONENT(Label, Graphic)
+MEMBER(_text, Key("Text"))
+MEMBER(_style, Key("Style"))
+MEMBER(_verticalPlace, Key("VerticalPlace"))
+END
+
+// ---- Graphic ----
+
+void Graphic::SetColor(Engine::Color color) {
+    if (color == _color) return;
+    _color = color;
+    Changed();
+}
+
+void Graphic::SetMaterial(std::shared_ptr<Engine::Material> material) { _material = std::move(material), Changed(); }
+
+Color Graphic::TintedColor() const {
+    return {_color.R * _tint.R, _color.G * _tint.G, _color.B * _tint.B, _color.A * _tint.A};
+}
+
+static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double duration) {
+    const Color from = tint;
+    const double start = World::Current().RealTime();
+    while (graphic) {
+        const double part = duration > 0 ? std::min((World::Current().RealTime() - start) / duration, 1.0) : 1;
+        tint = Lerp(from, to, static_cast<float>(part));
+        Object::CountChange();
+        if (part >= 1) break;
+        co_await NextFrame();
+    }
+}
+
+void Graphic::CrossFade(Engine::Color tint, double duration) {
+    _fade.Stop();
+    if (!(tint == _tint)) _fade = Fade(this, _tint, tint, duration);
+}
+
+// ---- Image ----
+
+void Image::SetPicture(Core::Text path) {
+    if (path == _picture && !_sprite) return;
+    _picture = std::move(path);
+    _sprite = nullptr;
+    Changed();
+}
+void Image::SetSprite(std::shared_ptr<Engine::Sprite> sprite) { _sprite = std::move(sprite), Changed(); }
+void Image::SetFillAmount(float part) { _fillAmount = std::clamp(part, 0.0f, 1.0f), Changed(); }
+void Image::SetKind(ImageKind kind) { _kind = kind, Changed(); }
+void Image::SetRadius(float radius) { _radius = radius, Changed(); }
+void Image::SetLine(float width, Engine::Color color) { _lineWidth = width, _lineColor = color, Changed(); }
+
+Vector2 Image::NativeSize() const {
+    const std::shared_ptr<Engine::Sprite> sprite = _sprite                    ? _sprite
+                                                   : _picture.IsNullOrEmpty() ? nullptr
+                                                                              : Pictures::Find(_picture);
+    return sprite ? sprite->PixelSize : Vector2(0);
+}
+void Image::SetNativeSize() {
+    Object().SetAnchors(Object().Placement().AnchorMin, Object().Placement().AnchorMin);
+    Object().SetSize(NativeSize());
+}
+Room Image::RoomFor(Axis axis) const { return {0, NativeSize()[static_cast<int>(axis)], 0}; }
+
+void Image::Paint(Painter& painter) const {
+    Rectangle place = Object().Rectangle();
+    if (_glow > 0) painter.Glow(place, _glowColor, _glow, _radius);
+    if (_picture.IsNullOrEmpty() && !_sprite) {
+        if (_kind == ImageKind::Filled) place.Width *= _fillAmount;
+        painter.Fill(place, TintedColor(), _radius);
+    } else {
+        const Vector2 scale(glm::length(Vector3(painter.Transform[0])), glm::length(Vector3(painter.Transform[1])));
+        std::shared_ptr<Engine::Sprite> sprite = _sprite;
+        if (!sprite && _keepsAspect) {  // drawn as large as fits, whatever its shape
+            const Vector2 native = NativeSize();
+            const float fit = native.x > 0 ? std::min(place.Width / native.x, place.Height / native.y) : 1;
+            sprite = Pictures::Find(_picture, native * fit * scale);
+        } else if (!sprite) {
+            sprite = Pictures::Find(_picture, place.Size() * scale);
+        }
+        if (!sprite) return;
+        if (_keepsAspect && sprite->PixelSize.x > 0) {
+            const float fit = std::min(place.Width / sprite->PixelSize.x, place.Height / sprite->PixelSize.y);
+            const Vector2 size = sprite->PixelSize * fit;
+            place = {place.Center().x - size.x / 2, place.Center().y - size.y / 2, size.x, size.y};
+        }
+        if (_kind == ImageKind::Sliced) {
+            painter.DrawSliced(*sprite, place, TintedColor(), 1);
+        } else if (_kind == ImageKind::Filled) {
+            Engine::Sprite part = *sprite;
+            part.Uv.Width *= _fillAmount;
+            place.Width *= _fillAmount;
+            painter.Draw(part, place, TintedColor(), _radius);
+        } else {
+            painter.Draw(*sprite, place, TintedColor(), _radius);
+        }
+    }
+    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), _lineColor, _lineWidth, _radius);
+}
+
+// ---- Label ----
+
+void Label::SetText(Core::Text text) {
+    if (text == _text) return;
+    _text = std::move(text);
+    _layoutWidth = -1;
+    Changed();
+}
+
+void Label::SetStyle(const TextStyle& style) {
+    _style = style;
+    _layoutWidth = -1;
+    Changed();
+}
+
+const TextLayout& Label::Layout() const {
+    const float width = std::max(Object().Rectangle().Width, 0.0f);
+    if (width != _layoutWidth) {
+        _layout = TextLayout(_text, _style, width);
+        _layoutWidth = width;
+    }
+    return _layout;
+}
+
+void Label::Paint(Painter& painter) const {
+    if (_text.IsNullOrEmpty()) return;
+    const Rectangle& place = Object().Rectangle();
+    const TextLayout& layout = Layout();
+    const float free = place.Height - layout.Size().y;
+    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, TintedColor());
+}
+
+Room Label::RoomFor(Axis axis) const {
+    if (_text.IsNullOrEmpty()) return {};
+    if (axis == Axis::Y) return {0, Layout().Size().y, 0};
+    // A little more than measured, so that the width that is given back never breaks the line.
+    return {0, std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1, 0};
+}
+
+}  // namespace Engine

@@ -1,0 +1,117 @@
+#pragma once
+#include "Engine/Object.h"
+#include "Engine/Render/Painter.h"
+#include "Engine/Routine.h"
+#include "Engine/Text/TextLayout.h"
+
+namespace Engine {
+
+// How much room something wants along one axis. Flexible parts share what is left over.
+struct Room {
+    float Min = 0, Preferred = 0, Flexible = 0;
+};
+enum class Axis { X, Y };
+
+// Components that tell the layout how large their object would like to be.
+struct ILayoutItem {
+    virtual ~ILayoutItem() = default;
+    virtual Room RoomFor(Axis axis) const = 0;
+    virtual int LayoutPriority() const { return 0; }
+};
+
+// Changes the corners of what the graphics of its object drew, before they reach the screen: gradients, flips.
+struct IVertexEffect {
+    virtual ~IVertexEffect() = default;
+    // The rectangle is the object's own; each vertex tells its place in it, from 0 to 1.
+    virtual void Modify(std::span<Vertex> vertices, std::span<const Vector2> places) const = 0;
+};
+
+// The base of what is visible on a canvas. Fields are changed through their setters, so that the picture follows.
+class Graphic : public Component {
+public:
+    Engine::Color Color() const { return _color; }
+    void SetColor(Engine::Color color);
+    // A second colour over the first, which moves without regard to the time scale.
+    void CrossFade(Engine::Color tint, double duration);
+    const std::shared_ptr<Engine::Material>& Material() const { return _material; }
+    void SetMaterial(std::shared_ptr<Engine::Material> material);
+    // Whether it stops the pointer.
+    bool IsTouchable() const { return _isTouchable; }
+    void SetTouchable(bool touchable) { _isTouchable = touchable; }
+
+    virtual void Paint(Painter& painter) const = 0;
+    void OnEnable() override { Changed(); }
+    void OnDisable() override { Changed(); }
+
+    static const Core::RecordType& Type();
+    void OwnTable() const {}
+
+protected:
+    static void Changed() { Object::CountChange(); }
+    Engine::Color TintedColor() const;
+
+    Engine::Color _color;
+    bool _isTouchable = true;
+
+private:
+    Engine::Color _tint;
+    std::shared_ptr<Engine::Material> _material;
+    Routine _fade;
+};
+
+ENUM(ImageKind, Simple = 0, Sliced = 1, Filled = 2)
+
+// A picture, or a plain shape where it has none.
+class Image : public Graphic, public ILayoutItem {
+public:
+    const Core::Text& Picture() const { return _picture; }
+    // By path; drawn sharp at the size on the screen.
+    void SetPicture(Core::Text path);
+    void SetSprite(std::shared_ptr<Engine::Sprite> sprite);
+    const std::shared_ptr<Engine::Sprite>& Sprite() const { return _sprite; }
+    float FillAmount() const { return _fillAmount; }
+    void SetFillAmount(float part);  // from the left, of a filled image
+    void SetKind(ImageKind kind);
+    void SetRadius(float radius);
+    void SetLine(float width, Engine::Color color);
+    void SetNativeSize();
+
+    void Paint(Painter& painter) const override;
+    Room RoomFor(Axis axis) const override;
+    COMPONENT
+
+private:
+    Vector2 NativeSize() const;
+
+    Core::Text _picture;
+    std::shared_ptr<Engine::Sprite> _sprite;
+    ImageKind _kind = ImageKind::Simple;
+    bool _keepsAspect = false;
+    float _fillAmount = 1;
+    float _radius = 0, _lineWidth = 0, _glow = 0;
+    Engine::Color _lineColor, _glowColor;
+};
+
+// A text.
+class Label : public Graphic, public ILayoutItem {
+public:
+    const Core::Text& Text() const { return _text; }
+    void SetText(Core::Text text);
+    const TextStyle& Style() const { return _style; }
+    void SetStyle(const TextStyle& style);
+    // Broken at the present width of the rectangle.
+    const TextLayout& Layout() const;
+
+    void Paint(Painter& painter) const override;
+    Room RoomFor(Axis axis) const override;
+    COMPONENT
+
+private:
+    Core::Text _text = "";
+    TextStyle _style;
+    float _verticalPlace = 0.5f;  // 0 stands at the bottom, 1 at the top
+    mutable TextLayout _layout;
+    mutable float _layoutWidth = -1;
+};
+
+}  // namespace Engine

@@ -1,0 +1,233 @@
+#include "Engine/Canvas/Layout.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+DESCRIBE_COMPONENT(LayoutElement, Component)
+MEMBERS(IgnoresLayout, MinWidth, MinHeight, PreferredWidth, PreferredHeight, FlexibleWidth, FlexibleHeight, Priority)
+END
+
+DESCRIBE(Padding)
+    MEMBERS(Left, Right, Top, Bottom)
+END
+
+DESCRIBE(LayoutGroup, Component)
+    MEMBERS(Padding, Alignment)
+END
+
+DESCRIBE_COMPONENT(StackLayout, LayoutGroup)
+MEMBERS(Spacing, IsVertical, IsReversed, ControlsWidth, ControlsHeight, ExpandsWidth, ExpandsHeight)
+END
+
+DESCRIBE_COMPONENT(GridLayout, LayoutGroup)
+MEMBERS(CellSize, Spacing, Columns)
+END
+
+DESCRIBE_COMPONENT(ContentFitter, Component)
+MEMBERS(Horizontal, Vertical)
+END
+
+DESCRIBE_COMPONENT(AspectFitter, Component)
+MEMBERS(Mode, Ratio)
+END
+
+Room LayoutElement::RoomFor(Axis axis) const {
+    return axis == Axis::X ? Room{MinWidth, PreferredWidth, FlexibleWidth}
+                           : Room{MinHeight, PreferredHeight, FlexibleHeight};
+}
+
+Room RoomOf(const Object& object, Axis axis) {
+    Room total;
+    // The highest priority that says something counts; among equals the largest.
+    int priorities[3] = {INT32_MIN, INT32_MIN, INT32_MIN};
+    for (const auto& component : object.Components()) {
+        const auto* item = dynamic_cast<const ILayoutItem*>(component.get());
+        if (!item || !component->IsEnabled()) continue;
+        const Room room = item->RoomFor(axis);
+        const int priority = item->LayoutPriority();
+        const auto take = [&](int which, float& best, float value) {
+            if (value < 0 || priority < priorities[which]) return;
+            best = priority > priorities[which] ? value : std::max(best, value);
+            priorities[which] = priority;
+        };
+        take(0, total.Min, room.Min);
+        take(1, total.Preferred, room.Preferred);
+        take(2, total.Flexible, room.Flexible);
+    }
+    total.Preferred = std::max(total.Preferred, total.Min);
+    return total;
+}
+
+std::vector<Object*> LayoutGroup::Items() const {
+    std::vector<Engine::Object*> items;
+    for (const auto& child : Object().Children()) {
+        if (!child->IsActiveSelf() || !child->Placement().HasRectangle) continue;
+        const LayoutElement* element = child->Get<LayoutElement>();
+        if (!element || !element->IgnoresLayout) items.push_back(child.get());
+    }
+    return items;
+}
+
+float LayoutGroup::AlignmentAt(Axis axis) const {
+    const int place = static_cast<int>(Alignment);
+    return static_cast<float>(axis == Axis::X ? place % 3 : place / 3) / 2;
+}
+
+void LayoutGroup::Place(Engine::Object& item, Axis axis, float from, float size) {
+    const int i = static_cast<int>(axis);
+    Placement place = item.Placement();
+    const float anchor = axis == Axis::X ? 0 : 1;
+    const float pivot = place.Pivot[i];
+    const float position = axis == Axis::X ? from + size * pivot : -from - size * (1 - pivot);
+    if (place.AnchorMin[i] == anchor && place.AnchorMax[i] == anchor && std::fabs(place.Size[i] - size) < 0.01f &&
+        std::fabs(place.Position[i] - position) < 0.01f)
+        return;
+    place.AnchorMin[i] = place.AnchorMax[i] = anchor;
+    place.Size[i] = size;
+    place.Position[i] = position;
+    item.SetPlacement(place);
+}
+
+static float SizeAt(const Object& item, Axis axis) {
+    const Placement& place = item.Placement();
+    const int i = static_cast<int>(axis);
+    return place.AnchorMin[i] == place.AnchorMax[i] ? place.Size[i] : item.Rectangle().Size()[i];
+}
+
+// ---- Rows and columns ----
+
+Room StackLayout::RoomFor(Axis axis) const {
+    const bool along = (axis == Axis::Y) == IsVertical;
+    const bool controls = axis == Axis::X ? ControlsWidth : ControlsHeight;
+    Room total;
+    const auto items = Items();
+    for (const Engine::Object* item : items) {
+        const Room room = controls ? RoomOf(*item, axis) : Room{SizeAt(*item, axis), SizeAt(*item, axis), 0};
+        const auto add = [&](float& sum, float part) { sum = along ? sum + part : std::max(sum, part); };
+        add(total.Min, room.Min), add(total.Preferred, room.Preferred), add(total.Flexible, room.Flexible);
+    }
+    const float around =
+        PaddingAt(axis) + (along && !items.empty() ? Spacing * static_cast<float>(items.size() - 1) : 0);
+    total.Min += around, total.Preferred += around;
+    return total;
+}
+
+void StackLayout::Arrange(Axis axis) {
+    const bool along = (axis == Axis::Y) == IsVertical;
+    const bool controls = axis == Axis::X ? ControlsWidth : ControlsHeight,
+               expands = axis == Axis::X ? ExpandsWidth : ExpandsHeight;
+    const float start = axis == Axis::X ? Padding.Left : Padding.Top;
+    const float inside = Object().Rectangle().Size()[static_cast<int>(axis)] - PaddingAt(axis);
+    std::vector<Engine::Object*> items = Items();
+    if (IsReversed) std::reverse(items.begin(), items.end());
+
+    if (!along) {
+        for (Engine::Object* item : items) {
+            const Room room = RoomOf(*item, axis);
+            const bool fills = expands || room.Flexible > 0;
+            const float size = !controls ? SizeAt(*item, axis) : fills ? inside : std::min(room.Preferred, inside);
+            Place(*item, axis, start + (inside - size) * AlignmentAt(axis), size);
+        }
+        return;
+    }
+    // Between their least and their preferred sizes all shrink alike; what is left over goes to the flexible ones.
+    const Room total = RoomFor(axis);
+    const float available = inside + PaddingAt(axis);
+    const float part = total.Preferred > total.Min
+                           ? std::clamp((available - total.Min) / (total.Preferred - total.Min), 0.0f, 1.0f)
+                           : 1;
+    const float left = std::max(available - total.Preferred, 0.0f);
+    const float flexible = expands ? std::max(total.Flexible, static_cast<float>(items.size())) : total.Flexible;
+    float at = start + (controls && flexible > 0 ? 0 : left * AlignmentAt(axis));
+    for (Engine::Object* item : items) {
+        const Room room = controls ? RoomOf(*item, axis) : Room{SizeAt(*item, axis), SizeAt(*item, axis), 0};
+        const float share =
+            !controls || flexible <= 0 ? 0 : (expands ? std::max(room.Flexible, 1.0f) : room.Flexible) / flexible;
+        const float size = room.Min + (room.Preferred - room.Min) * part + left * share;
+        Place(*item, axis, at, size);
+        at += size + Spacing;
+    }
+}
+
+// ---- Grids ----
+
+int GridLayout::ColumnCount() const {
+    if (Columns > 0) return Columns;
+    const float inside = Object().Rectangle().Width - PaddingAt(Axis::X);
+    return std::max(1, static_cast<int>((inside + Spacing.x + 0.01f) / std::max(CellSize.x + Spacing.x, 1.0f)));
+}
+
+Room GridLayout::RoomFor(Axis axis) const {
+    const int count = static_cast<int>(Items().size()), columns = std::min(ColumnCount(), std::max(count, 1));
+    const int cells = axis == Axis::X ? columns : (count + columns - 1) / columns;
+    const int i = static_cast<int>(axis);
+    const float size =
+        PaddingAt(axis) + static_cast<float>(cells) * (CellSize[i] + Spacing[i]) - (cells ? Spacing[i] : 0);
+    return {axis == Axis::X && Columns == 0 ? 0 : size, size, 0};
+}
+
+void GridLayout::Arrange(Axis axis) {
+    const int columns = ColumnCount(), i = static_cast<int>(axis);
+    const float start = axis == Axis::X ? Padding.Left : Padding.Top;
+    const float left = Object().Rectangle().Size()[i] - RoomFor(axis).Preferred;
+    int index = 0;
+    for (Engine::Object* item : Items()) {
+        const int cell = axis == Axis::X ? index % columns : index / columns;
+        Place(*item, axis,
+              start + std::max(left, 0.0f) * AlignmentAt(axis) + static_cast<float>(cell) * (CellSize[i] + Spacing[i]),
+              CellSize[i]);
+        ++index;
+    }
+}
+
+// ---- Fitters ----
+
+static void Fit(Object& object, Axis axis) {
+    const ContentFitter* fitter = object.Get<ContentFitter>();
+    if (!fitter) return;
+    const FitMode mode = axis == Axis::X ? fitter->Horizontal : fitter->Vertical;
+    if (mode == FitMode::Free) return;
+    const Room room = RoomOf(object, axis);
+    Placement place = object.Placement();
+    const int i = static_cast<int>(axis);
+    const float wanted = mode == FitMode::Min ? room.Min : room.Preferred;
+    const float stretched = object.Rectangle().Size()[i] - place.Size[i];
+    if (std::fabs(place.Size[i] - (wanted - stretched)) < 0.01f) return;
+    place.Size[i] = wanted - stretched;
+    object.SetPlacement(place);
+}
+
+void AspectFitter::Fit() {
+    if (Ratio <= 0) return;
+    const Vector2 own = Object().Rectangle().Size();
+    Vector2 size = own;
+    if (Mode == AspectMode::WidthControlsHeight) size.y = own.x / Ratio;
+    else if (Mode == AspectMode::HeightControlsWidth) size.x = own.y * Ratio;
+    else if (Object().Parent()) {
+        const Vector2 parent = Object().Parent()->Rectangle().Size();
+        const bool isWider = parent.x / std::max(parent.y, 1e-6f) > Ratio;
+        const bool heightCounts = isWider == (Mode == AspectMode::FitInParent);
+        size = heightCounts ? Vector2(parent.y * Ratio, parent.y) : Vector2(parent.x, parent.x / Ratio);
+    }
+    if (glm::length(size - own) > 0.01f) Object().SetSize(Object().Placement().Size + size - own);
+}
+
+// Widths come first, from the top down, since heights of texts follow from them.
+static void LayOut(Object& object, Axis axis) {
+    if (!object.IsActive()) return;
+    if (!object.Components().empty()) {
+        Fit(object, axis);
+        if (AspectFitter* aspect = object.Get<AspectFitter>()) aspect->Fit();
+        if (LayoutGroup* group = object.Get<LayoutGroup>(); group && group->IsEnabled()) group->Arrange(axis);
+    }
+    for (const auto& child : object.Children()) LayOut(*child, axis);
+}
+
+void LayOut(Object& root) {
+    LayOut(root, Axis::X);
+    LayOut(root, Axis::Y);
+}
+
+}  // namespace Engine

@@ -1,0 +1,214 @@
+#include "Engine/Canvas/Pointer.h"
+
+#include <algorithm>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr float DragThreshold = 10;  // units of a canvas
+constexpr double DoubleClickTime = 0.3;
+
+// A pointer on its way: what it hovers over, holds down and drags.
+struct Track {
+    Vector2 Place{0}, Start{0};
+    std::vector<Handle<Object>> Hovered;  // from the target upwards
+    Handle<Object> Pressed, Dragged, LastClicked;
+    double LastClick = -1;
+    int Clicks = 0;
+    bool IsDown = false, IsDragging = false;
+};
+
+struct State {
+    Core::OrderedMap<int, Track> Tracks;
+    Handle<Object> Selected;
+    bool IsEnabled = true;
+};
+State state;
+
+IPointerHandler* HandlerOf(const Object& object, PointerAction action) {
+    for (const auto& component : object.Components()) {
+        if (!component->IsActive()) continue;
+        auto* handler = dynamic_cast<IPointerHandler*>(component.get());
+        if (handler && handler->HandledActions() & static_cast<unsigned>(action)) return handler;
+    }
+    return nullptr;
+}
+
+Object* HandlerAbove(Object* object, PointerAction action) {
+    while (object && !HandlerOf(*object, action)) object = object->Parent();
+    return object;
+}
+
+void Tell(Handle<Object> object, PointerAction action, PointerEvent& event) {
+    if (!object) return;
+    if (IPointerHandler* handler = HandlerOf(*object, action))
+        World::Guard(object->Path() + ", pointer", [&] { handler->OnPointer(action, event); });
+}
+
+// A locked group is not touched; one that lets touches through neither.
+bool IsLocked(const Object& object, bool& letsThrough) {
+    for (const Object* above = &object; above; above = above->Parent())
+        if (const CanvasGroup* group = above->Get<CanvasGroup>()) {
+            letsThrough |= !group->BlocksTouches;
+            if (!group->IsInteractable) return true;
+        }
+    return false;
+}
+
+Object* Search(Object& object, Vector2 place) {
+    if (!object.IsActive()) return nullptr;
+    if (object.Get<Mask>() && !ScreenBounds(object).Contains(place)) return nullptr;
+    const auto& children = object.Children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (Object* found = Search(**child, place)) return found;
+    const Graphic* graphic = object.Get<Graphic>();
+    if (!graphic || !graphic->IsTouchable() || !graphic->IsActive()) return nullptr;
+    if (!object.Rectangle().Contains(Vector2(object.ToLocal(Vector3(place, 0))))) return nullptr;
+    bool letsThrough = false;
+    IsLocked(object, letsThrough);
+    return letsThrough ? nullptr : &object;
+}
+
+void Hover(Track& track, Object* target, PointerEvent& event) {
+    std::vector<Handle<Object>> now;
+    for (Object* object = target; object; object = object->Parent()) now.push_back(object);
+    const std::vector<Handle<Object>> before = std::exchange(track.Hovered, now);
+    const auto contains = [](const std::vector<Handle<Object>>& list, const Handle<Object>& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
+    for (const Handle<Object>& object : before)
+        if (object && !contains(now, object)) Tell(object, PointerAction::Exit, event);
+    for (const Handle<Object>& object : now)
+        if (object && !contains(before, object)) Tell(object, PointerAction::Enter, event);
+}
+
+void Press(Track& track, Object* target, PointerEvent& event) {
+    track.IsDown = true;
+    track.IsDragging = false;
+    track.Start = event.Start = event.Place;
+    Object* pressed = HandlerAbove(target, PointerAction::Down);
+    if (!pressed) pressed = HandlerAbove(target, PointerAction::Click);
+    track.Pressed = pressed;
+    track.Dragged = HandlerAbove(target, PointerAction::Drag);
+    // Whoever types elsewhere stops typing.
+    Object* receiver = target;
+    while (receiver && !receiver->Get<ITextReceiver>()) receiver = receiver->Parent();
+    if (state.Selected && state.Selected != receiver) Pointers::Select(nullptr);
+    Tell(track.Pressed, PointerAction::Down, event);
+}
+
+void Move(Track& track, PointerEvent& event) {
+    if (!track.IsDown || !track.Dragged) return;
+    if (!track.IsDragging) {
+        const Canvas* canvas = Canvas::Of(*track.Dragged);
+        if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
+        track.IsDragging = true;
+        // A press that turns into somebody else's drag is no click.
+        if (track.Pressed && track.Pressed != track.Dragged)
+            Tell(std::exchange(track.Pressed, {}), PointerAction::Up, event);
+        Tell(track.Dragged, PointerAction::BeginDrag, event);
+    }
+    Tell(track.Dragged, PointerAction::Drag, event);
+}
+
+void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled) {
+    track.IsDown = false;
+    const Handle<Object> pressed = std::exchange(track.Pressed, {});
+    Tell(pressed, PointerAction::Up, event);
+    Object* clicked = HandlerAbove(target, PointerAction::Click);
+    const bool isClick =
+        !isCancelled && pressed && clicked &&
+        (clicked == pressed.TryGet() || HandlerAbove(pressed.TryGet(), PointerAction::Click) == clicked);
+    if (isClick) {
+        const double now = World::Current().RealTime();
+        const bool again = track.LastClicked == clicked && now - track.LastClick < DoubleClickTime;
+        track.Clicks = again ? track.Clicks + 1 : 1;
+        track.LastClick = now;
+        track.LastClicked = clicked;
+        event.Clicks = track.Clicks;
+        Tell(clicked, PointerAction::Click, event);
+    }
+    if (std::exchange(track.IsDragging, false)) Tell(track.Dragged, PointerAction::EndDrag, event);
+    track.Dragged = {};
+}
+
+void Take(const InputEvent& input) {
+    using Kind = InputEvent::Kind;
+    Track& track = state.Tracks[input.Pointer];
+    PointerEvent event;
+    event.Pointer = input.Pointer;
+    event.Button = input.Button;
+    event.Place = input.Place;
+    event.Start = track.Start;
+    event.Moved = input.What == Kind::PointerDown ? Vector2(0) : input.Place - track.Place;
+    track.Place = input.Place;
+    Object* target = Pointers::At(input.Place);
+    event.Target = target;
+    if (input.What == Kind::Wheel) {
+        event.Wheel = input.Amount;
+        return Tell(HandlerAbove(target, PointerAction::Wheel), PointerAction::Wheel, event);
+    }
+    if (input.Button != 0) return;
+    const bool ends = input.What == Kind::PointerUp || input.What == Kind::PointerCancel;
+    Hover(track, target, event);
+    if (input.What == Kind::PointerDown) Press(track, target, event);
+    else if (ends) Release(track, target, event, input.What == Kind::PointerCancel);
+    else Move(track, event);
+    if (ends && input.Pointer > 0) {  // a finger that left hovers nowhere
+        Hover(track, nullptr, event);
+        state.Tracks.Erase(input.Pointer);
+    }
+}
+
+}  // namespace
+
+Object* Pointers::At(Vector2 place) {
+    const std::vector<Canvas*> canvases = Canvas::All();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        if (Object* found = Search((*canvas)->Object(), place)) {
+            bool letsThrough = false;
+            // A locked object still stops the touch; nothing behind it shall take it.
+            return IsLocked(*found, letsThrough) ? nullptr : found;
+        }
+    return nullptr;
+}
+
+void Pointers::Run() {
+    if (!state.IsEnabled) return;
+    for (const InputEvent& event : std::vector(Input::Events())) {
+        const bool isPointer = event.What <= InputEvent::Kind::Wheel;
+        if (isPointer) Take(event);
+        else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
+            if (event.What == InputEvent::Kind::Text) receiver->OnText(event.Text);
+            if (event.What == InputEvent::Kind::KeyDown) receiver->OnKey(event.Key);
+        }
+    }
+}
+
+Object* Pointers::Selected() { return state.Selected.TryGet(); }
+
+void Pointers::Select(Object* object) {
+    if (state.Selected == object) return;
+    const Handle<Object> before = std::exchange(state.Selected, object);
+    const auto tell = [](const Handle<Object>& whom, bool selected) {
+        if (!whom) return;
+        if (ITextReceiver* receiver = whom->Get<ITextReceiver>())
+            World::Guard(whom->Path(), [&] { receiver->OnSelected(selected); });
+    };
+    tell(before, false);
+    tell(object, true);
+}
+
+void Pointers::Forward(Object& from, PointerAction action, PointerEvent& event) {
+    Tell(HandlerAbove(from.Parent(), action), action, event);
+}
+
+bool Pointers::IsEnabled() { return state.IsEnabled; }
+void Pointers::SetEnabled(bool enabled) { state.IsEnabled = enabled; }
+void Pointers::Reset() { state = {}; }
+
+}  // namespace Engine

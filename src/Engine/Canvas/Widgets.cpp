@@ -1,0 +1,343 @@
+#include "Engine/Canvas/Widgets.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Strings.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(StateColors)
+    MEMBERS(Normal, Highlighted, Pressed, Disabled, FadeTime)
+END
+
+DESCRIBE(Control, Component)
+    MEMBERS(TargetGraphic, Colors)
+    MEMBER(_isInteractable, Core::Key("IsInteractable"))
+END
+
+DESCRIBE_COMPONENT(Button, Control)
+MEMBER(Clicked)
+ACTION(Click)
+END
+
+DESCRIBE_COMPONENT(Toggle, Control)
+MEMBERS(Changed, Mark)
+MEMBER(_isOn, Core::Key("IsOn"))
+END
+
+DESCRIBE_COMPONENT(Slider, Control)
+MEMBERS(Min, Max, IsWhole, Changed, Fill, Knob)
+MEMBER(_value, Core::Key("Value"))
+END
+
+DESCRIBE_COMPONENT(ScrollView, Component)
+MEMBERS(Content, Viewport, IsHorizontal, IsVertical, IsElastic, WheelSpeed, Slowdown, Changed)
+END
+
+DESCRIBE_COMPONENT(TextField, Control)
+MEMBERS(Text, Placeholder, Cursor, CharacterLimit, Began, Changed, Ended)
+END
+
+DESCRIBE_COMPONENT(EventTrigger, Component)
+END
+
+// ---- Control ----
+
+bool Control::CanBeUsed() const {
+    if (!_isInteractable || !IsActive()) return false;
+    for (const Engine::Object* above = &Object(); above; above = above->Parent())
+        if (const CanvasGroup* group = above->Get<CanvasGroup>(); group && !group->IsInteractable) return false;
+    return true;
+}
+
+void Control::SetInteractable(bool interactable) {
+    _isInteractable = interactable;
+    Refresh();
+}
+
+void Control::Refresh(bool atOnce) {
+    const State state = !_isInteractable ? State::Disabled
+                        : _isPressed     ? State::Pressed
+                        : _isInside      ? State::Highlighted
+                                         : State::Normal;
+    if (state == _state && !atOnce) return;
+    _state = state;
+    OnStateChanged(state, atOnce);
+}
+
+void Control::OnStateChanged(State state, bool atOnce) {
+    Graphic* graphic = TargetGraphic ? TargetGraphic.TryGet() : Object().Get<Graphic>();
+    if (!graphic) return;
+    const Color colors[] = {Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Disabled};
+    graphic->CrossFade(colors[static_cast<int>(state)], atOnce ? 0 : Colors.FadeTime);
+}
+
+void Control::OnPointer(PointerAction action, PointerEvent&) {
+    if (action == PointerAction::Enter) _isInside = true;
+    if (action == PointerAction::Exit) _isInside = false;
+    if (action == PointerAction::Down) _isPressed = true;
+    if (action == PointerAction::Up) _isPressed = false;
+    Refresh();
+}
+
+// ---- Button, toggle, slider ----
+
+void Button::OnPointer(PointerAction action, PointerEvent& event) {
+    if (action == PointerAction::Click) return Click();
+    Control::OnPointer(action, event);
+}
+
+void Button::Click() {
+    if (CanBeUsed()) Clicked();
+}
+
+void Toggle::OnEnable() {
+    Control::OnEnable();
+    if (Mark) Mark->Object().SetActive(_isOn);
+}
+
+void Toggle::SetOn(bool on, bool tell) {
+    if (on == _isOn) return;
+    _isOn = on;
+    if (Mark) Mark->Object().SetActive(on);
+    if (tell) Changed(on);
+}
+
+void Toggle::OnPointer(PointerAction action, PointerEvent& event) {
+    if (action != PointerAction::Click) return Control::OnPointer(action, event);
+    if (CanBeUsed()) SetOn(!_isOn);
+}
+
+void Slider::OnEnable() {
+    Control::OnEnable();
+    Draw();
+}
+
+void Slider::SetValue(float value, bool tell) {
+    value = std::clamp(IsWhole ? std::round(value) : value, Min, std::max(Min, Max));
+    if (value == _value) return;
+    _value = value;
+    Draw();
+    if (tell) Changed(value);
+}
+
+void Slider::Draw() {
+    const float part = Max > Min ? (_value - Min) / (Max - Min) : 0;
+    if (Fill) Fill->SetAnchors({0, 0}, {part, 1});
+    if (Knob) Knob->SetAnchors({part, 0.5f}, {part, 0.5f});
+}
+
+void Slider::OnPointer(PointerAction action, PointerEvent& event) {
+    Control::OnPointer(action, event);
+    if ((action != PointerAction::Down && action != PointerAction::Drag) || !CanBeUsed()) return;
+    const Rectangle& place = Object().Rectangle();
+    const float part = (Object().ToLocal(Vector3(event.Place, 0)).x - place.X) / std::max(place.Width, 1.0f);
+    SetValue(Min + (Max - Min) * part);
+}
+
+// ---- ScrollView ----
+
+Vector2 ScrollView::ViewSize() const { return (Viewport ? *Viewport : Object()).Rectangle().Size(); }
+Vector2 ScrollView::ContentSize() const { return Content ? Content->Rectangle().Size() : Vector2(0); }
+
+// To the right and downwards, as the content moves under the view: 0 shows its start.
+Vector2 ScrollView::Offset() const {
+    if (!Content) return {0, 0};
+    const Engine::Object& view = Viewport ? *Viewport : Object();
+    const Rectangle& inside = Content->Rectangle();
+    const Vector2 corner(view.ToLocal(Content->ToWorld({inside.X, inside.Max().y, 0})));
+    return {corner.x - view.Rectangle().X, corner.y - view.Rectangle().Max().y};
+}
+
+void ScrollView::SetOffset(Vector2 offset) {
+    if (!Content) return;
+    const Vector2 change = offset - Offset();
+    if (glm::length(change) < 0.01f) return;
+    Content->SetPosition(Content->Placement().Position + Vector3(change, 0));
+    Changed(NormalizedPosition());
+}
+
+// How far an offset lies beyond the ends.
+Vector2 ScrollView::Overshoot(Vector2 offset) const {
+    const Vector2 most = glm::max(ContentSize() - ViewSize(), 0.0f);
+    return {offset.x - std::clamp(offset.x, -most.x, 0.0f), offset.y - std::clamp(offset.y, 0.0f, most.y)};
+}
+
+Vector2 ScrollView::NormalizedPosition() const {
+    const Vector2 most = glm::max(ContentSize() - ViewSize(), 0.0f), offset = Offset();
+    return {most.x > 0 ? -offset.x / most.x : 0, most.y > 0 ? 1 - offset.y / most.y : 0};
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 position) {
+    const Vector2 most = glm::max(ContentSize() - ViewSize(), 0.0f);
+    SetOffset({-position.x * most.x, (1 - position.y) * most.y});
+}
+
+void ScrollView::OnPointer(PointerAction action, PointerEvent& event) {
+    const Vector2 scale(glm::length(Vector3(Object().WorldMatrix()[0])));
+    const Vector2 along(IsHorizontal, IsVertical);
+    switch (action) {
+        case PointerAction::Down: StopMovement(); break;
+        case PointerAction::BeginDrag: _isDragged = true; break;
+        case PointerAction::EndDrag: _isDragged = false; break;
+        case PointerAction::Drag: {
+            const Vector2 moved = event.Moved / scale * along;
+            const Vector2 over = Overshoot(Offset() + moved);
+            // Beyond an end the content follows less and less, or not at all.
+            const Vector2 give =
+                IsElastic ? Vector2(1) / (Vector2(1) + glm::abs(over) / (ViewSize() * 0.25f + 1.0f)) : Vector2(0);
+            const Vector2 step(over.x != 0 ? (IsElastic ? moved.x * give.x : moved.x - over.x) : moved.x,
+                               over.y != 0 ? (IsElastic ? moved.y * give.y : moved.y - over.y) : moved.y);
+            SetOffset(Offset() + step);
+            const auto frame = static_cast<float>(std::max(World::Current().FrameTime(), 1e-3));
+            _speed = _speed * 0.4f + moved / frame * 0.6f;
+            break;
+        }
+        case PointerAction::Wheel: {
+            const Vector2 turn = IsVertical ? Vector2(0, -event.Wheel.y) : Vector2(event.Wheel.y + event.Wheel.x, 0);
+            const Vector2 wanted = Offset() + turn * WheelSpeed;
+            SetOffset(wanted - Overshoot(wanted));
+            break;
+        }
+        default: break;
+    }
+}
+
+void ScrollView::LateUpdate() {
+    if (!Content || _isDragged) return;
+    const auto seconds = static_cast<float>(World::Current().FrameTime());
+    const Vector2 offset = Offset(), over = Overshoot(offset);
+    if (glm::length(_speed) < 1 && glm::length(over) < 0.01f) return;
+    Vector2 next = offset + _speed * seconds;
+    // Behind an end it comes back, and the speed is spent.
+    for (int i = 0; i < 2; ++i) {
+        if (over[i] == 0) continue;
+        _speed[i] = 0;
+        next[i] = offset[i] - over[i] * (std::fabs(over[i]) < 0.5f ? 1 : std::min(1.0f, seconds * 14));
+    }
+    const Vector2 beyond = Overshoot(next);
+    if (!IsElastic) next -= beyond;
+    if (!IsElastic && glm::length(beyond) > 0) StopMovement();
+    _speed *= std::pow(Slowdown, seconds);
+    if (glm::length(_speed) < 10) StopMovement();
+    SetOffset(next);
+}
+
+// ---- TextField ----
+
+void TextField::OnEnable() {
+    Control::OnEnable();
+    Draw();
+}
+
+void TextField::Draw() {
+    if (Text) Text->SetText(_value);
+    if (Placeholder) Placeholder->Object().SetActive(_value.empty());
+    if (!Cursor) return;
+    Cursor->Object().SetActive(IsSelected());
+    if (Text) {
+        const Rectangle& place = Text->Object().Rectangle();
+        Cursor->Object().SetWorldPosition(Text->Object().ToWorld(
+            {place.X + Text->Layout().PlaceOf(static_cast<int>(_cursor)).x, place.Center().y, 0}));
+    }
+}
+
+void TextField::SetValue(std::string value, bool tell) {
+    if (CharacterLimit > 0) value = Core::CutToUtf16Length(value, static_cast<size_t>(CharacterLimit));
+    const bool isNew = value != _value;
+    _value = std::move(value);
+    _cursor = std::min(_cursor, _value.size());
+    if (!IsSelected()) _cursor = _value.size();
+    Draw();
+    if (isNew && tell) Changed(_value);
+}
+
+void TextField::Deselect() {
+    if (IsSelected()) Pointers::Select(nullptr);
+}
+
+void TextField::OnPointer(PointerAction action, PointerEvent& event) {
+    if (action != PointerAction::Click) return Control::OnPointer(action, event);
+    if (!CanBeUsed()) return;
+    Select();
+    if (!Text) return;
+    const Rectangle& place = Text->Object().Rectangle();
+    const Vector2 local(Text->Object().ToLocal(Vector3(event.Place, 0)));
+    _cursor = std::min<size_t>(static_cast<size_t>(Text->Layout().CharacterAt({local.x - place.X, 0})), _value.size());
+    Draw();
+}
+
+void TextField::OnSelected(bool selected) {
+    if (selected) {
+        _before = _value;
+        _cursor = _value.size();
+        EndReason = TextEndReason::Lost;
+        Began();
+    } else {
+        Ended(_value);
+    }
+    Draw();
+}
+
+void TextField::OnText(std::string_view text) {
+    std::string value = _value;
+    value.insert(_cursor, text);
+    if (CharacterLimit > 0 && Core::Utf16Length(value) > static_cast<size_t>(CharacterLimit)) return;
+    _cursor += text.size();
+    SetValue(std::move(value));
+}
+
+void TextField::OnKey(Key key) {
+    const auto isInside = [&](size_t at) { return at < _value.size() && (_value[at] & 0xC0) == 0x80; };
+    const auto before = [&](size_t at) {
+        if (at > 0) --at;
+        while (at > 0 && isInside(at)) --at;
+        return at;
+    };
+    const auto after = [&](size_t at) {
+        if (at < _value.size()) ++at;
+        while (isInside(at)) ++at;
+        return at;
+    };
+    std::string value = _value;
+    switch (key) {
+        case Key::Left: _cursor = before(_cursor); break;
+        case Key::Right: _cursor = after(_cursor); break;
+        case Key::Home: _cursor = 0; break;
+        case Key::End: _cursor = _value.size(); break;
+        case Key::Backspace:
+            value.erase(before(_cursor), _cursor - before(_cursor));
+            _cursor = before(_cursor);
+            return SetValue(std::move(value));
+        case Key::Delete: value.erase(_cursor, after(_cursor) - _cursor); return SetValue(std::move(value));
+        case Key::Enter: EndReason = TextEndReason::Done; return Deselect();
+        case Key::Escape:
+            EndReason = TextEndReason::Cancelled;
+            SetValue(_before);
+            return Deselect();
+        default: return;
+    }
+    Draw();
+}
+
+// ---- EventTrigger ----
+
+int EventTrigger::Add(PointerAction action, std::function<void(PointerEvent&)> callback) {
+    _entries.push_back({action, std::move(callback)});
+    return static_cast<int>(_entries.size());
+}
+
+unsigned EventTrigger::HandledActions() const {
+    unsigned actions = 0;
+    for (const Entry& entry : _entries) actions = actions | entry.Action;
+    return actions;
+}
+
+void EventTrigger::OnPointer(PointerAction action, PointerEvent& event) {
+    for (const Entry& entry : std::vector(_entries))
+        if (entry.Action == action) entry.Callback(event);
+}
+
+}  // namespace Engine

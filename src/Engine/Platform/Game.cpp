@@ -1,0 +1,44 @@
+#include "Engine/Platform/Game.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+void DrawScreen(Window& window, Color background) {
+    if (Canvas::Screen() != window.PixelSize()) {
+        Canvas::SetScreen(window.PixelSize());
+        Canvas::LayOutAll();
+    }
+    std::vector<const DrawList*> lists;
+    Canvas::DrawAll(lists);
+    window.Begin(background);
+    for (const DrawList* list : lists) window.Draw(*list);
+}
+
+void Play(const GameSettings& settings) {
+    Window window(settings.Window);
+    World world;
+    Canvas::SetScreen(window.PixelSize());
+    World::Guard("the start", settings.Start);
+    const bool isPicture = !settings.Screenshot.empty();
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (window.PollEvents()) {
+        // A picture shall not depend on how fast this machine is. After a pause the game goes on where it stood.
+        const auto now = Clock::now();
+        const double seconds =
+            isPicture ? 1.0 / 60 : std::clamp(std::chrono::duration<double>(now - last).count(), 0.0, 0.25);
+        last = now;
+        world.Step(seconds);
+        DrawScreen(window, settings.Background);
+        if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
+            return window.SaveScreenshot(settings.Screenshot);
+        window.Show();
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,21 @@
+#pragma once
+#include <functional>
+
+#include "Engine/Platform/Window.h"
+
+namespace Engine {
+
+struct GameSettings {
+    Window::Settings Window;
+    Color Background;
+    std::function<void()> Start;  // makes the first objects
+    std::string Screenshot;       // a file to which the screen goes after so many seconds; then the game ends
+    double ScreenshotAfter = 0;
+};
+
+// The whole run of a program with a window: its frames until the player closes it.
+void Play(const GameSettings& settings);
+// Draws what the canvases of the world show.
+void DrawScreen(Window& window, Color background);
+
+}  // namespace Engine

@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/TestWorld.h"
+
+namespace Engine {
+namespace {
+
+// A canvas of 1920 to 1080 units, at one pixel each, with what a template text describes on it.
+class CanvasTest : public testing::Test {
+protected:
+    CanvasTest() { Canvas::SetScreen({1920, 1080}); }
+    Object& Show(std::string_view text) {
+        if (!canvas) canvas = &Object::Create("Canvas").Add<Canvas>().Object();
+        templates.push_back(Template::Parse(text, "test"));
+        Object& shown = templates.back()->Instantiate(canvas.TryGet());
+        world.Steps(1);
+        return shown;
+    }
+    Vector2 PlaceOf(std::string_view name, Vector2 part = {0.5f, 0.5f}) {
+        const Rectangle bounds = ScreenBounds(*canvas->Find(name));
+        return bounds.Min() + part * bounds.Size();
+    }
+    void Pointer(InputEvent::Kind what, Vector2 place, int frames = 1) {
+        InputEvent event;
+        event.What = what;
+        event.Place = place;
+        Input::Feed(event);
+        world.Steps(frames, 1.0 / 60);
+    }
+    void Tap(std::string_view name) {
+        Pointer(InputEvent::Kind::PointerDown, PlaceOf(name));
+        Pointer(InputEvent::Kind::PointerUp, PlaceOf(name));
+    }
+
+    TestWorld world;
+    std::vector<std::unique_ptr<Template>> templates;
+    Handle<Object> canvas;
+};
+
+TEST_F(CanvasTest, StacksShareTheRoom) {
+    Object& row = Show(
+        R"({"Name":"Row","Size":[300,50],"StackLayout":{"Spacing":10,"Padding":{"Left":20,"Right":20},"Alignment":"MiddleLeft"},
+        "Children":[{"Name":"A","Size":[0,0],"LayoutElement":{"PreferredWidth":50,"PreferredHeight":30}},
+                    {"Name":"Gone","Active":false,"Size":[0,0],"LayoutElement":{"PreferredWidth":500}},
+                    {"Name":"B","Size":[0,0],"LayoutElement":{"MinWidth":20,"FlexibleWidth":1,"FlexibleHeight":1}}]})");
+    EXPECT_EQ(ScreenBounds(*row.Find("A")), (Rectangle{830, 525, 50, 30}));
+    EXPECT_EQ(ScreenBounds(*row.Find("B")), (Rectangle{890, 515, 200, 50}));
+    row.SetSize({110, 50});
+    world.Steps(1);
+    EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
+}
+
+TEST_F(CanvasTest, GridsAndFittersFollowTheirContent) {
+    Object& grid = Show(
+        R"({"Name":"Grid","Size":[230,10],"GridLayout":{"CellSize":[100,40],"Spacing":[10,10]},"ContentFitter":{"Vertical":"Preferred"},
+        "Children":[{"Name":"A","Size":[0,0]},{"Name":"B","Size":[0,0]},{"Name":"C","Size":[0,0]}]})");
+    world.Steps(1);
+    EXPECT_EQ(grid.Rectangle().Height, 90);
+    EXPECT_EQ(ScreenBounds(*grid.Find("C")).Min().x, ScreenBounds(*grid.Find("A")).Min().x);
+    grid.Find("C")->Destroy();
+    world.Steps(2);
+    EXPECT_EQ(grid.Rectangle().Height, 40);
+}
+
+TEST_F(CanvasTest, TapsReachTheNearestHandlerOnTop) {
+    Show(R"({"Name":"Back","Size":[400,400],"Image":{},"Button":{},"Children":[
+        {"Name":"Ok","Size":[100,50],"Image":{},"Button":{},"Children":[{"Name":"Text","At":"Fill","Label":{"Text":"Ok"}}]},
+        {"Name":"Locked","Position":[0,100],"Size":[100,50],"CanvasGroup":{"IsInteractable":false},"Image":{},"Button":{}}]})");
+    int ok = 0, back = 0, locked = 0;
+    canvas->Find("Ok")->Get<Button>()->Clicked.Add([&] { ++ok; });
+    canvas->Find("Back")->Get<Button>()->Clicked.Add([&] { ++back; });
+    canvas->Find("Locked")->Get<Button>()->Clicked.Add([&] { ++locked; });
+    Tap("Text");
+    Tap("Locked");
+    Pointer(InputEvent::Kind::PointerDown, PlaceOf("Ok"));
+    EXPECT_EQ(canvas->Find("Ok")->Get<Button>()->Look(), Control::State::Pressed);
+    Pointer(InputEvent::Kind::PointerUp, PlaceOf("Back", {0.05f, 0.05f}));  // let go elsewhere
+    EXPECT_EQ(std::tuple(ok, back, locked), std::tuple(1, 0, 0));
+    canvas->Find("Ok")->Get<Button>()->Clicked.Add([&] { canvas->Find("Back")->Destroy(); });
+    Tap("Ok");
+    EXPECT_EQ(canvas->Find("Ok"), nullptr);
+}
+
+TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
+    Show(R"({"Name":"List","Size":[200,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"Children":[
+        {"Name":"Content","At":"TopBar","Size":[0,1000],"Children":[{"Name":"Row","At":"TopBar","Size":[0,100],"Image":{},"Button":{}}]}]})");
+    ScrollView& list = *canvas->Find("List")->Get<ScrollView>();
+    int clicks = 0;
+    canvas->Find("Row")->Get<Button>()->Clicked.Add([&] { ++clicks; });
+    EXPECT_NEAR(list.NormalizedPosition().y, 1, 1e-4);
+    const Vector2 start = PlaceOf("Row", {0.5f, 0.1f});
+    Pointer(InputEvent::Kind::PointerDown, start);
+    for (int i = 1; i <= 5; ++i) Pointer(InputEvent::Kind::PointerMove, start + Vector2(0, i * 20));
+    EXPECT_NEAR(list.Content->Placement().Position.y, 100, 1);
+    Pointer(InputEvent::Kind::PointerUp, start + Vector2(0, 100));
+    EXPECT_EQ(clicks, 0);  // a drag is no click
+    const float released = list.NormalizedPosition().y;
+    world.Steps(30, 1.0 / 60);
+    EXPECT_LT(list.NormalizedPosition().y, released);
+    world.Steps(600, 1.0 / 60);
+    list.SetNormalizedPosition({0, -0.2f});
+    world.Steps(120, 1.0 / 60);
+    EXPECT_NEAR(list.NormalizedPosition().y, 0, 1e-3);
+}
+
+TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {
+    Show(R"({"Name":"Form","Size":[400,400],"Children":[
+        {"Name":"Volume","Size":[100,20],"Image":{},"Slider":{"Max":10,"IsWhole":true}},
+        {"Name":"Sound","Position":[0,100],"Size":[50,50],"Image":{},"Toggle":{"Mark":"Tick"},"Children":[{"Name":"Tick","Size":[9,9],"Image":{}}]},
+        {"Name":"Captain","Position":[0,-100],"Size":[200,40],"Image":{},"TextField":{"Text":"Name","CharacterLimit":5},
+         "Children":[{"Name":"Name","At":"Fill","Label":{}}]}]})");
+    Pointer(InputEvent::Kind::PointerDown, PlaceOf("Volume", {0.72f, 0.5f}));
+    Pointer(InputEvent::Kind::PointerUp, PlaceOf("Volume", {0.72f, 0.5f}));
+    EXPECT_EQ(canvas->Find("Volume")->Get<Slider>()->Value(), 7);
+    EXPECT_FALSE(canvas->Find("Tick")->IsActive());
+    Tap("Sound");
+    EXPECT_TRUE(canvas->Find("Tick")->IsActive());
+
+    TextField& field = *canvas->Find("Captain")->Get<TextField>();
+    std::string ended;
+    field.Ended.Add([&](const std::string& text) { ended = text; });
+    Tap("Captain");
+    for (const char* text : {"W", "ö", "g", "c", "k", "x"}) {
+        InputEvent typed;
+        typed.What = InputEvent::Kind::Text;
+        typed.Text = text;
+        Input::Feed(typed);
+    }
+    for (Key key : {Key::Left, Key::Left, Key::Backspace, Key::Left, Key::Delete, Key::Enter}) {
+        InputEvent pressed;
+        pressed.What = InputEvent::Kind::KeyDown;
+        pressed.Key = key;
+        Input::Feed(pressed);
+    }
+    world.Steps(1);
+    EXPECT_EQ(ended, "Wck");
+    EXPECT_EQ(field.EndReason, TextEndReason::Done);
+}
+
+TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
+    Show(
+        R"({"Name":"Card","Size":[100,100],"Mask":{},"Image":{},"Children":[{"Name":"Far","Position":[500,0],"Size":[10,10],"Image":{}}]})");
+    std::vector<const DrawList*> lists;
+    Canvas::DrawAll(lists);
+    EXPECT_EQ(lists[0]->Vertices.size(), 4u);
+    const int64_t changes = Object::Changes();
+    world.Steps(3);
+    EXPECT_EQ(Object::Changes(), changes);
+}
+
+}  // namespace
+}  // namespace Engine
