@@ -1,32 +1,44 @@
 #include <simdjson.h>
 
 #include "Promise.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Apis/DesignMessages.h"
 
 using namespace SharedModel;
 
+// A design response of all tables with 400 records each. Every member of every record stands in it, texts are filled.
 static const std::string& Designs() {
     static const std::string text = [] {
-        OrderedMap<int, std::shared_ptr<ItemDesign>> items;
-        for (int id = 1; id <= 20'000; ++id) {
-            ItemDesign& item = *items.Set(id, std::make_shared<ItemDesign>());
-            item.Id = id;
-            item.ItemDesignName = "Storm Lens " + std::to_string(id);
-            item.ItemDesignDescription = "It bends the light of far suns, and cooks love it for the crust.";
-            item.GasCost = id * 7;
-            item.ManufactureCost = "gas:500|item:55x2";
+        Core::JsonWriter writer;
+        writer.BeginObject();
+        for (const Core::Member& table : ListAllDesignsByTypeResponse::Type().Members()) {
+            const Core::ValueType* map = table.Type->Element;
+            if (!map || map->Kind != Core::ValueKind::Map) continue;
+            writer.Key(table.Key);
+            writer.BeginObject();
+            for (int id = 1; id <= 400; ++id) {
+                writer.Key(std::to_string(id));
+                writer.BeginObject();
+                writer.Key("Id");
+                writer.Write(id);
+                for (const Core::Member& member : map->Element->Element->Record().Members()) {
+                    if (member.Type->Kind != Core::ValueKind::Text || member.Has(Core::NoRead)) continue;
+                    writer.Key(member.Key);
+                    writer.Write("gas:500|item:55x2");
+                }
+                writer.EndObject();
+            }
+            writer.EndObject();
         }
-        return Core::ToJson(items);
+        writer.EndObject();
+        return Core::FromJson<ListAllDesignsByTypeResponse>(writer.Out)->ToJson();
     }();
     return text;
 }
-static OrderedMap<int, std::shared_ptr<ItemDesign>> Read() {
-    OrderedMap<int, std::shared_ptr<ItemDesign>> items;
-    Core::ReadJson(Designs(), items);
-    return items;
+static std::shared_ptr<ListAllDesignsByTypeResponse> Read() {
+    return Core::FromJson<ListAllDesignsByTypeResponse>(Designs());
 }
 
-PROMISE("20,000 designs from JSON, against simdjson's own parse", "times", 2.0) {
+PROMISE("20,800 designs of 52 tables from JSON, against simdjson's own parse", "times", 2.0) {
     Designs();
     const double parse = Benchmarks::Microseconds([] {
         simdjson::dom::parser parser;
@@ -35,8 +47,8 @@ PROMISE("20,000 designs from JSON, against simdjson's own parse", "times", 2.0) 
     return Benchmarks::Microseconds([] { Benchmarks::Keep(Read()); }) / parse;
 }
 
-PROMISE("20,000 designs to JSON, against reading them", "times", 1.0) {
-    const auto items = Read();
+PROMISE("20,800 designs to JSON, against reading them", "times", 1.0) {
+    const auto designs = Read();
     const double read = Benchmarks::Microseconds([] { Benchmarks::Keep(Read()); });
-    return Benchmarks::Microseconds([&] { Benchmarks::Keep(Core::ToJson(items)); }) / read;
+    return Benchmarks::Microseconds([&] { Benchmarks::Keep(designs->ToJson()); }) / read;
 }
