@@ -1,0 +1,413 @@
+#include "Engine/Net/Http.h"
+
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/connect.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/ssl.hpp>
+#include <boost/beast/websocket.hpp>
+#include <boost/beast/websocket/ssl.hpp>
+
+#include <deque>
+#include <thread>
+
+#include "Core/Log.h"
+#include "Core/Numbers.h"
+#include "Core/Strings.h"
+#include "Engine/World.h"
+
+// All clients share one thread; each server has its own. A connection is a coroutine on its thread, so nothing locks.
+// Answers reach the main thread through World::Post.
+namespace Engine {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+namespace websocket = beast::websocket;
+using asio::awaitable;
+using asio::use_awaitable;
+using asio::ip::tcp;
+
+namespace {
+
+// A thread that runs the connections of a context until it goes.
+struct NetThread {
+    asio::io_context Context{1};
+    asio::executor_work_guard<asio::io_context::executor_type> Guard = asio::make_work_guard(Context);
+    std::jthread Thread{[this] { Context.run(); }};
+    ~NetThread() { Context.stop(); }
+};
+
+NetThread& Clients() {
+    static NetThread thread;
+    return thread;
+}
+
+asio::ssl::context& Certificates() {
+    static asio::ssl::context context = [] {
+        asio::ssl::context made(asio::ssl::context::tls_client);
+        made.set_default_verify_paths();
+        made.set_verify_mode(asio::ssl::verify_peer);
+        return made;
+    }();
+    return context;
+}
+
+struct Address {
+    bool IsSecure = false;
+    std::string Host, Port, Path;
+
+    explicit Address(std::string_view url) {
+        const size_t scheme = url.find("://");
+        const std::string_view name = scheme == std::string_view::npos ? "" : url.substr(0, scheme);
+        if (name != "http" && name != "https" && name != "ws" && name != "wss")
+            throw std::runtime_error("not an address: " + std::string(url));
+        IsSecure = name == "https" || name == "wss";
+        url.remove_prefix(scheme + 3);
+        const size_t slash = std::min(url.find_first_of("/?"), url.size());
+        const std::string_view place = url.substr(0, slash);
+        Path = url.substr(slash);
+        if (!Path.starts_with('/')) Path = "/" + Path;
+        const size_t colon = place.rfind(':');
+        Host = place.substr(0, colon);
+        Port = colon == std::string_view::npos ? (IsSecure ? "443" : "80") : std::string(place.substr(colon + 1));
+    }
+};
+
+std::chrono::milliseconds Milliseconds(double seconds) {
+    return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
+}
+
+void ToMain(std::function<void()> work) {
+    if (World::Exists()) World::Current().Post(std::move(work));
+}
+
+// Connects the innermost stream, and the layer of encryption where there is one.
+template <class Stream>
+awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) {
+    tcp::resolver resolver(stream.get_executor());
+    const auto places = co_await resolver.async_resolve(address.Host, address.Port, use_awaitable);
+    auto& lowest = beast::get_lowest_layer(stream);
+    lowest.expires_after(Milliseconds(timeOut));
+    co_await lowest.async_connect(places, use_awaitable);
+    if constexpr (requires { stream.native_handle(); }) {
+        SSL_set_tlsext_host_name(stream.native_handle(), address.Host.c_str());
+        stream.set_verify_callback(asio::ssl::host_name_verification(address.Host));
+        co_await stream.async_handshake(asio::ssl::stream_base::client, use_awaitable);
+    }
+}
+
+template <class Stream>
+awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, const Address& address) {
+    co_await Connect(stream, address, request.TimeOut);
+    http::request<http::string_body> message(http::string_to_verb(request.Method), address.Path, 11, request.Body);
+    message.set(http::field::host, address.Host);
+    for (const auto& [name, value] : request.Headers) message.set(name, value);
+    message.prepare_payload();
+    co_await http::async_write(stream, message, use_awaitable);
+
+    beast::flat_buffer buffer;
+    http::response_parser<http::string_body> parser;
+    parser.body_limit(static_cast<uint64_t>(request.SizeLimit));
+    co_await http::async_read_header(stream, buffer, parser, use_awaitable);
+    while (!parser.is_done()) {
+        co_await http::async_read_some(stream, buffer, parser, use_awaitable);
+        const auto length = parser.content_length(), left = parser.content_length_remaining();
+        if (request.OnProgress && length && left && *length > 0)
+            ToMain([report = request.OnProgress, part = 1 - static_cast<double>(*left) / static_cast<double>(*length)] {
+                report(part);
+            });
+    }
+    HttpResponse response;
+    auto answer = parser.release();
+    response.Status = answer.result_int();
+    for (const auto& field : answer) response.Headers.emplace_back(field.name_string(), field.value());
+    response.Body = std::move(answer.body());
+    co_return response;
+}
+
+awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
+    HttpResponse response;
+    try {
+        const Address address(request.Url);
+        const auto executor = co_await asio::this_coro::executor;
+        if (address.IsSecure)
+            response =
+                co_await Exchange(beast::ssl_stream<beast::tcp_stream>(executor, Certificates()), request, address);
+        else response = co_await Exchange(beast::tcp_stream(executor), request, address);
+    } catch (const std::exception& error) {
+        response.Error = error.what();
+    }
+    ToMain([pending, response = std::move(response)] { pending.Complete(response); });
+}
+
+}  // namespace
+
+std::string_view HttpResponse::Header(std::string_view name) const {
+    for (const auto& [key, value] : Headers)
+        if (Core::EqualsIgnoreCase(key, name)) return value;
+    return "";
+}
+
+Pending<HttpResponse> Send(HttpRequest request) {
+    Pending<HttpResponse> pending;
+    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending), asio::detached);
+    return pending;
+}
+
+// ---- WebSockets ----
+
+namespace {
+
+// Messages on their way out, written one after the other. It outlives its stream until the last write has reported.
+template <class Stream>
+struct Writer : std::enable_shared_from_this<Writer<Stream>> {
+    explicit Writer(Stream& to) : _to(to) {}
+
+    void Add(std::string message) {
+        if (_isClosing) return;
+        _messages.push_back(std::move(message));
+        if (_messages.size() == 1) Next();
+    }
+    // After what is on its way.
+    void Close() {
+        if (std::exchange(_isClosing, true) || !_messages.empty()) return;
+        End();
+    }
+
+private:
+    void Next() {
+        _to.async_write(asio::buffer(_messages.front()),
+                        [self = this->shared_from_this()](beast::error_code error, size_t) {
+                            if (error) return;
+                            self->_messages.pop_front();
+                            if (!self->_messages.empty()) self->Next();
+                            else if (self->_isClosing) self->End();
+                        });
+    }
+    void End() {
+        _to.async_close(websocket::close_code::normal, [](beast::error_code) {});
+    }
+
+    Stream& _to;
+    std::deque<std::string> _messages;
+    bool _isClosing = false;
+};
+
+}  // namespace
+
+// Lives on the clients' thread, but for the flags. The callbacks of a socket that is gone are not called any more.
+struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connection> {
+    WebSocket* Owner = nullptr;  // looked at on the main thread only
+    bool IsOpen = false;         // there, too
+    std::function<void(std::string)> Write;
+    std::function<void()> Close;
+
+    void Tell(std::function<void(WebSocket&)> what) {
+        ToMain([self = shared_from_this(), what = std::move(what)] {
+            if (self->Owner) what(*self->Owner);
+        });
+    }
+
+    template <class Stream>
+    awaitable<void> Run(Stream& stream, const Address& address,
+                        const std::vector<std::pair<std::string, std::string>>& headers) {
+        co_await Connect(stream.next_layer(), address, 15);
+        beast::get_lowest_layer(stream).expires_never();
+        stream.set_option(websocket::stream_base::timeout::suggested(beast::role_type::client));
+        stream.set_option(websocket::stream_base::decorator([&](websocket::request_type& request) {
+            for (const auto& [name, value] : headers) request.set(name, value);
+        }));
+        stream.read_message_max(64 << 20);
+        co_await stream.async_handshake(address.Host + ":" + address.Port, address.Path, use_awaitable);
+        stream.text(true);
+        const auto writer = std::make_shared<Writer<Stream>>(stream);
+        Write = [writer](std::string message) { writer->Add(std::move(message)); };
+        Close = [writer] { writer->Close(); };
+        Tell([](WebSocket& socket) {
+            socket._connection->IsOpen = true;
+            if (socket.OnOpen) socket.OnOpen();
+        });
+        for (beast::flat_buffer buffer;; buffer.clear()) {
+            co_await stream.async_read(buffer, use_awaitable);
+            Tell([message = beast::buffers_to_string(buffer.data())](WebSocket& socket) {
+                if (socket.OnMessage) socket.OnMessage(message);
+            });
+        }
+    }
+
+    awaitable<void> Start(std::string url, std::vector<std::pair<std::string, std::string>> headers) {
+        const auto self = shared_from_this();
+        std::string reason;
+        try {
+            const Address address(url);
+            const auto executor = co_await asio::this_coro::executor;
+            if (address.IsSecure) {
+                websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream(executor, Certificates());
+                co_await Run(stream, address, headers);
+            } else {
+                websocket::stream<beast::tcp_stream> stream(executor);
+                co_await Run(stream, address, headers);
+            }
+        } catch (const std::exception& error) {
+            reason = error.what();
+        }
+        Write = nullptr, Close = nullptr;
+        Tell([reason](WebSocket& socket) {
+            socket._connection->IsOpen = false;
+            const auto callback = socket.OnClose;
+            if (callback) callback(reason);
+        });
+    }
+};
+
+WebSocket::WebSocket() = default;
+
+WebSocket::~WebSocket() {
+    Close();
+    if (_connection) _connection->Owner = nullptr;
+}
+
+void WebSocket::Open(std::string url, std::vector<std::pair<std::string, std::string>> headers) {
+    if (_connection) Close(), _connection->Owner = nullptr;
+    _connection = std::make_shared<Connection>();
+    _connection->Owner = this;
+    asio::co_spawn(Clients().Context, _connection->Start(std::move(url), std::move(headers)), asio::detached);
+}
+
+void WebSocket::Send(std::string message) {
+    if (!_connection) return;
+    asio::post(Clients().Context, [connection = _connection, message = std::move(message)]() mutable {
+        if (connection->Write) connection->Write(std::move(message));
+    });
+}
+
+void WebSocket::Close() {
+    if (!_connection) return;
+    asio::post(Clients().Context, [connection = _connection] {
+        if (connection->Close) connection->Close();
+    });
+}
+
+bool WebSocket::IsOpen() const { return _connection && _connection->IsOpen; }
+
+// ---- The server ----
+
+namespace {
+
+HttpRequest FromBeast(const http::request<http::string_body>& message) {
+    HttpRequest request;
+    request.Method = message.method_string();
+    request.Url = message.target();
+    for (const auto& field : message) request.Headers.emplace_back(field.name_string(), field.value());
+    request.Body = message.body();
+    return request;
+}
+
+struct ServerClient : HttpServer::Client {
+    using Stream = websocket::stream<beast::tcp_stream>;
+    explicit ServerClient(Stream& stream) : _writer(std::make_shared<Writer<Stream>>(stream)) {}
+    void Send(std::string message) override {
+        if (_writer) _writer->Add(std::move(message));
+    }
+    void Close() override {
+        if (_writer) _writer->Close();
+    }
+    void Gone() { _writer = nullptr; }
+
+private:
+    std::shared_ptr<Writer<Stream>> _writer;
+};
+
+}  // namespace
+
+struct HttpServer::State {
+    Handlers Handlers;
+    NetThread Thread;
+    tcp::acceptor Acceptor{Thread.Context};
+
+    awaitable<void> Listen() {
+        while (true) {
+            tcp::socket socket = co_await Acceptor.async_accept(use_awaitable);
+            asio::co_spawn(Thread.Context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+        }
+    }
+
+    awaitable<void> Serve(beast::tcp_stream stream) {
+        try {
+            for (beast::flat_buffer buffer;;) {
+                http::request_parser<http::string_body> parser;
+                parser.body_limit(64 << 20);
+                stream.expires_after(std::chrono::seconds(60));
+                co_await http::async_read(stream, buffer, parser, use_awaitable);
+                const http::request<http::string_body> message = parser.release();
+                if (websocket::is_upgrade(message)) co_return co_await Talk(std::move(stream), message);
+                http::response<http::string_body> answer = Answer(message);
+                co_await http::async_write(stream, answer, use_awaitable);
+                if (!message.keep_alive()) break;
+            }
+        } catch (const std::exception&) {
+            // The other side left, which is its right.
+        }
+    }
+
+    http::response<http::string_body> Answer(const http::request<http::string_body>& message) {
+        HttpResponse response;
+        try {
+            response = Handlers.Answer(FromBeast(message));
+        } catch (const std::exception& error) {
+            Core::LogError(std::string(message.target()) + ": " + error.what());
+            response.Status = 500;
+        }
+        http::response<http::string_body> answer(http::int_to_status(static_cast<unsigned>(response.Status)), 11);
+        for (const auto& [name, value] : response.Headers) answer.set(name, value);
+        answer.body() = std::move(response.Body);
+        answer.keep_alive(message.keep_alive());
+        answer.prepare_payload();
+        return answer;
+    }
+
+    awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message) {
+        lower.expires_never();
+        websocket::stream<beast::tcp_stream> stream(std::move(lower));
+        stream.set_option(websocket::stream_base::timeout::suggested(beast::role_type::server));
+        const auto client = std::make_shared<ServerClient>(stream);
+        client->Request = FromBeast(message);
+        if (!Handlers.Accept || !Handlers.Accept(client)) {
+            http::response<http::string_body> refusal(http::status::forbidden, 11);
+            refusal.prepare_payload();
+            co_await http::async_write(stream.next_layer(), refusal, use_awaitable);
+            co_return;
+        }
+        try {
+            co_await stream.async_accept(message, use_awaitable);
+            stream.text(true);
+            for (beast::flat_buffer buffer;; buffer.clear()) {
+                co_await stream.async_read(buffer, use_awaitable);
+                World::Guard("a message", [&] { Handlers.Message(client, beast::buffers_to_string(buffer.data())); });
+            }
+        } catch (const std::exception&) {
+        }
+        client->Gone();
+        if (Handlers.Gone) Handlers.Gone(client);
+    }
+};
+
+HttpServer::HttpServer(int port, Handlers handlers) : _state(std::make_unique<State>()) {
+    _state->Handlers = std::move(handlers);
+    const tcp::endpoint place(asio::ip::address_v4::loopback(), static_cast<uint16_t>(port));
+    _state->Acceptor.open(place.protocol());
+    _state->Acceptor.set_option(asio::socket_base::reuse_address(true));
+    _state->Acceptor.bind(place);
+    _state->Acceptor.listen();
+    asio::co_spawn(_state->Thread.Context, _state->Listen(), asio::detached);
+}
+
+HttpServer::~HttpServer() = default;
+int HttpServer::Port() const { return _state->Acceptor.local_endpoint().port(); }
+
+}  // namespace Engine

@@ -1,0 +1,84 @@
+#include "Engine/Net/Http.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Engine/TestWorld.h"
+
+namespace Engine {
+namespace {
+
+struct HttpTest : testing::Test {
+    // Frames go on until something happened, for ten seconds at most.
+    template <class Condition>
+    bool StepUntil(Condition condition) {
+        for (int i = 0; i < 2000 && !condition(); ++i) {
+            world.Step(0.005);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return condition();
+    }
+    HttpResponse Get(HttpRequest request) {
+        const Pending<HttpResponse> pending = Send(std::move(request));
+        EXPECT_TRUE(StepUntil([&] { return pending.IsComplete(); }));
+        return pending.await_resume();
+    }
+    TestWorld world;
+};
+
+TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
+    HttpServer server(0, {.Answer = [](const HttpRequest& request) {
+                          if (request.Url == "/break") throw std::runtime_error("broken");
+                          if (request.Url == "/slow") std::this_thread::sleep_for(std::chrono::milliseconds(400));
+                          HttpResponse response;
+                          response.Status = request.Url == "/none" ? 404 : 200;
+                          response.Body = request.Method + request.Url + request.Body +
+                                          std::string(request.Url == "/large" ? 1000 : 0, 'x');
+                          response.Headers = {{"X-Lamp", "lit"}};
+                          return response;
+                      }});
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.Port());
+    HttpResponse answer = Get({.Method = "POST", .Url = address + "/a?b=1", .Body = "tea"});
+    EXPECT_TRUE(answer.IsSuccess()) << answer.Error;
+    EXPECT_EQ(answer.Body, "POST/a?b=1tea");
+    EXPECT_EQ(answer.Header("x-lamp"), "lit");
+    EXPECT_EQ(Get({.Url = address + "/none"}).Status, 404);
+    EXPECT_EQ(Get({.Url = address + "/break"}).Status, 500);
+    answer = Get({.Url = address + "/large", .SizeLimit = 100});
+    EXPECT_EQ(answer.Status, 0);
+    EXPECT_FALSE(answer.Error.empty());
+    EXPECT_EQ(Get({.Url = address + "/slow", .TimeOut = 0.1}).Status, 0);
+    EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Status, 0);
+    EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
+}
+
+TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
+    std::shared_ptr<HttpServer::Client> known;
+    HttpServer server(0, {.Answer = [](const HttpRequest&) { return HttpResponse{.Status = 200}; },
+                          .Accept = [](const auto& client) { return client->Request.Url == "/talk?jwt=x"; },
+                          .Message =
+                              [](const auto& client, const std::string& message) {
+                                  client->Send("1" + message), client->Send("2" + message);
+                                  if (message == "bye") client->Close();
+                              }});
+    const std::string address = "ws://127.0.0.1:" + std::to_string(server.Port());
+    WebSocket socket, refused;
+    std::string log;
+    socket.OnOpen = [&] { log += "open "; };
+    socket.OnMessage = [&](const std::string& message) { log += message + " "; };
+    socket.OnClose = [&](const std::string&) { log += "closed"; };
+    socket.Open(address + "/talk?jwt=x");
+    ASSERT_TRUE(StepUntil([&] { return socket.IsOpen(); }));
+    socket.Send("a");
+    socket.Send("bye");
+    EXPECT_TRUE(StepUntil([&] { return log.ends_with("closed"); }));
+    EXPECT_EQ(log, "open 1a 2a 1bye 2bye closed");
+    bool isClosed = false;
+    refused.OnClose = [&](const std::string&) { isClosed = true; };
+    refused.Open(address + "/talk?jwt=y");
+    EXPECT_TRUE(StepUntil([&] { return isClosed; }));
+}
+
+}  // namespace
+}  // namespace Engine
