@@ -36,4 +36,25 @@ TEST(OVRequirementSet, TakesRequirementsApart) {
     EXPECT_FALSE(sets[0].ContainsRequirementArgument(RequirementConditionType::Item, 3));
 }
 
+TEST(OVRequirement, TellsWhatItAsksFor) {
+    InstallDesigns<ItemDesign>(R"({"9":{"ItemDesignName":"Storm Lens"}})");
+    InstallDesigns<RoomDesign>(R"({"12":{"RoomName":"Galley","Level":3}})");
+    const std::pair<const char*, const char*> cases[] = {
+        {"shiplevel>4", "You must command a Level <color=yellow>5</color> or higher ship."},
+        {"shiplevel<4", "You must command a Level <color=yellow>3</color> or lower ship."},
+        {"item:9<=9", "You need to have less than 10 <color=yellow>Storm Lens</color>."},
+        {"item:9>9", "You require at least 10 <color=yellow>Storm Lens</color>."},
+        {"item:9==9", "You require 9 <color=yellow>Storm Lens</color>."},
+        {"room:12x2", "Your ship must contain at least 2 <color=yellow>Galley</color> <color=yellow>(Lv 3)</color>."},
+        {"gascapacity>=50", "You require at least 50 <color=yellow>Gas</color> storage capacity."},
+        {"marker:3x1", "Galaxy Map must have at least 1 <color=yellow>Mining Markers</color>."},
+        {"secondssincelastpurchase>=7200", "You must have made a bank purchase at least <color=yellow>2h</color> ago."},
+        {"isvip", "You must have a Membership Subscription."},
+        {"research:77", "You must have researched \"<color=yellow>Unknown Research</color>\"."},
+        {"(gas+mineral)>=5", "Special requirements not met to unlock this ship."},
+    };
+    for (const auto& [text, sentence] : cases)
+        EXPECT_EQ(ExpressionHelper::ParseRequirementData(text).GetTranslatedString(), sentence) << text;
+}
+
 }  // namespace SharedModel
