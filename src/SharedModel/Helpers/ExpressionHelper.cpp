@@ -10,7 +10,6 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleReport.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -29,12 +28,6 @@ double ExpressionHelper::SecondsSinceLastPurchase(const ORVUser& user) {
     return std::max(0.0, (DateTimeHelper::UtcNow() - *user.LastPurchaseDate).TotalSeconds());
 }
 
-static int CountRooms(const Ship& ship, int roomDesignId, bool includeInventory) {
-    const RoomDesign* design = RoomDesign::FindById(roomDesignId);
-    return design ? ship.CountRoomsByRootRoomDesignAndLevel(design->RootRoomDesignId, design->Level, includeInventory)
-                  : 0;
-}
-
 static double ValueFor(const ORVUser& user, const Ship& ship, const Word& word) {
     const std::string& name = word.Name;
     const auto quantityOf = [](const Item* item) { return item ? item->Quantity : 0; };
@@ -51,7 +44,7 @@ static double ValueFor(const ORVUser& user, const Ship& ship, const Word& word) 
     if (name == "secondssincelastpurchase") return ExpressionHelper::SecondsSinceLastPurchase(user);
 
     if (name == "item") return quantityOf(ship.GetItemByItemDesignId(word.Id));
-    if (name == "room" || name == "allrooms") return CountRooms(ship, word.Id, name == "allrooms");
+    if (name == "room" || name == "allrooms") return ship.CountRoomsFromDesignUp(word.Id, name == "allrooms");
     if (name == "character") return ship.CountCharactersByCharacterDesign(word.Id);
     if (name == "mission") return user.IsMissionFinished(word.Id);
     if (name == "promotion") return ParseObjectExtensions::Contains(user.ActivatedPromotionData(), word.Id);

@@ -9,7 +9,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/SituationDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -47,14 +46,9 @@ const OVRequirement* RequirementsHelper::GetFirstUnsatisfiedRequirementFromSet(c
 static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORVUser& user) {
     using enum RequirementConditionType;
     const int id = Core::TryParseInt(requirement.argument).value_or(0), goal = requirement.goal;
-    const auto countRooms = [&](bool includeInventory) {
-        const RoomDesign* design = RoomDesign::FindById(id);
-        if (!design) return 0;
-        return ship.CountRoomsByRootRoomDesignAndLevel(design->RootRoomDesignId, design->Level, includeInventory);
-    };
     switch (requirement.type) {
-        case Room: return countRooms(false);
-        case AllRooms: return countRooms(true);
+        case Room: return ship.CountRoomsFromDesignUp(id, false);
+        case AllRooms: return ship.CountRoomsFromDesignUp(id, true);
         case Korrin: return ship.TotalKorrin();
         case Doves: return ship.TotalDovePoint();
         case LastPurchase: return Core::ToInt32(ExpressionHelper::SecondsSinceLastPurchase(user));

@@ -4,11 +4,26 @@
 namespace SharedModel {
 
 enum class BonusType : int;
+struct ComboEffectHighlight;
+struct Room;
+struct Ship;
 
-// The bonuses of room combos and layouts.
+// The bonuses of the active layout with all of the ship's rooms; ShipLayout tells more of each.
 struct ShipBonuses {
-    OrderedMap<BonusType, double> GetActiveRoomComboTotal(int roomId) const;
-    OrderedMap<BonusType, double> GetTotalRoomComboBonusModifier(int roomId) const;
+    using BonusTotals = OrderedMap<BonusType, double>;
+
+    std::vector<ComboEffectHighlight> GetRoomComboLayoutHighlight(const Room& room) const;
+    std::vector<ComboEffectHighlight> GetRoomComboAffectedHighlight(int row, int column, const Room& room) const;
+    OrderedMap<int, BonusTotals> GetTotalRoomComboAffected(int row, int column, const Room& room) const;
+    BonusTotals GetActiveRoomComboTotal(int roomId) const;
+
+    double GetBonusModifier(int roomId, BonusType bonusType) const;
+    BonusTotals GetAllBonusModifier(int roomId) const;
+    BonusTotals GetTotalRoomComboBonusModifier(int roomId) const;
+    BonusTotals GetTotalRoomCharacterBonusModifier(int roomId) const;
+
+private:
+    const Ship& Self() const;
 };
 
 }  // namespace SharedModel

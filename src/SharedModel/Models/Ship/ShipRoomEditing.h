@@ -3,7 +3,37 @@
 
 namespace SharedModel {
 
-// Placing, moving, swapping and storing rooms.
-struct ShipRoomEditing {};
+enum class RoomStatus : int;
+enum class RoomType : int;
+struct Room;
+struct RoomLayout;
+struct Ship;
+
+// Placing, moving, swapping and storing rooms. Whatever is refused changes nothing.
+struct ShipRoomEditing {
+    // Whether a room of the design fits there, as if the excluded room did not stand.
+    bool CanPlaceIntoShip(int roomDesignId, int column, int row, std::optional<int> excludeRoomId = {}) const;
+    // Column and row -1 are the inventory.
+    bool MoveAndValidateRoomLayout(int roomId, int column, int row, bool& isMoveIntoShip, bool& isMoveIntoInventory);
+    bool BuildAndValidateRoomLayout(const Room& purchasedRoom, int column, int row);
+    bool UpgradeAndValidateRoomLayout(const Room& upgradedRoom);
+    bool SetRoomLayoutStatus(int roomId, RoomStatus roomLayoutStatus, std::optional<DateTime> constructionEndDate);
+    bool ResetAmmo(int roomId);
+    // Rooms of equal size exchange their cells; a room from the inventory takes the place of the other one if it fits.
+    bool SwapRoomLayout(const Room& room, const Room& swapRoom);
+    bool RemoveRoomLayout(int roomId);
+    bool AddRoomLayout(std::shared_ptr<RoomLayout> roomLayout);
+
+    bool IsRoomDeployed(int roomId) const;
+    std::vector<std::shared_ptr<RoomLayout>> ActiveRoomLayoutsToList(std::optional<int> excludeRoomId = {}) const;
+    // Placed and not under its first construction. A mission's ship has every room.
+    bool HasRoomOfType(RoomType roomType) const;
+    // The shortest way through touching rooms, from the oxygen room to this one; empty where there is none.
+    std::vector<Room*> GetListConnectedRoomToOxygenFromTargetRoomLayout(const RoomLayout& roomLayout) const;
+
+private:
+    Ship& Self();
+    const Ship& Self() const;
+};
 
 }  // namespace SharedModel
