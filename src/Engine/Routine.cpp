@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <queue>
-#include <unordered_set>
 
 #include "Core/Log.h"
 #include "Engine/Component.h"
@@ -10,20 +9,14 @@
 
 namespace Engine {
 
-// Those whose frames are alive; a world that ends takes them along, wherever they wait.
-static std::unordered_set<RoutineState*>& Alive() {
-    static std::unordered_set<RoutineState*> alive;
-    return alive;
-}
-
 RoutineState::RoutineState(Component* owner) : _owner(owner) {
-    Alive().insert(this);
     if (owner) owner->_routines.push_back(this);
 }
 
+RoutineState::~RoutineState() = default;
+
 void RoutineState::Free() {
     if (!Frame) return;
-    Alive().erase(this);
     if (_owner) std::erase(_owner->_routines, this);
     std::exchange(Frame, nullptr).destroy();
     for (const Resumable& waiting : std::exchange(Waiting, {})) Resume(waiting);
@@ -150,13 +143,6 @@ void RoutineScheduler::RunEndOfFrame() {
     for (const Resumable& state : std::exchange(All().EndOfFrame, {})) RoutineState::Resume(state);
 }
 
-void RoutineScheduler::Clear() {
-    while (!Alive().empty()) {
-        const std::shared_ptr<RoutineState> state = (*Alive().begin())->shared_from_this();
-        state->Waiting.clear();  // they end as well
-        state->Free();
-    }
-    All() = {};
-}
+void RoutineScheduler::Clear() { All() = {}; }
 
 }  // namespace Engine

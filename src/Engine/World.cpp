@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Log.h"
-#include "Engine/Audio/Audio.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Platform/Input.h"
@@ -28,7 +27,6 @@ World::~World() {
     _deadComponents.clear();
     RoutineScheduler::Clear();
     ClearTweens();
-    Audio::StopAll();
     Input::Reset();
     Pointers::Reset();
     current = nullptr;
@@ -133,7 +131,6 @@ void World::Step(double seconds) {
     _updates.Run();
     RoutineScheduler::RunFrame();
     RunTweens();
-    Audio::RunFrame();
     _lateUpdates.Run();
     Canvas::LayOutAll();
     RunPhase(Phase::Layout);

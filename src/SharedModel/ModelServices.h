@@ -32,6 +32,8 @@ struct ClientData {
     virtual std::string ServerEnvironment() { return ""; }
     virtual int TimeDiffInSeconds() { return 0; }  // to add to the device's time to get the server's
     virtual int CountItems(int itemDesignId) { return 0; }
+    // An account whose e-mail address ends so is of the staff; without one nobody is.
+    virtual std::string StaffEmailSuffix() { return ""; }
 };
 
 // Amounts set aside for requests that are on their way.
@@ -64,6 +66,7 @@ struct Texts {
     virtual ~Texts() = default;
     virtual std::string Translate(std::string_view text) { return std::string(text); }
     virtual std::string Colour(std::string_view text, int preset) { return std::string(text); }
+    virtual std::string SystemLanguage() { return "English"; }  // of the device
 };
 
 // Pictures that a rule names by its role instead of an id.
@@ -72,6 +75,7 @@ struct Assets {
     virtual int AssetId(std::string_view role) { return 0; }
     virtual AssetIdSet GetPreloadAssetIdSet() { return {}; }  // what the interface always needs
     virtual std::string CaptureSuffix(std::string_view kind) { return ""; }
+    // The name comes from another player, so it must be encoded.
     virtual std::string ProfilePictureUrl(std::string_view fileName) { return ""; }
 };
 
@@ -86,9 +90,10 @@ struct Requests {
                             std::function<void(std::shared_ptr<OVServerMessage>)> done) {}
     // `done` gets the error code, 0 for success.
     virtual void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) {}
-    virtual void ClaimAchievement(int achievementId, std::function<void(bool)> done) { done(false); }
+    virtual void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) { done(false); }
     virtual void CollectTask(int taskId, std::function<void(bool)> done) { done(false); }
-    virtual void StartGuide(int taskDesignId) {}
+    // `begun` is called when the guide takes over.
+    virtual void StartGuide(int taskDesignId, std::function<void()> begun) {}
     virtual void CloseMenus() {}
 };
 

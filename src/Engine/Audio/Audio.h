@@ -1,6 +1,5 @@
 #pragma once
-#include <string>
-#include <string_view>
+#include "Engine/Component.h"
 
 namespace Engine {
 
@@ -24,8 +23,6 @@ public:
     static void SetGroupVolume(std::string_view group, float volume);
     static float GroupVolume(std::string_view group);
     static void SetFolder(std::string folder);
-    static void RunFrame();  // called by the world
-    static void StopAll();
 };
 
 }  // namespace Engine

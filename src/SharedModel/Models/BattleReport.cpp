@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Numbers.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 
 namespace SharedModel {
@@ -253,6 +254,10 @@ int64_t BattleReport::CraftsUsed(ReportContext context) const {
 
 int64_t BattleReport::AndroidsUsed(ReportContext context) const {
     return Sum(ReportForContext(context).roomReports, &RoomReport::androidsUsed);
+}
+
+double BattleReport::Eval(std::string_view expression) const {
+    return ExpressionHelper::EvaluateBattleReport(expression, *this);
 }
 
 int BattleReport::EvalInt(std::string_view expression) const { return Core::CeilToInt(Eval(expression)); }

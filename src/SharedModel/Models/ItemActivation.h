@@ -1,10 +1,9 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 // What the server answers when an item is activated or consumed.
 namespace SharedModel {
 
-struct AILayout;
 struct Character;
 struct Item;
 struct ORVUser;
@@ -24,7 +23,7 @@ struct CollectedCurrency {
 };
 
 struct ItemActivation {
-    List<AILayout> CharacterAILayouts, RoomAILayouts;
+    std::vector<AILayout> CharacterAILayouts, RoomAILayouts;
     List<Room> RearmBrokenModuleRooms;
     List<Item> RearmAffectedItems;
     std::shared_ptr<SharedModel::Situation> Situation;

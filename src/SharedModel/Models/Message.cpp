@@ -1,5 +1,7 @@
 #include "SharedModel/Models/Message.h"
 
+#include "Core/Strings.h"
+
 namespace SharedModel {
 
 DESCRIBE(Message, BaseModel)
@@ -11,5 +13,37 @@ END
 DESCRIBE(Channel, BaseModel)
     MEMBERS(ChannelType, LanguageKey, ChannelKey, LastUpdatedAt)
 END
+
+bool Message::CarryingItemsArgumentActivity() const {
+    using enum SharedModel::ActivityType;
+    switch (ActivityType) {
+        case MarketSold:
+        case Reward:
+        case RewardPending:
+        case RewardCollected:
+        case Gift: return true;
+        default: return false;
+    }
+}
+
+const ParseObjectList& Message::MessageItems() const {
+    if (!_messageItems) {
+        ParseObjectList items = ParserObjectExtension::ToParseObjectList(ActivityArgument);
+        const ParseObjectList more = ParserObjectExtension::ToParseObjectList(Argument);
+        items.insert(items.end(), more.begin(), more.end());
+        _messageItems = std::move(items);
+    }
+    return *_messageItems;
+}
+
+std::vector<const BaseParseObject*> Message::MailItemModels() const {
+    std::vector<const BaseParseObject*> models;
+    for (const BaseParseObject& item : MessageItems()) models.push_back(item.IsItem() ? &item : nullptr);
+    return models;
+}
+
+int Message::GetModelHash() const {
+    return Core::StableHash(ModelId() + Core::EnumName(ActivityType) + ActivityArgument.Value());
+}
 
 }  // namespace SharedModel

@@ -1,9 +1,7 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/StringParseObject.h"
 
 namespace SharedModel {
-
-struct BaseParseObject;
 
 ENUM(MessageType, Public = 0, Private = 1, System = 2, AllianceSystem = 3, Moments = 4, Market = 5, Catalog = 6,
      Battle = 7, Tournament = 8, Mission = 9, Task = 10, Global = 11, AllianceChat = 12, UserStarSystemLocation = 13)
@@ -33,15 +31,15 @@ struct Message : BaseModel {
     bool IsRewardClaimed() const { return ActivityType == SharedModel::ActivityType::RewardCollected; }
     bool CarryingItemsArgumentActivity() const;
     // What ActivityArgument and then Argument tell of, as first read.
-    const std::vector<std::shared_ptr<BaseParseObject>>& MessageItems() const;
+    const ParseObjectList& MessageItems() const;
     // The same entries; those that are no items are null.
-    std::vector<std::shared_ptr<BaseParseObject>> MailItemModels() const;
+    std::vector<const BaseParseObject*> MailItemModels() const;
     // By it the device remembers which messages its player has seen.
     int GetModelHash() const;
     RECORD
 
 private:
-    mutable std::optional<std::vector<std::shared_ptr<BaseParseObject>>> _messageItems;
+    mutable std::optional<ParseObjectList> _messageItems;
 };
 
 struct Channel : BaseModel {

@@ -61,7 +61,7 @@ struct UpdateWhenResearchIsCompleteResult : ResultBase {
     std::shared_ptr<ShipLayout> UpdatedShipLayout;
 };
 struct SpeedUpResearchByKorrinResult : ResultBase {
-    std::shared_ptr<Research> CompletedResearch;
+    Research* CompletedResearch = nullptr;
     std::vector<std::shared_ptr<Item>> Items;
     std::vector<std::shared_ptr<Room>> Rooms;
     std::shared_ptr<ORVUser> User;

@@ -3,6 +3,11 @@
 #include <algorithm>
 
 #include "Core/Numbers.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/League.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace SharedModel {
 
@@ -46,6 +51,19 @@ std::pair<int, int> UserMatchInfo::MatchPowerScoreRange() const {
 }
 
 std::pair<int, int> UserMatchInfo::MatchTrophyRange() const { return Scaled(SlidingScaleOfWinStreak(), FairTrophy); }
+
+UserLeagueMatchInfo::UserLeagueMatchInfo(const Ship& ship, const UserLeague& userLeague)
+    : UserLeagueId(CreateUserLeagueId(userLeague.LeagueDesignId, ship.UserId.value())),
+      UserId(*ship.UserId),
+      ShipId(ship.Id),
+      PowerScore(ship.PowerScore),
+      Score(userLeague.Score),
+      ShipLevel(OrBlank(ship.ShipDesign()).ShipLevel),
+      LastHeartBeatEpoch(DateTimeHelper::ToEpoch(ship.User->LastHeartBeatDate)),
+      ImmunityDateEpoch(DateTimeHelper::ToEpoch(ship.ImmunityDate)),
+      LeagueSeasonId(userLeague.Id),
+      UpdateEpoch(DateTimeHelper::ToEpoch(Core::Clock::UtcNow())),
+      WinStreak(ship.User->WinStreak) {}
 
 std::string UserLeagueMatchInfo::CreateUserLeagueId(int leagueDesignId, int userId) {
     return std::to_string(leagueDesignId) + "-" + std::to_string(userId);

@@ -1,10 +1,53 @@
 #include "SharedModel/Models/UserMission.h"
 
+#include "Core/Format.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+
 namespace SharedModel {
 
 DESCRIBE(UserMission, BaseModel)
     MEMBERS(UserId, MissionDesignId, CurrentMissionEventId, IsFinished, CurrentMissionBattleId, AcceptDate,
             AttemptTimesToday, TempRewards, IsDungeonRewardCollected)
 END
+
+const SharedModel::MissionDesign* UserMission::MissionDesign() const {
+    return SharedModel::MissionDesign::FindById(MissionDesignId);
+}
+
+void UserMission::AddTempReward(std::string_view reward) {
+    if (reward.empty()) return;
+    ParseObject rewards = TempRewardObject();
+    rewards.Add(reward);
+    TempRewards = rewards.ToParseString(true);
+}
+
+bool UserMission::CanReAccept(Text& message) const {
+    const auto refuse = [&](std::string text) { return message = std::move(text), false; };
+    message = nullptr;
+    const DateTime now = DateTimeHelper::UtcNow();
+    const SharedModel::MissionDesign* design = MissionDesign();
+    if (!design || design->AvailableTo < now) return refuse("Mission is expired/not available anymore.");
+    if (design->IsSinglePlay) return !IsFinished || refuse("You already finished this single mission.");
+    if (design->MissionDesignType == MissionDesignType::Daily) {
+        return AttemptTimesToday < design->MaxAttemptsPerDay ||
+               refuse(Core::FormatText("Cannot play this mission for more than {0} times perday",
+                                       design->MaxAttemptsPerDay));
+    }
+    if (!IsFinished)
+        return refuse("You already has this mission. Use QueryMissionDetail to get current mission status. ");
+    const DateTime next = AcceptDate.Date().AddDays(design->AvailableEveryXDays);
+    return next <= now.Date() || refuse(Core::FormatText("This mission is not available for you until {0}",
+                                                         DateTimeHelper::ToUtcString(next)));
+}
+
+void UserMission::TryResetDailyAttempt() {
+    const SharedModel::MissionDesign* design = MissionDesign();
+    if (!design || design->IsSinglePlay || design->MissionDesignType != MissionDesignType::Daily) return;
+    if (AcceptDate.Date() < DateTimeHelper::UtcNow().Date()) AttemptTimesToday = 0;
+    else if (AttemptTimesToday >= design->MaxAttemptsPerDay) return;
+    IsFinished = false;
+    CurrentMissionEventId = design->FirstMissionEventId;
+}
 
 }  // namespace SharedModel

@@ -41,11 +41,4 @@ Validation IsShipStorageSufficient(const Ship& ship, const Message& message);
 Validation IsShipSkinOwned(int shipSkinDesignId, const ORVUser& user);
 Validation IsUnlockShipSkinValid(int shipSkinDesignId, const ORVUser& user);
 
-// The base of the server's commands: they validate and, only on success, change the records given to them.
-template <class Result>
-struct BLLCommandBase {
-    virtual ~BLLCommandBase() = default;
-    virtual Result Execute() = 0;
-};
-
 }  // namespace SharedModel

@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <optional>
 
 #include "Core/Text.h"
@@ -31,8 +30,8 @@ struct IUserProfile {
     virtual SharedModel::AllianceMembership GetAllianceMembership() const = 0;
     virtual Core::Text GetTenvoId() const { return {}; }
     virtual Core::Text GetProfileImageUrl() const = 0;
-    virtual std::shared_ptr<Character> GetCaptainCharacter() const = 0;
-    virtual std::shared_ptr<Ship> GetShip() const { return nullptr; }
+    virtual Character* GetCaptainCharacter() const = 0;
+    virtual SharedModel::Ship* GetShip() const { return nullptr; }
     // Without it nobody can befriend, report or block the player.
     virtual std::optional<int> GetUserId() const = 0;
 };

@@ -1,7 +1,12 @@
 #include "SharedModel/Models/User/SharedUser.h"
 
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace SharedModel {
 
@@ -54,6 +59,44 @@ DESCRIBE(FriendUserData, ORVSharedUser, BaseModel)
     MEMBER(Friend, NoCopy)
     MEMBER(ImpactActionType, NoCopy)
 END
+
+PvPStats::PvPStats(const ORVUser& user)
+    : PVPAttackWins(user.PVPAttackWins),
+      PVPAttackLosses(user.PVPAttackLosses),
+      PVPAttackDraws(user.PVPAttackDraws),
+      PVPDefenceWins(user.PVPDefenceWins),
+      PVPDefenceLosses(user.PVPDefenceLosses),
+      PVPDefenceDraws(user.PVPDefenceDraws) {}
+
+void ORVSharedUserBase::SetUser(const ORVUser& user) {
+    UserId = user.Id;
+    UserName = user.UserName;
+    UserNameOnly = user.UserNameOnly();
+    ShipDesignId = user.CurrentShipDesignId.value_or(0);
+    AllianceId = user.AllianceId;
+    AllianceName = user.Alliance ? user.Alliance->AllianceName : nullptr;
+    AllianceSpriteId = user.Alliance ? std::optional(user.Alliance->AllianceSpriteId) : std::nullopt;
+    ProfileFilename = user.ProfileImageUrl;
+    Trophy = user.Trophy;
+    GenderType = user.GenderType;
+    AllianceMembership = user.AllianceMembership;
+    PvPStats.emplace(user);
+}
+
+int ORVSharedUserBase::Level() const {
+    const ShipDesign* design = ShipDesign::FindById(ShipDesignId);
+    return design ? design->ShipLevel : 1;
+}
+
+std::string ORVSharedUserBase::ProfileImageFullUrl() const {
+    return Services().Assets->ProfilePictureUrl(ProfileFilename);
+}
+
+StarSystemUserData::StarSystemUserData(const ORVUser& user, const Ship& ship)
+    : ORVSharedUserBase(user),
+      FromPlanetId(ship.FromPlanetId),
+      CurrentPlanetId(ship.CurrentPlanetId),
+      ArrivePlanetDate(ship.CurrentPlanetArrivalDate) {}
 
 void FriendUserData::CopyFrom(const FriendUserData* other) {
     if (!other) return;

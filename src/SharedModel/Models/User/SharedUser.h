@@ -12,14 +12,14 @@ struct ORVUser;
 
 struct PvPStats {
     PvPStats() = default;
-    explicit PvPStats(const ORVUser* user);
+    explicit PvPStats(const ORVUser& user);
 
     int PVPAttackWins = 0, PVPAttackLosses = 0, PVPAttackDraws = 0;
     int PVPDefenceWins = 0, PVPDefenceLosses = 0, PVPDefenceDraws = 0;
     RECORD
 };
 
-struct ORVSharedUserBase {
+struct ORVSharedUserBase : IUserProfile {
     ORVSharedUserBase() = default;
     explicit ORVSharedUserBase(const ORVUser& user) { SetUser(user); }
 
@@ -44,7 +44,28 @@ struct ORVSharedUserBase {
     // Of the ship; 1 without one.
     int Level() const;
     std::string ProfileImageFullUrl() const;
+
+    Text GetUserName() const override { return UserName; }
+    int GetTrophy() const override { return Trophy; }
+    int GetRank() const override { return static_cast<int>(Rank); }
+    int GetUserLevel() const override { return Level(); }
+    int GetPvpAttackWins() const override { return Stats().PVPAttackWins; }
+    int GetPvpAttackLosses() const override { return Stats().PVPAttackLosses; }
+    int GetPvpAttackDraws() const override { return Stats().PVPAttackDraws; }
+    int GetPvpDefenceWins() const override { return Stats().PVPDefenceWins; }
+    int GetPvpDefenceLosses() const override { return Stats().PVPDefenceLosses; }
+    int GetPvpDefenceDraws() const override { return Stats().PVPDefenceDraws; }
+    std::optional<int> GetAllianceId() const override { return AllianceId; }
+    Text GetAllianceName() const override { return AllianceName; }
+    std::optional<int> GetAllianceSpriteId() const override { return AllianceSpriteId; }
+    SharedModel::AllianceMembership GetAllianceMembership() const override { return AllianceMembership; }
+    Text GetProfileImageUrl() const override { return ProfileImageFullUrl(); }
+    Character* GetCaptainCharacter() const override { return CharacterModel.get(); }
+    std::optional<int> GetUserId() const override { return UserId; }
     RECORD
+
+private:
+    SharedModel::PvPStats Stats() const { return PvPStats.value_or(SharedModel::PvPStats()); }
 };
 
 struct ORVSharedUser : ORVSharedUserBase {
@@ -61,6 +82,11 @@ struct LeaderboardUserData : ORVSharedUserBase {
     std::optional<int> Win, Lose;
 
     bool operator==(const LeaderboardUserData& other) const { return UserId == other.UserId; }
+
+    int GetTrophy() const override { return static_cast<int>(Score); }
+    int GetPreTrophy() const override { return static_cast<int>(PreScore); }
+    int GetRank() const override { return static_cast<int>(Rank); }
+    int GetPreRank() const override { return static_cast<int>(PreRank); }
     RECORD
 };
 

@@ -1,12 +1,11 @@
 #pragma once
-#include <set>
-
 #include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/User/IUserProfile.h"
 
 namespace SharedModel {
 
+class AssetIdSet;
 struct AlliancePermissions;
-struct Character;
 struct Item;
 struct ORVUser;
 enum class MatchingStatus : int;
@@ -20,8 +19,7 @@ struct UserProfile {
     // The copy that battles and other players get: no contact, token or key is in it.
     std::shared_ptr<ORVUser> HideSensitiveInfo() const;
     std::string ProfileImageFullUrl() const;
-    std::shared_ptr<Character> GetCaptainCharacter() const;
-    std::set<int> GetPreloadAssetIdSet() const;
+    AssetIdSet GetPreloadAssetIdSet() const;
 
     int RankMemberId() const;
     bool IsValidForRank() const;
@@ -33,11 +31,36 @@ struct UserProfile {
     // Staff accounts may switch to mission accounts.
     bool CanAccessMissionAccounts() const;
 
-    // The signed-in player's korrin.
+    // The signed-in player's korrin, or null.
     static std::shared_ptr<Item> Korrin();
     // Always 0 on a ship; a station has none to tell of.
     static int Supplies();
     static void SetSupplies(int supplies);
+    static std::string GetLanguage();
+
+    Text GetUserName() const;
+    int GetTrophy() const;
+    int GetRank() const { return GetTrophy(); }
+    int GetUserLevel() const;
+    int GetPvpAttackWins() const;
+    int GetPvpAttackLosses() const;
+    int GetPvpAttackDraws() const;
+    int GetPvpDefenceWins() const;
+    int GetPvpDefenceLosses() const;
+    int GetPvpDefenceDraws() const;
+    std::optional<int> GetAllianceId() const;
+    Text GetAllianceName() const;
+    std::optional<int> GetAllianceSpriteId() const;
+    SharedModel::AllianceMembership GetAllianceMembership() const;
+    Text GetTenvoId() const;
+    Text GetProfileImageUrl() const { return ProfileImageFullUrl(); }
+    Character* GetCaptainCharacter() const;
+    SharedModel::Ship* GetShip() const;
+    // Its owner's id, where there is one.
+    std::optional<int> GetUserId() const;
+
+private:
+    const ORVUser& Self() const;
 };
 
 }  // namespace SharedModel

@@ -6,6 +6,7 @@ namespace SharedModel {
 struct ORVTask;
 struct ShipDesign;
 struct ShipSkinDesign;
+enum class ObjectiveType : int;
 
 // What a player has unlocked and completed.
 struct UserUnlocks {
@@ -28,7 +29,8 @@ struct UserUnlocks {
     bool RemoveTutorialStatus(int tutorialStatus);
 
     // The ids of the tasks with such an objective.
-    static std::vector<int> ImpactedUserTasksByObjectiveType(const List<ORVTask>& currentTasks, int objectiveType);
+    static std::vector<int> ImpactedUserTasksByObjectiveType(const List<ORVTask>& currentTasks,
+                                                             ObjectiveType objectiveType);
 };
 
 }  // namespace SharedModel

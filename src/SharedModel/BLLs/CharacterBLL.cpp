@@ -1,0 +1,75 @@
+#include "SharedModel/BLLs/CharacterBLL.h"
+
+#include <algorithm>
+
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Validations/Validations.h"
+
+namespace SharedModel {
+
+static CharacterLayout* LayoutOf(const Ship& ship, const Character& character) {
+    RoomLayout* room = nullptr;
+    return ship.ActiveLayout()->GetCharacterLayout(character.Id, room);
+}
+
+static int SubTypeOf(const ItemDesign* design) { return static_cast<int>(OrBlank(design).ItemSubType); }
+
+static void TakeOff(Character& wearer, CharacterLayout& layout, size_t index) {
+    if (const ItemDesign* design = layout.ItemLayouts[index].ItemDesign())
+        wearer.UnequipAndUpdateCharacterLookJson(*design);
+    layout.ItemLayouts.erase(layout.ItemLayouts.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+// Takes the item off its wearer, with everything there that is of its kind or that the new wearer cannot wear.
+static void TakeFrom(const Ship& ship, Character& wearer, const Item& item, const Character& newWearer) {
+    CharacterLayout& layout = *LayoutOf(ship, wearer);
+    const int subType = SubTypeOf(item.ItemDesign());
+    const int wearable = OrBlank(newWearer.CharacterDesign()).EquipmentMask;
+    const auto comesOff = [&](const ItemLayout& worn) {
+        if (worn.Id == item.Id) return true;
+        const Item* owned = ship.GetItem(worn.Id);
+        if (!owned) return false;
+        const int wornType = SubTypeOf(owned->ItemDesign());
+        return (wearable & wornType) == 0 || subType < 1 || subType > 32 || wornType == subType;
+    };
+    for (size_t i = 0; i < layout.ItemLayouts.size();) {
+        if (comesOff(layout.ItemLayouts[i])) TakeOff(wearer, layout, i);
+        else ++i;
+    }
+}
+
+EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& character) {
+    if (item.Quantity < 1) return {{"Quantity insufficient"}};
+    const ValidationResult validation = IsCharacterCanWearItem(item, character)();
+    if (!validation.IsValid()) return {validation};
+    const ItemDesign* design = item.ItemDesign();
+    CharacterLayout* layout = LayoutOf(ship, character);
+    if (!design || !layout) return {{"This character cannot wear this item."}};
+
+    const std::vector<ItemLayout>& worn = layout->ItemLayouts;
+    size_t replaced = 0;
+    while (replaced < worn.size() && SubTypeOf(worn[replaced].ItemDesign()) != SubTypeOf(design)) ++replaced;
+    for (size_t i = 0; i < worn.size(); ++i)
+        if (i != replaced && worn[i].Id == item.Id) return {{"Character already wore this item"}};
+    if (replaced < worn.size()) TakeOff(character, *layout, replaced);
+
+    std::vector<CharacterLayout*> crew, ownCrew;
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
+        crew.push_back(LayoutOf(ship, *member));
+        if (member->OwnerShipId == member->ShipId) ownCrew.push_back(crew.back());
+    }
+    Character* wearer = nullptr;
+    if (item.GetAvailableQuantity(crew) < 1)
+        if (const CharacterLayout* holder = item.GetEquippingCharacter(ownCrew)) wearer = ship.GetCharacter(holder->Id);
+    if (wearer) TakeFrom(ship, *wearer, item, character);
+
+    layout->ItemLayouts.push_back({item.Id, item.ItemDesignId});
+    character.EquipAndUpdateCharacterLookJson(*design);
+    return {{}, &character, wearer, ship.ActiveLayout()};
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,18 @@
+#pragma once
+#include "SharedModel/Models/Results.h"
+
+namespace SharedModel {
+
+struct EquipItemResult : ResultBase {
+    SharedModel::Character* Character = nullptr;         // who wears the item now
+    SharedModel::Character* EquipedCharacter = nullptr;  // who wore it before, or null
+    std::shared_ptr<SharedModel::ShipLayout> ShipLayout;
+};
+
+struct CharacterBLL {
+    // What the server does when an item is put on a crew member: it replaces one of its kind, and comes off another
+    // crew member where no copy is free. A refusal changes nothing.
+    static EquipItemResult EquipItem(Ship& ship, Item& item, Character& character);
+};
+
+}  // namespace SharedModel

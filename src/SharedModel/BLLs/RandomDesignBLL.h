@@ -1,0 +1,13 @@
+#pragma once
+#include "Core/Text.h"
+
+namespace SharedModel {
+
+struct RandomDesign;
+
+struct RandomDesignBLL {
+    // One of the design's texts; absent without a design.
+    static Core::Text GetRandom(const RandomDesign* randomDesign);
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,22 @@
+#pragma once
+#include "SharedModel/Models/Results.h"
+
+namespace SharedModel {
+
+struct ShipSkinDesign;
+
+struct BuyShipSkinResult : ResultBase {
+    ORVUser* User = nullptr;
+    Item* KorrinItem = nullptr;
+};
+struct UpdateShipSkinResult : ResultBase {
+    std::shared_ptr<SharedModel::ShipLayout> ShipLayout;
+};
+
+// What the server does with paint jobs. A refusal changes nothing.
+struct ShipSkinBLL {
+    static BuyShipSkinResult BuyShipSkin(ORVUser& user, Item& korrinItem, const ShipSkinDesign& shipSkinDesign);
+    static UpdateShipSkinResult UpdateShipSkin(const ORVUser& user, Ship& ship, const ShipSkinDesign& shipSkinDesign);
+};
+
+}  // namespace SharedModel
