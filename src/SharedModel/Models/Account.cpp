@@ -56,4 +56,12 @@ DESCRIBE(Quiz, BaseModel)
     MEMBER(ImageQuestion, NoCopy)
 END
 
+DESCRIBE(TableTest, BaseModel)
+    MEMBER(Name)
+END
+
+DESCRIBE(TableForeignTest, BaseModel)
+    MEMBERS(Name, TableTestId)
+END
+
 }  // namespace SharedModel

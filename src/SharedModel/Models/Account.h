@@ -76,4 +76,15 @@ struct Quiz : BaseModel {
     RECORD
 };
 
+// Tables on which the server tries its storage out.
+struct TableTest : BaseModel {
+    Text Name;
+    RECORD
+};
+struct TableForeignTest : BaseModel {
+    Text Name;
+    std::optional<int> TableTestId;
+    RECORD
+};
+
 }  // namespace SharedModel

@@ -53,6 +53,12 @@ TEST(BattleReport, AnswersQueries) {
     for (const auto& [query, value, expected] : cases) EXPECT_EQ(value, expected) << query;
 }
 
+TEST(BattleReport, AnswersObjectives) {
+    const std::shared_ptr<BattleReport> report = Sample();
+    EXPECT_EQ(report->EvalInt("count(FriendlyDestroyedRoomsOfType:7) >= 1 && enemyShipHpPercentage > 50"), 1);
+    EXPECT_EQ(report->EvalInt("count(winitems:gas) / 5"), 3) << "rounded up";
+}
+
 TEST(BattleReport, FindsTheReportOfARoom) {
     const std::shared_ptr<BattleReport> report = Sample();
     EXPECT_EQ(report->GetRoomReport(1, 10), report->attackingShipReport->roomReports.Find(10));

@@ -1,5 +1,6 @@
 #include "SharedModel/Models/User/SharedUser.h"
 
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
@@ -97,6 +98,10 @@ StarSystemUserData::StarSystemUserData(const ORVUser& user, const Ship& ship)
       FromPlanetId(ship.FromPlanetId),
       CurrentPlanetId(ship.CurrentPlanetId),
       ArrivePlanetDate(ship.CurrentPlanetArrivalDate) {}
+
+double StarSystemUserData::RankScore() const {
+    return static_cast<double>(DateTimeHelper::ToEpoch(Core::Clock::UtcNow()));
+}
 
 void FriendUserData::CopyFrom(const FriendUserData* other) {
     if (!other) return;

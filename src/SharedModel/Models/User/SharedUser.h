@@ -98,6 +98,11 @@ struct StarSystemUserData : ORVSharedUserBase {
     int FromPlanetId = 0;
     int CurrentPlanetId = 0;
     DateTime ArrivePlanetDate;
+
+    // The latest to be seen comes first.
+    int RankMemberId() const { return UserId; }
+    bool IsValidForRank() const { return true; }
+    double RankScore() const;
     RECORD
 };
 
