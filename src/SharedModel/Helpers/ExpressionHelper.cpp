@@ -28,7 +28,15 @@ double ExpressionHelper::SecondsSinceLastPurchase(const ORVUser& user) {
     return std::max(0.0, (DateTimeHelper::UtcNow() - *user.LastPurchaseDate).TotalSeconds());
 }
 
-static double ValueFor(const ORVUser& user, const Ship& ship, const Word& word) {
+bool ExpressionHelper::HasResearched(const Ship& ship, int researchDesignId) {
+    return std::ranges::any_of(Each(ship.Researches), [&](const auto& research) {
+        return research->ResearchDesignId == researchDesignId && research->ResearchState == ResearchState::Completed;
+    });
+}
+
+static double ValueFor(const ORVUser& user, const Word& word) {
+    if (!user.Ship) throw Core::InvalidOperationError("The requirement asks for the ship of a player without one.");
+    const Ship& ship = *user.Ship;
     const std::string& name = word.Name;
     const auto quantityOf = [](const Item* item) { return item ? item->Quantity : 0; };
     if (name == "isvip") return user.IsVip();
@@ -50,19 +58,13 @@ static double ValueFor(const ORVUser& user, const Ship& ship, const Word& word) 
     if (name == "promotion") return ParseObjectExtensions::Contains(user.ActivatedPromotionData(), word.Id);
     if (name == "event")
         return std::ranges::count(Core::SplitKeepEmpty(user.CompletedMissionEventIds, ','), word.Argument) > 0;
-    if (name == "research")
-        return ship.Researches ? std::ranges::count_if(*ship.Researches,
-                                                       [&](const auto& research) {
-                                                           return research->ResearchDesignId == word.Id &&
-                                                                  research->ResearchState == ResearchState::Completed;
-                                                       })
-                               : 0;
+    if (name == "research") return ExpressionHelper::HasResearched(ship, word.Id);
     if (word.Id && name != "marker") throw Core::NotImplementedError("Unknown keyword " + name);
     return 0;
 }
 
 bool ExpressionHelper::EvaluateExpression(const ORVUser& user, std::string_view requirement) {
-    return !user.Ship || user.Ship->IsMeetRequirement(requirement);
+    return user.Ship ? user.Ship->IsMeetRequirement(requirement) : Core::Trim(requirement).empty();
 }
 
 // Texts come from designs and from the server: one that cannot be read must not end what asked for it.
@@ -78,7 +80,7 @@ static Result Logged(std::string_view text, Result otherwise, auto evaluate) {
 
 bool ExpressionHelper::TryEvaluateExpression(const ORVUser& user, std::string_view requirement) {
     return Logged(requirement, false, [&] {
-        return Expression::IsMet(requirement, [&](const Word& word) { return ValueFor(user, *user.Ship, word); });
+        return Expression::IsMet(requirement, [&](const Word& word) { return ValueFor(user, word); });
     });
 }
 
@@ -92,9 +94,7 @@ bool ExpressionHelper::EvaluateExpressionIgnoreShipLevel(const ORVUser& user, st
     return Logged(requirement, false, [&] {
         Node root = Expression::Parse(requirement)->Root();
         CountAsMet(root, "shiplevel");
-        return Expression(std::move(root)).GetResult([&](const Word& word) {
-            return ValueFor(user, *user.Ship, word);
-        });
+        return Expression(std::move(root)).GetResult([&](const Word& word) { return ValueFor(user, word); });
     });
 }
 

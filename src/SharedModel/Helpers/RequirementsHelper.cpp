@@ -1,7 +1,5 @@
 #include "SharedModel/Helpers/RequirementsHelper.h"
 
-#include <algorithm>
-
 #include "Core/Numbers.h"
 #include "SharedModel/DesignManagers/PromotionManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -10,7 +8,6 @@
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/SituationDesign.h"
-#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -60,12 +57,7 @@ static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORV
         case Capacity:
             return id == 5 ? ship.ItemCapacity() : id == 2 ? ship.GasCapacity() : id == 1 ? ship.MineralCapacity() : 0;
         case Mission: return user.IsMissionFinished(id) ? id : 0;
-        case Research: {
-            const auto isDone = [&](const auto& research) {
-                return research->ResearchDesignId == id && research->ResearchState == ResearchState::Completed;
-            };
-            return ship.Researches && std::ranges::any_of(*ship.Researches, isDone) ? id : 0;
-        }
+        case Research: return ExpressionHelper::HasResearched(ship, id) ? id : 0;
         case Character: return ship.CountCharactersByCharacterDesign(id);
         case Promotion: return PromotionDesign::FindById(goal) && !PromotionManager::CheckPromoIsValid(goal) ? goal : 0;
         case Situation: {
