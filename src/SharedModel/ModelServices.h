@@ -23,6 +23,7 @@ struct ClientData {
     virtual ~ClientData() = default;
     virtual std::shared_ptr<ORVUser> User() { return nullptr; }
     virtual std::shared_ptr<SharedModel::Ship> Ship() { return nullptr; }
+    virtual std::shared_ptr<SharedModel::Ship> GetShip(int shipId) { return nullptr; }  // also of others, if loaded
     virtual std::shared_ptr<Setting> CurrentSettings() { return nullptr; }
     virtual bool StationLogin() { return false; }
     virtual int DonateDuration() { return 86400; }  // seconds for which a crew member is lent

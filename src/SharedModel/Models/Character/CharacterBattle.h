@@ -11,6 +11,7 @@ enum class EnhancementType : int;
 enum class WeaponDamageRangeType : int;
 enum class WeaponTargetPreferenceType : int;
 struct AbilityDesign;
+struct GamePlayerBase;
 struct GameStateBase;
 struct Room;
 
@@ -58,7 +59,7 @@ struct CharacterBattle {
 
     // Kept for as long as the battle lasts; elsewhere made anew at every call, so that it follows the crew member.
     CharacterStatus& CurrentStatus() const;
-    CharacterStatus CalculateCharacterStatus(SharedModel::Ship* ship) const;
+    CharacterStatus CalculateCharacterStatus(const SharedModel::Ship* ship) const;
     CharacterStatus CalculateDefaultCharacterStatus() const;
 
     // Numbers of the status, kept with it. Damages, BattleEngineering and BattleCharacterHp count hundredths.
@@ -140,8 +141,10 @@ private:
         int Engineering, PhysicalDamage, FireDamage, FreezeDamage, EmpDamage, BioDamage;
     };
     const BattleNumbers& Numbers() const;
+    void ForgetOutsideBattle() const;
     void PlanAction(const GameStateBase& state, int adjustFrame, int reload, int halfReload);
 
+    mutable const GamePlayerBase* _keptFor = nullptr;  // the side for which the following were made
     mutable std::optional<CharacterStatus> _currentStatus;
     mutable std::optional<BattleNumbers> _numbers;
     mutable std::optional<const ItemDesign*> _inGameWeaponDesign;

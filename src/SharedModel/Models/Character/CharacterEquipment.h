@@ -19,9 +19,9 @@ struct CharacterEquipment {
 
     // What each worn item adds to the stats, in their own measure or in points.
     using ItemStats = OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>>;
-    ItemStats ListEquipmentStats(SharedModel::Ship& ship) const;
-    ItemStats ListEquipmentPoints(SharedModel::Ship& ship) const;
-    double GetWoreItemValue(StatsEnhancementType type, SharedModel::Ship& ship, const CharacterLayout& layout) const;
+    ItemStats ListEquipmentStats(const SharedModel::Ship& ship) const;
+    ItemStats ListEquipmentPoints(const SharedModel::Ship& ship) const;
+    double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship, const CharacterLayout& layout) const;
     // Fills Items from the layout of the ship on which the crew member serves.
     const std::vector<Item*>& ListItems(const List<Item>& items);
     const std::vector<Item*>& ListItems(const SharedModel::Ship& ship);

@@ -9,7 +9,9 @@ namespace SharedModel {
 
 enum class GenderType : int;
 struct CharacterDesign;
+struct Character;
 struct GamePlayer;
+struct GamePlayerBase;
 struct GroundBattlePlayer;
 struct Item;
 struct Ship;
@@ -65,8 +67,9 @@ struct CharacterRecord : BaseModel {
     bool IsStarsMaxed() const;
     bool CharacterAbilityReusable() const { return Stars > 3; }
 
+    // The side for which it fights; null outside battles.
+    const GamePlayerBase* Side() const;
     // The time that the crew member goes by: its battle's while it stands in one, else the device's or the server's.
-    bool IsInBattle() const { return GamePlayer || GroundBattlePlayer; }
     DateTime Now() const;
     DateTime ServerNow() const;
     bool IsAvailable() const;
@@ -80,7 +83,7 @@ struct CharacterRecord : BaseModel {
     bool IsOwnCrewDonatedToFleet() const;
     bool IsOwnCrewNotDonated() const;
     std::shared_ptr<SharedModel::Ship> Ship() const;
-    bool IsOnboard(SharedModel::Ship& ship) const;
+    bool IsOnboard(const SharedModel::Ship& ship) const;
 
     AssetIdSet GetPreloadAssetIdSet() const;
     // Reads "design:level".

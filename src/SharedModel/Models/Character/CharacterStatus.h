@@ -27,7 +27,7 @@ class CharacterStatus {
 public:
     static constexpr double WalkSpeed = 1, RunSpeed = 2;
 
-    explicit CharacterStatus(const Character& character, SharedModel::Ship* ship = nullptr);
+    explicit CharacterStatus(const Character& character, const SharedModel::Ship* ship = nullptr);
 
     int FullVolley = 1;  // shots of one volley
     int VolleyDelay = 0;
@@ -83,6 +83,7 @@ public:
     int DefuseHalfReload() const { return DefuseReload() / 2; }
 
 private:
+    void Wear(const Character& character, const SharedModel::Ship* ship);
     int Sum(int CharacterStatPoint::* points) const;
     double DamageBy(double CharacterStatPoint::* multiplier) const;
 

@@ -7,6 +7,7 @@ namespace SharedModel {
 ENUM(UserType, Unverified = 0, Verified = 1, Administrator = 2, Banned = 3, Backer = 4, Mission = 5, UserTypePaying = 6,
      UserTypeJailBroken = 7, UserTypeAlliance = 8, UserTypeModerator = 9, UserTypeTemplate = 10,
      UserTypeCommunityManager = 11, SyncUser = 12, UserTypeDesigner = 13, UserTypeLiveOps = 14, UserTypeTest = 15)
+// Of players and crew. What they look like, that is: the races of ships are the Race designs.
 ENUM(GenderType, Unknown = 0, Male = 1, Female = 2)
 // What a person looks like; the races of ships are the Race designs.
 ENUM(RaceType, Unknown = 0, Asian = 1, White = 2, Black = 3, Animal = 4, Alien = 5, Robot = 6)

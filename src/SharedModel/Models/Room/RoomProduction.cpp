@@ -1,0 +1,275 @@
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "Core/Strings.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Room/RoomCollection.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace SharedModel {
+namespace {
+
+Room& Whole(RoomProduction& room) { return static_cast<Room&>(room); }
+const Room& Whole(const RoomProduction& room) { return static_cast<const Room&>(room); }
+
+// Nothing is produced before the start.
+double SecondsBetween(DateTime start, DateTime end) { return std::max((end - start).TotalSeconds(), 0.0); }
+
+int64_t Produced(const Room& room, DateTime until) {
+    if (!room.ManufactureStartDate) return 0;
+    return static_cast<int64_t>(SecondsBetween(*room.ManufactureStartDate, until) * room.Design().ManufactureRate);
+}
+
+// The stack that takes what the room produces; null where nothing is to be collected.
+Item* StockOf(const Room& room, const Ship& ship) {
+    const RoomDesign& design = room.Design();
+    const int itemDesignId = design.ManufactureType == ItemType::Gas       ? Constant::GAS_ITEM_DESIGN_ID
+                             : design.ManufactureType == ItemType::Mineral ? Constant::MINERAL_ITEM_DESIGN_ID
+                                                                           : 0;
+    if (!itemDesignId || design.ManufactureRate <= 0) return nullptr;
+    for (const std::shared_ptr<Item>& item : Each(ship.Items))
+        if (item->ItemDesignId == itemDesignId) return item.get();
+    return nullptr;
+}
+
+int FreeStorage(const Ship& ship, ItemType type) {
+    return std::max(type == ItemType::Gas ? ship.AvailableGasStorage() : ship.AvailableMineralStorage(), 0);
+}
+
+// By every bonus of its neighbours.
+int Strengthened(const Ship& ship, int roomId, int amount) {
+    return Core::ToInt32(ship.GetTotalRoomComboBonusModifier(roomId).Get(BonusType::MANUFACTURE, 1) * amount);
+}
+
+// Brings what was produced until then into the room, up to its capacity.
+void Fill(Room& room, DateTime until) {
+    room.Manufactured =
+        static_cast<int>(std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
+}
+
+std::string QueueText(const std::vector<OVResourceGroup>& queue) {
+    std::vector<std::string> entries;
+    for (const OVResourceGroup& entry : queue) entries.push_back(entry.ConvertCurrencyTypeToStringFormat(false, true));
+    return Core::Join(entries, "|");
+}
+
+const RoomDesign* DesignUnderConstruction(const Room& room, const RoomLayout& layout) {
+    if (layout.RoomLayoutStatus == RoomStatus::Building) return room.RoomDesign();
+    return room.UpgradeRoomDesignId ? RoomDesign::FindById(*room.UpgradeRoomDesignId) : nullptr;
+}
+
+}  // namespace
+
+int RoomProduction::CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
+                                                 int claim) const {
+    const Room& room = Whole(*this);
+    const RoomDesign& design = room.Design();
+    if (design.ManufactureRate <= 0) return 0;
+
+    int64_t total = room.Manufactured;
+    if (room.ManufactureStartDate) {
+        const DateTime start = *room.ManufactureStartDate, end = date.value_or(room.Now());
+        const DateTime boostEnd = ship.User ? std::clamp(ship.User->BoostEndDate, start, std::max(start, end)) : start;
+        const double boosted = SecondsBetween(start, boostEnd), normal = SecondsBetween(boostEnd, end);
+        total += static_cast<int64_t>(normal * design.ManufactureRate +
+                                      boosted * design.ManufactureRate * setting.BoostMultiplier);
+    }
+    if (claim >= 0) {
+        const int64_t tolerance = std::max(static_cast<int>(claim * 0.02), 5);
+        if (std::abs(claim - total) <= tolerance) total = claim;
+    }
+    return Strengthened(ship, room.Id, static_cast<int>(std::min<int64_t>(total, design.ManufactureCapacity)));
+}
+
+std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& setting, Ship& ship,
+                                                              std::optional<DateTime> date, bool increaseResource) {
+    Room& room = Whole(*this);
+    Item* const stock = StockOf(room, ship);
+    if (!stock) return {};
+
+    const DateTime now = date.value_or(room.Now());
+    const ItemType type = room.Design().ManufactureType;
+    const int quantity = std::min(CalculateCollectingResources(setting, ship, now), FreeStorage(ship, type));
+    if (increaseResource) stock->Quantity += quantity;
+    room.Manufactured = 0;
+    room.ManufactureStartDate = now;
+    return RoomCollection{&room, stock, type, quantity};
+}
+
+std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, Ship& ship, std::optional<DateTime> date,
+                                                               bool increaseResource) {
+    Room& room = Whole(*this);
+    Item* const stock = StockOf(room, ship);
+    if (!stock) return {};
+
+    const DateTime now = date.value_or(room.Now());
+    const ItemType type = room.Design().ManufactureType;
+    if (!room.ManufactureStartDate) room.ManufactureStartDate = room.Now().AddSeconds(-1);
+    Fill(room, now);
+    const int quantity = std::min(Strengthened(ship, room.Id, room.Manufactured), FreeStorage(ship, type));
+    if (increaseResource) stock->Quantity += quantity;
+    room.Manufactured = 0;
+    room.ManufactureStartDate = now;
+    return RoomCollection{&room, stock, type, quantity};
+}
+
+std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(const Setting&, Ship& ship,
+                                                                            std::optional<DateTime> date) {
+    Room& room = Whole(*this);
+    Item* const stock = StockOf(room, ship);
+    if (!stock) return {};
+
+    const DateTime now = date.value_or(room.Now());
+    const ItemType type = room.Design().ManufactureType;
+    Fill(room, now);
+    const int quantity = std::min(room.Manufactured, FreeStorage(ship, type));
+    stock->Quantity += quantity;
+    room.Manufactured -= quantity;
+    room.ManufactureStartDate = now;
+    return RoomCollection{&room, stock, type, quantity};
+}
+
+std::vector<OVResourceGroup> RoomProduction::ManufactureItemQueue() const {
+    return SharedManager::ParseRewardStrings(Whole(*this).ManufactureString);
+}
+void RoomProduction::SetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
+    Whole(*this).ManufactureString = QueueText(queue);
+}
+std::vector<OVResourceGroup> RoomProduction::TargetManufactureItemQueue() const {
+    return SharedManager::ParseRewardStrings(Whole(*this).TargetManufactureString);
+}
+void RoomProduction::SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
+    Whole(*this).TargetManufactureString = QueueText(queue);
+}
+
+int RoomProduction::GetManufactureQueueItemCountById(int itemDesignId) const {
+    for (const OVResourceGroup& entry : ManufactureItemQueue())
+        if (entry.resourceId == itemDesignId) return entry.quantity;
+    return 0;
+}
+
+Item* RoomProduction::ManufactureOvItem() const {
+    if (!Whole(*this).IsOwnedByUser()) return nullptr;
+    const std::vector<OVResourceGroup> queue = ManufactureItemQueue();
+    return queue.empty() ? nullptr : Services().Client->Ship()->GetItemByItemDesignId(queue.front().resourceId);
+}
+
+double RoomProduction::ManufactureTimeRemaining() const {
+    const Room& room = Whole(*this);
+    const Item* item = ManufactureOvItem();
+    if (!item || !room.ManufactureStartDate) return 0;
+    return OrBlank(item->ItemDesign()).BuildTime - (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
+}
+
+void RoomProduction::UpdateManufactureQueue() {
+    Room& room = Whole(*this);
+    while (Item* const item = room.ManufactureStartDate ? ManufactureOvItem() : nullptr) {
+        std::vector<OVResourceGroup> queue = ManufactureItemQueue();
+        int& queued = queue.front().quantity;
+        const int buildTime = OrBlank(item->ItemDesign()).BuildTime;
+        const double elapsed = (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
+        if (elapsed < buildTime) return;
+
+        const int made = buildTime > 0 ? static_cast<int>(std::min<double>(elapsed / buildTime, queued)) : queued;
+        if (made > 0) {
+            item->Quantity += made;
+            queued -= made;
+            room.ManufactureStartDate = room.ManufactureStartDate->AddSeconds(static_cast<double>(made) * buildTime);
+        }
+        if (queued < 1) queue.erase(queue.begin());
+        SetManufactureItemQueue(queue);
+    }
+}
+
+std::vector<int> RoomProduction::BlendedCrews() const {
+    const Room& room = Whole(*this);
+    std::vector<int> characterIds;
+    if (room.RoomType() == RoomType::Recycling && !room.ManufactureString.IsNullOrEmpty())
+        for (std::string_view id : Core::SplitKeepEmpty(room.ManufactureString, ','))
+            characterIds.push_back(Core::ParseInt(Core::ReplaceAll(id, " ", "")));
+    return characterIds;
+}
+
+void RoomProduction::SetBlendedCrews(const std::vector<int>& characterIds) {
+    std::vector<std::string> ids;
+    for (int id : characterIds) ids.push_back(std::to_string(id));
+    Whole(*this).ManufactureString = Core::Join(ids, ",");
+}
+
+ParseObject RoomProduction::TotalRefillCost() const {
+    const Room& room = Whole(*this);
+    return ParseObject::Parse(room.Design().RefillCostString) * (room.Design().Capacity - room.CapacityUsed);
+}
+
+void RoomProduction::RefillRoomLocally() { Whole(*this).CapacityUsed = Whole(*this).Design().Capacity; }
+
+// A room that left the layout keeps showing what it was being built to.
+const RoomDesign* RoomProduction::UpgradeToRoomDesign() const {
+    if (const RoomLayout* layout = Whole(*this).UserRoomLayout())
+        _upgradeToRoomDesign = DesignUnderConstruction(Whole(*this), *layout);
+    return _upgradeToRoomDesign;
+}
+
+double RoomProduction::ConstructionTimeRemaining(const Ship& ship) const {
+    const Room& room = Whole(*this);
+    const RoomLayout* layout = ship.GetRoomLayout(room.Id);
+    if (!layout || !layout->ConstructionEndDate || !DesignUnderConstruction(room, *layout)) return 0;
+    return (*layout->ConstructionEndDate - room.ServerNow()).TotalSeconds();
+}
+
+ParseObject RoomProduction::SpeedUpRemainTimeConstruction() const {
+    const std::shared_ptr<ORVUser> user = Services().Client->User();
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    if (!user || !ship) return {};
+    return ParseObjectExtension::ToParseObject(user->GetKorrinNeededToSpeedUp(ConstructionTimeRemaining(*ship)),
+                                               CurrencyType::Korrin);
+}
+
+bool RoomProduction::IsFreeDailyAmmoRushValid() {
+    Room& room = Whole(*this);
+    const DateTime now = room.Now();
+    if (room.FreeDailyAmmoRushUpdatedAt && room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
+    room.FreeDailyAmmoRushUpdatedAt = now;
+    return true;
+}
+
+bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
+    Room& room = Whole(*this);
+    const DateTime now = room.ServerNow();
+    if (!room.FreeDailyAmmoRushUpdatedAt || room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
+    room.FreeDailyAmmoRushUpdatedAt = now;
+    return true;
+}
+
+int RoomProduction::CurrentFtlCharge() const {
+    const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    return setting && ship ? CalculateCollectingResources(*setting, *ship, {}) : 0;
+}
+
+DateTime RoomProduction::GetFtlManufactureEndDate() const {
+    const Room& room = Whole(*this);
+    const RoomDesign& design = room.Design();
+    if (!room.ManufactureStartDate) return room.ServerNow();
+    if (design.ManufactureRate <= 0) return DateTime::Max;
+    return room.ManufactureStartDate->AddSeconds((design.ManufactureCapacity - room.Manufactured) /
+                                                 design.ManufactureRate);
+}
+
+double RoomProduction::GetFtlPercentRemainTime() const {
+    const Room& room = Whole(*this);
+    const DateTime now = room.ServerNow(), end = GetFtlManufactureEndDate();
+    if (!room.ManufactureStartDate || end <= now) return 1;
+    return (now - *room.ManufactureStartDate).TotalSeconds() / (end - *room.ManufactureStartDate).TotalSeconds();
+}
+
+}  // namespace SharedModel
