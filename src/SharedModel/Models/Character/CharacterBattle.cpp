@@ -61,25 +61,25 @@ const CharacterBattle::BattleNumbers& CharacterBattle::Numbers() const {
     const CharacterStatus& status = CurrentStatus();
     const auto hundredths = [](double value) { return Core::ConvertDoubleToInt(value * 100); };
     return _numbers.emplace(BattleNumbers{
-               .Hp = status.CalculatedHealthRaw(),
-               .Pilot = status.CalculatedPilotRaw(),
-               .Accuracy = status.CalculatedAccuracyRaw(),
-               .Luck = status.CalculatedLuckRaw(),
-               .Dodge = status.CalculatedDodgeRaw(),
-               .Weapon = status.CalculatedWeaponRaw(),
-               .Science = status.CalculatedScienceRaw(),
-               .FireResistance = status.CalculatedFireResistanceRaw(),
-               .BiologicalDamageResistance = status.CalculatedBiologicalDamageResistanceRaw(),
-               .EMPResistance = status.CalculatedEMPResistanceRaw(),
-               .FreezeResistance = status.CalculatedColdResistanceRaw(),
-               .Engineering = hundredths(status.CalculatedEngineeringRaw()),
-               .PhysicalDamage = hundredths(status.CalculatedPhysicalDamageRaw()),
-               .FireDamage = hundredths(status.CalculatedFireDamageRaw()),
-               .FreezeDamage = hundredths(status.CalculatedFreezeDamageRaw()),
-               .EmpDamage = hundredths(status.CalculatedEmpDamageRaw()),
-               // The one number that is cut instead of rounded.
-               .BioDamage = Core::ToInt32(Core::RoundAway(status.CalculatedBioDamageRaw() * 100, 10)),
-           });
+        .Hp = status.CalculatedHealthRaw(),
+        .Pilot = status.CalculatedPilotRaw(),
+        .Accuracy = status.CalculatedAccuracyRaw(),
+        .Luck = status.CalculatedLuckRaw(),
+        .Dodge = status.CalculatedDodgeRaw(),
+        .Weapon = status.CalculatedWeaponRaw(),
+        .Science = status.CalculatedScienceRaw(),
+        .FireResistance = status.CalculatedFireResistanceRaw(),
+        .BiologicalDamageResistance = status.CalculatedBiologicalDamageResistanceRaw(),
+        .EMPResistance = status.CalculatedEMPResistanceRaw(),
+        .FreezeResistance = status.CalculatedColdResistanceRaw(),
+        .Engineering = hundredths(status.CalculatedEngineeringRaw()),
+        .PhysicalDamage = hundredths(status.CalculatedPhysicalDamageRaw()),
+        .FireDamage = hundredths(status.CalculatedFireDamageRaw()),
+        .FreezeDamage = hundredths(status.CalculatedFreezeDamageRaw()),
+        .EmpDamage = hundredths(status.CalculatedEmpDamageRaw()),
+        // The one number that is cut instead of rounded.
+        .BioDamage = Core::ToInt32(Core::RoundAway(status.CalculatedBioDamageRaw() * 100, 10)),
+    });
 }
 
 double CharacterBattle::BattleCharacterWalkSpeed() const {
@@ -89,7 +89,9 @@ double CharacterBattle::BattleCharacterRunSpeed() const {
     return Freeze > 0 ? Core::RoundDouble(RawRunSpeed() / 3, 3) : RawRunSpeed();
 }
 
-int CharacterBattle::CalculateFireDamage(double rawDamage) const { return AfterResistance(rawDamage, FireResistance()); }
+int CharacterBattle::CalculateFireDamage(double rawDamage) const {
+    return AfterResistance(rawDamage, FireResistance());
+}
 int CharacterBattle::CalculateBiologicalDamage(double rawDamage) const {
     return AfterResistance(rawDamage, BiologicalDamageResistance());
 }

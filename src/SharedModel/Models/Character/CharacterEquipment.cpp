@@ -29,7 +29,7 @@ std::optional<EquipmentTag> SlotFor(ItemSubType subType) {
 
 // The member of a look that shows an item, and the trait that takes its place when the item comes off.
 struct LookSlot {
-    std::optional<int> CharacterLookJson::*Trait;
+    std::optional<int> CharacterLookJson::* Trait;
     CharacterTraitType Default = CharacterTraitType::None;
 };
 std::optional<LookSlot> LookSlotFor(ItemSubType subType) {
@@ -171,9 +171,8 @@ void CharacterEquipment::RefreshEquipmentCharacterLookJson(const std::vector<con
     for (const ItemDesign* itemDesign : itemDesigns) EquipAndUpdateCharacterLookJson(*itemDesign);
 }
 void CharacterEquipment::RemoveAllItemCharacterLooks() {
-    for (ItemSubType subType :
-         {ItemSubType::EquipmentWeapon, ItemSubType::EquipmentHead, ItemSubType::EquipmentBody,
-          ItemSubType::EquipmentLeg, ItemSubType::EquipmentDrone, ItemSubType::EquipmentPet})
+    for (ItemSubType subType : {ItemSubType::EquipmentWeapon, ItemSubType::EquipmentHead, ItemSubType::EquipmentBody,
+                                ItemSubType::EquipmentLeg, ItemSubType::EquipmentDrone, ItemSubType::EquipmentPet})
         TakeOff(Whole(*this), subType);
 }
 
@@ -182,7 +181,7 @@ bool CharacterEquipment::ShouldRecreateFace() const {
     if (tags.IsNullOrEmpty()) return true;
     const std::vector<std::string_view> words = Core::SplitKeepEmpty(tags, ',');
     const std::shared_ptr<CharacterLookJson>& look = Whole(*this).CharacterLookJson;
-    const auto isCovered = [&](std::optional<int> CharacterLookJson::*part, std::string_view without) {
+    const auto isCovered = [&](std::optional<int> CharacterLookJson::* part, std::string_view without) {
         return (look && (*look).*part) || std::ranges::find(words, without) != words.end();
     };
     return !isCovered(&CharacterLookJson::HairCharacterTraitDesignId, "nohair") ||

@@ -21,7 +21,8 @@ struct CharacterEquipment {
     using ItemStats = OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>>;
     ItemStats ListEquipmentStats(const SharedModel::Ship& ship) const;
     ItemStats ListEquipmentPoints(const SharedModel::Ship& ship) const;
-    double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship, const CharacterLayout& layout) const;
+    double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
+                            const CharacterLayout& layout) const;
     // Fills Items from the layout of the ship on which the crew member serves.
     const std::vector<Item*>& ListItems(const List<Item>& items);
     const std::vector<Item*>& ListItems(const SharedModel::Ship& ship);

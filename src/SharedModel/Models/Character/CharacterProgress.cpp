@@ -205,7 +205,7 @@ bool CharacterProgress::IncreaseStatPoint(CharacterStatType type) {
     Character& character = Whole(*this);
     if (character.StatPoints < 1) return false;
     // In the order of the stat types, from 1 on.
-    static constexpr int CharacterRecord::*Points[] = {
+    static constexpr int CharacterRecord::* Points[] = {
         &CharacterRecord::DamagePoint,         &CharacterRecord::AccuracyPoint,
         &CharacterRecord::DodgePoint,          &CharacterRecord::HealthPoint,
         &CharacterRecord::StaminaPoint,        &CharacterRecord::LuckPoint,

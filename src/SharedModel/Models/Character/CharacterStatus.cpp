@@ -112,11 +112,11 @@ void CharacterStatus::Wear(const Character& character, const SharedModel::Ship* 
     }
 }
 
-int CharacterStatus::Sum(int CharacterStatPoint::*points) const {
+int CharacterStatus::Sum(int CharacterStatPoint::* points) const {
     return _sources[0].*points + _sources[1].*points + _sources[2].*points;
 }
 
-double CharacterStatus::DamageBy(double CharacterStatPoint::*multiplier) const {
+double CharacterStatus::DamageBy(double CharacterStatPoint::* multiplier) const {
     bool any = false;
     double damage = DamagePoint();
     for (const CharacterStatPoint& source : _sources)
@@ -153,7 +153,7 @@ double CharacterStatus::CalculateStatPoint(CharacterStatType type) const {
 double CharacterStatus::CalculateStatValue(CharacterStatType type) const {
     // Every kind of damage goes by the design of damage.
     const bool isDamage = type >= CharacterStatType::FireDamage && type <= CharacterStatType::PhysicalDamage;
-    const CharacterStatDesign* design = 
+    const CharacterStatDesign* design =
         CharacterStatDesign::FindById(static_cast<int>(isDamage ? CharacterStatType::DAMAGE : type));
     if (!design) return 0;
     double value = CalculateStatPoint(type) * design->ValuePerPoint;

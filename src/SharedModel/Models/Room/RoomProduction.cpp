@@ -52,8 +52,8 @@ int Strengthened(const Ship& ship, int roomId, int amount) {
 
 // Brings what was produced until then into the room, up to its capacity.
 void Fill(Room& room, DateTime until) {
-    room.Manufactured =
-        static_cast<int>(std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
+    room.Manufactured = static_cast<int>(
+        std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
 }
 
 std::string QueueText(const std::vector<OVResourceGroup>& queue) {

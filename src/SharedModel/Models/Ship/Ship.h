@@ -34,6 +34,7 @@ struct Ship : ShipRecord,
               ShipQueries,
               ShipTravel,
               ShipBonuses {
+    using ShipPaths::GetRoom, ShipRecord::GetRoom;  // by cell and by id
     RECORD
 };
 

@@ -156,7 +156,8 @@ ParseEntities AmmoLayout::UsedAmmoThatFits(const RoomDesign& roomDesign) const {
 void AmmoLayout::UpdateRearmAmmo(const RoomDesign& roomDesign) {
     const DateTime now = DateTimeHelper::UtcNow();
     UpdateBuiltAmmo(now);
-    for (const ParseEntity& ammo : UsedAmmoThatFits(roomDesign)) AmmoManufacture.AddItemReward(ammo.designId, ammo.count);
+    for (const ParseEntity& ammo : UsedAmmoThatFits(roomDesign))
+        AmmoManufacture.AddItemReward(ammo.designId, ammo.count);
     AmmoUsed.Items.clear();
     UpdateBuiltAmmo(now);
 }
@@ -234,7 +235,8 @@ AssetIdSet AmmoLayout::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
     for (const ParseObject* list : {&Ammo, &AmmoManufacture, &AmmoUsed})
         for (const ParseEntity& ammo : list->Items)
-            if (const ItemDesign* design = ItemDesign::FindById(ammo.designId)) assets.Add(design->GetPreloadAssetIdSet());
+            if (const ItemDesign* design = ItemDesign::FindById(ammo.designId))
+                assets.Add(design->GetPreloadAssetIdSet());
     return assets;
 }
 
