@@ -11,7 +11,7 @@ struct Item;
 struct ORVUser;
 struct Room;
 struct Ship;
-struct BattleShipRoomComboHelper;
+class BattleShipRoomComboHelper;
 
 ENUM(ShipGroupType, Unknown = 0, Attacking = 1, Defending = 2)
 

@@ -1,8 +1,5 @@
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 
-#include <algorithm>
-
-#include "Core/Strings.h"
 #include "SharedModel/ModelServices.h"
 
 namespace SharedModel {
@@ -11,11 +8,27 @@ DESCRIBE(RoomComboDesign, DesignRecord)
     MEMBERS(RoomTag1, RoomTag2, DirectionType, Distance, BonusType, BonusValue, Name, ActivationType)
 END
 
+// Takes the text up to the next comma off; every room asks this about every combo, so nothing is copied.
+static std::string_view NextTag(std::string_view& tags, bool& isLast) {
+    const size_t end = tags.find(',');
+    isLast = end == std::string_view::npos;
+    const std::string_view tag = tags.substr(0, end);
+    tags.remove_prefix(isLast ? tags.size() : end + 1);
+    return tag;
+}
+
+static bool HasTag(std::string_view tags, std::string_view tag) {
+    for (bool isLast = false; !isLast;)
+        if (NextTag(tags, isLast) == tag) return true;
+    return false;
+}
+
 static bool ShareTag(const Text& tags, const Text& roomTags) {
     if (tags.IsNull() || roomTags.IsNull()) return false;
-    const auto others = Core::SplitKeepEmpty(roomTags, ',');
-    return std::ranges::any_of(Core::SplitKeepEmpty(tags, ','),
-                               [&](std::string_view tag) { return std::ranges::count(others, tag) > 0; });
+    std::string_view rest = tags;
+    for (bool isLast = false; !isLast;)
+        if (HasTag(roomTags, NextTag(rest, isLast))) return true;
+    return false;
 }
 
 bool RoomComboDesign::IsRoomTag1Contained(const Text& roomTags) const { return ShareTag(RoomTag1, roomTags); }

@@ -37,7 +37,7 @@ struct LayoutCombos {
 
     // What a placed room gains where it stands.
     Highlights GetActivatedRoomComboHighlightsByRoomId(const Room* room, const List<Room>& layoutRooms) const;
-    static BonusTotals GetActiveRoomComboTotal(const Highlights& highlights, const RoomDesign& roomDesign);
+    static BonusTotals GetActiveRoomComboTotal(const Highlights& activated);
     BonusTotals GetActiveRoomComboTotal(int roomId, const List<Room>& layoutRooms) const;
 
 private:

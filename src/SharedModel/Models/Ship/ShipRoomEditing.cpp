@@ -1,0 +1,189 @@
+#include "SharedModel/Models/Ship/ShipRoomEditing.h"
+
+#include <algorithm>
+
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignAction.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace SharedModel {
+
+Ship& ShipRoomEditing::Self() { return static_cast<Ship&>(*this); }
+const Ship& ShipRoomEditing::Self() const { return static_cast<const Ship&>(*this); }
+
+// ---- The placement rule ----
+
+static bool IsOnHull(const ShipDesign& hull, const RoomDesign& room, int row, int column) {
+    if (row < 0 || column < 0 || row + room.Rows > hull.Rows || column + room.Columns > hull.Columns) return false;
+    const std::string& mask = hull.Mask.Value();
+    const auto isAvailable = [&](GridCell cell) {
+        const size_t at = static_cast<size_t>(cell.Row) * hull.Columns + cell.Column;
+        if (at >= mask.size()) return false;
+        const auto type = static_cast<GridType>(mask[at] - '0');
+        return type == GridType::Normal ||
+               (type == GridType::Resource && room.SupportedGridTypes != static_cast<int>(GridType::Normal));
+    };
+    return std::ranges::all_of(LayoutRecord::BuildLayoutCoordinates(row, column, room.Rows, room.Columns), isAvailable);
+}
+
+static bool Overlap(int start, int length, int otherStart, int otherLength) {
+    return start < otherStart + otherLength && otherStart < start + length;
+}
+
+bool ShipRoomEditing::CanPlaceIntoShip(int roomDesignId, int column, int row, std::optional<int> excludeRoomId) const {
+    const RoomDesign* const design = RoomDesign::FindById(roomDesignId);
+    const ShipDesign* const hull = Self().ShipDesign();
+    if (!design || !hull || !Self().ActiveLayout() || !IsOnHull(*hull, *design, row, column)) return false;
+    for (const std::shared_ptr<RoomLayout>& other : ActiveRoomLayoutsToList(excludeRoomId)) {
+        const Room* const room = FindById(Self().Rooms, other->Id);
+        if (!room) continue;
+        const RoomDesign& size = room->Design();
+        if (Overlap(row, design->Rows, other->Row, size.Rows) &&
+            Overlap(column, design->Columns, other->Column, size.Columns))
+            return false;
+        // Lifts side by side would be no shafts.
+        if (design->RoomType == RoomType::Lift && size.RoomType == RoomType::Lift && other->Row == row &&
+            std::abs(other->Column - column) == 1)
+            return false;
+    }
+    return true;
+}
+
+// ---- Moving ----
+
+// What the room did when it last stood on the ship, else what its kind does from the start.
+static std::vector<AILayout> FirstCommands(const Room& room) {
+    if (!room.PreviousAILayoutsJson.empty()) return room.PreviousAILayoutsJson;
+    std::vector<AILayout> commands;
+    for (const RoomDesignAction* action : RoomDesignAction::ListDefaultRoomDesignActions(room.RoomDesignId))
+        commands.push_back({static_cast<int>(commands.size()), action->ConditionTypeId, action->ActionTypeId});
+    return commands;
+}
+
+static std::shared_ptr<RoomLayout> MakeRoomLayout(const Room& room, int column, int row) {
+    auto layout = std::make_shared<RoomLayout>();
+    layout->Id = room.Id;
+    layout->Row = row;
+    layout->Column = column;
+    return layout;
+}
+
+bool ShipRoomEditing::MoveAndValidateRoomLayout(int roomId, int column, int row, bool& isMoveIntoShip,
+                                                bool& isMoveIntoInventory) {
+    isMoveIntoShip = isMoveIntoInventory = false;
+    const Room* const room = FindById(Self().Rooms, roomId);
+    if (!room) return false;
+    if (column == -1 && row == -1) {
+        RemoveRoomLayout(roomId);
+        return isMoveIntoInventory = true;
+    }
+    if (!CanPlaceIntoShip(room->RoomDesignId, column, row, roomId)) return false;
+    if (RoomLayout* const layout = Self().FindRoomLayout(roomId)) {
+        layout->Row = row;
+        layout->Column = column;
+        return true;
+    }
+    const std::shared_ptr<RoomLayout> layout = MakeRoomLayout(*room, column, row);
+    layout->AILayouts = FirstCommands(*room);
+    return isMoveIntoShip = AddRoomLayout(layout);
+}
+
+bool ShipRoomEditing::SwapRoomLayout(const Room& room, const Room& swapRoom) {
+    RoomLayout* const place = Self().FindRoomLayout(room.Id);
+    RoomLayout* const swapPlace = Self().FindRoomLayout(swapRoom.Id);
+    if (place && swapPlace) {
+        const RoomDesign &size = room.Design(), &swapSize = swapRoom.Design();
+        if (size.Columns != swapSize.Columns || size.Rows != swapSize.Rows) return false;
+        std::swap(place->Row, swapPlace->Row);
+        std::swap(place->Column, swapPlace->Column);
+        return true;
+    }
+    if (!place && !swapPlace) return false;
+    const Room &placed = place ? room : swapRoom, &incoming = place ? swapRoom : room;
+    const int row = (place ? place : swapPlace)->Row, column = (place ? place : swapPlace)->Column;
+    // The room on the ship gives way only to one that fits.
+    if (!FindById(Self().Rooms, incoming.Id) || !CanPlaceIntoShip(incoming.RoomDesignId, column, row, placed.Id))
+        return false;
+    RemoveRoomLayout(placed.Id);
+    bool isMoveIntoShip, isMoveIntoInventory;
+    return MoveAndValidateRoomLayout(incoming.Id, column, row, isMoveIntoShip, isMoveIntoInventory);
+}
+
+bool ShipRoomEditing::AddRoomLayout(std::shared_ptr<RoomLayout> roomLayout) {
+    const int roomId = roomLayout->Id;
+    Self().ActiveLayout()->RoomLayouts().Set(roomId, std::move(roomLayout));
+    return true;
+}
+
+// The room and its crew keep what they did and wore, for the day on which they come back.
+bool ShipRoomEditing::RemoveRoomLayout(int roomId) {
+    const RoomLayout* const layout = Self().FindRoomLayout(roomId);
+    if (!layout) return false;
+    if (Room* const room = FindById(Self().Rooms, roomId)) room->PreviousAILayoutsJson = layout->AILayouts;
+    for (const auto& [characterId, entry] : layout->CharacterLayouts)
+        if (Character* const character = Self().GetCharacter(characterId))
+            character->PreviousCharacterLayoutJson = entry;
+    return Self().ActiveLayout()->RoomLayouts().Erase(roomId);
+}
+
+// ---- Construction ----
+
+bool ShipRoomEditing::BuildAndValidateRoomLayout(const Room& purchasedRoom, int column, int row) {
+    if (IsRoomDeployed(purchasedRoom.Id) ||
+        !CanPlaceIntoShip(purchasedRoom.RoomDesignId, column, row, purchasedRoom.Id))
+        return false;
+    const std::shared_ptr<RoomLayout> layout = MakeRoomLayout(purchasedRoom, column, row);
+    if (const int seconds = purchasedRoom.Design().ConstructionTime) {
+        layout->RoomLayoutStatus = RoomStatus::Building;
+        layout->ConstructionEndDate = Self().Now().AddSeconds(seconds);
+    }
+    return AddRoomLayout(layout);
+}
+
+bool ShipRoomEditing::UpgradeAndValidateRoomLayout(const Room& upgradedRoom) {
+    Self().GetRoomLayout(upgradedRoom.Id);  // what was built until now stays built
+    return SetRoomLayoutStatus(upgradedRoom.Id, RoomStatus::Upgrading,
+                               Self().Now().AddSeconds(upgradedRoom.Design().ConstructionTime));
+}
+
+bool ShipRoomEditing::SetRoomLayoutStatus(int roomId, RoomStatus roomLayoutStatus,
+                                          std::optional<DateTime> constructionEndDate) {
+    RoomLayout* const layout = Self().FindRoomLayout(roomId);
+    if (!layout) return false;
+    layout->RoomLayoutStatus = roomLayoutStatus;
+    layout->ConstructionEndDate = constructionEndDate;
+    return true;
+}
+
+bool ShipRoomEditing::ResetAmmo(int roomId) {
+    RoomLayout* const layout = Self().FindRoomLayout(roomId);
+    if (layout && layout->AmmoLayout) layout->AmmoLayout->ResetAmmo();
+    return layout;
+}
+
+// ---- Questions ----
+
+bool ShipRoomEditing::IsRoomDeployed(int roomId) const { return Self().FindRoomLayout(roomId); }
+
+std::vector<std::shared_ptr<RoomLayout>> ShipRoomEditing::ActiveRoomLayoutsToList(
+    std::optional<int> excludeRoomId) const {
+    std::vector<std::shared_ptr<RoomLayout>> layouts;
+    if (Self().ActiveLayout()) layouts = Self().ActiveLayout()->DeployedRooms();
+    std::erase_if(layouts, [&](const auto& layout) { return layout->Id == excludeRoomId; });
+    return layouts;
+}
+
+bool ShipRoomEditing::HasRoomOfType(RoomType roomType) const {
+    if (Self().User && Self().User->UserType == UserType::Mission) return true;
+    return std::ranges::any_of(Self().ActiveRoomLayoutsToRooms(), [&](const Room* room) {
+        return room->RoomType() == roomType &&
+               Self().FindRoomLayout(room->Id)->RoomLayoutStatus != RoomStatus::Building;
+    });
+}
+
+}  // namespace SharedModel
