@@ -19,15 +19,12 @@ static bool IsAmmo(const ItemDesign& item) {
 }
 
 const std::vector<const ItemDesign*>& ItemManager::AmmoItemDesigns() {
-    static std::vector<const ItemDesign*> ammo;
-    static int generation = -1;
-    if (generation != DesignTables::Generation()) {
-        generation = DesignTables::Generation();
-        ammo.clear();
-        std::ranges::copy_if(ItemDesign::AllDesignsList(), std::back_inserter(ammo),
-                             [](const ItemDesign* item) { return IsAmmo(*item); });
-    }
-    return ammo;
+    static DesignCache<std::vector<const ItemDesign*>> ammo;
+    return ammo.Get([] {
+        std::vector<const ItemDesign*> items = ItemDesign::AllDesignsList();
+        std::erase_if(items, [](const ItemDesign* item) { return !IsAmmo(*item); });
+        return items;
+    });
 }
 
 const ItemDesign* ItemManager::GetAmmoDesignByMissileDesignId(std::optional<int> missileDesignId) {

@@ -1,5 +1,7 @@
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 
+#include "Core/Log.h"
+#include "SharedModel/DesignIndex.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 
@@ -14,6 +16,28 @@ ParseObject CraftRecipeDesign::Ingredient() const { return ParseObject::Parse(Co
 ParseObject CraftRecipeDesign::RewardItem() const { return ParseObject::Parse(RewardString); }
 const ItemDesign* CraftRecipeDesign::RewardItemDesign() const {
     return ItemDesign::FindById(RewardItem().ResourceId());
+}
+
+using RecipesOfItem = OrderedMap<int, std::vector<const CraftRecipeDesign*>>;
+
+static RecipesOfItem IndexIngredients() {
+    RecipesOfItem recipes;
+    for (const CraftRecipeDesign* recipe : CraftRecipeDesign::AllDesignsList()) {
+        try {
+            for (const ParseObject& ingredient : recipe->Ingredients())
+                recipes[ingredient.ResourceId()].push_back(recipe);
+        } catch (const Core::FormatError& error) {
+            Core::LogError("Recipe " + recipe->ModelId() + " cannot be read: " + error.what());
+        }
+    }
+    return recipes;
+}
+
+const std::vector<const CraftRecipeDesign*>& CraftRecipeDesign::ListByIngredient(int itemDesignId) {
+    static DesignCache<RecipesOfItem> recipes;
+    static const std::vector<const CraftRecipeDesign*> none;
+    const auto* found = recipes.Get(IndexIngredients).Find(itemDesignId);
+    return found ? *found : none;
 }
 
 AssetIdSet CraftRecipeDesign::GetPreloadAssetIdSet() const {

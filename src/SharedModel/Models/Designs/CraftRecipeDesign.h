@@ -21,6 +21,8 @@ struct CraftRecipeDesign : DesignBaseModel<CraftRecipeDesign> {
     ParseObject Ingredient() const;
     ParseObject RewardItem() const;
     const ItemDesign* RewardItemDesign() const;
+    // The recipes that use an item, in the order of the table; one that names it twice stands twice.
+    static const std::vector<const CraftRecipeDesign*>& ListByIngredient(int itemDesignId);
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };

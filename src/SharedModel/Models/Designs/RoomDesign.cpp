@@ -98,10 +98,9 @@ GetMaximumAmmoToBuildResult RoomDesign::GetMaximumAmmoToBuild(int capacityUsed) 
 }
 
 bool RoomDesign::IsResearchFinished(const List<Research>& researches, int researchDesignId) {
-    return researches && std::ranges::any_of(*researches, [&](const std::shared_ptr<Research>& research) {
-               return research->ResearchDesignId == researchDesignId &&
-                      research->ResearchState == ResearchState::Completed;
-           });
+    return std::ranges::any_of(Each(researches), [&](const std::shared_ptr<Research>& research) {
+        return research->ResearchDesignId == researchDesignId && research->ResearchState == ResearchState::Completed;
+    });
 }
 
 std::vector<const ItemDesign*> RoomDesign::AvailableItemDesigns(const List<Research>& researches) const {
