@@ -6,26 +6,6 @@
 
 namespace SharedModel {
 
-// Something computed from the design tables: made on first use, and anew after an installation. Main thread only.
-//     static DesignCache<int> highest;
-//     return highest.Get([] { ... });
-template <class Value>
-class DesignCache {
-public:
-    template <class Make>
-    const Value& Get(Make make) {
-        if (_generation != DesignTables::Generation()) {
-            _value = make();
-            _generation = DesignTables::Generation();
-        }
-        return _value;
-    }
-
-private:
-    Value _value{};
-    int _generation = -1;
-};
-
 // The designs of a table by another id that they carry.
 //     static DesignIndex byCraft(&ItemDesign::CraftDesignId);
 template <class T>
@@ -58,7 +38,7 @@ private:
     }
 
     std::function<std::optional<int>(const T&)> _keyOf;
-    DesignCache<Designs> _designs;
+    FromDesigns<Designs> _designs;
 };
 
 }  // namespace SharedModel

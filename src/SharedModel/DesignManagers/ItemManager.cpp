@@ -19,7 +19,7 @@ static bool IsAmmo(const ItemDesign& item) {
 }
 
 const std::vector<const ItemDesign*>& ItemManager::AmmoItemDesigns() {
-    static DesignCache<std::vector<const ItemDesign*>> ammo;
+    static FromDesigns<std::vector<const ItemDesign*>> ammo;
     return ammo.Get([] {
         std::vector<const ItemDesign*> items = ItemDesign::AllDesignsList();
         std::erase_if(items, [](const ItemDesign* item) { return !IsAmmo(*item); });
@@ -100,6 +100,19 @@ bool ItemManager::IsAmmoSatisfyRequirement(const ItemDesign& ammoDesign) {
     if (!ammoDesign.RequiredResearchDesignId) return true;
     const std::shared_ptr<Research> research = ammoDesign.RequiredResearch();
     return research && research->ResearchState == ResearchState::Completed;
+}
+
+int ItemManager::Safely_GetQuantity(const Item& item, Ship* ship) {
+    if (!ship) return 0;
+    const ItemDesign* design = item.ItemDesign();
+    const ItemType type = design ? design->ItemType : ItemType::None;
+    const bool isModule =
+        type == ItemType::Module || (type == ItemType::Equipment && design->ItemSubType == ItemSubType::Module);
+    if (isModule) {
+        const std::shared_ptr<ShipLayout>& layout = ship->ActiveLayout();
+        return layout ? item.GetAvailableQuantity(*layout) : item.Quantity;
+    }
+    return type == ItemType::Equipment ? item.GetAvailableQuantity(ship->GetCharacterLayouts()) : item.Quantity;
 }
 
 std::string ItemManager::QuantityDisplay(const Item& item, Ship* ship) {

@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Models/Designs/CraftDesign.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Research.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -31,6 +33,31 @@ TEST(ItemManager, FindsTheBestOfAChain) {
     EXPECT_EQ(ItemManager::GetHighestMissileSystemDamageByRootItemDesignId(10), 4);
     EXPECT_EQ(ItemManager::GetHighestCraftCharacterDamageByRootItemDesignId(10), 2.5);
     EXPECT_EQ(ItemManager::GetHighestMissileSystemDamageByRootItemDesignId(13), 0);
+}
+
+TEST(ItemManager, OffersARoomTheAmmunitionThatResearchAllows) {
+    // Two chains of three levels; the research of each level has the number of its item.
+    InstallDesigns<ItemDesign>(R"({
+        "1":{"Id":1,"ItemType":3,"Rank":1,"RequiredResearchDesignId":1},
+        "2":{"Id":2,"ItemType":3,"Rank":1,"RequiredResearchDesignId":2,"ParentItemDesignId":1},
+        "3":{"Id":3,"ItemType":3,"Rank":1,"RequiredResearchDesignId":3,"ParentItemDesignId":2},
+        "13":{"Id":13,"ItemType":3,"Rank":1,"RequiredResearchDesignId":13,"ParentItemDesignId":12},
+        "12":{"Id":12,"ItemType":3,"Rank":1,"RequiredResearchDesignId":12,"ParentItemDesignId":11},
+        "11":{"Id":11,"ItemType":3,"Rank":1,"RequiredResearchDesignId":11},
+        "20":{"Id":20,"ItemType":3,"Rank":1}, "21":{"Id":21,"ItemType":3,"Rank":2},
+        "22":{"Id":22,"ItemType":4,"Rank":1}})");
+    TestPlayer player;
+    player.PlayerShip->Researches = MakeList<Research>();
+    for (const auto& [id, state] :
+         {std::pair{1, ResearchState::Completed}, {2, ResearchState::Completed}, {3, ResearchState::Researching}}) {
+        const auto research = std::make_shared<Research>();
+        research->ResearchDesignId = id, research->ResearchState = state;
+        player.PlayerShip->Researches->push_back(research);
+    }
+    RoomDesign room;
+    room.ManufactureType = ItemType::Ammunition, room.ItemRank = 1;
+    EXPECT_EQ(Ids(ItemManager::GetAvailableAmmoCanBeBuiltForRoomEntity(room)), (std::vector{2, 20}));
+    EXPECT_EQ(Ids(ItemManager::GetAmmoCanBeBuiltForRoomEntity(room)), (std::vector{2, 20, 11}));
 }
 
 }  // namespace SharedModel

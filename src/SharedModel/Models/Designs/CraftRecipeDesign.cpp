@@ -34,7 +34,7 @@ static RecipesOfItem IndexIngredients() {
 }
 
 const std::vector<const CraftRecipeDesign*>& CraftRecipeDesign::ListByIngredient(int itemDesignId) {
-    static DesignCache<RecipesOfItem> recipes;
+    static FromDesigns<RecipesOfItem> recipes;
     static const std::vector<const CraftRecipeDesign*> none;
     const auto* found = recipes.Get(IndexIngredients).Find(itemDesignId);
     return found ? *found : none;

@@ -1,0 +1,84 @@
+#include "SharedModel/DesignManagers/SharedManager.h"
+
+#include <gtest/gtest.h>
+
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/TestPlayer.h"
+
+namespace SharedModel {
+
+// Shows "secondsSymbol" as "s".
+struct UnitSymbols : Texts {
+    std::string Translate(std::string_view text) override { return std::string(text.substr(0, 1)); }
+};
+
+struct SharedManagerTest : testing::Test {
+    ~SharedManagerTest() override { Services() = Before; }
+    const ModelServices Before = Services();
+};
+
+TEST_F(SharedManagerTest, WritesDurations) {
+    Services().Texts = std::make_shared<UnitSymbols>();
+    constexpr int day = 86400, week = 7 * day;
+    const struct {
+        int Seconds;
+        const char *Words, *Clock, *Single;
+    } cases[] = {
+        {-5, "0s", "00:00:00", "0s"},
+        {61, "1m 1s", "00:01:01", "1m+"},
+        {3599, "59m 59s", "00:59:59", "60m"},
+        {3661, "1h 1m", "01:01:01", "1h+"},
+        {5460, "1h 31m", "01:31:00", "2h"},
+        {86399, "23h 59m", "23:59:59", "24h"},
+        {90061, "1d 1h", "01:01:01:01", "1d+"},
+        {week + day + 3661, "1w 1d", "01:01:01:01", "1w+"},
+        {2 * week + 3 * day + 14706, "2w 3d", "02:04:05:06", "2w+"},
+        {52 * week + 3 * day + 14706, "1y 3d", "01:03:04:05:06", "1y+"},
+        {53 * week + day + 61, "1y 1w 1d", "01:01:00:01:01", "1y+"},
+    };
+    for (const auto& [seconds, words, clock, single] : cases) {
+        EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::Suffix, true), words) << seconds;
+        EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::NoSuffix, true), clock) << seconds;
+        EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::Single, true), single) << seconds;
+    }
+    // Without seconds, something short still takes a minute, and a whole hour is no longer than that.
+    for (const auto& [seconds, words] : {std::pair{45, "1m"}, {61, "1m"}, {3600, "1h"}, {week, "1w"}})
+        EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::Suffix, false), words) << seconds;
+}
+
+TEST_F(SharedManagerTest, WritesTheAgeOfMessages) {
+    Services().Texts = std::make_shared<UnitSymbols>();
+    const struct {
+        int Seconds;
+        const char *Age, *Capped;
+    } cases[] = {{59, "<1m", "<1m"},    {60, "1m", "1m"},       {3600, "1h", "1h"},
+                 {86459, "24h", "24h"}, {86460, "1d", "1d"},    {604859, "7d", "7d"},
+                 {1209659, "2w", "2w"}, {1209660, "2w", ">2w"}, {31536060, "1y", ">2w"}};
+    for (const auto& [seconds, age, capped] : cases) {
+        EXPECT_EQ(SharedManager::ConvertTimeToChatDateString(seconds, false), age) << seconds;
+        EXPECT_EQ(SharedManager::ConvertTimeToChatDateString(seconds, true), capped) << seconds;
+    }
+}
+
+TEST_F(SharedManagerTest, PricesResourcesInKorrin) {
+    for (const auto& [amount, price] : {std::pair{0, 1}, {-100, 1}, {99, 1}, {100, 2}, {300, 3}})
+        EXPECT_EQ(SharedManager::GetKorrinRequiredToPurchaseResources(amount), price) << amount;
+    struct Station : ClientData {
+        bool StationLogin() override { return true; }
+    };
+    Services().Client = std::make_shared<Station>();
+    EXPECT_EQ(SharedManager::GetKorrinRequiredToPurchaseResources(100), 16);
+}
+
+TEST_F(SharedManagerTest, ReadsRewardsWithoutEmptyOnes) {
+    EXPECT_TRUE(SharedManager::ParseRewardStrings(nullptr).empty());
+    EXPECT_TRUE(SharedManager::ParseRewardStrings(" ").empty());
+    const std::vector<OVResourceGroup> rewards = SharedManager::ParseRewardStrings("gas:5|mineral:0|item:7x2");
+    ASSERT_EQ(rewards.size(), 2u);
+    EXPECT_EQ(rewards[0].quantity, 5);
+    EXPECT_EQ(rewards[1].resourceId, 7);
+}
+
+}  // namespace SharedModel
