@@ -94,4 +94,13 @@ MissileAttributeModel::MissileAttributeModel(AmmoStatEnum stat, const ItemDesign
 }
 CraftAttributeModel::CraftAttributeModel(AmmoStatEnum stat, const ItemDesign& item) { FillCraftRow(*this, stat, item); }
 
+OrderedMap<AmmoStatEnum, AttributeModel> AmmoAttributeModels(const ItemDesign& item) {
+    OrderedMap<AmmoStatEnum, AttributeModel> rows;
+    for (AmmoStatEnum stat : Core::EnumValues<AmmoStatEnum>()) {
+        const bool ofCraft = item.ItemType == ItemType::Craft && stat >= AmmoStatEnum::Speed;
+        rows.Add(stat, ofCraft ? AttributeModel(CraftAttributeModel(stat, item)) : MissileAttributeModel(stat, item));
+    }
+    return rows;
+}
+
 }  // namespace SharedModel

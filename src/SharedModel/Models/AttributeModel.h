@@ -38,4 +38,7 @@ struct CraftAttributeModel : AttributeModel {
     CraftAttributeModel(AmmoStatEnum stat, const ItemDesign& item);
 };
 
+// One row for each stat of an item, in the order of the stats.
+OrderedMap<AmmoStatEnum, AttributeModel> AmmoAttributeModels(const ItemDesign& item);
+
 }  // namespace SharedModel

@@ -40,6 +40,11 @@ TEST(AttributeModel, ComparesAnItemWithTheBestOfItsChain) {
     EXPECT_EQ(CraftAttributeModel(AmmoStatEnum::Hp, craft).stringValue, "8/8");
     EXPECT_EQ(CraftAttributeModel(AmmoStatEnum::Speed, craft).stringValue, "1.5");
     EXPECT_THROW(CraftAttributeModel(AmmoStatEnum::HullDamage, craft), Core::ArgumentError);
+
+    EXPECT_EQ(AmmoAttributeModels(craft).size(), 18u);
+    EXPECT_EQ(AmmoAttributeModels(craft).At(AmmoStatEnum::Speed).title, "Flight Speed");
+    EXPECT_EQ(AmmoAttributeModels(craft).At(AmmoStatEnum::HullDamage).title, "Hull Damage");
+    EXPECT_EQ(AmmoAttributeModels(*ItemDesign::FindById(1)).At(AmmoStatEnum::Speed).title, "Speed");
 }
 
 }  // namespace SharedModel
