@@ -71,8 +71,11 @@ public:
           _room(room),
           _size(room.Design()),
           _rooms(rooms),
-          _footprint(footprint),
-          _grid(OrBlank(layout.ShipDesign()), layout.BuildUsedLayout(room.Id, rooms)) {}
+          _footprint(footprint) {
+        // A room that is tried out somewhere is no neighbour of itself.
+        for (const std::shared_ptr<Room>& other : Each(rooms))
+            if (!footprint || other->Id != room.Id) _partners.push_back(other.get());
+    }
 
     // The combos by which the room gains.
     void FindGains(bool exceptOwnTriggers) {
@@ -83,7 +86,7 @@ public:
                 if (combo->IsRoomTag1Contained(_size.Tags)) FindPlacesWithoutTrigger(*combo, isEdge);
                 continue;
             }
-            for (const Room* other : Partners())
+            for (const Room* other : _partners)
                 if (combo->IsRoomTag2Contained(other->Design().Tags)) AddNeighbours(*combo, *other, false);
         }
     }
@@ -92,7 +95,7 @@ public:
     void FindTriggers() {
         for (const RoomComboDesign* combo : RoomComboDesign::AllDesignsList()) {
             if (!combo->IsRoomTag2Contained(_size.Tags)) continue;
-            for (const Room* other : Partners())
+            for (const Room* other : _partners)
                 if (IsFor(*combo, other->Design().Tags, false)) AddNeighbours(*combo, *other, true);
         }
     }
@@ -107,12 +110,10 @@ private:
         return (isNamed && !exceptTriggers) || !combo.IsRoomTag2Contained(tags);
     }
 
-    // A room that is tried out somewhere is no neighbour of itself.
-    std::vector<const Room*> Partners() const {
-        std::vector<const Room*> partners;
-        for (const std::shared_ptr<Room>& room : Each(_rooms))
-            if (!_footprint || room->Id != _room.Id) partners.push_back(room.get());
-        return partners;
+    // Most rooms have no combo anywhere near, and then nobody needs the grid.
+    const Grid& Cells() {
+        if (!_grid) _grid.emplace(OrBlank(_layout.ShipDesign()), _layout.BuildUsedLayout(_room.Id, _rooms));
+        return *_grid;
     }
 
     // Steps from the other room to this one, which then has the other one on its left, right, top, bottom or corners.
@@ -157,7 +158,7 @@ private:
             isEdge ? AddEdges(combo, place ? *place : nowhere) : AddFreeCells(combo, place ? *place : nowhere);
         };
         find(_room);
-        for (const Room* partner : Partners())
+        for (const Room* partner : _partners)
             if (partner->Id == _room.Id || combo.IsRoomTag2Contained(partner->Design().Tags)) find(*partner);
     }
 
@@ -196,14 +197,14 @@ private:
         return isGreatest ? greatest->Column : least->Column;
     }
     // The first or last cell of the hull in each row, or in each column.
-    std::vector<GridCell> EdgeCells(bool ofRows, bool fromEnd) const {
+    std::vector<GridCell> EdgeCells(bool ofRows, bool fromEnd) {
         std::vector<GridCell> edge;
-        const int lines = ofRows ? _grid.Rows : _grid.Columns, length = ofRows ? _grid.Columns : _grid.Rows;
+        const int lines = ofRows ? Cells().Rows : Cells().Columns, length = ofRows ? Cells().Columns : Cells().Rows;
         for (int line = 0; line < lines; ++line)
             for (int i = 0; i < length; ++i) {
                 const int at = fromEnd ? length - 1 - i : i;
                 const GridCell cell = ofRows ? GridCell{line, at} : GridCell{at, line};
-                if (!_grid.IsHull(cell)) continue;
+                if (!Cells().IsHull(cell)) continue;
                 edge.push_back(cell);
                 break;
             }
@@ -227,11 +228,11 @@ private:
             }
         }();
         if (!count || !combo.ActivationType) return;
-        for (int row = 0; row < _grid.Rows; ++row)
-            for (int column = 0; column < _grid.Columns; ++column) {
+        for (int row = 0; row < Cells().Rows; ++row)
+            for (int column = 0; column < Cells().Columns; ++column) {
                 const Block larger{row, column, _size.Rows + !isWider, _size.Columns + isWider};
                 if (!IsInReach({row, column, _size.Rows + 1, _size.Columns + 1}) ||
-                    !_grid.Fits(larger, *combo.ActivationType))
+                    !Cells().Fits(larger, *combo.ActivationType))
                     continue;
                 for (GridCell corner : std::span(corners).subspan(first, count))
                     Add(combo, {row + corner.Row, column + corner.Column, _size.Rows, _size.Columns}, place, _size, {},
@@ -249,12 +250,12 @@ private:
                 Add(combo, {cell.Row, cell.Column, 1, 1}, affected, trigger, triggerRoomId, isTrigger);
             return;
         }
-        if (!combo.ActivationType || !IsInReach(block) || !_grid.Fits(block, *combo.ActivationType)) return;
+        if (!combo.ActivationType || !IsInReach(block) || !Cells().Fits(block, *combo.ActivationType)) return;
         ComboEffectHighlight& highlight = Found.emplace_back();
         highlight.RoomComboDesign = &combo;
         highlight.BonusValue = combo.BonusValue;
         highlight.Coordinates = block.Cells();
-        std::erase_if(highlight.Coordinates, [&](GridCell cell) { return !_grid.IsFree(cell); });
+        std::erase_if(highlight.Coordinates, [&](GridCell cell) { return !Cells().IsFree(cell); });
         highlight.AffectedCoordinates =
             LayoutRecord::BuildLayoutCoordinates(affected.Row, affected.Column, trigger.Rows, trigger.Columns);
         highlight.TriggerRoomDesign = &trigger;
@@ -268,7 +269,8 @@ private:
     const RoomDesign& _size;
     const List<Room>& _rooms;
     std::optional<Block> _footprint;  // where the room is tried out; none for every place
-    Grid _grid;
+    std::vector<const Room*> _partners;
+    std::optional<Grid> _grid;
 };
 
 }  // namespace
