@@ -67,27 +67,16 @@ class ComboSearch {
 public:
     ComboSearch(const LayoutRecord& layout, const Room& room, const List<Room>& rooms,
                 std::optional<Block> footprint = {})
-        : _layout(layout),
-          _room(room),
-          _size(room.Design()),
-          _rooms(rooms),
-          _footprint(footprint) {
-        // A room that is tried out somewhere is no neighbour of itself.
-        for (const std::shared_ptr<Room>& other : Each(rooms))
-            if (!footprint || other->Id != room.Id) _partners.push_back(other.get());
-    }
+        : _layout(layout), _room(room), _size(room.Design()), _rooms(rooms), _footprint(footprint) {}
 
     // The combos by which the room gains.
     void FindGains(bool exceptOwnTriggers) {
         for (const RoomComboDesign* combo : RoomComboDesign::AllDesignsList()) {
             if (!IsFor(*combo, _size.Tags, exceptOwnTriggers)) continue;
-            const bool isEdge = combo->IsRoomTag2Contained(Edge);
-            if (isEdge || combo->IsRoomTag2Contained(FreeCells)) {
-                if (combo->IsRoomTag1Contained(_size.Tags)) FindPlacesWithoutTrigger(*combo, isEdge);
-                continue;
-            }
-            for (const Room* other : _partners)
-                if (combo->IsRoomTag2Contained(other->Design().Tags)) AddNeighbours(*combo, *other, false);
+            if (!NeedsRoom(*combo)) FindPlacesWithoutTrigger(*combo);
+            else
+                for (const std::shared_ptr<Room>& other : Each(_rooms))
+                    if (combo->IsRoomTag2Contained(other->Design().Tags)) AddNeighbours(*combo, *other, false);
         }
     }
 
@@ -95,7 +84,8 @@ public:
     void FindTriggers() {
         for (const RoomComboDesign* combo : RoomComboDesign::AllDesignsList()) {
             if (!combo->IsRoomTag2Contained(_size.Tags)) continue;
-            for (const Room* other : _partners)
+            if (!NeedsRoom(*combo) && !combo->IsRoomTag1Contained(_size.Tags)) continue;
+            for (const std::shared_ptr<Room>& other : Each(_rooms))
                 if (IsFor(*combo, other->Design().Tags, false)) AddNeighbours(*combo, *other, true);
         }
     }
@@ -103,6 +93,9 @@ public:
     LayoutCombos::Highlights Found;
 
 private:
+    static bool NeedsRoom(const RoomComboDesign& combo) {
+        return !combo.IsRoomTag2Contained(Edge) && !combo.IsRoomTag2Contained(FreeCells);
+    }
     // Combos for all rooms leave out those that trigger them.
     static bool IsFor(const RoomComboDesign& combo, const Text& tags, bool exceptTriggers) {
         const bool isNamed = combo.IsRoomTag1Contained(tags);
@@ -111,9 +104,9 @@ private:
     }
 
     // Most rooms have no combo anywhere near, and then nobody needs the grid.
-    const Grid& Cells() {
-        if (!_grid) _grid.emplace(OrBlank(_layout.ShipDesign()), _layout.BuildUsedLayout(_room.Id, _rooms));
-        return *_grid;
+    const Grid& Cells() { return _grid ? *_grid : _grid.emplace(MakeGrid(_room.Id)); }
+    Grid MakeGrid(int ignoreRoomId) const {
+        return Grid(OrBlank(_layout.ShipDesign()), _layout.BuildUsedLayout(ignoreRoomId, _rooms));
     }
 
     // Steps from the other room to this one, which then has the other one on its left, right, top, bottom or corners.
@@ -150,15 +143,18 @@ private:
         }
     }
 
-    // The hull's edge and free cells have no room that triggers the combo; the room itself stands for it.
-    void FindPlacesWithoutTrigger(const RoomComboDesign& combo, bool isEdge) {
+    // The hull's edge and free cells are no room that triggers the combo; the room itself stands for it. Combos for all
+    // rooms do not know them.
+    void FindPlacesWithoutTrigger(const RoomComboDesign& combo) {
+        if (!combo.IsRoomTag1Contained(_size.Tags)) return;
+        const bool isEdge = combo.IsRoomTag2Contained(Edge);
         const auto find = [&](const Room& partner) {
             static const RoomLayout nowhere;
             const RoomLayout* const place = _layout.GetRoomLayout(partner.Id);
             isEdge ? AddEdges(combo, place ? *place : nowhere) : AddFreeCells(combo, place ? *place : nowhere);
         };
         find(_room);
-        for (const Room* partner : _partners)
+        for (const std::shared_ptr<Room>& partner : Each(_rooms))
             if (partner->Id == _room.Id || combo.IsRoomTag2Contained(partner->Design().Tags)) find(*partner);
     }
 
@@ -228,11 +224,13 @@ private:
             }
         }();
         if (!count || !combo.ActivationType) return;
-        for (int row = 0; row < Cells().Rows; ++row)
-            for (int column = 0; column < Cells().Columns; ++column) {
+        std::optional<Grid> withoutPartner;
+        const Grid& grid = place.Id == _room.Id ? Cells() : withoutPartner.emplace(MakeGrid(place.Id));
+        for (int row = 0; row < grid.Rows; ++row)
+            for (int column = 0; column < grid.Columns; ++column) {
                 const Block larger{row, column, _size.Rows + !isWider, _size.Columns + isWider};
                 if (!IsInReach({row, column, _size.Rows + 1, _size.Columns + 1}) ||
-                    !Cells().Fits(larger, *combo.ActivationType))
+                    !grid.Fits(larger, *combo.ActivationType))
                     continue;
                 for (GridCell corner : std::span(corners).subspan(first, count))
                     Add(combo, {row + corner.Row, column + corner.Column, _size.Rows, _size.Columns}, place, _size, {},
@@ -269,7 +267,6 @@ private:
     const RoomDesign& _size;
     const List<Room>& _rooms;
     std::optional<Block> _footprint;  // where the room is tried out; none for every place
-    std::vector<const Room*> _partners;
     std::optional<Grid> _grid;
 };
 
@@ -286,14 +283,18 @@ static LayoutCombos::Highlights CombosAt(const LayoutRecord& layout, int row, in
                                          const List<Room>& rooms, bool onlyGains) {
     const RoomDesign& design = room.Design();
     const Block footprint{row, column, design.Rows, design.Columns};
-    ComboSearch search(layout, room, rooms, footprint);
+    // A room that is tried out somewhere is no neighbour of itself.
+    const List<Room> others = MakeList<Room>();
+    std::ranges::copy_if(Each(rooms), std::back_inserter(*others),
+                         [&](const auto& other) { return other->Id != room.Id; });
+    ComboSearch search(layout, room, others, footprint);
     search.FindGains(onlyGains);
     if (!onlyGains) search.FindTriggers();
     std::erase_if(search.Found, [&](const auto& highlight) { return !IsCompleteAt(highlight, footprint); });
 
     // Whoever stands there already is meant.
     const RoomLayout* const present = layout.GetRoomLayoutFromCoordinate(row, column);
-    const Room* const target = present && present->Id != room.Id ? FindById(rooms, present->Id) : &room;
+    const Room* const target = present && present->Id != room.Id ? FindById(others, present->Id) : &room;
     if (!target) return search.Found;
     const RoomDesign& size = target->Design();
     for (ComboEffectHighlight& highlight : search.Found) {
