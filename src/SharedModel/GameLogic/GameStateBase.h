@@ -5,6 +5,7 @@
 namespace SharedModel {
 
 struct Battle;
+struct ConditionType;
 
 inline constexpr int FramesPerSecond = 40;
 
@@ -14,6 +15,10 @@ struct GameStateBase {
     XorshiftRandom GameRand{1};
     int FrameNumber = 0;  // 0 before the first frame
     DateTime StartedAt;
+
+    // Whether the current value stands to the other one as the condition asks.
+    static bool CompareConditionParameter(const ConditionType& conditionType, double currentValue,
+                                          int valueToCompareWith);
 
     // The battle's own time. Everything in a battle goes by it, so that a replay does not depend on the hour.
     DateTime Now() const { return StartedAt + TimeSpan{TimeSpan::TicksPerSecond / FramesPerSecond * FrameNumber}; }

@@ -61,6 +61,8 @@ struct Item : BaseModel, IReserveObject {
         std::string_view text);
     static std::string GenerateItemDesignXQuantityStringFromDictionary(
         const OrderedMap<const SharedModel::ItemDesign*, int>& dictionary);
+
+    std::string ToString() const;
     RECORD
 
 private:

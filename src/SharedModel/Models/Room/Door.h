@@ -21,8 +21,8 @@ struct Door {
 
     bool IsOpenForOxygen() const { return CurrentPhysicalDoorState == DoorState::Open; }
     bool IsDestroyed() const;
-    // The room of a door that leads from a corridor or lift into a room; null for every other door.
-    Room* GetSingleSideDoorRoom() const;
+    // For a door between a corridor or lift and a room: that room.
+    bool TryGetSingleSideDoorRoom(Room*& room) const;
     static std::string DoorIdByRoomIds(int roomId1, int roomId2);
 
     int64_t ModelVersion() const { return _modelVersion; }

@@ -18,7 +18,7 @@ struct RoomLinks {
     bool ShouldHaveDoor() const;
     DoorState DefaultDoorStateByRoomDesign() const;
     bool IsRoadRoom() const;  // corridors and lifts
-    Door* GetDoorByAdjacentRoomId(int roomId) const;
+    bool TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const;
     // This room and all that can be reached from it now, depth first; `checkedRooms` keeps the visited ones. Empty
     // when the room itself was visited.
     std::vector<Room*> GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms);

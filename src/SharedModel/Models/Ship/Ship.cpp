@@ -2,7 +2,9 @@
 
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -13,6 +15,8 @@ DESCRIBE(Ship, ShipRecord)
     MEMBER(Items, NoCopy)
     MEMBER(ShipLayouts, NoCopy)
     MEMBER(Characters, NoCopy)
+    MEMBER(Researches, NoCopy)
+    PROPERTY(ShipName)
     MEMBER(UserStarSystems, NoCopy)
     MEMBERS(Id, UserId, ShipDesignId, Hp, ShipStatus, UpdateDate, StatusStartDate, UpgradeStartDate,
             UpgradeShipDesignId, ImmunityDate, StandardCharacterDraws, UniqueCharacterDraws, BrightnessValue,

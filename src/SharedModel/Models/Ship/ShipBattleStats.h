@@ -28,13 +28,13 @@ struct ShipBattleStats {
     double Shield = 0;
     int AvailableRadar = 0, AvailableCloak = 0;  // in frames
 
-    int OriginalTotalPower() const;  // stays as first read
+    int OriginalTotalPower() const;  // stays as first read in the battle
     int AvailablePower() const;
     int UsedPower() const;
     int PowerLeft() const;
     int MaxPower() const;
 
-    int MaxShield() const;  // stays as first read
+    int MaxShield() const;  // stays as first read in the battle
     int TotalCurrentShield() const;
     double MaxShieldPure() const;
     bool GetShipShieldActive() const { return Shield > 0; }
@@ -59,9 +59,9 @@ struct ShipBattleStats {
                                                                        RoomType roomType) const;
 
 private:
+    const Ship& Self() const;
+
     mutable std::optional<int> _originalTotalPower, _maxShield;
-    mutable Room* _teleportRoom = nullptr;
-    mutable Room* _hyperspaceRoom = nullptr;
 };
 
 }  // namespace SharedModel

@@ -5,14 +5,15 @@ namespace SharedModel {
 
 struct Character;
 struct Room;
+struct Ship;
 struct ShipLayout;
 enum class ItemType : int;
 
 // Amounts by room, in the order of the ship's rooms.
 using RoomAmounts = OrderedMap<Room*, int>;
 
-// What the ship can hold, and what it holds. Rules that look alike count different rooms: "working" ones are normal or
-// upgrading, "not building" ones have any state but building.
+// What the ship can hold, and what it holds. Only working rooms count. Rules that look alike differ in the kind and the
+// rank of room that they ask for.
 struct ShipCapacity {
     int TotalItemStorage(ItemType itemType, int rank) const;
     int UsedItemStorage(ItemType itemType, int rank) const;
@@ -55,6 +56,9 @@ struct ShipCapacity {
     // What stands in no room of the active layout.
     std::vector<std::shared_ptr<Room>> InventoryRooms() const;
     std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
+
+private:
+    const Ship& Self() const;
 };
 
 }  // namespace SharedModel

@@ -38,6 +38,9 @@ struct ShipMerge {
     void UpdateOrCreateUserShips(const ChangedRecords<Ship>& changes);
     void UpdateOrCreateUsers(const ChangedRecords<ORVUser>& changes);
     void UpdateOrCreateUserAchievement(const ChangedRecords<Achievement>& changes);
+
+private:
+    Ship& Self();
 };
 
 }  // namespace SharedModel

@@ -4,7 +4,6 @@
 namespace SharedModel {
 
 struct Character;
-struct GameState;
 struct Lift;
 struct Room;
 namespace PathFinding {
@@ -27,9 +26,12 @@ struct ShipPaths {
     Room* GetRoom(int column, int row) const;
     // The first room that covers the cell at all.
     Room* GetRoomForWallDamageReduction(int column, int row) const;
-    static bool CharacterWalkWhenLiftArriveInNextFrame(const GameState& state, const Character& character);
+    // Whether the lift that carries the crew member, if one does, reaches the middle of its row in the next frame.
+    static bool CharacterWalkWhenLiftArriveInNextFrame(const Lift* lift, const Character& character);
 
 private:
+    void AllowMoves(PathFinding::Grid& grid) const;
+
     std::vector<Room*> _floor;  // row by row
     int _floorColumns = 0;
 };

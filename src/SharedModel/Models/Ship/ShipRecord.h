@@ -18,6 +18,7 @@ struct ShipDesign;
 struct ShipLayout;
 struct UserMission;
 struct UserStarSystem;
+enum class RoomStatus : int;
 
 ENUM(ShipStatus, Online = 0, Offline = 1, Attacking = 2, Defending = 3, Searching = 4)
 
@@ -89,6 +90,9 @@ struct ShipRecord : BaseModel {
     RoomLayout* GetRoomLayout(int roomId) const;
     // The same without a look at the ammunition.
     RoomLayout* FindRoomLayout(int roomId) const;
+    // Placed, and not under its first construction: upgrading rooms go on working.
+    bool IsWorking(const Room& room) const;
+    bool HasLayoutStatus(const Room& room, RoomStatus status) const;
 
     Room* GetRoom(int roomId) const;
     Character* GetCharacter(int characterId) const;
@@ -112,8 +116,8 @@ struct ShipRecord : BaseModel {
     void SetCenterPoint(Point center);
     double TopLeftX() const { return TopLeftPoint ? TopLeftPoint->X : 0; }
     double TopLeftY() const { return TopLeftPoint ? TopLeftPoint->Y : 0; }
-    double CenterX() const { return TopLeftX() + Width() * 0.5; }
-    double CenterY() const { return TopLeftY() - Height() * 0.5; }
+    double CenterX() const;
+    double CenterY() const;
 
     // The battle's time while the ship stands in one, else the device's.
     DateTime Now() const;
@@ -136,6 +140,8 @@ struct ShipRecord : BaseModel {
     void AfterRead();
 
 private:
+    const Ship& Self() const;
+
     DesignOf<SharedModel::ShipDesign> _design;
     std::shared_ptr<ORVUser> _keptUser;
     mutable Text _shipName;

@@ -12,6 +12,7 @@ struct ParseObject;
 struct Room;
 struct RoomCollection;
 struct Setting;
+struct Ship;
 struct TryConsumeResourcesResult;
 enum class CurrencyType : int;
 enum class ItemType : int;
@@ -80,9 +81,13 @@ struct ShipResources {
     // What the ship has of a resource, and of how much.
     int GetResourcesStatus(ResourceType resourceType, int& total) const;
 
+    // A client leaves these to the server and only logs the call.
+    void Consume(const ParseObject& cost);
+    void AddReward(const ParseObject& reward);
+    void AddCurrency(const ParseObject& reward);
+
 private:
-    // The currencies as they were found last; an item that left the ship is never answered.
-    mutable std::array<std::weak_ptr<Item>, 6> _currencies;
+    const Ship& Self() const;
 };
 
 }  // namespace SharedModel

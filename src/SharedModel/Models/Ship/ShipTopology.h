@@ -20,15 +20,11 @@ struct ShipTopology {
     void CleanDoorsAndConnectedRooms();
     Door* GetDoorBetweenRoom(int roomId1, int roomId2) const;
 
-    const std::vector<Room*>& OxygenRooms() const;
-    void PureRefreshOxygenRoomCached() { _oxygenRooms.reset(); }
+    std::vector<Room*> OxygenRooms() const;
     // True where no room is given.
     bool IsRoomConnectedToOxygen(std::optional<int> roomId, bool forceRegenerate);
-    // Gives the oxygen room and the group that links it with the room; null when there is none.
-    Room* GetConnectedOxygenRoom(const RoomLayout& roomLayout, const RoomGroup*& linkedRooms) const;
-
-private:
-    mutable std::optional<std::vector<Room*>> _oxygenRooms;
+    // Also gives the oxygen room and the group that links it with the room. Reads the groups as they stand.
+    bool IsRoomConnectedToOxygenRoom(const RoomLayout& roomLayout, Room*& oxygenRoom, RoomGroup& linkedRooms) const;
 };
 
 }  // namespace SharedModel

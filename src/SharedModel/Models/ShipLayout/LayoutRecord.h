@@ -4,6 +4,7 @@
 
 namespace SharedModel {
 
+struct Item;
 struct Room;
 struct ShipDesign;
 enum class ActivationType : int;
@@ -54,6 +55,10 @@ struct LayoutRecord : BaseModel {
                                                         const std::vector<GridCell>& usedLayout);
     static bool IsLayoutAvailable(const std::vector<GridCell>& roomLayout, const std::vector<GridCell>& usedLayout,
                                   ActivationType activationType);
+
+    // What an attacker gets: a tenth of the stock, and half of what the rooms have produced.
+    ParseObject GetBattleLootResourceParseObject(const Item* gas, const Item* mineral,
+                                                 const List<Room>& roomsOnLayout) const;
     std::string ToString() const;
 };
 

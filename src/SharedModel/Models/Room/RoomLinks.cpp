@@ -1,0 +1,101 @@
+#include "SharedModel/Models/Room/RoomLinks.h"
+
+#include <algorithm>
+
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace SharedModel {
+
+Door::Door(Room& topOrLeftRoom, Room& bottomOrRightRoom)
+    : GamePlayer(topOrLeftRoom.GamePlayer),
+      DoorId(DoorIdByRoomIds(topOrLeftRoom.Id, bottomOrRightRoom.Id)),
+      TopOrLeftRoom(&topOrLeftRoom),
+      BottomOrRightRoom(&bottomOrRightRoom) {}
+
+std::string Door::DoorIdByRoomIds(int roomId1, int roomId2) {
+    return std::to_string(std::min(roomId1, roomId2)) + "-" + std::to_string(std::max(roomId1, roomId2));
+}
+
+bool Door::IsDestroyed() const {
+    return TopOrLeftRoom->PVPRealTimeState() == RoomState::Destroyed ||
+           BottomOrRightRoom->PVPRealTimeState() == RoomState::Destroyed;
+}
+
+bool Door::TryGetSingleSideDoorRoom(Room*& room) const {
+    room = nullptr;
+    if (TopOrLeftRoom->IsRoadRoom() != BottomOrRightRoom->IsRoadRoom())
+        room = TopOrLeftRoom->IsRoadRoom() ? BottomOrRightRoom : TopOrLeftRoom;
+    return room != nullptr;
+}
+
+// The cells that a room covers; the ends lie behind the last ones. A room that is not placed covers none.
+struct Area {
+    explicit Area(const Room& room) {
+        if (!room.RoomLayout) return;
+        const RoomDesign& design = room.Design();
+        Row = room.RoomLayout->Row, Column = room.RoomLayout->Column;
+        RowEnd = Row + design.Rows, ColumnEnd = Column + design.Columns;
+    }
+    int Row = 0, Column = 0, RowEnd = 0, ColumnEnd = 0;
+};
+
+static const Room& Whole(const RoomLinks& links) { return static_cast<const Room&>(links); }
+
+bool RoomLinks::IsOnTopOf(const Room& other) const {
+    const Area a(Whole(*this)), b(other);
+    return b.Row == a.RowEnd && b.ColumnEnd > a.Column && a.ColumnEnd > b.Column;
+}
+
+bool RoomLinks::IsOnLeftOf(const Room& other) const {
+    const Area a(Whole(*this)), b(other);
+    return b.Column == a.ColumnEnd && b.RowEnd > a.Row && a.RowEnd > b.Row;
+}
+
+bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const { return IsOnTopOf(other) || IsOnLeftOf(other); }
+
+bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const {
+    return other.IsPhysicalTopOrLeftTo(Whole(*this));
+}
+
+bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
+    return IsPhysicalTopOrLeftTo(other) || IsPhysicalBottomOrRightTo(other);
+}
+
+bool RoomLinks::ShouldHaveDoor() const { return Whole(*this).RoomType() != RoomType::Lift; }
+
+DoorState RoomLinks::DefaultDoorStateByRoomDesign() const { return ShouldHaveDoor() ? DoorState::Auto : DoorState::Open; }
+
+bool RoomLinks::IsRoadRoom() const {
+    const RoomType type = Whole(*this).RoomType();
+    return type == RoomType::Corridor || type == RoomType::Lift;
+}
+
+bool RoomLinks::TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const {
+    door = nullptr;
+    if (LeftDoor && LeftDoor->TopOrLeftRoom->Id == roomId) door = LeftDoor.get();
+    else if (RightDoor && RightDoor->BottomOrRightRoom->Id == roomId) door = RightDoor.get();
+    return door != nullptr;
+}
+
+std::vector<Room*> RoomLinks::GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms) {
+    const auto isChecked = [&](const Room* room) {
+        return std::ranges::find(checkedRooms, room) != checkedRooms.end();
+    };
+    Room* const self = static_cast<Room*>(this);
+    if (isChecked(self)) return {};
+    std::vector<Room*> reached{self};
+    checkedRooms.push_back(self);
+    for (Room* const neighbour : PhysicalAdjacentRooms) {
+        if (isChecked(neighbour)) continue;
+        Door* door;
+        const bool isOpen = (IsRoadRoom() && neighbour->IsRoadRoom()) ||
+                            (TryGetDoorByAdjacentRoomId(neighbour->Id, door) && door->IsOpenForOxygen());
+        if (!isOpen) continue;
+        const std::vector<Room*> further = neighbour->GetRuntimeAdjacentRoom(checkedRooms);
+        reached.insert(reached.end(), further.begin(), further.end());
+    }
+    return reached;
+}
+
+}  // namespace SharedModel

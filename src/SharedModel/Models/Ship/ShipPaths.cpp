@@ -1,0 +1,134 @@
+#include "SharedModel/Models/Ship/ShipPaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/PathFinding.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Lift.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace SharedModel {
+
+using PathFinding::Grid;
+using PathFinding::Position;
+
+// The middle of a cell in pixels, from the left edge and from the bottom one.
+static constexpr double CellSize = Constant::WIDTH_PIXELS;
+static double MiddleOfColumn(int column) { return column * CellSize + CellSize / 2; }
+static double MiddleOfRow(int row, int rows) { return (rows - 1 - row) * CellSize + CellSize / 2; }
+
+// The rooms of the active layout in its order, each with its place. In a battle the layout loses the entries whose room
+// the ship does not own; on a home ship such a room may still be on its way.
+static std::vector<Room*> PlacedRooms(const Ship& ship) {
+    std::vector<Room*> rooms;
+    if (!ship.ActiveLayout()) return rooms;
+    RoomLayoutMap& layouts = ship.ActiveLayout()->RoomLayouts();
+    if (ship.GamePlayer) layouts.EraseIf([&](const auto& entry) { return !ship.GetRoom(entry.second->Id); });
+    for (const auto& [roomId, layout] : layouts) {
+        Room* const room = ship.GetRoom(layout->Id);
+        if (!room) continue;
+        room->RoomLayout = layout;
+        rooms.push_back(room);
+    }
+    return rooms;
+}
+
+std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
+    const Ship& ship = static_cast<const Ship&>(*this);
+    const ShipDesign& hull = OrBlank(ship.ShipDesign());
+    auto grid = std::make_shared<Grid>(hull.Columns, hull.Rows);
+    for (int y = 0; y < hull.Rows; ++y)
+        for (int x = 0; x < hull.Columns; ++x) grid->BlockCell({x, y});
+    LiftDictionary.clear();
+    TeleportDictionary.clear();
+    _floorColumns = hull.Columns;
+    _floor.assign(static_cast<size_t>(hull.Columns) * hull.Rows, nullptr);
+
+    for (Room* const room : PlacedRooms(ship)) {
+        const RoomDesign& design = room->Design();
+        if (design.RoomType == RoomType::Wall) continue;
+        const int floor = room->RoomLayout->Row + design.Rows - 1;
+        for (int x = room->RoomLayout->Column; x < room->RoomLayout->Column + design.Columns; ++x) {
+            if (!grid->Contains({x, floor})) continue;
+            grid->UnblockCell({x, floor});
+            Room*& owner = _floor[x + floor * _floorColumns];
+            if (!owner) owner = room;
+            if (design.RoomType == RoomType::Lift) LiftDictionary[x].emplace_back(x, floor, room->Id);
+            if (design.RoomType == RoomType::Teleport && (design.Level == 1 || design.Level == 2))
+                TeleportDictionary[design.Level].emplace_back(x, floor);
+        }
+    }
+    for (auto& [column, cells] : LiftDictionary) std::ranges::stable_sort(cells, {}, &Point::Y);
+    GenerateLiftsForShip();
+    AllowMoves(*grid);
+    grid->MaxNumberOfAttempts = hull.Columns * hull.Rows / 3;
+    return grid;
+}
+
+// Sideways between any two floors side by side, up and down only within lifts.
+void ShipPaths::AllowMoves(Grid& grid) const {
+    grid.AllowMove({}, {});  // no move at all unless it is allowed here
+    const auto link = [&](Position a, Position b) { grid.AllowMove(a, b), grid.AllowMove(b, a); };
+    for (int x = 0; x < grid.DimX(); ++x) {
+        for (int y = 0; y < grid.DimY(); ++y) {
+            const Room *const room = GetRoom(x, y), *const below = GetRoom(x, y + 1);
+            if (!room) continue;
+            if (GetRoom(x + 1, y)) link({x, y}, {x + 1, y});
+            if (below && room->RoomType() == RoomType::Lift && below->RoomType() == RoomType::Lift)
+                link({x, y}, {x, y + 1});
+        }
+    }
+}
+
+void ShipPaths::GenerateLiftsForShip() {
+    for (const auto& [column, cells] : LiftDictionary) {
+        std::vector<Point> track;
+        for (size_t i = 0; i < cells.size(); ++i) {
+            track.push_back(cells[i]);
+            if (i + 1 < cells.size() && cells[i + 1].Y == cells[i].Y + 1) continue;
+            CreateLift(column, static_cast<int>(cells[i].Y), std::exchange(track, {}));
+        }
+    }
+}
+
+void ShipPaths::CreateLift(int column, int row, std::vector<Point> tracks) {
+    auto lift = std::make_shared<Lift>();
+    lift->XInGrid = column;
+    lift->YInGrid = row;
+    lift->XInPixels = MiddleOfColumn(column);
+    lift->YInPixels = MiddleOfRow(row, OrBlank(static_cast<const Ship&>(*this).ShipDesign()).Rows);
+    lift->LiftId = tracks.empty() ? 0 : std::ranges::min_element(tracks, {}, &Point::RoomId)->RoomId;
+    lift->Tracks = std::move(tracks);
+    Lifts.push_back(std::move(lift));
+}
+
+Room* ShipPaths::GetRoom(int column, int row) const {
+    const size_t at = static_cast<size_t>(row) * _floorColumns + column;
+    return column >= 0 && column < _floorColumns && row >= 0 && at < _floor.size() ? _floor[at] : nullptr;
+}
+
+Room* ShipPaths::GetRoomForWallDamageReduction(int column, int row) const {
+    for (const std::shared_ptr<Room>& room : Each(static_cast<const Ship&>(*this).Rooms)) {
+        if (!room->RoomLayout) continue;
+        const int right = column - room->RoomLayout->Column, down = row - room->RoomLayout->Row;
+        const RoomDesign& design = room->Design();
+        if (right >= 0 && right < design.Columns && down >= 0 && down < design.Rows) return room.get();
+    }
+    return nullptr;
+}
+
+bool ShipPaths::CharacterWalkWhenLiftArriveInNextFrame(const Lift* lift, const Character& character) {
+    if (!lift) return false;
+    const Ship* const ship = character.CurrentGridRoom->GamePlayer->Ship();
+    const double distance = std::abs(MiddleOfRow(lift->YInGrid, OrBlank(ship->ShipDesign()).Rows) - lift->YInPixels);
+    return lift->Speed >= Core::RoundAway(distance, 5);
+}
+
+}  // namespace SharedModel
