@@ -62,9 +62,7 @@ int Item::GetAvailableQuantity(const std::vector<CharacterLayout*>& characters) 
     return available;
 }
 
-int Item::QuantityAvailable() const {
-    return ItemManager::Safely_GetQuantity(*this, Services().Client->Ship().get());
-}
+int Item::QuantityAvailable() const { return ItemManager::Safely_GetQuantity(*this, Services().Client->Ship().get()); }
 
 CharacterLayout* Item::GetEquippingCharacter(const std::vector<CharacterLayout*>& characters) const {
     CharacterLayout* last = nullptr;
@@ -105,7 +103,8 @@ std::vector<ItemDesignXQuantity> Item::ItemDesignXQuantityListFromString(std::st
     std::vector<ItemDesignXQuantity> entries;
     const std::string_view text = WithoutPrefix(itemDesignQuantityString);
     if (text.empty()) return entries;
-    for (std::string_view piece : Core::SplitKeepEmpty(text, '|')) entries.push_back(ItemDesignXQuantityFromString(piece));
+    for (std::string_view piece : Core::SplitKeepEmpty(text, '|'))
+        entries.push_back(ItemDesignXQuantityFromString(piece));
     return entries;
 }
 

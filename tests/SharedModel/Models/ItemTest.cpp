@@ -47,7 +47,8 @@ TEST(Item, CountsFreeCopies) {
     ShipLayout layout;
     layout.RoomLayouts().Set(1, std::make_shared<RoomLayout>(room));
     EXPECT_EQ(item.GetAvailableQuantity(layout), 1);
-    CharacterLayout first{.Id = 1, .ItemLayouts = {{.Id = 5}}}, second = first, other{.Id = 3, .ItemLayouts = {{.Id = 6}}};
+    CharacterLayout first{.Id = 1, .ItemLayouts = {{.Id = 5}}}, second = first,
+                                                                other{.Id = 3, .ItemLayouts = {{.Id = 6}}};
     EXPECT_EQ(item.GetAvailableQuantity({&first, nullptr, &second, &other}), 1);
     EXPECT_EQ(item.GetEquippingCharacter({&first, nullptr, &second, &other}), &second);
     EXPECT_EQ(item.GetEquippingCharacter({&other}), nullptr);

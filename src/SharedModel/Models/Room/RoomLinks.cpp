@@ -54,9 +54,7 @@ bool RoomLinks::IsOnLeftOf(const Room& other) const {
 
 bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const { return IsOnTopOf(other) || IsOnLeftOf(other); }
 
-bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const {
-    return other.IsPhysicalTopOrLeftTo(Whole(*this));
-}
+bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const { return other.IsPhysicalTopOrLeftTo(Whole(*this)); }
 
 bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
     return IsPhysicalTopOrLeftTo(other) || IsPhysicalBottomOrRightTo(other);
@@ -64,7 +62,9 @@ bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
 
 bool RoomLinks::ShouldHaveDoor() const { return Whole(*this).RoomType() != RoomType::Lift; }
 
-DoorState RoomLinks::DefaultDoorStateByRoomDesign() const { return ShouldHaveDoor() ? DoorState::Auto : DoorState::Open; }
+DoorState RoomLinks::DefaultDoorStateByRoomDesign() const {
+    return ShouldHaveDoor() ? DoorState::Auto : DoorState::Open;
+}
 
 bool RoomLinks::IsRoadRoom() const {
     const RoomType type = Whole(*this).RoomType();

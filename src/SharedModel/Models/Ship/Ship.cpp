@@ -2,7 +2,6 @@
 
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
-#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -77,9 +77,8 @@ int ShipBattleStats::TotalEvadePercentage() const {
         int engineering = 0;
         for (const auto& [id, character] : room->YourBothCurrentTargetCharacters)
             engineering += character->BattleEngineering();
-        const int power = design.MaxSystemPower
-                              ? Core::ToInt32(room->AssignedPower * design.Capacity / design.MaxSystemPower)
-                              : 0;
+        const int power =
+            design.MaxSystemPower ? Core::ToInt32(room->AssignedPower * design.Capacity / design.MaxSystemPower) : 0;
         // The room's combos strengthen the rooms before it as well.
         total = room->GetRoomComboBonusModifier(BonusType::EFFICIENCY) * (total + (engineering / 100.0 + 1) * power);
     }

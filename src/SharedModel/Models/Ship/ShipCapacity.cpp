@@ -110,7 +110,9 @@ int ShipCapacity::CrewCapacity() const {
     return SumCapacity(Self(), OfType(isFleetShip ? RoomType::Council : RoomType::Bedroom));
 }
 
-int ShipCapacity::TotalCrewInShip() const { return Self().ActiveLayout() ? Self().ActiveLayout()->TotalCrewsOnBoard() : 0; }
+int ShipCapacity::TotalCrewInShip() const {
+    return Self().ActiveLayout() ? Self().ActiveLayout()->TotalCrewsOnBoard() : 0;
+}
 
 int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfType(RoomType::Bedroom)); }
 

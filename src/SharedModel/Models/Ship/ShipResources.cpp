@@ -138,8 +138,7 @@ bool ShipResources::HasEnoughItemsWithReservedCount(const ParseObject& cost) con
 }
 
 bool ShipResources::HasEnoughItemsWithReservedCount(const std::vector<const ICostReward*>& costs) const {
-    return std::ranges::all_of(costs,
-                               [&](const ICostReward* cost) { return HasEnoughItemWithReservedCount(*cost); });
+    return std::ranges::all_of(costs, [&](const ICostReward* cost) { return HasEnoughItemWithReservedCount(*cost); });
 }
 
 bool ShipResources::HasEnoughItemWithReservedCount(const ICostReward& cost) const {
@@ -306,9 +305,8 @@ bool ShipResources::HasEnoughCapacity(const ParseObject& reward, ParseObject& un
 
 ParseObject ShipResources::GetBattleLootResourceParseObject() const {
     if (!Self().ActiveLayout()) return {};
-    return Self().ActiveLayout()->GetBattleLootResourceParseObject(GetItemByItemDesignId(GAS_ITEM_DESIGN_ID),
-                                                                   GetItemByItemDesignId(MINERAL_ITEM_DESIGN_ID),
-                                                                   Self().Rooms);
+    return Self().ActiveLayout()->GetBattleLootResourceParseObject(
+        GetItemByItemDesignId(GAS_ITEM_DESIGN_ID), GetItemByItemDesignId(MINERAL_ITEM_DESIGN_ID), Self().Rooms);
 }
 
 ParseObject LayoutRecord::GetBattleLootResourceParseObject(const Item* gas, const Item* mineral,

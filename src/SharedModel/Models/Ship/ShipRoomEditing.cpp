@@ -186,4 +186,30 @@ bool ShipRoomEditing::HasRoomOfType(RoomType roomType) const {
     });
 }
 
+std::vector<Room*> ShipRoomEditing::GetListConnectedRoomToOxygenFromTargetRoomLayout(
+    const RoomLayout& roomLayout) const {
+    Room* oxygenRoom = nullptr;
+    ShipTopology::RoomGroup linkedRooms;
+    if (!Self().IsRoomConnectedToOxygenRoom(roomLayout, oxygenRoom, linkedRooms)) return {};
+
+    struct Step {
+        Room* Room;
+        size_t Before;
+    };
+    std::vector<Step> steps{{oxygenRoom, 0}};
+    for (size_t i = 0; i < steps.size(); ++i) {
+        Room* const last = steps[i].Room;
+        if (last->Id == roomLayout.Id) {
+            std::vector<Room*> path{last};
+            for (size_t at = i; at; path.push_back(steps[at].Room)) at = steps[at].Before;
+            std::ranges::reverse(path);
+            return path;
+        }
+        for (const std::shared_ptr<Room>& next : linkedRooms)
+            if (next->IsPhysicalAdjacentTo(*last) && !std::ranges::count(steps, next.get(), &Step::Room))
+                steps.push_back({next.get(), i});
+    }
+    return {};
+}
+
 }  // namespace SharedModel

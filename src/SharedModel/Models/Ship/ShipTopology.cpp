@@ -68,9 +68,8 @@ void ShipTopology::GenerateConnectedRooms(bool forceRegenerate) {
     for (const std::shared_ptr<Room>& room : PlacedRooms(static_cast<Ship&>(*this))) {
         // Walls are linked only by their neighbours, never with each other.
         if (room->RoomType() == RoomType::None || room->RoomType() == RoomType::Wall) continue;
-        const auto group = std::ranges::find_if(PhysicalLinkedRooms, [&](const RoomGroup& rooms) {
-            return std::ranges::find(rooms, room) != rooms.end();
-        });
+        const auto group = std::ranges::find_if(
+            PhysicalLinkedRooms, [&](const RoomGroup& rooms) { return std::ranges::find(rooms, room) != rooms.end(); });
         if (group == PhysicalLinkedRooms.end()) continue;
         for (const std::shared_ptr<Room>& other : *group) {
             const auto& neighbours = room->PhysicalAdjacentRooms;

@@ -81,8 +81,8 @@ AssetIdSet RoomLayout::GetPreloadAssetIdSet() const {
 }
 
 std::string RoomLayout::ToString() const {
-    std::string text = Core::FormatText("====> RoomLayout: {0} -row: {1} -col: {2}\n=======> ItemLayout -count: {3}\n", Id,
-                                        Row, Column, static_cast<int>(ItemLayouts.size()));
+    std::string text = Core::FormatText("====> RoomLayout: {0} -row: {1} -col: {2}\n=======> ItemLayout -count: {3}\n",
+                                        Id, Row, Column, static_cast<int>(ItemLayouts.size()));
     for (const ItemLayout& layout : ItemLayouts) text += layout.ToString();
     return text;
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -73,6 +74,12 @@ TEST(PromotionDesign, ListsWhatIsOnOfferNow) {
     EXPECT_EQ(PromotionDesign::BonusDesigns().size(), 3u);
     EXPECT_EQ(PromotionDesign::MaxPrice(), 2000);
     EXPECT_EQ(PromotionDesign::MedianPrice(), 1200);
+
+    const TestPlayer player;
+    std::vector<std::pair<int, int>> bonuses;
+    for (const auto& [pack, bonus] : PromotionDesign::PromotionForShip(*player.PlayerShip))
+        bonuses.emplace_back(pack->Id, bonus ? bonus->Id : 0);
+    EXPECT_EQ(bonuses, (std::vector<std::pair<int, int>>{{2, 4}, {1, 5}})) << "the dearest pack comes first";
 }
 
 }  // namespace SharedModel

@@ -51,9 +51,8 @@ TEST_F(ShipMerges, KeepsTheRecordsThatViewsWatch) {
     EXPECT_EQ(room.ModelVersion(), 2);
     EXPECT_EQ(Ship->GetRoom(6)->ModelVersion(), 1);
     const auto& sent = Last->ImpactedUserData->UpdatedItems;
-    EXPECT_THAT(Notes->Sent,
-                ElementsAre(std::pair<std::string, const void*>("CurrentItemUpdated", sent->At(1).get()),
-                            std::pair<std::string, const void*>("NewItemAdded", Ship->GetItem(2))));
+    EXPECT_THAT(Notes->Sent, ElementsAre(std::pair<std::string, const void*>("CurrentItemUpdated", sent->At(1).get()),
+                                         std::pair<std::string, const void*>("NewItemAdded", Ship->GetItem(2))));
 
     Notes->Sent.clear();
     const std::shared_ptr<Item> removed = Ship->Items->front();
@@ -82,8 +81,7 @@ TEST_F(ShipMerges, PlacesRoomsAndPutsThemAway) {
     EXPECT_EQ(kept->Row, 4);
     EXPECT_EQ(Ship->FindRoomLayout(6)->Column, 3);
     EXPECT_EQ(Ship->FindRoomLayout(7), nullptr);
-    EXPECT_THAT(Notes->Sent,
-                ElementsAre(std::pair<std::string, const void*>("CurrentItemUpdated", Ship->GetItem(9))));
+    EXPECT_THAT(Notes->Sent, ElementsAre(std::pair<std::string, const void*>("CurrentItemUpdated", Ship->GetItem(9))));
     Merge(R"({"ImpactedUserData":{"UpdatedRoomLayouts":{"5":{"Id":5,"Column":-1},"6":{"ImpactActionType":1}}}})");
     EXPECT_TRUE(Ship->ActiveLayout()->RoomLayouts().empty());
 }

@@ -147,8 +147,8 @@ TEST_F(ShipNumbers, CrewNeedsBeds) {
         Ship->Characters->push_back(std::make_shared<Character>());
         Ship->Characters->back()->Id = id;
     }
-    Ship->FindRoomLayout(1)->CharacterLayouts.Set(
-        5, std::make_shared<CharacterLayout>(CharacterLayout{.Id = 5, .ItemLayouts = {{.Id = 1}, {.Id = 2}, {.Id = 1}}}));
+    Ship->FindRoomLayout(1)->CharacterLayouts.Set(5, std::make_shared<CharacterLayout>(CharacterLayout{
+                                                         .Id = 5, .ItemLayouts = {{.Id = 1}, {.Id = 2}, {.Id = 1}}}));
     EXPECT_EQ(Ship->CrewCapacity(), 4);
     EXPECT_EQ(Ship->AvailableCharacterCapacity(), 3);
     EXPECT_EQ(Ship->InventoryCharacters().size(), 1);

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

@@ -13,7 +13,8 @@ TEST(ShipLayout, WritesEveryMemberInItsPlace) {
     EXPECT_EQ(layout.ToJson(), R"({"Id":0,"ShipId":0,"ShipDesignId":0,"Json":{"RoomLayouts":{}},"Name":"",)"
                                R"("ShipLayoutType":0,"UpdatedAt":"2030-01-02T00:00:00Z","dpmb":false})");
     RoomLayout room;
-    room.ItemLayouts = {{.Id = 5}, {.Id = 6, .BorrowedCharacterItem = BorrowedCharacterItem{StatsEnhancementType::Pilot}}};
+    room.ItemLayouts = {{.Id = 5},
+                        {.Id = 6, .BorrowedCharacterItem = BorrowedCharacterItem{StatsEnhancementType::Pilot}}};
     room.CharacterLayouts.Set(3, std::make_shared<CharacterLayout>());
     EXPECT_EQ(room.ToJson(),
               R"({"Id":0,"Row":0,"Column":0,"RoomLayoutStatus":0,)"
@@ -27,7 +28,9 @@ TEST(ShipLayout, WritesEveryMemberInItsPlace) {
 TEST(ShipLayout, RoomEntriesAreTakenOverWithoutTheBonusOfItems) {
     RoomLayout from, to;
     from.Id = 4, from.Row = 2;
-    from.ItemLayouts = {{.Id = 5, .DesignId = 50, .BonusEnhancementValue = 3,
+    from.ItemLayouts = {{.Id = 5,
+                         .DesignId = 50,
+                         .BonusEnhancementValue = 3,
                          .BorrowedCharacterItem = BorrowedCharacterItem{.BonusEnhancementValue = 2}}};
     from.CharacterLayouts.Set(99, std::make_shared<CharacterLayout>(CharacterLayout{.Id = 7}));
     from.BattleAILayouts.emplace();
@@ -96,9 +99,9 @@ TEST_F(LayoutMoves, ModulesMoveOneByOne) {
 }
 
 TEST_F(LayoutMoves, RoomsNeedFreeCells) {
-    EXPECT_THAT(ShipLayout::BuildLayoutCoordinates(3, 5, 2, 3),
-                ElementsAre(GridCell{3, 5}, GridCell{3, 6}, GridCell{3, 7}, GridCell{4, 5}, GridCell{4, 6},
-                            GridCell{4, 7}));
+    EXPECT_THAT(
+        ShipLayout::BuildLayoutCoordinates(3, 5, 2, 3),
+        ElementsAre(GridCell{3, 5}, GridCell{3, 6}, GridCell{3, 7}, GridCell{4, 5}, GridCell{4, 6}, GridCell{4, 7}));
     const auto used = Layout().BuildUsedLayout(2, Ship->Rooms);
     EXPECT_EQ(used, ShipLayout::BuildLayoutCoordinates(2, 3, 2, 2));
     const auto overlapping = ShipLayout::BuildLayoutCoordinates(3, 4, 1, 2);
