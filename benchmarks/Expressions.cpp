@@ -1,12 +1,14 @@
 #include "Promise.h"
-#include "SharedModel/Helpers/Expression.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 using namespace SharedModel;
 
-PROMISE("a requirement text known before", "µs", 1.0) {
-    const std::string_view requirement = "shiplevel >= 5 && (isvip || item:123x2) && research:45 && mission:12";
-    const Expression::Words words = [](const Expression::Word& word) {
-        return word.Name == "shiplevel" ? 7 : word.Name == "isvip" ? 0 : 2;
-    };
-    return Benchmarks::Microseconds([&] { Benchmarks::Keep(Expression::IsMet(requirement, words)); });
+PROMISE("a requirement text known before, asked of a ship", "µs", 1.0) {
+    ORVUser user;
+    user.CompletedMissionDesigns = "3,7,12";
+    Ship ship;
+    ship.User = &user;
+    const std::string_view requirement = "shiplevel >= 0 && (isvip || trophy > 10) && createhours >= 0 && !promotion:5";
+    return Benchmarks::Microseconds([&] { Benchmarks::Keep(ship.IsMeetRequirement(requirement)); });
 }

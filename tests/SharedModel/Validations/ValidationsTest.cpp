@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/TestDesigns.h"
 
 namespace SharedModel {
 
@@ -39,6 +42,34 @@ TEST(Validations, KnowWhoseMailItIs) {
     EXPECT_EQ(IsMailRewardValid(mail)().ErrorMessage, "Reward collected.");
     mail.ActivityArgument = "gas:5";
     EXPECT_TRUE(IsMailRewardValid(mail)().IsValid());
+}
+
+TEST(Validations, SumWhatAMailPutsIntoEachStorage) {
+    InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"EquipmentCapacity":20,"GasCapacity":100}})");
+    InstallDesigns<ItemDesign>(R"({"2":{"Id":2,"ItemType":2,"ItemSpace":1},
+                                   "5":{"Id":5,"ItemType":5,"ItemSpace":2},
+                                   "6":{"Id":6,"ItemType":5,"ItemSpace":1},
+                                   "8":{"Id":8,"ItemType":3,"ItemSpace":1}})");
+    Ship ship;
+    ship.ShipDesignId = 1;
+    Message mail;
+    EXPECT_EQ(IsShipStorageSufficient(ship, mail)().ErrorMessage, "Invalid userId");
+    ship.UserId = 5;
+    EXPECT_EQ(IsShipStorageSufficient(ship, mail)().ErrorMessage, "Mail not owned by user");
+    mail.TargetId = 5;
+    const std::pair<const char*, Text> cases[] = {
+        {"", {}},
+        {"item:5x10|gas:100", {}},
+        {"item:5x9|item:6x2", {}},
+        {"item:5x9|item:6x3", "Equipment storage is full"},
+        {"gas:60|xp:5|item:6x1|gas:41", "Gas storage is full"},
+        {"item:8x1", "Item storage is full"},
+        {"item:999x1", "Invalid item"},
+    };
+    for (const auto& [reward, message] : cases) {
+        mail.ActivityArgument = reward;
+        EXPECT_EQ(IsShipStorageSufficient(ship, mail)().ErrorMessage, message) << reward;
+    }
 }
 
 }  // namespace SharedModel
