@@ -66,7 +66,9 @@ void AmmoLayout::UpdateBuiltAmmo(DateTime now) {
         queued.count -= built;
     }
 
-    if (std::ranges::all_of(AmmoManufacture.Items, [](const ParseEntity& queued) { return queued.count < 1; })) {
+    // What is done leaves the queue, so that a new order of it waits behind the others.
+    std::erase_if(AmmoManufacture.Items, [](const ParseEntity& queued) { return queued.count < 1; });
+    if (AmmoManufacture.Items.empty()) {
         ClearQueue();
     } else if (std::ranges::any_of(fresh.Items, [](const ParseEntity& order) { return order.count != 0; })) {
         PreviousAmmoManufacture = AmmoManufacture;
@@ -115,8 +117,11 @@ void AmmoLayout::AddPreviousManufactureAmmo(int itemDesignId, int quantity) {
     Change(PreviousAmmoManufacture, itemDesignId, quantity);
 }
 void AmmoLayout::Change(ParseObject& list, int itemDesignId, int quantity) {
+    // A new order must not be built with the time of those before it.
+    const DateTime now = DateTimeHelper::UtcNow();
+    UpdateBuiltAmmo(now);
     list.AddItemReward(itemDesignId, quantity);
-    UpdateBuiltAmmo(DateTimeHelper::UtcNow());
+    UpdateBuiltAmmo(now);
 }
 
 void AmmoLayout::ConsumeAmmo(int itemDesignId) {
