@@ -4,6 +4,7 @@
 #include "SharedModel/GameLogic/GameState.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 
@@ -80,6 +81,22 @@ TEST(RoomInBattle, HoldsItsFireNearACloak) {
     ship->AvailableCloak = 0, room.ProtectRoomFrame = 0;
     enemy->AvailableCloak = 0;
     EXPECT_TRUE(room.CanShoot(state, false));
+}
+
+TEST(RoomInBattle, GrowsStrongerByItsNeighbours) {
+    InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"Rows":4,"Columns":4,"Mask":"1111111111111111"}})");
+    InstallDesigns<RoomDesign>(R"({"1":{"Id":1,"Rows":1,"Columns":2,"DefaultDefenceBonus":20,"Tags":"gun"},
+                                   "2":{"Id":2,"Rows":1,"Columns":2,"Tags":"engine"}})");
+    InstallDesigns<RoomComboDesign>(
+        R"({"1":{"Id":1,"RoomTag1":"gun","RoomTag2":"engine","DirectionType":5,"ActivationType":1,"BonusType":3,"BonusValue":15}})");
+    const std::shared_ptr<Ship> ship = MakeShip();
+    ship->ActiveLayout()->ShipDesignId = 1;
+    Room& room = PlaceRoom(*ship, 1, 1, 0, 0);
+    PlaceRoom(*ship, 2, 2, 1, 0);
+    EXPECT_EQ(room.GetRoomComboBonusModifier(BonusType::DEFENSE), 0.2);
+    const std::shared_ptr<GamePlayer> side = MakeSide(ship);
+    EXPECT_EQ(room.GetRoomComboBonusModifier(BonusType::DEFENSE), 0.2);
+    EXPECT_EQ(room.GetRoomComboBonusModifier(BonusType::DAMAGE), 1.15);
 }
 
 TEST(RoomInBattle, AddsUpItsModules) {
