@@ -23,6 +23,8 @@ const std::vector<std::shared_ptr<T>>& Each(const List<T>& list) {
     static const std::vector<std::shared_ptr<T>> nothing;
     return list ? *list : nothing;
 }
+template <class T>
+void Each(const List<T>&& list) = delete;  // the records would die before the loop
 // The first record with the id, or null.
 template <class T>
 T* FindById(const List<T>& list, int id) {

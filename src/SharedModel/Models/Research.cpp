@@ -95,8 +95,9 @@ List<Research> Research::GetAllCompletedResearchOfType(const List<Research>& res
 
 std::shared_ptr<Research> Research::GetHighestCompletedResearchOfType(const List<Research>& researches,
                                                                       ResearchDesignType type) {
+    const List<Research> completed = GetAllCompletedResearchOfType(researches, type);
     std::shared_ptr<Research> highest;
-    for (const std::shared_ptr<Research>& research : Each(GetAllCompletedResearchOfType(researches, type)))
+    for (const std::shared_ptr<Research>& research : Each(completed))
         if (!highest || research->ResearchDesign()->ResearchTime > highest->ResearchDesign()->ResearchTime)
             highest = research;
     return highest;

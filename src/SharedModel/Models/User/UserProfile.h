@@ -11,7 +11,7 @@ struct ORVUser;
 enum class MatchingStatus : int;
 
 // A player as others see it, and what it may do.
-struct UserProfile {
+struct UserProfile : IUserProfile {
     // Without the sequence; "(Unknown)" for a player without a name.
     std::string UserNameOnly() const;
     // Whether opponents are looked for: not for fleets and banned players, nor after 30 days of silence.
@@ -38,26 +38,26 @@ struct UserProfile {
     static void SetSupplies(int supplies);
     static std::string GetLanguage();
 
-    Text GetUserName() const;
-    int GetTrophy() const;
-    int GetRank() const { return GetTrophy(); }
-    int GetUserLevel() const;
-    int GetPvpAttackWins() const;
-    int GetPvpAttackLosses() const;
-    int GetPvpAttackDraws() const;
-    int GetPvpDefenceWins() const;
-    int GetPvpDefenceLosses() const;
-    int GetPvpDefenceDraws() const;
-    std::optional<int> GetAllianceId() const;
-    Text GetAllianceName() const;
-    std::optional<int> GetAllianceSpriteId() const;
-    SharedModel::AllianceMembership GetAllianceMembership() const;
-    Text GetTenvoId() const;
-    Text GetProfileImageUrl() const { return ProfileImageFullUrl(); }
-    Character* GetCaptainCharacter() const;
-    SharedModel::Ship* GetShip() const;
+    Text GetUserName() const override;
+    int GetTrophy() const override;
+    int GetRank() const override { return GetTrophy(); }
+    int GetUserLevel() const override;
+    int GetPvpAttackWins() const override;
+    int GetPvpAttackLosses() const override;
+    int GetPvpAttackDraws() const override;
+    int GetPvpDefenceWins() const override;
+    int GetPvpDefenceLosses() const override;
+    int GetPvpDefenceDraws() const override;
+    std::optional<int> GetAllianceId() const override;
+    Text GetAllianceName() const override;
+    std::optional<int> GetAllianceSpriteId() const override;
+    SharedModel::AllianceMembership GetAllianceMembership() const override;
+    Text GetTenvoId() const override;
+    Text GetProfileImageUrl() const override { return ProfileImageFullUrl(); }
+    Character* GetCaptainCharacter() const override;
+    SharedModel::Ship* GetShip() const override;
     // Its owner's id, where there is one.
-    std::optional<int> GetUserId() const;
+    std::optional<int> GetUserId() const override;
 
 private:
     const ORVUser& Self() const;
