@@ -363,10 +363,10 @@ void ResearchManager::CompleteResearch(Research& research) {
     UpdateAffectedItems(research);
 }
 
-static std::string ToRewardString(const std::vector<OVResourceGroup>& groups) {
-    std::vector<std::string> parts;
-    for (const OVResourceGroup& group : groups) parts.push_back(group.ConvertCurrencyTypeToStringFormat(true, true));
-    return Core::Join(parts, "|");
+static bool Replace(OVResourceGroup& group, int itemDesignId, int betterItemDesignId) {
+    if (group.resourceId != itemDesignId) return false;
+    group.resourceId = betterItemDesignId;
+    return true;
 }
 
 void ResearchManager::UpdateAffectedItems(const Research& research) {
@@ -374,19 +374,23 @@ void ResearchManager::UpdateAffectedItems(const Research& research) {
     const ItemDesign* parent = upgraded.ParentDesign();
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     Item* owned = parent && ship ? ship->GetItemByItemDesignId(parent->Id) : nullptr;
-    if (!owned) return;
+    if (!owned || !ship->Rooms) return;
 
-    const auto replace = [&](std::vector<OVResourceGroup>& groups) {
-        bool found = false;
-        for (OVResourceGroup& group : groups)
-            if (group.resourceId == parent->Id) group.resourceId = upgraded.Id, found = true;
-        return found;
-    };
     for (const std::shared_ptr<Room>& room : *ship->Rooms) {
         if (!ship->FindRoomLayout(room->Id)) continue;
-        std::vector<OVResourceGroup> queue = room->ManufactureItemQueue(), salvage = room->SalvageItemsResourceGroups();
-        if (replace(queue)) room->SetManufactureItemQueue(queue);
-        if (replace(salvage)) room->SalvageString = ToRewardString(salvage);
+        std::vector<OVResourceGroup> queue = room->ManufactureItemQueue();
+        bool isQueued = false;
+        for (OVResourceGroup& group : queue) isQueued |= Replace(group, parent->Id, upgraded.Id);
+        if (isQueued) room->SetManufactureItemQueue(queue);
+
+        std::vector<std::string> salvage;
+        for (std::string_view part : Core::SplitKeepEmpty(room->SalvageString, '|')) {
+            OVResourceGroup group;
+            group.ParseRewardString(part);
+            const bool isBetter = Replace(group, parent->Id, upgraded.Id);
+            salvage.push_back(isBetter ? group.ConvertCurrencyTypeToStringFormat(true, true) : std::string(part));
+        }
+        room->SalvageString = Core::Join(salvage, "|");
     }
     owned->ItemDesignId = upgraded.Id;
 }

@@ -4,8 +4,10 @@
 
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
 #include "SharedModel/TestPlayer.h"
 
@@ -200,6 +202,32 @@ TEST(ResearchManager, CountsConstructionDrones) {
     EXPECT_EQ(ResearchDesign::GetCurrentDroneCount(), 3);
     EXPECT_EQ(ResearchDesign::GetNextDroneResearchDesign()->Id, 3);
     EXPECT_EQ(ResearchDesign::GetHighestDroneResearchCount(), 4);
+}
+
+TEST(ResearchManager, ImprovesItemsWhereverTheyAre) {
+    InstallDesigns<ItemDesign>(R"({
+        "21":{"Id":21},"22":{"Id":22,"ParentItemDesignId":21,"RequiredResearchDesignId":7},"23":{"Id":23}})");
+    TestPlayer player;
+    Ship& ship = *player.PlayerShip;
+    ship.Items->push_back(std::make_shared<Item>());
+    ship.Items->back()->ItemDesignId = 21;
+    ship.Rooms = MakeList<Room>();
+    for (int id : {1, 2}) {
+        auto room = std::make_shared<Room>();
+        room->Id = id, room->ManufactureString = "21x3|23x1", room->SalvageString = "gas:5|item:21x4";
+        ship.Rooms->push_back(room);
+    }
+    auto layout = std::make_shared<ShipLayout>();
+    layout->RoomLayouts().Add(1, std::make_shared<RoomLayout>());
+    ship.SetActiveLayout(layout);
+
+    const std::shared_ptr<Research> research = Hold(player, 7, ResearchState::Researching);
+    ResearchManager::CompleteResearch(*research);
+    EXPECT_EQ(research->ResearchState, ResearchState::Completed);
+    EXPECT_EQ(ship.Items->back()->ItemDesignId, 22);
+    EXPECT_EQ(ship.Rooms->front()->ManufactureString, "22x3|23x1");
+    EXPECT_EQ(ship.Rooms->front()->SalvageString, "gas:5|item:22x4");
+    EXPECT_EQ(ship.Rooms->back()->ManufactureString, "21x3|23x1");  // in the inventory
 }
 
 TEST(TrainingDesign, ClimbsAsFarAsResearchAllows) {

@@ -2,11 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/CharacterLevelDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/CollectionDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/TestDesigns.h"
 
 namespace SharedModel {
@@ -127,6 +130,38 @@ TEST(CharacterLevelDesign, FindsTheExperienceInARequirement) {
         EXPECT_EQ(CharacterLevelDesign::GetXpFromRequirement(text, xp), expected != -1) << text;
         EXPECT_EQ(xp, expected) << text;
     }
+}
+
+TEST(CharacterLevelDesign, LetsTheShipDecideHowFarCrewCanGrow) {
+    InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"ShipLevel":1},"4":{"Id":4,"ShipLevel":4},"9":{"Id":9,"ShipLevel":9}})");
+    InstallDesigns<CharacterLevelDesign>(R"({
+        "1":{"Id":1,"Level":5,"MaxRarity":1,"RequirementString":"xp >= 50 && shiplevel >= 4"},
+        "2":{"Id":2,"Level":2,"MaxRarity":1,"RequirementString":"shiplevel >= 2"},
+        "3":{"Id":3,"Level":7,"MaxRarity":3,"RequirementString":"xp >= 90 && shiplevel >= 9"}})");
+    const struct {
+        int ShipDesignId;
+        Rarity Rarity;
+        int Level;
+    } cases[] = {{4, Rarity::Common, 5}, {9, Rarity::Common, 7},
+                 {9, Rarity::Unique, 7}, {1, Rarity::Common, 7},  // meets none, so the ship does not count
+                 {4, Rarity::Epic, 7},   {9, Rarity::Legendary, 0}};
+    Ship ship;
+    for (const auto& [shipDesignId, rarity, level] : cases) {
+        ship.ShipDesignId = shipDesignId;
+        EXPECT_EQ(CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, rarity), level)
+            << shipDesignId << " " << Core::EnumName(rarity);
+    }
+}
+
+TEST(CharacterStatDesign, TellsWhatAStatDoes) {
+    InstallDesigns<CharacterStatDesign>(R"({
+        "1":{"Id":1,"LongDescription":"{0} in {1} s"},"4":{"Id":4,"LongDescription":"{0}!"},"5":{"Id":5},
+        "11":{"Id":11,"LongDescription":"{0} each {1} s"},"14":{"Id":14,"LongDescription":"{0}, {1} s"}})");
+    Character character;
+    const std::pair<int, const char*> cases[] = {
+        {1, "7.5 in 3 s"}, {4, "2.5!"}, {5, ""}, {11, "2.5 each 6 s"}, {14, "2.5, 8 s"}};
+    for (const auto& [stat, text] : cases)
+        EXPECT_EQ(CharacterStatDesign::FindById(stat)->GetLongDescription(2.5, character), text) << stat;
 }
 
 TEST(CharacterStatDesign, KnowsWhatEquipmentImproves) {
