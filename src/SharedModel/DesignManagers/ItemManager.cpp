@@ -67,9 +67,6 @@ double ItemManager::GetHighestCraftSystemDamageByRootItemDesignId(int rootItemDe
     return HighestDamage(rootItemDesignId, &ItemDesign::CraftMissileDesign);
 }
 
-// One design for each chain of upgrades, in the order in which the chains were met.
-using DesignOfChain = OrderedMap<int, const ItemDesign*>;
-
 std::vector<const ItemDesign*> ItemManager::GetAvailableAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign) {
     std::vector<const ItemDesign*> ammo = GetAmmoCanBeBuiltForRoomEntity(roomDesign);
     std::erase_if(ammo, [](const ItemDesign* item) { return !IsAmmoSatisfyRequirement(*item); });
@@ -77,7 +74,7 @@ std::vector<const ItemDesign*> ItemManager::GetAvailableAmmoCanBeBuiltForRoomEnt
 }
 
 std::vector<const ItemDesign*> ItemManager::GetAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign) {
-    DesignOfChain available, locked;
+    OrderedMap<int, const ItemDesign*> available, locked;  // one for each root, in the order of the first meeting
     for (const ItemDesign* item : AmmoItemDesigns()) {
         if (item->ItemType != roomDesign.ManufactureType || item->Rank != roomDesign.ItemRank) continue;
         const int root = item->RootParentDesign()->Id;

@@ -10,6 +10,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleReport.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -26,12 +27,6 @@ using Word = Expression::Word;
 double ExpressionHelper::SecondsSinceLastPurchase(const ORVUser& user) {
     if (!user.LastPurchaseDate) return 0;
     return std::max(0.0, (DateTimeHelper::UtcNow() - *user.LastPurchaseDate).TotalSeconds());
-}
-
-bool ExpressionHelper::HasResearched(const Ship& ship, int researchDesignId) {
-    return std::ranges::any_of(Each(ship.Researches), [&](const auto& research) {
-        return research->ResearchDesignId == researchDesignId && research->ResearchState == ResearchState::Completed;
-    });
 }
 
 static double ValueFor(const ORVUser& user, const Word& word) {
@@ -58,7 +53,7 @@ static double ValueFor(const ORVUser& user, const Word& word) {
     if (name == "promotion") return ParseObjectExtensions::Contains(user.ActivatedPromotionData(), word.Id);
     if (name == "event")
         return std::ranges::count(Core::SplitKeepEmpty(user.CompletedMissionEventIds, ','), word.Argument) > 0;
-    if (name == "research") return ExpressionHelper::HasResearched(ship, word.Id);
+    if (name == "research") return RoomDesign::IsResearchFinished(ship.Researches, word.Id);
     if (word.Id && name != "marker") throw Core::NotImplementedError("Unknown keyword " + name);
     return 0;
 }

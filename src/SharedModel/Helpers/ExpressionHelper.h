@@ -28,7 +28,6 @@ struct ExpressionHelper {
 
     // By the server's clock; 0 for a player who never bought anything.
     static double SecondsSinceLastPurchase(const ORVUser& user);
-    static bool HasResearched(const Ship& ship, int researchDesignId);
 
     // A condition over the values given. An empty one is met; an unreadable one is logged and is not.
     static bool EvaluateExpression(std::string_view text, const OrderedMap<std::string, bool>& values);

@@ -7,6 +7,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/SituationDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -57,7 +58,7 @@ static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORV
         case Capacity:
             return id == 5 ? ship.ItemCapacity() : id == 2 ? ship.GasCapacity() : id == 1 ? ship.MineralCapacity() : 0;
         case Mission: return user.IsMissionFinished(id) ? id : 0;
-        case Research: return ExpressionHelper::HasResearched(ship, id) ? id : 0;
+        case Research: return RoomDesign::IsResearchFinished(ship.Researches, id) ? id : 0;
         case Character: return ship.CountCharactersByCharacterDesign(id);
         case Promotion: return PromotionDesign::FindById(goal) && !PromotionManager::CheckPromoIsValid(goal) ? goal : 0;
         case Situation: {

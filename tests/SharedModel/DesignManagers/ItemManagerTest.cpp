@@ -2,10 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
 #include "SharedModel/TestPlayer.h"
 
@@ -58,6 +61,35 @@ TEST(ItemManager, OffersARoomTheAmmunitionThatResearchAllows) {
     room.ManufactureType = ItemType::Ammunition, room.ItemRank = 1;
     EXPECT_EQ(Ids(ItemManager::GetAvailableAmmoCanBeBuiltForRoomEntity(room)), (std::vector{2, 20}));
     EXPECT_EQ(Ids(ItemManager::GetAmmoCanBeBuiltForRoomEntity(room)), (std::vector{2, 20, 11}));
+}
+
+TEST(ItemManager, CountsTheCopiesThatNobodyUses) {
+    // A module, a hat, a module among the equipment, and gas.
+    InstallDesigns<ItemDesign>(R"({
+        "1":{"Id":1,"ItemType":11}, "2":{"Id":2,"ItemType":5,"ItemSubType":1}, "3":{"Id":3,"ItemType":5,"ItemSubType":72},
+        "4":{"Id":4,"ItemType":2}})");
+    Ship ship;
+    ship.Characters = MakeList<Character>();
+    ship.Characters->push_back(std::make_shared<Character>());
+    ship.Characters->front()->Id = 9;
+    const auto room = std::make_shared<RoomLayout>();
+    room->CharacterLayouts.Set(9, std::make_shared<CharacterLayout>());
+    ship.SetActiveLayout(std::make_shared<ShipLayout>());
+    ship.ActiveLayout()->RoomLayouts().Set(7, room);
+
+    const struct {
+        int DesignId, FreeWhenInRoom, FreeWhenWorn;
+    } cases[] = {{1, 3, 5}, {2, 5, 3}, {3, 3, 5}, {4, 5, 5}};
+    for (const auto& [designId, inRoom, worn] : cases) {
+        Item item;
+        item.Id = 20, item.ItemDesignId = designId, item.Quantity = 5;
+        room->ItemLayouts = {{20, designId}, {20, designId}, {21, designId}};
+        room->CharacterLayouts.At(9)->ItemLayouts.clear();
+        EXPECT_EQ(ItemManager::Safely_GetQuantity(item, &ship), inRoom) << designId;
+        std::swap(room->ItemLayouts, room->CharacterLayouts.At(9)->ItemLayouts);
+        EXPECT_EQ(ItemManager::Safely_GetQuantity(item, &ship), worn) << designId;
+        EXPECT_EQ(ItemManager::Safely_GetQuantity(item, nullptr), 0);
+    }
 }
 
 }  // namespace SharedModel

@@ -81,4 +81,52 @@ TEST_F(SharedManagerTest, ReadsRewardsWithoutEmptyOnes) {
     EXPECT_EQ(rewards[1].resourceId, 7);
 }
 
+// Answers the question about a conversion, and remembers what was missing.
+struct Conversion : Alerts {
+    void NotEnoughResources(const ParseObject&, const ParseObject& shortfall, std::function<void(bool)> done) override {
+        Missing = shortfall.ToParseString(false);
+        done(Answer);
+    }
+    bool Answer = false;
+    std::string Missing;
+};
+
+TEST_F(SharedManagerTest, LetsKorrinPayWhatAPurchaseMisses) {
+    TestPlayer player;
+    for (const auto& [design, quantity] :
+         {std::pair{Constant::MINERAL_ITEM_DESIGN_ID, 200}, {Constant::KORRIN_ITEM_DESIGN_ID, 50}}) {
+        const auto item = std::make_shared<Item>();
+        item->ItemDesignId = design, item->Quantity = quantity;
+        player.PlayerShip->Items->push_back(item);
+    }
+    const auto alert = std::make_shared<Conversion>();
+    Services().Alerts = alert;
+    const struct {
+        const char* Cost;
+        bool Convert;
+        const char *Missing, *FinalCost;
+        bool Success;
+    } cases[] = {
+        {"mineral:200|korrin:5", false, "", "mineral:200|korrin:5", true},
+        {"mineral:500", true, "mineral:300", "mineral:200|korrin:3", true},
+        {"gas:100|korrin:5", true, "gas:100", "korrin:7", true},
+        {"mineral:500", false, "mineral:300", "mineral:500", false},
+    };
+    for (const auto& [cost, convert, missing, finalCost, success] : cases) {
+        alert->Answer = convert, alert->Missing = "";
+        int answers = 0;
+        SharedManager::PrePurchaseWithResources(
+            ParseObject::Parse(cost),
+            [&](const PurchaseResult& result) {
+                ++answers;
+                EXPECT_EQ(result.IsSuccess, success) << cost;
+                EXPECT_EQ(result.UseConversion, convert) << cost;
+                EXPECT_EQ(result.FinalCost.ToParseString(false), finalCost);
+            },
+            false);
+        EXPECT_EQ(answers, 1) << cost;
+        EXPECT_EQ(alert->Missing, missing);
+    }
+}
+
 }  // namespace SharedModel

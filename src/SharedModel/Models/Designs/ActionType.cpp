@@ -16,8 +16,8 @@ DESCRIBE(ActionType, DesignRecord)
 END
 
 bool ActionType::IsAvailable(const Ship& ship) const {
-    return !RequiredResearchDesignId || *RequiredResearchDesignId == 0 ||
-           RoomDesign::IsResearchFinished(ship.Researches, *RequiredResearchDesignId);
+    const int researchDesignId = RequiredResearchDesignId.value_or(0);
+    return researchDesignId == 0 || RoomDesign::IsResearchFinished(ship.Researches, researchDesignId);
 }
 
 // Actions that pick a kind of enemy target by themselves.

@@ -11,8 +11,8 @@ DESCRIBE(ConditionType, DesignRecord)
 END
 
 bool ConditionType::IsAvailable(const Ship& ship) const {
-    return !RequiredResearchDesignId || *RequiredResearchDesignId == 0 ||
-           RoomDesign::IsResearchFinished(ship.Researches, *RequiredResearchDesignId);
+    const int researchDesignId = RequiredResearchDesignId.value_or(0);
+    return researchDesignId == 0 || RoomDesign::IsResearchFinished(ship.Researches, researchDesignId);
 }
 
 std::vector<const ConditionType*> ConditionType::ListAllowedConditionTypes(const Ship& ship) {

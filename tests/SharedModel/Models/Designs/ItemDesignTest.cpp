@@ -2,8 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/CraftDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/Race.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -71,6 +77,41 @@ TEST(ItemDesign, ReadsItsCosts) {
     EXPECT_EQ(item.GetCostStringObject().ToParseString(false), "gas:5");
     EXPECT_EQ(item.ManufactureCostObject().ToParseString(false), "mineral:10|item:7x2");
     EXPECT_EQ(item.FairPriceParseObject().ToParseString(false), "korrin:30");
+}
+
+// Art that the client's configuration names.
+struct ConfiguredAssets : Assets {
+    int AssetId(std::string_view role) override { return role == "DefaultCraftAssetId" ? 50 : 0; }
+    std::string CaptureSuffix(std::string_view) override { return "_icon"; }
+};
+
+TEST(ItemDesign, ShowsCraftsInTheStyleOfThePlayersRace) {
+    InstallDesigns<Asset>(R"({
+        "1":{"Id":1,"AssetDesignName":"wasp"}, "2":{"Id":2,"AssetDesignName":"Gray_wasp"},
+        "3":{"Id":3,"AssetDesignName":"hornet"}, "4":{"Id":4},
+        "50":{"Id":50,"AssetDesignName":"drone"}, "51":{"Id":51,"AssetDesignName":"drone_icon"}})");
+    InstallDesigns<Race>(R"({"4":{"Id":4,"RaceName":"Gray"}})");
+    InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"RaceId":4}})");
+    InstallDesigns<MissileDesign>(R"({"1":{"Id":1,"AssetId":4,"HitSoundAssetId":9}})");
+    InstallDesigns<CraftDesign>(R"({"1":{"Id":1,"AssetId":1,"MissileDesignId":1},"2":{"Id":2,"AssetId":3}})");
+    TestPlayer player;
+    player.PlayerShip->ShipDesignId = 1;
+    const std::shared_ptr<Assets> before = std::exchange(Services().Assets, std::make_shared<ConfiguredAssets>());
+
+    ItemDesign item;
+    item.ItemType = ItemType::Craft, item.CraftDesignId = 1, item.ImageAssetId = 1;
+    EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 2);
+    EXPECT_EQ(item.EngineModelAssetDesign()->Id, 2);
+    const AssetIdSet assets = item.GetPreloadAssetIdSet();
+    EXPECT_EQ(std::vector<int>(assets.begin(), assets.end()), (std::vector{2, 9, 4, 1}));
+    // The race has no hornet, so the common drone stands in.
+    item.CraftDesignId = 2, item.ImageAssetId = 3;
+    EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 51);
+    EXPECT_EQ(item.EngineModelAssetDesign()->Id, 50);
+    item.ItemType = ItemType::Equipment;
+    EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 3);
+    EXPECT_EQ(item.EngineModelAssetDesign(), nullptr);
+    Services().Assets = before;
 }
 
 }  // namespace SharedModel

@@ -5,9 +5,11 @@
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -165,6 +167,19 @@ TEST(RoomDesignAsset, FollowsTheInstalledTable) {
     InstallDesigns<RoomDesignAsset>(R"({"3":{"Id":3,"RoomDesignId":8}})");
     EXPECT_EQ(Ids(RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(8)), std::vector{3});
     EXPECT_TRUE(RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(9).empty());
+}
+
+TEST(RoomDesignPurchase, AddsUpWhatALevelAllows) {
+    InstallDesigns<RoomDesignPurchase>(R"({
+        "1":{"Id":1,"RoomDesignId":5,"Level":1,"Quantity":1,"AvailabilityMask":1},
+        "2":{"Id":2,"RoomDesignId":5,"Level":2,"Quantity":1,"AvailabilityMask":3},
+        "3":{"Id":3,"RoomDesignId":5,"Level":3,"Quantity":4,"AvailabilityMask":2},
+        "4":{"Id":4,"RoomDesignId":6,"Level":1,"Quantity":9,"AvailabilityMask":3}})");
+    TestPlayer player;
+    const auto total = [](int id) { return RoomDesignPurchase::FindById(id)->TotalQuantity(); };
+    EXPECT_EQ((std::vector{total(1), total(2), total(3)}), (std::vector{1, 2, 2}));
+    player.Player->UserType = UserType::UserTypeAlliance;
+    EXPECT_EQ((std::vector{total(1), total(2), total(3)}), (std::vector{0, 1, 5}));
 }
 
 }  // namespace SharedModel
