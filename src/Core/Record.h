@@ -259,6 +259,12 @@ struct ValueOps<Text> {
     static bool IsDefault(const Text& value) { return value.IsNull(); }
 };
 
+// A text outside records, where absence has no meaning.
+template <>
+struct ValueOps<std::string> : PlainOps<std::string, ValueKind::Other> {
+    static void Read(std::string& value, JsonReader& reader) { value = reader.ReadText(); }
+};
+
 // Enumerations are written as numbers; names are read too.
 int ReadEnum(const EnumType& type, JsonReader& reader);
 template <class T>

@@ -15,6 +15,9 @@ public:
 
 struct ReferenceType : Core::ValueType {
     void (*Remap)(void* reference, const Remapper& remapper);
+    // For a handle to a component: its class, and how to set it. Null for everything else.
+    const ComponentClass* Target = nullptr;
+    void (*Set)(void* reference, Component& target) = nullptr;
 };
 
 // Keeps a name that was read, and gives the number under which it is kept.
@@ -47,8 +50,18 @@ struct ValueOps<Engine::Handle<T>> {
     }
 };
 template <class T>
-inline constexpr Engine::ReferenceType HandleTypeOf{MakeValueType<Engine::Handle<T>>(),
-                                                    &ValueOps<Engine::Handle<T>>::Remap};
+constexpr Engine::ReferenceType MakeHandleType() {
+    Engine::ReferenceType type{MakeValueType<Engine::Handle<T>>(), &ValueOps<Engine::Handle<T>>::Remap};
+    if constexpr (std::is_base_of_v<Engine::Component, T>) {
+        type.Target = &Engine::ComponentClassOf<T>;
+        type.Set = [](void* reference, Engine::Component& target) {
+            *static_cast<Engine::Handle<T>*>(reference) = dynamic_cast<T*>(&target);
+        };
+    }
+    return type;
+}
+template <class T>
+inline constexpr Engine::ReferenceType HandleTypeOf = MakeHandleType<T>();
 template <class T>
 inline constexpr const ValueType& ValueTypeOf<Engine::Handle<T>> = HandleTypeOf<T>;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <queue>
+#include <unordered_set>
 
 #include "Core/Log.h"
 #include "Engine/Component.h"
@@ -9,14 +10,20 @@
 
 namespace Engine {
 
+// Those whose frames are alive; a world that ends takes them along, wherever they wait.
+static std::unordered_set<RoutineState*>& Alive() {
+    static std::unordered_set<RoutineState*> alive;
+    return alive;
+}
+
 RoutineState::RoutineState(Component* owner) : _owner(owner) {
+    Alive().insert(this);
     if (owner) owner->_routines.push_back(this);
 }
 
-RoutineState::~RoutineState() = default;
-
 void RoutineState::Free() {
     if (!Frame) return;
+    Alive().erase(this);
     if (_owner) std::erase(_owner->_routines, this);
     std::exchange(Frame, nullptr).destroy();
     for (const Resumable& waiting : std::exchange(Waiting, {})) Resume(waiting);
@@ -143,6 +150,13 @@ void RoutineScheduler::RunEndOfFrame() {
     for (const Resumable& state : std::exchange(All().EndOfFrame, {})) RoutineState::Resume(state);
 }
 
-void RoutineScheduler::Clear() { All() = {}; }
+void RoutineScheduler::Clear() {
+    while (!Alive().empty()) {
+        const std::shared_ptr<RoutineState> state = (*Alive().begin())->shared_from_this();
+        state->Waiting.clear();  // they end as well
+        state->Free();
+    }
+    All() = {};
+}
 
 }  // namespace Engine

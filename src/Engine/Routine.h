@@ -25,10 +25,9 @@ namespace Engine {
 class Component;
 
 // What the scheduler knows of a running routine. It lives as long as the routine or somebody who watches it.
-class RoutineState {
+class RoutineState : public std::enable_shared_from_this<RoutineState> {
 public:
     explicit RoutineState(Component* owner);
-    ~RoutineState();
 
     void Suspended();  // at a wait, before anything else may resume it
     static void Resume(const std::shared_ptr<RoutineState>& state);

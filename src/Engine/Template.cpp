@@ -291,6 +291,63 @@ std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_vie
     return result;
 }
 
+// "closeButton" and "CloseMenu" as a person reads them: "Close Menu".
+static std::string Spaced(std::string_view name) {
+    std::string text;
+    while (name.starts_with('_')) name.remove_prefix(1);
+    for (char c : name) {
+        if (text.empty()) c = Core::UpperChar(c);
+        else if (c >= 'A' && c <= 'Z') text += ' ';
+        text += c;
+    }
+    return text;
+}
+
+std::unique_ptr<Template> Template::ForClass(const ComponentClass& component) {
+    const Core::RecordType& type = component.Type();
+    std::string children;
+    for (const Core::Member& member : type.Members()) {
+        const std::string name = Core::ToJson(std::string(member.Name)), text = Core::ToJson(Spaced(member.Name));
+        const std::string label =
+            R"("Children":[{"Name":"Text","At":"Fill","Label":{"Color":"#ffffff","IsTouchable":false,"Text":)" + text +
+            R"(,"Style":{"Alignment":1}}}])";
+        const std::string size = R"("Size":[0,0],"LayoutElement":{"PreferredHeight":44,"FlexibleWidth":1})";
+        std::string part;
+        if (member.Type->Kind == Core::ValueKind::Action) {
+            part = R"("Image":{"Color":"#33415f","Radius":8},"Button":{"Clicked":)" + name + "}," + label;
+        } else if (member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element) {
+            const ComponentClass* target = static_cast<const ReferenceType*>(member.Type)->Target;
+            if (!target || !target->Make) continue;
+            const std::string_view kind = target->Name();
+            if (kind == "Label") part = R"("Label":{"Text":)" + text + "}";
+            else if (kind == "Image") part = R"("Image":{})";
+            else part = R"("Image":{"Color":"#33415f","Radius":8},")" + std::string(kind) + R"(":{},)" + label;
+        } else {
+            continue;
+        }
+        children += (children.empty() ? "" : ",") + (R"({"Name":)" + name + "," + size + "," + part + "}");
+    }
+    const std::string text = R"({"Name":")" + std::string(component.Name()) +
+                             R"(","At":"Center","Size":[480,0],"Image":{"Color":"#1c2740","Radius":12},
+        "StackLayout":{"IsVertical":true,"Spacing":8,"Padding":{"Left":16,"Right":16,"Top":16,"Bottom":16}},"ContentFitter":{"Vertical":"Preferred"},")" +
+                             std::string(component.Name()) + R"(":{},"Children":[)" + children + "]}";
+    std::unique_ptr<Template> made = Parse(text, component.Name());
+    for (const auto& own : made->_root->_components) {
+        if (&own->Class().Type() != &type) continue;
+        for (const Core::Member& member : type.Members()) {
+            if (member.Type->Kind != Core::ValueKind::Reference || member.Type->Element) continue;
+            const auto* reference = static_cast<const ReferenceType*>(member.Type);
+            if (!reference->Target) continue;
+            Object* part = made->_root->Find(member.Name);
+            if (!part) continue;
+            for (const auto& candidate : part->_components)
+                if (&candidate->Class().Type() == &reference->Target->Type())
+                    reference->Set(member.In(FieldsOf(*own)), *candidate);
+        }
+    }
+    return made;
+}
+
 Template::~Template() = default;
 
 void Template::SetFolder(std::string newFolder) {

@@ -28,6 +28,10 @@ public:
     // A template from a text; the name stands in messages. Fails with the line and the field.
     static std::unique_ptr<Template> Parse(std::string_view text, std::string_view name);
 
+    // A plain panel for a class that has no file yet, made from its declaration: the parts that its handles lead to,
+    // one below the other, and a button for each of its actions.
+    static std::unique_ptr<Template> ForClass(const ComponentClass& component);
+
     // A deep copy below the parent, or a new root. References inside the template lead to the copy's own parts.
     Object& Instantiate(Object* parent = nullptr) const;
     template <class T>

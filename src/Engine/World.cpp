@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Log.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Platform/Input.h"
@@ -27,6 +28,7 @@ World::~World() {
     _deadComponents.clear();
     RoutineScheduler::Clear();
     ClearTweens();
+    Audio::StopAll();
     Input::Reset();
     Pointers::Reset();
     current = nullptr;
@@ -131,6 +133,7 @@ void World::Step(double seconds) {
     _updates.Run();
     RoutineScheduler::RunFrame();
     RunTweens();
+    Audio::RunFrame();
     _lateUpdates.Run();
     Canvas::LayOutAll();
     RunPhase(Phase::Layout);

@@ -1,11 +1,27 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/TestWorld.h"
 
 namespace Engine {
 namespace {
+
+// A screen whose looks nobody has drawn yet.
+class Galley : public Component {
+public:
+    Handle<Label> Menu;
+    Handle<Button> Kettle;
+    int Soups = 0;
+    void Cook() { ++Soups; }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Galley, Component)
+MEMBERS(Menu, Kettle, Soups)
+ACTION(Cook)
+END
 
 // A canvas of 1920 to 1080 units, at one pixel each, with what a template text describes on it.
 class CanvasTest : public testing::Test {
@@ -137,6 +153,34 @@ TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {
     world.Steps(1);
     EXPECT_EQ(ended, "Wck");
     EXPECT_EQ(field.EndReason, TextEndReason::Done);
+}
+
+TEST_F(CanvasTest, AClassWithoutAFileCanBeUsedAtOnce) {
+    Show(R"({"Name":"Empty"})");
+    templates.push_back(Template::ForClass(ComponentClassOf<Galley>));
+    Galley& galley = templates.back()->Instantiate<Galley>(canvas.TryGet());
+    world.Steps(1);
+    EXPECT_EQ(galley.Menu->Text(), "Menu");
+    EXPECT_TRUE(galley.Kettle);
+    Tap("Cook");
+    EXPECT_EQ(galley.Soups, 1);
+}
+
+TEST_F(CanvasTest, AnimatorsMoveBetweenTheirStates) {
+    Show(
+        R"({"Name":"Panel","Size":[100,100],"Animator":{"States":{"Open":{"Moves":[{"What":"Scale","Off":0.5,"Duration":1},{"What":"Alpha","Off":0,"Duration":0.5}],
+        "Entered":"Cook"}}},"Galley":{}})");
+    Animator& animator = *canvas->Find("Panel")->Get<Animator>();
+    animator.Set("Open", false, true);
+    world.Steps(1);
+    EXPECT_EQ(animator.Object().Get<CanvasGroup>()->Alpha(), 0);
+    animator.Set("Open", true);
+    world.Steps(6);
+    EXPECT_EQ(animator.Object().Get<CanvasGroup>()->Alpha(), 1);
+    EXPECT_EQ(animator.Object().Get<Galley>()->Soups, 0);
+    world.Steps(6);
+    EXPECT_EQ(animator.Object().Get<Galley>()->Soups, 1);
+    EXPECT_NEAR(animator.Object().Placement().Scale.x, 1, 1e-4);
 }
 
 TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "Engine/Render/Pictures.h"
 #include "Engine/TestWorld.h"
 
 namespace Engine {
@@ -78,6 +79,54 @@ TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
     refused.OnClose = [&](const std::string&) { isClosed = true; };
     refused.Open(address + "/talk?jwt=y");
     EXPECT_TRUE(StepUntil([&] { return isClosed; }));
+}
+
+// Everything that can go wrong in one scene, at once; the lamp keeps burning.
+class Lamp : public Component {
+public:
+    int Frames = 0;
+    void Update() override { ++Frames; }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(Lamp, Component)
+END
+
+class Trouble : public Component {
+public:
+    Handle<Engine::Object> Gone;
+    void OnStart() override { throw std::runtime_error("the start"); }
+    void Update() override { Gone->SetActive(false); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(Trouble, Component)
+END
+
+static Routine Ask(std::string address, bool& answered) {
+    const HttpResponse response = co_await Send({.Url = address});
+    answered = true;
+    throw std::runtime_error("after " + std::to_string(response.Status));
+}
+
+TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
+    Lamp& lamp = Object::Create("lamp").Add<Lamp>();
+    Trouble& trouble = Object::Create("trouble").Add<Trouble>();
+    Object& gone = Object::Create("gone");
+    trouble.Gone = &gone;
+    gone.Destroy();
+    EXPECT_EQ(Template::Load("missing"), nullptr);
+    EXPECT_EQ(Pictures::Find("missing"), nullptr);
+    bool answered = false;
+    Ask("http://127.0.0.1:1/", answered);
+    world.Step(0.01);
+    trouble.SetEnabled(false);
+    EXPECT_TRUE(StepUntil([&] { return answered; }));
+    EXPECT_GT(lamp.Frames, 0);
+    std::string log;
+    for (const std::string& line : world.Log) log += line + "\n";
+    for (const char* part : {"trouble, Trouble.OnStart: the start", "trouble, Trouble.Update: The object was destroyed",
+                             "missing.json", "The picture missing is missing", "A routine ended: after 0"})
+        EXPECT_NE(log.find(part), std::string::npos) << part << " is not in\n" << log;
+    EXPECT_EQ(world.Log.size(), 5u);
 }
 
 }  // namespace

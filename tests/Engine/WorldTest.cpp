@@ -129,6 +129,23 @@ TEST_F(WorldTest, ARoutineMayStopItself) {
     EXPECT_EQ(Take(), "still bell ");
 }
 
+static Routine WaitForever(bool& ended) {
+    struct Bell {
+        bool& Ended;
+        ~Bell() { Ended = true; }
+    } bell{ended};
+    co_await Pending<int>();
+}
+
+TEST(Routine, EndsWithItsWorld) {
+    bool ended = false;
+    {
+        TestWorld world;
+        WaitForever(ended);
+    }
+    EXPECT_TRUE(ended);
+}
+
 TEST_F(WorldTest, ResolvesRectanglesBelowTheirParents) {
     Object& panel = Object::Create("panel");
     panel.SetSize({200, 100});

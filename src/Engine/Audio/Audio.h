@@ -1,5 +1,6 @@
 #pragma once
-#include "Engine/Component.h"
+#include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -23,6 +24,8 @@ public:
     static void SetGroupVolume(std::string_view group, float volume);
     static float GroupVolume(std::string_view group);
     static void SetFolder(std::string folder);
+    static void RunFrame();  // called by the world
+    static void StopAll();
 };
 
 }  // namespace Engine

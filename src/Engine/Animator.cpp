@@ -1,0 +1,53 @@
+#include "Engine/Animator.h"
+
+#include "Engine/Canvas/Canvas.h"
+
+namespace Engine {
+
+DESCRIBE(AnimatedMove)
+    MEMBERS(Target, What, Off, On, Duration, Delay, Ease)
+END
+
+DESCRIBE(AnimatedState)
+    MEMBERS(Moves, Entered, Left)
+END
+
+DESCRIBE_COMPONENT(Animator, Component)
+MEMBER(States)
+END
+
+static Tween Start(const AnimatedMove& move, Object& target, const Vector3& to, double duration) {
+    switch (move.What) {
+        case AnimatedValue::Position: return Tween::Position(target, to, duration);
+        case AnimatedValue::Scale: return Tween::Scale(target, to, duration);
+        case AnimatedValue::Size: return Tween::Size(target, Vector2(to), duration);
+        case AnimatedValue::Rotation: return Tween::Rotation(target, Quaternion(glm::radians(to)), duration);
+        case AnimatedValue::Alpha: break;
+    }
+    CanvasGroup& group = target.GetOrAdd<CanvasGroup>();
+    return Tween::Value(group.Alpha(), to.x, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &target);
+}
+
+void Animator::Set(std::string_view name, bool on, bool atOnce) {
+    const std::string key(name);
+    if (Get(key) == on && _on.Contains(key)) return;
+    _on.Set(key, on);
+    const AnimatedState* state = States.Find(key);
+    if (!state) return;
+    std::vector<Tween>& moving = _moving[key];
+    for (Tween& tween : moving) tween.Stop();  // it turns round where it stands
+    moving.clear();
+    const auto left = std::make_shared<size_t>(state->Moves.size());
+    const auto finish = [self = Handle<Animator>(this), key, on, left] {
+        if (--*left > 0 || !self) return;
+        const AnimatedState& ended = self->States.At(key);
+        on ? ended.Entered() : ended.Left();
+    };
+    for (const AnimatedMove& move : state->Moves) {
+        Engine::Object& target = move.Target ? *move.Target : Object();
+        Tween tween = Start(move, target, on ? move.On : move.Off, atOnce ? 0 : move.Duration);
+        moving.push_back(tween.Delay(atOnce ? 0 : move.Delay).Ease(move.Ease).OnComplete(finish));
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,156 @@
+#include "Engine/Audio/Audio.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Engine/World.h"
+
+// Every sound is kept by its clock as well as by the device, so that a machine without one behaves alike.
+namespace Engine {
+
+namespace {
+
+struct Clip {
+    ALuint Buffer = 0;
+    double Seconds = 0;
+};
+
+struct Playing {
+    Audio::Sound What;
+    ALuint Source = 0;
+    double Start = 0, Seconds = 0;
+    double FadeStart = 0, FadeTime = 0;  // towards silence when IsEnding
+    bool IsEnding = false;
+};
+
+struct State {
+    ALCdevice* Device = nullptr;
+    ALCcontext* Context = nullptr;
+    bool WasOpened = false;
+    std::string Folder = "content/sounds";
+    Core::OrderedMap<std::string, std::shared_ptr<Clip>> Clips;  // a missing one is null
+    Core::OrderedMap<std::string, float> Groups;
+    Core::OrderedMap<int, Playing> All;
+    int LastNumber = 0;
+
+    void Open() {
+        if (std::exchange(WasOpened, true)) return;
+        // Without a sound card, asking for one only fills the terminal with complaints.
+        if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pulse,null", 0);
+        Device = alcOpenDevice(nullptr);
+        Context = Device ? alcCreateContext(Device, nullptr) : nullptr;
+        if (!Context || !alcMakeContextCurrent(Context)) Context = nullptr;
+    }
+};
+
+State& Sounds() {
+    static State& state = *new State;  // the device closes with the process
+    return state;
+}
+
+std::shared_ptr<Clip> Load(const std::string& path) {
+    State& state = Sounds();
+    if (const auto* known = state.Clips.Find(path)) return *known;
+    std::shared_ptr<Clip> clip;
+    SF_INFO about{};
+    for (const char* ending : {".ogg", ".wav"}) {
+        SNDFILE* file = sf_open((state.Folder + "/" + path + ending).c_str(), SFM_READ, &about);
+        if (!file) continue;
+        std::vector<short> samples(static_cast<size_t>(about.frames) * about.channels);
+        sf_readf_short(file, samples.data(), about.frames);
+        sf_close(file);
+        clip = std::make_shared<Clip>();
+        clip->Seconds = static_cast<double>(about.frames) / std::max(about.samplerate, 1);
+        if (state.Context) {
+            alGenBuffers(1, &clip->Buffer);
+            alBufferData(clip->Buffer, about.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+                         static_cast<int>(samples.size() * sizeof(short)), about.samplerate);
+        }
+        break;
+    }
+    if (!clip) Core::LogError("The sound " + path + " is missing");
+    return state.Clips.Set(path, clip);
+}
+
+float VolumeOf(const Playing& playing, double now) {
+    float volume = playing.What.Volume * Audio::GroupVolume(playing.What.Group);
+    if (playing.FadeTime > 0) {
+        const auto part = static_cast<float>(std::clamp((now - playing.FadeStart) / playing.FadeTime, 0.0, 1.0));
+        volume *= playing.IsEnding ? 1 - part : part;
+    }
+    return volume;
+}
+
+void Release(const Playing& playing) {
+    if (playing.Source) alDeleteSources(1, &playing.Source);
+}
+
+}  // namespace
+
+int Audio::Play(const Sound& sound) {
+    State& state = Sounds();
+    state.Open();
+    const std::shared_ptr<Clip> clip = Load(sound.Path);
+    if (!clip) return 0;
+    const double now = World::Current().RealTime();
+    Playing playing{sound, 0, now, clip->Seconds, now, sound.FadeIn};
+    if (state.Context) {
+        alGenSources(1, &playing.Source);
+        alSourcei(playing.Source, AL_BUFFER, static_cast<ALint>(clip->Buffer));
+        alSourcei(playing.Source, AL_LOOPING, sound.IsLooped);
+        alSourcef(playing.Source, AL_GAIN, VolumeOf(playing, now));
+        alSourcePlay(playing.Source);
+    }
+    state.All.Set(++state.LastNumber, playing);
+    return state.LastNumber;
+}
+
+void Audio::RunFrame() {
+    const double now = World::Current().RealTime();
+    Sounds().All.EraseIf([&](auto& entry) {
+        Playing& playing = entry.second;
+        const bool isOver = (!playing.What.IsLooped && now >= playing.Start + playing.Seconds) ||
+                            (playing.IsEnding && now >= playing.FadeStart + playing.FadeTime);
+        if (isOver) Release(playing);
+        else if (playing.Source) alSourcef(playing.Source, AL_GAIN, VolumeOf(playing, now));
+        return isOver;
+    });
+}
+
+void Audio::Stop(int number, double fadeOut) {
+    Playing* playing = Sounds().All.Find(number);
+    if (!playing) return;
+    if (fadeOut > 0) {
+        playing->IsEnding = true;
+        playing->FadeStart = World::Current().RealTime();
+        playing->FadeTime = fadeOut;
+        return;
+    }
+    Release(*playing);
+    Sounds().All.Erase(number);
+}
+
+void Audio::StopAll() {
+    for (const auto& [number, playing] : Sounds().All) Release(playing);
+    Sounds().All.clear();
+}
+
+bool Audio::IsPlaying(int number) { return Sounds().All.Contains(number); }
+void Audio::SetVolume(int number, float volume) {
+    if (Playing* playing = Sounds().All.Find(number)) playing->What.Volume = volume;
+}
+void Audio::SetGroupVolume(std::string_view group, float volume) { Sounds().Groups.Set(std::string(group), volume); }
+float Audio::GroupVolume(std::string_view group) { return Sounds().Groups.Get(std::string(group), 1); }
+void Audio::SetFolder(std::string folder) {
+    Sounds().Folder = std::move(folder);
+    Sounds().Clips.clear();
+}
+
+}  // namespace Engine
