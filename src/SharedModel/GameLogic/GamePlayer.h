@@ -12,6 +12,7 @@ struct ORVUser;
 struct Room;
 struct Ship;
 class BattleShipRoomComboHelper;
+enum class BattleType : int;
 
 ENUM(ShipGroupType, Unknown = 0, Attacking = 1, Defending = 2)
 
@@ -23,11 +24,25 @@ struct BattleShipDetail {
     std::shared_ptr<std::vector<std::vector<std::shared_ptr<Character>>>> GroundBattleCharacters;  // in waves
     std::shared_ptr<OrderedMap<int, std::shared_ptr<CharacterLayout>>> GroundBattleCharacterLayouts;
     List<Item> AllItems;
+
+    // With battle copies of the ships, and the AI commands that count in this battle. A battle ship without its ship
+    // throws.
+    static std::vector<std::shared_ptr<BattleShipDetail>> CreateShipBattleDetail(
+        const std::vector<std::shared_ptr<SharedModel::BattleShip>>& battleShips,
+        const std::vector<std::shared_ptr<SharedModel::Ship>>& ships);
+    static std::shared_ptr<BattleShipDetail> CreateGroundBattleDetail(
+        std::shared_ptr<SharedModel::BattleShip> battleShip, const SharedModel::Ship& ship,
+        std::vector<std::vector<std::shared_ptr<Character>>> waves);
+    bool IsDataEnough(BattleType battleType) const;
+    // Whether the command names something that exists on this side.
+    bool IsValidCommand(const Command& command) const;
     RECORD
 };
 
 // One side of a battle, of ships or of crews.
 struct GamePlayerBase {
+    virtual ~GamePlayerBase() = default;
+
     ShipGroupType GroupType = ShipGroupType::Unknown;
     FrameCommands EscapeManualCommands;
     FrameCommands UseItemManualCommands;
@@ -36,10 +51,19 @@ struct GamePlayerBase {
     const GameStateBase* State = nullptr;  // the battle that the side stands in
 
     DateTime Now() const;  // the battle's time
+    Text UserName() const;
+    virtual Room* TryGetRoom(int roomId) const = 0;
+    virtual Character* TryGetCharacter(int characterId) const = 0;
+    // Files what the player orders while the battle runs. What the side does not have is left out.
+    void AddCommand(const Command& command);
 };
 
 // One side of a ship battle.
 struct GamePlayer : GamePlayerBase {
+    GamePlayer() = default;
+    // Keeps the rooms of the active layout, in its order, and tells rooms and crew their places.
+    GamePlayer(std::shared_ptr<SharedModel::BattleShipDetail> detail, ShipGroupType group);
+
     int EscapeAtFrame = 0;         // 0 when no escape is under way
     int NextGenerateObjectId = 0;  // for androids and bombs made during the battle
     bool NeedRebalanceOxygen = false;
@@ -49,6 +73,13 @@ struct GamePlayer : GamePlayerBase {
     SharedModel::Ship* Ship() const { return BattleShipDetail ? BattleShipDetail->Ship.get() : nullptr; }
     ORVUser* User() const { return BattleShipDetail ? BattleShipDetail->User.get() : nullptr; }
     bool IsProcessingEscape() const { return EscapeAtFrame > 0; }
+    // Also remembers the place, about which the ship then sways.
+    void SetCenterPoint(double x, double y);
+
+    Room* TryGetRoom(int roomId) const override;
+    Character* TryGetCharacter(int characterId) const override;
+    Item* TryGetItem(int itemId) const;
+    std::string ToString() const;
 };
 
 }  // namespace SharedModel

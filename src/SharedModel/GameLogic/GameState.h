@@ -1,16 +1,102 @@
 #pragma once
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
+#include "SharedModel/Models/Point.h"
 
 namespace SharedModel {
 
-// The whole state of a ship battle.
+class BattleView;
+struct Craft;
+struct Door;
+struct Lift;
+struct Missile;
+struct ShipDesign;
+enum class RoomType : int;
+
+// Counters of what happened to one ship in a battle.
+struct InBattleEventRecord {
+    int RoomEvadeMissileCount = 0;
+};
+
+// The whole state of a battle of ships. Only actions change it.
 struct GameState : GameStateBase {
     using PlayerGroup = std::vector<std::shared_ptr<GamePlayer>>;
-    std::vector<PlayerGroup> PlayersInGroup;  // the attackers, then the defenders
 
+    GameState() = default;
+    // The sides bring copies of their own: the battle changes them.
+    GameState(std::shared_ptr<SharedModel::Battle> battle, PlayerGroup attackers, PlayerGroup defenders, int gameSeed);
+    ~GameState();
+
+    bool IsEscape = false;
+    std::string BattleResult;
+    // In the order of their making. Those that are gone stay in memory, since rooms and crafts still point at them.
+    std::vector<Missile*> Missiles;
+    std::vector<Craft*> Crafts;
+    std::vector<PlayerGroup> PlayersInGroup;  // the attackers by the id of their ships, then the defenders as given
+    // Every side, in the order in which all steps of a frame go through them: an attacker, a defender, and so on.
+    OrderedMap<int, std::shared_ptr<GamePlayer>> GamePlayers;
+    PlayerGroup AttackingPlayers;                        // as given
+    PlayerGroup DefendingPlayers;                        // by the id of their ships
+    OrderedMap<int, std::vector<Command>> UserCommands;  // the recorded ones by ship
+    OrderedMap<int, Room*> AllRooms;
+    BattleView* View = nullptr;  // null in a headless battle
+
+    // What a hit leaves over for the next step of the same frame; never below 0.
+    double RoomDamageLeft() const { return _roomDamageLeft > 0 ? _roomDamageLeft : 0; }
+    void SetRoomDamageLeft(double damage) { _roomDamageLeft = damage; }
+
+    Missile& NewMissile();
+    Craft& NewCraft();
+    // Keeps a crew member or an item that the battle made until it ends.
+    Character& Keep(std::shared_ptr<Character> character);
+    Item& Keep(std::shared_ptr<Item> item);
+
+    bool IsEnd() const;
+    bool AttackingGroupAllDead() const { return AreAllDead(AttackingPlayers); }
+    bool DefendingGroupAllDead() const { return AreAllDead(DefendingPlayers); }
+    const PlayerGroup* Winners() const;  // null for a draw and before the end
+    const PlayerGroup* Losers() const;
+    bool ShouldAddXpToDeadCharacters() const;
+
+    static bool AreAllDead(const PlayerGroup& players);
+    static std::string GroupName(const PlayerGroup& players);  // the players' names
+    static int MaxShipColumn(const PlayerGroup& players);
+    static int MaxShipRow(const PlayerGroup& players);
+    static bool AnyHaveCloak(const PlayerGroup& players);
+
+    Room* GetRoom(int roomId) const { return AllRooms.Get(roomId); }
+    Ship* GetShipById(int shipId) const;
+    Room* GetTeleportRoomOfShip(int shipId) const;
     // The first group without that ship, or null.
     const PlayerGroup* GetOpponentGroup(int shipId) const;
+    GamePlayer* GetOpponentPlayerToAttack(const GamePlayer& player) const;
+    GamePlayer* GetPlayerToAttackFromGroup(ShipGroupType group) const;
+    static std::optional<Point> TargetPointPhase1OfPlayer(const GamePlayer& player);
+    static Lift* GetLiftThatHasCharacter(const Character& character);
+    static Lift* GetLiftBasedOnPickupTarget(const Character& character, int x, int y);
+    static bool CheckCharacterVerticallyInCenterGrid(const Character& character);
+    // The place of the crew member on its path, or -1.
+    int DetermineCurrentAndNextGridRoom(Character& character);
+    using GameStateBase::AreInTheSameSide;
+    bool AreInTheSameSide(int room1Id, int room2Id) const;
+
+    // Arms the traps of a room in which enemies stand. Called wherever a room is about to be considered.
+    Room* UpdateRoomWithYourAndEnemyCharacters(Room* room) const;
+    static bool IsOpenForCharacterLeaving(const Room& currentRoom, const Room& nextRoom, const Character& character);
+    static std::vector<Room*> ListSameRoomTypeHaveHp(const std::vector<Room*>& candidates, RoomType roomType);
+
+    int GetRandomInt(int maxNumber) { return GameRand.Next(maxNumber); }
+    using GameStateBase::CalculateCharacterDamageTo;
+    // What a crew member does to a room: always one draw.
+    int CalculateCharacterDamageTo(const Character& attacker, const Room& targetRoom);
+
+private:
+    void Enter(const PlayerGroup& group, ShipGroupType type);
+
+    double _roomDamageLeft = 0;
+    std::vector<std::unique_ptr<Missile>> _allMissiles;
+    std::vector<std::unique_ptr<Craft>> _allCrafts;
+    std::vector<std::shared_ptr<void>> _kept;
 };
 
 }  // namespace SharedModel

@@ -1,0 +1,25 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+namespace SharedModel {
+
+// The first step of a battle: orders the sides, places the ships, and files the recorded commands.
+struct GameStartAction : AtomActionBase {
+    using AtomActionBase::AtomActionBase;
+    void Execute() override;
+    void ActionEnd(BattleView& view) override;
+};
+
+// Files the recorded commands of one side under their frames. What the side does not have is dropped.
+struct SetupManualCommandsAction : AtomActionBase {
+    SetupManualCommandsAction(GameState& state, GamePlayer& player, const std::vector<Command>& commands)
+        : AtomActionBase(state), _player(player), _commands(commands) {}
+    void Execute() override;
+
+private:
+    void File(const Command& command);
+    GamePlayer& _player;
+    const std::vector<Command>& _commands;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,56 @@
+#pragma once
+#include "SharedModel/GameLogic/GameState.h"
+
+// A battle is a tree of small steps. Each rule is an action: a small object on the stack, named after what it does. It
+// runs its children by plain nested calls, and the next line sees their effects:
+//
+//     void RoomShootAction::Execute() {
+//         Run(CreateMissileAction(gameState, _room));
+//         if (_room.VolleyLeft == 0) Run(ResetRoomAction(gameState, _room));
+//     }
+//
+// Build each child inside the `Run` expression, never earlier: constructors read the state.
+namespace SharedModel {
+
+class BattleView;
+
+// What every step of either kind of battle has.
+struct IAtomAction {
+    virtual ~IAtomAction() = default;
+    virtual void Execute() = 0;
+    // The hooks of whoever watches, before the first line and after the last.
+    virtual void Start() {}
+    virtual void End() {}
+
+    // Seconds for which a client lets the battle wait after a hook; the battles on the ground set them.
+    float StartAniDuration = -1, EndAniDuration = -1;
+};
+
+// Runs an action with all its children to its end.
+void RunAction(GameStateBase& state, IAtomAction& action);
+
+// A step of a battle of ships.
+struct AtomActionBase : IAtomAction {
+    explicit AtomActionBase(GameState& state) : gameState(state) {}
+
+    // Tell the view what happened. They change nothing in the battle.
+    virtual void ActionStart(BattleView& view) {}
+    virtual void ActionEnd(BattleView& view) {}
+
+    void Start() final;
+    void End() final;
+
+protected:
+    template <class Action>
+    void Run(Action&& child) {
+        RunAction(gameState, child);
+    }
+    template <class... Arguments>
+    void LogDebug(LogText text, const Arguments&... arguments) {
+        gameState.Log.LogDebug(gameState.FrameNumber, text, arguments...);
+    }
+
+    GameState& gameState;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,86 @@
+#pragma once
+
+namespace SharedModel {
+
+struct Character;
+struct Craft;
+struct GamePlayer;
+struct Item;
+struct Lift;
+struct Missile;
+struct Point;
+struct Room;
+struct Ship;
+enum class BonusType : int;
+enum class CharacterMovementStatus : int;
+enum class CharacterStatType : int;
+enum class RoomState : int;
+
+enum class FireSound { Start, Repeat, End };
+enum class PathLine { PathChange, Moving, Die };
+enum class ModuleActionType { Trigger = 1, Activate = 2 };
+enum class BattleLabelType { Dodge = 4, Repair = 7 };
+
+// Whoever draws a battle of ships: told what happened, it changes nothing in it. Headless battles have none.
+class BattleView {
+public:
+    virtual ~BattleView() = default;
+
+    // ---- Ships ----
+    virtual void InitDoors() {}
+    virtual void ShipDamageBattleLabel(int shipId, double damage) {}
+    virtual void ShipShieldHit(const Missile& missile, const Ship& ship, bool shieldDestroyed) {}
+    virtual void EnableVulnerableEffect(int shipId, bool on) {}
+    virtual void StartHyperCoreEscapeLogic(const GamePlayer& player, int seconds) {}
+    virtual void UpdateHyperCoreEscapeProgress(int countdown) {}
+
+    // ---- Rooms ----
+    virtual void UpdateRoomStatus(const Room& room, RoomState state, bool shouldOverride, double delay,
+                                  double duration) {}
+    virtual void RoomDamageBattleLabel(const Room& room, double damage) {}
+    virtual void RoomRepairLabel(const Room& room, double repair) {}
+    virtual void AddRoomBuff(const Room& room) {}
+    virtual void SetTargetRoomAction(const Room& room, const Room* target, const Room* previousTarget) {}
+    virtual void UpdateRoomComboBonusEffect(const Room& room) {}
+    virtual void PlayFireSound(const Room& room, FireSound sound) {}
+    virtual void PlayHitSound(const Room* firingRoom, const Room& room) {}
+
+    // ---- Missiles and crafts ----
+    virtual void MissileShoot(const Missile& missile) {}
+    virtual void UpdateMissileEntityPosition(const Missile& missile) {}
+    virtual void DestroyMissileEntity(int missileId) {}
+    virtual void RoomEvadeMissile(const Room& room, const Missile& missile) {}
+    virtual void AntiCraftShot(const Room& room, const Missile* missile) {}
+    virtual void CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {}
+    virtual void UpdateCraftPosition(const Craft& craft) {}
+    virtual void CraftShoot(const Craft& craft, const Room* targetRoom, const Missile* missile) {}
+    virtual void CraftDestroyed(const Craft& craft) {}
+
+    // ---- Modules ----
+    virtual void AddAttackModuleToRoom(const Room& room, const Item& bomb) {}
+    virtual void BombExplode(const Room& room, const Item& bomb) {}
+    virtual void RoomModuleItemsTakeDamage(const Room& room) {}
+    virtual void RoomModuleTriggered(const Room& room, ModuleActionType type) {}
+    virtual void RoomSecondEndReduceFire(const Room& room) {}
+    virtual void RoomTurretShoot(const Room& room, const Item& turret, const Character* target) {}
+
+    // ---- Crew ----
+    virtual void SpawnCharacter(const Character& character) {}
+    virtual void UpdateCharacterAni(const Character& character) {}
+    virtual void UpdateCharacterAni(const Character& character, CharacterMovementStatus status) {}
+    virtual void UpdateCharacterRoom(const Character& character) {}
+    virtual void UpdateCharacterCrawling(const Character& character) {}
+    virtual void UpdateCharacterPosition(const Character& character) {}
+    virtual void UpdateCharacterPathRenderer(PathLine state, const Character& character) {}
+    virtual void CharacterPreplayAnimationForRoom(const Character& character) {}
+    virtual void CharacterDamageBattleLabel(const Character& character, double damage) {}
+    virtual void CharacterPlayTakeDamageAnimation(const Character& character, bool rangedAttack,
+                                                  CharacterStatType damageType) {}
+    virtual void CharacterDodge(const Character& character) {}
+    virtual void AddCharacterBuff(const Character& character) {}
+    virtual void TeleportCharacter(const Character& character) {}
+    virtual void UpdateLiftPos(const Lift& lift, double x, double y) {}
+    virtual void SetCharacterAbilityUsed(int characterId, int frame) {}
+};
+
+}  // namespace SharedModel

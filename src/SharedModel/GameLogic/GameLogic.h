@@ -1,0 +1,33 @@
+#pragma once
+#include "SharedModel/GameLogic/GameState.h"
+
+namespace SharedModel {
+
+// A battle of either kind, as its driver sees it: a client that draws it, a server or a test.
+struct IGameLogic {
+    virtual ~IGameLogic() = default;
+    // One fortieth of a second.
+    virtual void RunFrame() = 0;
+    virtual bool IsEnd() const = 0;
+    virtual GameStateBase& State() = 0;
+    // Fights the battle to its end.
+    virtual void Run() = 0;
+};
+
+// One battle of ships.
+class GameLogic : public IGameLogic {
+public:
+    explicit GameLogic(std::unique_ptr<GameState> state) : _state(std::move(state)) {}
+    // From the record of a battle and what its ships bring.
+    GameLogic(std::shared_ptr<Battle> battle, const std::vector<std::shared_ptr<BattleShipDetail>>& details);
+
+    void RunFrame() override;
+    bool IsEnd() const override { return _state->IsEnd(); }
+    GameState& State() override { return *_state; }
+    void Run() override;
+
+private:
+    std::unique_ptr<GameState> _state;
+};
+
+}  // namespace SharedModel
