@@ -40,6 +40,7 @@ GameState::GameState(std::shared_ptr<SharedModel::Battle> battle, PlayerGroup at
     DefendingPlayers = ByShipId(std::move(defenders));
 }
 
+GameState::GameState() = default;
 GameState::~GameState() = default;
 
 void GameState::Enter(const PlayerGroup& group, ShipGroupType type) {

@@ -22,7 +22,7 @@ struct InBattleEventRecord {
 struct GameState : GameStateBase {
     using PlayerGroup = std::vector<std::shared_ptr<GamePlayer>>;
 
-    GameState() = default;
+    GameState();
     // The sides bring copies of their own: the battle changes them.
     GameState(std::shared_ptr<SharedModel::Battle> battle, PlayerGroup attackers, PlayerGroup defenders, int gameSeed);
     ~GameState();
