@@ -1,0 +1,63 @@
+#pragma once
+#include <set>
+
+#include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+
+// Items that rooms load and players use in a battle.
+namespace SharedModel {
+
+struct Item;
+struct Room;
+
+struct SetItemForRoomsAction : AtomActionBase {
+    SetItemForRoomsAction(GameState& state, Room& room, const AILayout& roomAI, std::set<ActionTypeCategory>& finished)
+        : AtomActionBase(state), _room(room), _roomAI(roomAI), _finished(finished) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    const AILayout& _roomAI;
+    std::set<ActionTypeCategory>& _finished;
+};
+
+struct SetItemManualCommandAction : AtomActionBase {
+    SetItemManualCommandAction(GameState& state, Room& room, const Command& command)
+        : AtomActionBase(state), _room(room), _command(command) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    const Command& _command;
+};
+
+struct PlayerUseItemCommandAction : AtomActionBase {
+    PlayerUseItemCommandAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct MissionUseReviveItemAction : AtomActionBase {
+    MissionUseReviveItemAction(GameState& state, GamePlayer& player, Item& item)
+        : AtomActionBase(state), _player(player), _item(item) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+    Item& _item;
+};
+
+struct UpdateSalvageItemsAction : AtomActionBase {
+    UpdateSalvageItemsAction(GameState& state, Room& room, Item& item)
+        : AtomActionBase(state), _room(room), _item(item) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Item& _item;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,64 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// Fighters that fly to a ship and shoot at its rooms.
+namespace SharedModel {
+
+struct Craft;
+struct Room;
+
+struct CreateCraftAction : AtomActionBase {
+    CreateCraftAction(GameState& state, Room& room, Room* targetRoom)
+        : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Room* _targetRoom;
+};
+
+struct RunCraftsAction : AtomActionBase {
+    using AtomActionBase::AtomActionBase;
+    void Execute() override;
+};
+
+struct UpdateCraftsPositionAction : AtomActionBase {
+    UpdateCraftsPositionAction(GameState& state, Craft& craft, double x, double y)
+        : AtomActionBase(state), _craft(craft), _x(x), _y(y) {}
+    void Execute() override;
+
+private:
+    Craft& _craft;
+    double _x;
+    double _y;
+};
+
+struct UpdateCraftsProgressAction : AtomActionBase {
+    UpdateCraftsProgressAction(GameState& state, Craft& craft, double progress)
+        : AtomActionBase(state), _craft(craft), _progress(progress) {}
+    void Execute() override;
+
+private:
+    Craft& _craft;
+    double _progress;
+};
+
+struct DestroyCraftAction : AtomActionBase {
+    DestroyCraftAction(GameState& state, Craft& craft) : AtomActionBase(state), _craft(craft) {}
+    void Execute() override;
+
+private:
+    Craft& _craft;
+};
+
+struct UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction : AtomActionBase {
+    UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction(GameState& state, Room& room, Room* targetRoom)
+        : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Room* _targetRoom;
+};
+
+}  // namespace SharedModel

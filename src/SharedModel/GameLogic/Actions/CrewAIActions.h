@@ -1,0 +1,63 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// What crew members decide by themselves.
+namespace SharedModel {
+
+struct Character;
+struct Room;
+
+struct RunCharacterTargetAIsAction : AtomActionBase {
+    RunCharacterTargetAIsAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct RunCharacterAbilityAIsAction : AtomActionBase {
+    RunCharacterAbilityAIsAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
+    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::vector<Room*> candidates,
+                                              bool isTargetConditionRoom)
+        : AtomActionBase(state),
+          _character(character),
+          _candidates(std::move(candidates)),
+          _isTargetConditionRoom(isTargetConditionRoom) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    std::vector<Room*> _candidates;
+    bool _isTargetConditionRoom;
+};
+
+struct PickNearestRoomFromCandidateRoomsAction : AtomActionBase {
+    PickNearestRoomFromCandidateRoomsAction(GameState& state, Character& character, std::vector<Room*> candidates)
+        : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    std::vector<Room*> _candidates;
+};
+
+struct CharacterSetTargetManualCommandAction : AtomActionBase {
+    CharacterSetTargetManualCommandAction(GameState& state, Character& character, const Command& command)
+        : AtomActionBase(state), _character(character), _command(command) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    const Command& _command;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,191 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// How crew members are hurt, healed and die.
+namespace SharedModel {
+
+struct Character;
+struct Missile;
+struct Room;
+
+struct CharacterTakePhysicalDamageAction : AtomActionBase {
+    CharacterTakePhysicalDamageAction(GameState& state, Character& character, int rawDamage, bool canBeDodged,
+                                      bool delays, double accuracy, double luck)
+        : AtomActionBase(state),
+          _character(character),
+          _rawDamage(rawDamage),
+          _canBeDodged(canBeDodged),
+          _delays(delays),
+          _accuracy(accuracy),
+          _luck(luck) {}
+    void Execute() override;
+
+protected:
+    Character& _character;
+    int _rawDamage;
+    bool _canBeDodged;
+    bool _delays;
+    double _accuracy;
+    double _luck;
+};
+
+struct CharacterTakeCharacterPhysicalDamageAction : CharacterTakePhysicalDamageAction {
+    CharacterTakeCharacterPhysicalDamageAction(GameState& state, Character& victim, Character& attacker);
+};
+
+struct CharacterTakeMissilePhysicalDamageAction : CharacterTakePhysicalDamageAction {
+    CharacterTakeMissilePhysicalDamageAction(GameState& state, Character& victim, Missile& missile);
+};
+
+struct CharacterTakeCharacterDamageAction : AtomActionBase {
+    CharacterTakeCharacterDamageAction(GameState& state, Character& character, Room* room, Character& attacker,
+                                       bool useSpecialPower)
+        : AtomActionBase(state),
+          _character(character),
+          _room(room),
+          _attacker(attacker),
+          _useSpecialPower(useSpecialPower) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _room;
+    Character& _attacker;
+    bool _useSpecialPower;
+};
+
+struct CharacterTakeDamageAction : AtomActionBase {
+    CharacterTakeDamageAction(GameState& state, Character& character, int damage)
+        : AtomActionBase(state), _character(character), _damage(damage) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    int _damage;
+};
+
+struct UpdateCharacterBattleHpAction : AtomActionBase {
+    UpdateCharacterBattleHpAction(GameState& state, Character& character, double hp)
+        : AtomActionBase(state), _character(character), _hp(hp) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    double _hp;
+};
+
+struct CharacterDodgeDamageAction : AtomActionBase {
+    CharacterDodgeDamageAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterTakeBioDamageAction : AtomActionBase {
+    CharacterTakeBioDamageAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterTakeEmpDamageAction : AtomActionBase {
+    CharacterTakeEmpDamageAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterTakeFreezeDamageAction : AtomActionBase {
+    CharacterTakeFreezeDamageAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterTakeFireDamageAction : AtomActionBase {
+    CharacterTakeFireDamageAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterTakeCharacterFreezeDamageAction : AtomActionBase {
+    CharacterTakeCharacterFreezeDamageAction(GameState& state, Character& character, int freezeFrames)
+        : AtomActionBase(state), _character(character), _freezeFrames(freezeFrames) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    int _freezeFrames;
+};
+
+struct CharacterTakeCharacterSharpShooterDamageAction : AtomActionBase {
+    CharacterTakeCharacterSharpShooterDamageAction(GameState& state, Character& character, Character& attacker)
+        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Character& _attacker;
+};
+
+struct CharacterTakeCharacterInstantKillDamageAction : AtomActionBase {
+    CharacterTakeCharacterInstantKillDamageAction(GameState& state, Character& character, Character& attacker)
+        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Character& _attacker;
+};
+
+struct CharacterTakeCharacterBloodThirstDamageAction : AtomActionBase {
+    CharacterTakeCharacterBloodThirstDamageAction(GameState& state, Character& character, Character& attacker)
+        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Character& _attacker;
+};
+
+struct CharacterDeadCheckAction : AtomActionBase {
+    CharacterDeadCheckAction(GameState& state, Character& character, Room* room)
+        : AtomActionBase(state), _character(character), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _room;
+};
+
+struct WhenCharacterDiesAction : AtomActionBase {
+    WhenCharacterDiesAction(GameState& state, Character& character, Room* room)
+        : AtomActionBase(state), _character(character), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _room;
+};
+
+struct RemoveDeadCharacterFromRoomAction : AtomActionBase {
+    RemoveDeadCharacterFromRoomAction(GameState& state, Character& character, Room* room)
+        : AtomActionBase(state), _character(character), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _room;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,82 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// Poison, shocks, frost and traps on crew members, and the hazards of the place.
+namespace SharedModel {
+
+struct Character;
+
+struct CharacterAddBioAction : AtomActionBase {
+    CharacterAddBioAction(GameState& state, Character& character, double added)
+        : AtomActionBase(state), _character(character), _added(added) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    double _added;
+};
+
+struct CharacterAddEmpAction : AtomActionBase {
+    CharacterAddEmpAction(GameState& state, Character& character, double added)
+        : AtomActionBase(state), _character(character), _added(added) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    double _added;
+};
+
+struct CharacterAddFreezeAction : AtomActionBase {
+    CharacterAddFreezeAction(GameState& state, Character& character, double added)
+        : AtomActionBase(state), _character(character), _added(added) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    double _added;
+};
+
+struct CharacterCheckBuffDebuffAction : AtomActionBase {
+    CharacterCheckBuffDebuffAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterSetOnTrapAction : AtomActionBase {
+    CharacterSetOnTrapAction(GameState& state, Character& character, int frameCount, double argument, double hpDamage)
+        : AtomActionBase(state),
+          _character(character),
+          _frameCount(frameCount),
+          _argument(argument),
+          _hpDamage(hpDamage) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    int _frameCount;
+    double _argument;
+    double _hpDamage;
+};
+
+struct CharacterApplyHazardAction : AtomActionBase {
+    CharacterApplyHazardAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterApplyHazardFreezeAction : AtomActionBase {
+    CharacterApplyHazardFreezeAction(GameState& state, Character& character, int freezeFrame)
+        : AtomActionBase(state), _character(character), _freezeFrame(freezeFrame) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    int _freezeFrame;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,66 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Room/RoomBattle.h"
+
+// Which crew members stand in a room or head for it.
+namespace SharedModel {
+
+struct Character;
+struct Room;
+
+struct UpdateCharacterCurrentGridRoomAction : AtomActionBase {
+    UpdateCharacterCurrentGridRoomAction(GameState& state, Character& character, Room* room)
+        : AtomActionBase(state), _character(character), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _room;
+};
+
+struct UpdateCharacterDictionaryWhenCharacterChangesGridAction : AtomActionBase {
+    UpdateCharacterDictionaryWhenCharacterChangesGridAction(GameState& state, Character& character, Room* oldRoom,
+                                                            Room* newRoom)
+        : AtomActionBase(state), _character(character), _oldRoom(oldRoom), _newRoom(newRoom) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _oldRoom;
+    Room* _newRoom;
+};
+
+struct UpdateCharacterDictionaryWhenCharacterChangesTargetAction : AtomActionBase {
+    UpdateCharacterDictionaryWhenCharacterChangesTargetAction(GameState& state, Character& character, Room* oldTarget,
+                                                              Room* newTarget)
+        : AtomActionBase(state), _character(character), _oldTarget(oldTarget), _newTarget(newTarget) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room* _oldTarget;
+    Room* _newTarget;
+};
+
+struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : AtomActionBase {
+    UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct UpdateRoomCharacterPositionWhenThisCharacterLeavingAction : AtomActionBase {
+    UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(GameState& state, Character& character, CrewById& others,
+                                                              Room& room)
+        : AtomActionBase(state), _character(character), _others(others), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    CrewById& _others;
+    Room& _room;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,68 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// Crew members that attack, repair, defuse and put out fires.
+namespace SharedModel {
+
+struct Character;
+struct Room;
+
+struct RunCharacterToRepairOrAttackAction : AtomActionBase {
+    RunCharacterToRepairOrAttackAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct RoomTakeCharacterDamageAction : AtomActionBase {
+    RoomTakeCharacterDamageAction(GameState& state, Room& room, Character& character)
+        : AtomActionBase(state), _room(room), _character(character) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Character& _character;
+};
+
+struct RoomTakeCharacterRepairAction : AtomActionBase {
+    RoomTakeCharacterRepairAction(GameState& state, Room& room, Character& character)
+        : AtomActionBase(state), _room(room), _character(character) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Character& _character;
+};
+
+struct CharacterDefuseModuleAction : AtomActionBase {
+    CharacterDefuseModuleAction(GameState& state, Character& character, Room& room)
+        : AtomActionBase(state), _character(character), _room(room) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+    Room& _room;
+};
+
+struct CharacterDelayAttackRepairAction : AtomActionBase {
+    CharacterDelayAttackRepairAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct CharacterUrgentRepairAction : AtomActionBase {
+    CharacterUrgentRepairAction(GameState& state, Room& room, Character& character)
+        : AtomActionBase(state), _room(room), _character(character) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    Character& _character;
+};
+
+}  // namespace SharedModel

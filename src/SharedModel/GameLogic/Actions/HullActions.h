@@ -1,0 +1,95 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// The ship as a whole: place, hull, shield and cloak.
+namespace SharedModel {
+
+struct Room;
+struct Ship;
+
+struct ShipPositionChangeAction : AtomActionBase {
+    ShipPositionChangeAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct DeductCloakValueAction : AtomActionBase {
+    DeductCloakValueAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct CheckUpdateVulnerableStateAction : AtomActionBase {
+    CheckUpdateVulnerableStateAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct ShipResetEveryFrameAction : AtomActionBase {
+    ShipResetEveryFrameAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+    void Execute() override;
+
+private:
+    Ship& _ship;
+};
+
+struct UpdateShipHpAction : AtomActionBase {
+    UpdateShipHpAction(GameState& state, Ship& ship, double hp) : AtomActionBase(state), _ship(ship), _hp(hp) {}
+    void Execute() override;
+
+private:
+    Ship& _ship;
+    double _hp;
+};
+
+struct ReviveShipHpAction : AtomActionBase {
+    ReviveShipHpAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+    void Execute() override;
+
+private:
+    Ship& _ship;
+};
+
+struct SetShipShieldAction : AtomActionBase {
+    SetShipShieldAction(GameState& state, Ship& ship, double shield)
+        : AtomActionBase(state), _ship(ship), _shield(shield) {}
+    void Execute() override;
+
+private:
+    Ship& _ship;
+    double _shield;
+};
+
+struct GenerateShieldProgressAction : AtomActionBase {
+    GenerateShieldProgressAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+};
+
+struct RunCloakRoomAction : AtomActionBase {
+    RunCloakRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+};
+
+struct SetShipAvailableCloakAction : AtomActionBase {
+    SetShipAvailableCloakAction(GameState& state, Ship& ship, int frames)
+        : AtomActionBase(state), _ship(ship), _frames(frames) {}
+    void Execute() override;
+
+private:
+    Ship& _ship;
+    int _frames;
+};
+
+}  // namespace SharedModel

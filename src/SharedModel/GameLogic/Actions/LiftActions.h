@@ -1,0 +1,68 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Ship/Lift.h"
+
+// The cars in the lift shafts.
+namespace SharedModel {
+
+struct Character;
+
+struct RoomSetupLiftsAction : AtomActionBase {
+    RoomSetupLiftsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct RunLiftMovingAction : AtomActionBase {
+    RunLiftMovingAction(GameState& state, GamePlayer& player, Lift& lift)
+        : AtomActionBase(state), _player(player), _lift(lift) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+    Lift& _lift;
+};
+
+struct InformLiftToMoveAction : AtomActionBase {
+    InformLiftToMoveAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+    void Execute() override;
+
+private:
+    Character& _character;
+};
+
+struct UpdateLiftStatusAction : AtomActionBase {
+    UpdateLiftStatusAction(GameState& state, Lift& lift, LiftStatus status)
+        : AtomActionBase(state), _lift(lift), _status(status) {}
+    void Execute() override;
+
+private:
+    Lift& _lift;
+    LiftStatus _status;
+};
+
+struct UpdateLiftXYInGridAction : AtomActionBase {
+    UpdateLiftXYInGridAction(GameState& state, Lift& lift, int column, int row)
+        : AtomActionBase(state), _lift(lift), _column(column), _row(row) {}
+    void Execute() override;
+
+private:
+    Lift& _lift;
+    int _column;
+    int _row;
+};
+
+struct UpdateLiftXYInPixelsAction : AtomActionBase {
+    UpdateLiftXYInPixelsAction(GameState& state, Lift& lift, double x, double y)
+        : AtomActionBase(state), _lift(lift), _x(x), _y(y) {}
+    void Execute() override;
+
+private:
+    Lift& _lift;
+    double _x;
+    double _y;
+};
+
+}  // namespace SharedModel

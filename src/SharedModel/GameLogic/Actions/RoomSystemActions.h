@@ -1,0 +1,87 @@
+#pragma once
+#include "SharedModel/GameLogic/AtomAction.h"
+
+// What each room does in a frame.
+namespace SharedModel {
+
+struct ParseEntity;
+struct Room;
+
+struct RunPlayerRoomActionsAction : AtomActionBase {
+    RunPlayerRoomActionsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+    void Execute() override;
+
+private:
+    GamePlayer& _player;
+};
+
+struct RoomResetEveryFrameAction : AtomActionBase {
+    RoomResetEveryFrameAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+};
+
+struct RoomUpdateProgressAction : AtomActionBase {
+    RoomUpdateProgressAction(GameState& state, Room& room, double progress)
+        : AtomActionBase(state), _room(room), _progress(progress) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    double _progress;
+};
+
+struct RoomUpdateCooldownTimeAction : AtomActionBase {
+    RoomUpdateCooldownTimeAction(GameState& state, Room& room, int cooldownTime)
+        : AtomActionBase(state), _room(room), _cooldownTime(cooldownTime) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    int _cooldownTime;
+};
+
+struct RoomAddRushLoadAction : AtomActionBase {
+    RoomAddRushLoadAction(GameState& state, Room& room, int seconds)
+        : AtomActionBase(state), _room(room), _seconds(seconds) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    int _seconds;
+};
+
+struct SetRoomAIEnabledAction : AtomActionBase {
+    SetRoomAIEnabledAction(GameState& state, Argument argument, bool isEnable, Room& room)
+        : AtomActionBase(state), _argument(argument), _isEnable(isEnable), _room(room) {}
+    void Execute() override;
+
+private:
+    Argument _argument;
+    bool _isEnable;
+    Room& _room;
+};
+
+struct UpdateRoomCurrentCapacityAction : AtomActionBase {
+    UpdateRoomCurrentCapacityAction(GameState& state, Room& room, int updatedCapacity)
+        : AtomActionBase(state), _room(room), _updatedCapacity(updatedCapacity) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    int _updatedCapacity;
+};
+
+struct RoomConsumeItemAction : AtomActionBase {
+    RoomConsumeItemAction(GameState& state, Room& room, ParseEntity* ammoEntity)
+        : AtomActionBase(state), _room(room), _ammoEntity(ammoEntity) {}
+    void Execute() override;
+
+private:
+    Room& _room;
+    ParseEntity* _ammoEntity;
+};
+
+}  // namespace SharedModel
