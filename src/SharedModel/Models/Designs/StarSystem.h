@@ -38,7 +38,8 @@ struct StarSystemLink : DesignBaseModel<StarSystemLink> {
     using NodeMap = std::vector<std::vector<int>>;
     static NodeMap GenerateAStarMapForStarMap();
     // The neighbours that the ship may travel to, by star system.
-    static OrderedMap<int, std::vector<int>> GenerateMapDictionary(const NodeMap& map, Ship& ship);
+    using LinkedNodes = OrderedMap<int, std::vector<int>>;
+    static LinkedNodes GenerateMapDictionary(const NodeMap& map, const Ship& ship);
     // The quickest chain of one-way links, or nothing.
     static std::vector<const StarSystemLink*> GetPath(int fromStarSystemId, int toStarSystemId);
     RECORD

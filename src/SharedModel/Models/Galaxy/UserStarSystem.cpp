@@ -1,10 +1,16 @@
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 
+#include "SharedModel/Models/Designs/StarSystem.h"
+
 namespace SharedModel {
 
 DESCRIBE(UserStarSystem, BaseModel)
     MEMBERS(UserId, StarSystemId, ExplorationPercentage)
 END
+
+const SharedModel::StarSystem* UserStarSystem::StarSystem() const {
+    return SharedModel::StarSystem::FindById(StarSystemId);
+}
 
 std::shared_ptr<UserStarSystem> UserStarSystem::CreateUserStarSystem(int userId, int starSystemId) {
     auto created = std::make_shared<UserStarSystem>();
