@@ -38,6 +38,20 @@ GameState::GameState(std::shared_ptr<SharedModel::Battle> battle, PlayerGroup at
     PlayersInGroup = {ByShipId(attackers), defenders};
     AttackingPlayers = std::move(attackers);
     DefendingPlayers = ByShipId(std::move(defenders));
+    PlaceLeadShips();
+}
+
+// They face each other at a tenth and at nine tenths of a field that is as large as both ships ask for.
+void GameState::PlaceLeadShips() {
+    if (PlayersInGroup[0].empty() || PlayersInGroup[1].empty()) return;
+    GamePlayer &first = *PlayersInGroup[0][0], &second = *PlayersInGroup[1][0];
+    const ShipDesign *a = first.Ship()->ShipDesign(), *b = second.Ship()->ShipDesign();
+    if (!a || !b) throw Core::InvalidOperationError("A ship without a design cannot fight");
+    const double width = (a->Columns + b->Columns) * 25.0 * 10.0 * 0.5, height = (a->Rows + b->Rows) * 50 * 0.5;
+    for (const auto& [player, part] : {std::pair(&first, 0.1), std::pair(&second, 0.9)}) {
+        player->Ship()->SetCenterPoint({width * part, height * 0.5});
+        player->Ship()->OriginalCenterPoint = player->Ship()->CenterPoint();
+    }
 }
 
 GameState::GameState() = default;

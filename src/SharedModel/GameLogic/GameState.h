@@ -92,6 +92,7 @@ struct GameState : GameStateBase {
 
 private:
     void Enter(const PlayerGroup& group, ShipGroupType type);
+    void PlaceLeadShips();
 
     double _roomDamageLeft = 0;
     std::vector<std::unique_ptr<Missile>> _allMissiles;

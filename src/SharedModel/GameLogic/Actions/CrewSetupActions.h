@@ -12,6 +12,7 @@ struct GamePlayerInitializeCharacterAction : AtomActionBase {
     GamePlayerInitializeCharacterAction(GameState& state, Character& character, GamePlayer& player, Room& room)
         : AtomActionBase(state), _character(character), _player(player), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
@@ -46,6 +47,7 @@ private:
 struct RoomComboBonusChangedAction : AtomActionBase {
     RoomComboBonusChangedAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -54,6 +56,7 @@ private:
 struct RoomCharacterBonusChangedAction : AtomActionBase {
     RoomCharacterBonusChangedAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

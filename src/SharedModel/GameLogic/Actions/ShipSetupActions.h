@@ -17,6 +17,7 @@ struct InitializeBattleAction : AtomActionBase {
 struct GamePlayerSetupShipObjectsAction : AtomActionBase {
     GamePlayerSetupShipObjectsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     GamePlayer& _player;

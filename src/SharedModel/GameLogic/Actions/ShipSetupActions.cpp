@@ -1,0 +1,219 @@
+#include "SharedModel/GameLogic/Actions/ShipSetupActions.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/Actions/CrewSetupActions.h"
+#include "SharedModel/GameLogic/Actions/LiftActions.h"
+#include "SharedModel/GameLogic/Actions/PowerActions.h"
+#include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
+#include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace SharedModel {
+
+static bool HasHazard(const GameState& state) {
+    const Background* background = state.Battle->Background;
+    return background && background->HazardType != HazardType::None;
+}
+
+void LayoutShipsAction::Execute() {
+    Run(InitializeBattleAction(gameState));
+    for (const auto& [key, player] : gameState.GamePlayers) Run(GamePlayerSetupShipObjectsAction(gameState, *player));
+    Run(InitialiseCollectionDesignsForCharactersAction(gameState));
+}
+
+void InitializeBattleAction::Execute() {
+    Battle& battle = *gameState.Battle;
+    if (!battle.BackgroundId || battle.Background) return;
+    battle.Background = Background::FindById(*battle.BackgroundId);
+    if (!battle.Background || battle.Background->HazardCategory != HazardCategory::Interval) return;
+    const int least = battle.Background->MinHazardInterval, most = battle.Background->MaxHazardInterval;
+    battle.HazardIntervalFrame = (least == -1 ? 0 : battle.RandomSeed % (least + 1)) + std::abs(most - least);
+    if (battle.HazardIntervalFrame < 1) battle.HazardIntervalFrame = 800;
+}
+
+// ---- One ship ----
+
+template <class T>
+static void SortById(List<T>& list) {
+    std::ranges::stable_sort(*list, {}, [](const std::shared_ptr<T>& entry) { return entry->Id; });
+}
+
+template <class T, class Predicate>
+static List<T> Filtered(const List<T>& list, Predicate predicate) {
+    List<T> kept = MakeList<T>();
+    if (list) std::ranges::copy_if(*list, std::back_inserter(*kept), predicate);
+    return kept;
+}
+
+// A battle of its own forgets what a record may have kept of an earlier one.
+static void PrepareRoom(Room& room, GamePlayer& player) {
+    room.SetItemManualCommands.clear(), room.SetPowerManualCommands.clear();
+    room.SetTargetManualCommands.clear(), room.SetDoorStateManualCommands.clear();
+    room.GamePlayer = &player;
+    room.SalvageItems.clear();
+    room.Oxygen = 0;
+    room.OriginalDoorState = room.DefaultDoorStateByRoomDesign();
+    room.IsDoorAIActive = true;
+    for (const ItemLayout& module : room.RoomLayout->ItemLayouts)
+        if (Item* item = player.TryGetItem(module.Id); item && item->IsBrokenModule())
+            item->ModuleShouldBeRemoved = true;
+}
+
+void GamePlayerSetupShipObjectsAction::Execute() {
+    Ship& ship = *_player.Ship();
+    const ShipLayout& layout = *ship.ActiveLayout();
+    ship.GamePlayer = &_player;
+    ship.AvailableCloak = 0;
+    ship.AvailableRadar = 0;
+    ship.Hp = std::floor(100 * ship.UpdateShipHp(gameState.Battle->BattleDate));
+    ship.Rooms =
+        Filtered<Room>(ship.Rooms, [&](const auto& room) { return layout.Json->RoomLayouts.Contains(room->Id); });
+    SortById(ship.Rooms);
+    ship.ActivePoweredRoomIds.clear();
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)
+        if (room->DoesHaveHp()) ship.ActivePoweredRoomIds.insert(room->Id);
+    ship.IsVulnerable = false;
+    ship.Characters =
+        Filtered<Character>(ship.Characters, [&](const auto& character) { return character->IsOnboard(ship); });
+    SortById(ship.Characters);
+    if (!ship.Items) ship.Items = MakeList<Item>();
+    SortById(ship.Items);
+    ship.Lifts.clear();
+    ship.LiftDictionary.clear();
+    ship.DeadCharacters.clear();
+    ship.RoomCharacters.clear();
+    Run(SetPlayerRoomPowerAIEnabledAction(gameState, true, _player));
+    _player.RoomComboHelper = std::make_shared<BattleShipRoomComboHelper>(ship);
+
+    for (const std::shared_ptr<Room>& room : *ship.Rooms) {
+        PrepareRoom(*room, _player);
+        for (const auto& [characterId, characterLayout] : room->RoomLayout->CharacterLayouts) {
+            Character* character = ship.GetCharacter(characterId);
+            if (!character) continue;  // a place that a layout keeps for somebody who is gone
+            LogDebug("Character {0} in Room {1} of ship {2}", characterId, room->Id, ship.Id);
+            Run(GamePlayerInitializeCharacterAction(gameState, *character, _player, *room));
+        }
+    }
+    Run(GamePlayerAddRoomCharacterXPositionAction(gameState, _player));
+    _player.NextGenerateObjectId = _player.GroupType == ShipGroupType::Attacking ? 2000000000 : 2100000000;
+    Run(GamePlayerSetPowerToMaxAction(gameState, _player));
+
+    ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) {
+        return room->OriginalRoomHp >= 1 && room->RoomStatus != RoomStatus::Building;
+    });
+    if (ship.RoomsWithHp->empty())
+        ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) { return room->OriginalRoomHp > 0; });
+    ship.AntiCraftRooms =
+        Filtered<Room>(ship.RoomsWithHp, [](const auto& room) { return room->RoomType() == RoomType::AntiCraft; });
+    ship.Shield = ship.MaxShield();
+    ship.GenerateAStarMap();
+    ship.GenerateConnectedRooms(true);
+    Run(RoomSetupLiftsAction(gameState, _player));
+    for (const std::shared_ptr<Room>& room : *ship.Rooms) {
+        Run(RoomComboBonusChangedAction(gameState, *room));
+        Run(RoomCharacterBonusChangedAction(gameState, *room));
+    }
+    // Air is where an oxygen room is linked to.
+    for (const Ship::RoomGroup& group : ship.PhysicalLinkedRooms)
+        if (std::ranges::any_of(group, [](const auto& room) { return room->RoomType() == RoomType::Oxygen; }))
+            for (const std::shared_ptr<Room>& room : group) room->Oxygen = room->FullOxygen();
+}
+
+void GamePlayerSetupShipObjectsAction::ActionEnd(BattleView& view) { view.InitDoors(); }
+
+// ---- Power, weapons and modules of its rooms ----
+
+static void LoadModules(Room& room, const Ship& ship) {
+    room.Items.clear();
+    for (const ItemLayout& module : room.RoomLayout->ItemLayouts) {
+        Item* item = ship.GetItem(module.Id);
+        const ItemDesign* design = module.ItemDesign();
+        if (!item || !design) continue;
+        item->BattleHp = Battle::ModuleTypesWithHp.contains(design->ModuleType) ? 100 * design->EnhancementPoint : 0;
+        room.Items.push_back(item);
+    }
+    const auto priority = [](const Item* item) { return item->ItemDesign() ? item->ItemDesign()->Priority : 0; };
+    std::ranges::stable_sort(room.Items, std::greater(), priority);
+}
+
+static void SetHitPoints(Room& room) {
+    const RoomDesign& design = room.Design();
+    const RoomStatus status = room.RoomLayout->RoomLayoutStatus;
+    const double full = design.MaxSystemPower + design.MaxPowerGenerated;
+    const bool isReactor = room.RoomType() == RoomType::Reactor;
+    room.RoomFunctional = status == RoomStatus::Normal || (status == RoomStatus::Upgrading && isReactor);
+    if (status == RoomStatus::Building) {
+        room.PowerGenerated = isReactor ? 0 : design.MaxPowerGenerated;
+        room.BattleSystemPower = isReactor ? 0 : Core::FloorToInt(100 * full);
+        room.OriginalRoomHp = static_cast<int>(full);
+        return;
+    }
+    // A room that refills has as much as was filled in.
+    const bool refills = design.RefillUnitCost >= 1;
+    room.PowerGenerated =
+        refills ? std::min<double>(room.CapacityUsed, design.MaxPowerGenerated) : design.MaxPowerGenerated;
+    const double hp = room.PowerGenerated + design.MaxSystemPower;
+    room.BattleSystemPower = Core::FloorToInt(100 * hp);
+    room.OriginalRoomHp = static_cast<int>(hp);
+    if (status == RoomStatus::Normal && room.RoomType() == RoomType::Shield) room.CurrentCapacity = design.Capacity;
+}
+
+// Special powers and doors come first, then what a room loads, its power and its target.
+static void SortBattleAI(std::vector<AILayout>& commands) {
+    const auto rank = [](const AILayout& command) {
+        const ActionType* action = command.ActionType();
+        if (!action) return 0;
+        switch (action->ActionTypeCategory) {
+            case ActionTypeCategory::SetItem: return 1;
+            case ActionTypeCategory::SetPower: return 2;
+            case ActionTypeCategory::Target: return 3;
+            default: return 0;
+        }
+    };
+    std::ranges::stable_sort(commands, {},
+                             [&](const AILayout& command) { return std::pair(rank(command), command.ActionIndex); });
+}
+
+void GamePlayerSetPowerToMaxAction::Execute() {
+    const Ship& ship = *_player.Ship();
+    for (const std::shared_ptr<Room>& shared : *ship.Rooms) {
+        Room& room = *shared;
+        RoomLayout& layout = *room.RoomLayout;
+        if (room.RoomType() == RoomType::Weapon) room.MissileDesignId.reset();
+        if (const std::optional<int> missile = room.Design().MissileDesignId) {
+            room.MissileDesignId = missile;
+            room.InBattleAmmo =
+                layout.AmmoLayout ? layout.AmmoLayout->GetAmmoObjectByMissileDesignId(*missile) : nullptr;
+        }
+        // Live commands that came before the first frame are lost, on every machine alike.
+        room.SetTargetManualCommands.clear(), room.SetItemManualCommands.clear(), room.SetPowerManualCommands.clear();
+        room.EMP = 0;
+        room.Progress = 0;
+        room.ExplodeModuleTriggeredFrame = 0;
+        room.OriginalRoomColumn = layout.Column;
+        room.OriginalRoomRow = layout.Row;
+        room.ItemsExploded = false;
+        LoadModules(room, ship);
+        SetHitPoints(room);
+        room.IsTargetAIActive = true;
+        room.IsSetItemAIActive = true;
+        if (layout.BattleAILayouts) SortBattleAI(*layout.BattleAILayouts);
+        if (HasHazard(gameState)) Run(RoomApplyHazardAction(gameState, _player, room));
+    }
+}
+
+}  // namespace SharedModel
