@@ -69,27 +69,30 @@ struct MissionDesign : DesignBaseModel<MissionDesign> {
                                   const Text& chosenNodeId, Text& errorMsg) const;
     std::optional<Nodes> NextNode(Ship& ship, UserMission* userMission, const Text& currentNodeId,
                                   const Text& chosenNodeId, Text& errorMsg) const;
-    // Pays the option's cost and grants its reward.
+    // Pays the option's cost and grants its reward. An option that cannot be taken or read costs nothing.
     bool TryChooseOption(Ship& ship, UserMission* userMission, const StoryNode* currentNode, const Text& chosenNodeId,
                          const StoryNode*& nextNode, Text& errorMsg) const;
-    const StoryNode* AutoNodeFor(Ship& ship, const StoryNode& node) const;
+    // The first way whose condition holds and whose cost the ship can pay; "rnd" in a condition is a number below 1000.
+    const StoryNode* AutoNodeFor(const Ship& ship, const StoryNode& node) const;
     // Every node that can be reached, once each.
     Nodes AllLinkedNodes(const StoryNode& currentNode) const;
 
-    static bool IsVisibleToUser(Ship& ship, const MissionDesign& missionDesign, const UserMission* userMission);
+    static bool IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign, const UserMission* userMission);
     bool IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const;
     std::vector<const RoomDesign*> ListStartingRoomDesigns() const;
     std::vector<const CharacterDesign*> ListStartingCharacterDesigns() const;
     const ShipDesign* GetStartingShipDesign() const;
     const Planet* PlanetModel() const;
 
-    // Which mission requires which.
+    // Which mission requires which; no link twice.
     static std::vector<MissionDesignLink> BuildLinks();
     // This mission among those that it requires and that require it, laid out on a grid.
     std::pair<std::vector<MissionWebUINode>, std::vector<MissionDesignLink>> BuildTree() const;
     RECORD
 
 private:
+    std::optional<Nodes> NextDungeonNode(const StoryNode& currentNode, Text chosenNodeId, Text& errorMsg) const;
+
     mutable std::shared_ptr<OrderedMap<std::string, std::shared_ptr<StoryNode>>> _storyNodes;
 };
 

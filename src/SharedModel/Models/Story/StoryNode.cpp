@@ -1,0 +1,108 @@
+#include "SharedModel/Models/Story/StoryNode.h"
+
+#include "Core/Strings.h"
+#include "SharedModel/Models/Character/Character.h"
+
+namespace SharedModel {
+
+DESCRIBE(StoryLinkage)
+    MEMBERS(NextNodeId, OptionTitle, ConditionString, CostString, VisibleString, RewardString, GuideBlock)
+END
+
+DESCRIBE(StoryNode)
+    MEMBERS(NodeId, Title, Content, NpcDesignId, EmotionAnimationType, RewardString, CostString, VisibleString,
+            IsBlockOtherAction)
+    MEMBER(NodeLinkages, OmitDefault)
+    MEMBERS(StoryNodeType, SceneType, BackgroundAssetId, ConfigString, WinNodeId, LoseNodeId, IsKey)
+    MEMBER(GuideMissionDesignId, Key("guide"))
+    MEMBER(Position)
+    MEMBER(UiEffects, Key("ue"), OmitDefault)
+    MEMBER(SoundEffects, Key("se"), OmitDefault)
+    MEMBER(GuideBlock, Key("gblock"))
+    MEMBER(WaveCharacters, OmitDefault)
+END
+
+DESCRIBE(DialogJson)
+    MEMBERS(Text)
+END
+
+std::vector<std::string> StoryNode::StoryList() const {
+    const std::vector<std::string_view> sentences = Core::SplitKeepEmpty(Content, '|');
+    return {sentences.begin(), sentences.end()};
+}
+
+std::optional<TaskGuideBlock> StoryNode::GuideBlockObj() const {
+    try {
+        if (const std::shared_ptr<TaskGuideBlock> own = Core::FromJson<TaskGuideBlock>(GuideBlock)) return *own;
+    } catch (const Core::FormatError&) {
+        // A text that is no step of a guide leaves the node an ordinary one.
+    }
+    return NodeLinkages.empty() ? std::nullopt : NodeLinkages.front().GuideBlock;
+}
+
+bool StoryNode::SaveProgress() const {
+    return !RewardString.IsNullOrEmpty() || !CostString.IsNullOrEmpty() || NodeLinkages.empty() || IsKey;
+}
+
+std::vector<StoryNode> StoryNode::SeparateGuideNode() const {
+    const std::vector<std::string> sentences = StoryList();
+    if (sentences.size() == 1) return {*this};
+    std::vector<StoryNode> nodes;
+    for (const std::string& sentence : sentences) {
+        if (!nodes.empty()) nodes.back().NodeLinkages.clear();
+        nodes.push_back(Clone());
+        nodes.back().Content = sentence;
+    }
+    return nodes;
+}
+
+StoryNode StoryNode::Clone() const {
+    StoryNode clone;
+    clone.NodeId = NodeId, clone.Title = Title, clone.Content = Content, clone.NpcDesignId = NpcDesignId;
+    clone.NodeLinkages = NodeLinkages, clone.GuideBlock = GuideBlock;
+    clone.RewardString = RewardString, clone.CostString = CostString;
+    return clone;
+}
+
+void StoryNode::AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock) {
+    StoryLinkage linkage;
+    linkage.NextNodeId = std::move(targetId);
+    linkage.ConditionString = std::move(condition);
+    linkage.OptionTitle = std::move(optionTitle);
+    const std::string plain = Core::ReplaceAll(Core::Trim(guideBlock), " ", "");
+    if (!plain.empty() && plain != "{}") Core::ReadJson(guideBlock, linkage.GuideBlock);
+    NodeLinkages.push_back(std::move(linkage));
+}
+
+void StoryNode::Reset() {
+    NodeId = Title = Content = GuideBlock = RewardString = CostString = nullptr;
+    NodeLinkages.clear();
+    NpcDesignId = -1;
+}
+
+static StoryNode MakeNode(Text nodeId, Text title, Text content, StoryNodeType type) {
+    StoryNode node;
+    node.NodeId = std::move(nodeId), node.Title = std::move(title), node.Content = std::move(content);
+    node.StoryNodeType = type;
+    return node;
+}
+
+StoryNode StoryNode::DailyAttemptLimitErrorNode() {
+    return MakeNode("FakeLimitErrorNode", "Try this tomorrow",
+                    "Sorry, you reached the maximum attempts for this mission today. Come and try tomorrow.",
+                    StoryNodeType::None);
+}
+
+StoryNode StoryNode::FakeWinNode() {
+    return MakeNode("FakeEndNode", "Win",
+                    "Congratulations! (This mission battle misses the end story node '[[win->]]')",
+                    StoryNodeType::None);
+}
+
+StoryNode StoryNode::FakeLoseNode() {
+    return MakeNode("FakeEndNode", "Lose",
+                    "Try again later.(This mission battle misses the end story node '[[lose->]]')",
+                    StoryNodeType::MissionBattleLose);
+}
+
+}  // namespace SharedModel

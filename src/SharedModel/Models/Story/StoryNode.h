@@ -1,0 +1,90 @@
+#pragma once
+#include "SharedModel/Models/Designs/MissionConfig.h"
+#include "SharedModel/Models/Story/StoryEffects.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
+
+namespace SharedModel {
+
+struct Character;
+struct Ship;
+
+ENUM(StoryNodeType, None = 0, Auto = 1, Option = 2, Tutorial = 3, MissionBattleShipId = 4, DungeonEntry = 5,
+     GroundBattleWave = 6, MissionBattleRandomByShipDesignConfig = 7, MissionBattleRandomByPlayerLevelConfig = 8,
+     MissionBattleLose = 10, DungeonHeal = 12, DungeonTreasure = 13, GroundBattleEntryForMission = 14,
+     DeployMiningDrone = 15)
+ENUM(StoryNodeSceneType, None = 0, StarbaseChoice = 1)
+ENUM(EmotionAnimationType, None = 0, Idle = 1, Excited = 2, Angry = 3, Surprised = 4, Happy = 5, Annoyed = 6, Type7 = 7,
+     Type8 = 8, Type9 = 9, Type10 = 10)
+
+// A way from one story node to another, and the option that the player chooses to take it.
+struct StoryLinkage {
+    Text NextNodeId;
+    Text OptionTitle;
+    Text ConditionString;  // picks the way where the game chooses
+    Text CostString;
+    Text VisibleString;
+    Text RewardString;
+    std::optional<TaskGuideBlock> GuideBlock;
+    RECORD
+};
+
+// A step of a mission's story: what is told, by whom, and where it leads.
+struct StoryNode {
+    Text NodeId;
+    Text Title;
+    Text Content;  // sentences between vertical bars
+    int NpcDesignId = 0;
+    SharedModel::EmotionAnimationType EmotionAnimationType = SharedModel::EmotionAnimationType::None;
+    Text RewardString;
+    Text CostString;
+    Text VisibleString;
+    bool IsBlockOtherAction = false;
+    std::vector<StoryLinkage> NodeLinkages;
+    SharedModel::StoryNodeType StoryNodeType = SharedModel::StoryNodeType::None;
+    StoryNodeSceneType SceneType = StoryNodeSceneType::None;
+    int BackgroundAssetId = 0;
+    Text ConfigString;           // of a battle
+    Text WinNodeId, LoseNodeId;  // what follows a battle
+    bool IsKey = false;
+    std::optional<int> GuideMissionDesignId;  // guides the player through the next battle
+    std::optional<DungeonMapPosition> Position;
+    std::vector<UiEffect> UiEffects;
+    std::vector<SoundEffect> SoundEffects;
+    Text GuideBlock;  // the JSON text of a TaskGuideBlock
+    std::vector<std::vector<std::shared_ptr<Character>>> WaveCharacters;
+    std::shared_ptr<Ship> EnemyShip;  // of the battle that is running
+
+    std::vector<std::string> StoryList() const;
+    // The node's own step of the guide, or that of its first option.
+    std::optional<TaskGuideBlock> GuideBlockObj() const;
+    bool IsGuide() const { return GuideBlockObj().has_value(); }
+    // Whether the player comes back to this node after a break.
+    bool SaveProgress() const;
+    bool IsChallenge() const {
+        return StoryNodeType == StoryNodeType::MissionBattleShipId || StoryNodeType == StoryNodeType::GroundBattleWave;
+    }
+    // A node for each sentence; only the last leads on.
+    std::vector<StoryNode> SeparateGuideNode() const;
+    // What the node tells, without its kind, its effects and its picture.
+    StoryNode Clone() const;
+    void AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock);
+    template <class T>
+    T GetConfig(Text& errorMsg) const {
+        return MissionConfigBase::GetConfig<T>(ConfigString, errorMsg);
+    }
+    void Reset();
+
+    // Stand-ins where a mission cannot go on, or lacks the end of a battle.
+    static StoryNode DailyAttemptLimitErrorNode();
+    static StoryNode FakeMissionBattleEndNode(bool win) { return win ? FakeWinNode() : FakeLoseNode(); }
+    static StoryNode FakeWinNode();
+    static StoryNode FakeLoseNode();
+    RECORD
+};
+
+struct DialogJson {
+    SharedModel::Text Text;
+    RECORD
+};
+
+}  // namespace SharedModel
