@@ -55,7 +55,7 @@ struct UpdateBuildingMissilesResult : ResultBase {
 struct UpdateBuildingMissileOfARoomResult : UpdateBuildingMissilesResult {};
 
 struct UpdateWhenResearchIsCompleteResult : ResultBase {
-    std::shared_ptr<ORVUser> User;
+    ORVUser* User = nullptr;
     std::vector<std::shared_ptr<Item>> Items;
     std::vector<std::shared_ptr<Room>> Rooms;
     std::shared_ptr<ShipLayout> UpdatedShipLayout;
@@ -64,12 +64,12 @@ struct SpeedUpResearchByKorrinResult : ResultBase {
     Research* CompletedResearch = nullptr;
     std::vector<std::shared_ptr<Item>> Items;
     std::vector<std::shared_ptr<Room>> Rooms;
-    std::shared_ptr<ORVUser> User;
+    ORVUser* User = nullptr;
     std::shared_ptr<SharedModel::ShipLayout> ShipLayout;
 };
 
 struct GoToPlanetResult : ResultBase {
-    std::shared_ptr<SharedModel::Ship> Ship;
+    SharedModel::Ship* Ship = nullptr;
     const Planet* TargetPlanet = nullptr;
     std::vector<std::shared_ptr<UserStarSystem>> UpdatedUserStarSystems;
     std::shared_ptr<Room> UsedHyperspaceRoom;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "Core/Format.h"
+#include "Core/Log.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -110,6 +112,9 @@ static bool CanBecome(const RoomDesign& design, const RoomDesign& next) {
 static void AddPurchasableRooms(const Ship& ship, const ORVUser& user, AssetIdSet& assets) {
     const bool isFleet = user.UserType == UserType::UserTypeAlliance;
     const int mask = static_cast<int>(isFleet ? AvailabilityUserType::AllianceUser : AvailabilityUserType::NormalUser);
+    Core::Log(Core::LogLevel::Info, Core::FormatText("GetDownloadRoomDesignAsset: -shipLevel: {0}", ship.ShipLevel()));
+    Core::Log(Core::LogLevel::Info, Core::FormatText("GetDownloadRoomDesignAsset: -roomDesignPurchasesTotal: {0}",
+                                                     static_cast<int>(RoomDesignPurchase::AllDesignsList().size())));
     std::unordered_set<int> handled;
     for (const RoomDesignPurchase* purchase : RoomDesignPurchase::AllDesignsList()) {
         if (purchase->Level > ship.ShipLevel() || handled.contains(purchase->RoomDesignId) ||

@@ -35,7 +35,7 @@ UpdateWhenResearchIsCompleteResult ShipResearch::UpdateWhenResearchIsComplete(co
     if (design && user && design->ResearchDesignType == ResearchDesignType::BoostGauge &&
         user->LastBoostDate.Year() <= LastYearOfNoBoost) {
         user->LastBoostDate = Core::Clock::UtcNow().AddSeconds(-design->Argument);
-        result.User = std::shared_ptr<ORVUser>(std::shared_ptr<void>(), user);  // the caller's, not ours to keep
+        result.User = user;
     }
     const ItemDesign& unlocked = ItemManager::GetItemDesignByResearchDesignId(research.ResearchDesignId);
     if (!unlocked.ParentItemDesignId || !IsBuiltInRooms(unlocked.ItemType) || !Self().ActiveLayout()) return result;

@@ -44,7 +44,7 @@ TEST_F(FinishedResearch, StartsTheBoostGaugeOnce) {
     research.ResearchDesignId = 8;
     ORVUser user;
     user.LastBoostDate = DateTime::Of(2009, 12, 31);
-    EXPECT_EQ(Ship->UpdateWhenResearchIsComplete(research, &user).User.get(), &user);
+    EXPECT_EQ(Ship->UpdateWhenResearchIsComplete(research, &user).User, &user);
     EXPECT_EQ(user.LastBoostDate, Clock.Now.AddSeconds(-300));
     Clock.Now = Clock.Now.AddDays(1);
     EXPECT_FALSE(Ship->UpdateWhenResearchIsComplete(research, &user).User);
