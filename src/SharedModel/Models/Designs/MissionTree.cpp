@@ -79,7 +79,7 @@ static void Expand(const MissionWebUINode node, const Links& available, Tree& no
 // Puts everything that follows from the node into its row. `above` holds the way here: missions that require each
 // other in a circle stop it.
 static void Reposition(const MissionWebUINode node, const Links& used, Tree& nodes, std::set<int>& above) {
-    if (!above.insert(node.missionDesignId).second) return;
+    above.insert(node.missionDesignId);
     for (const MissionDesignLink& link : used) {
         if (link.parentDesignId != node.missionDesignId || above.contains(link.childDesignId)) continue;
         MissionWebUINode& child = *Find(nodes, link.childDesignId);
