@@ -1,0 +1,45 @@
+#pragma once
+#include "SharedModel/Helpers/AStarHelper.h"
+
+namespace SharedModel {
+
+struct Ship;
+struct StarSystemUserData;
+
+// The route that the galaxy map shows for a ship.
+struct GalaxyPath {
+    std::vector<int> Path;  // star systems in the order of travel
+    DateTime ArrivalDate;   // at the next of them
+
+    // The route as a search found it, from where the ship comes from; without one the leg that the ship flies.
+    void SetPathForShip(const AStarHelper::Route& route, const Ship& ship);
+};
+
+// The galaxy as the signed-in player knows it: what the ship has explored, where it can go and how long that takes, and
+// where other players are. All of it is worked out anew from the ship, since every trip and every level changes it.
+struct GalaxyManager {
+    static StarSystemLink::LinkedNodes LinkedNodesDictionary();
+    // In percent, and growing while the ship stays in the star system.
+    static double GetStarSystemExploredPercentage(int starSystemId);
+    // The stored percentages by star system, with the present one of the destination.
+    static OrderedMap<int, int> GenerateUserStarSystemExplorationDict(int destinationStarSystemId, bool forceExplored);
+    // Seconds; -1 where there is no way.
+    static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId);
+    // Works out when the ship reaches its next star system, and the route there. An empty one while the ship rests, and
+    // after telling the player that there is no way.
+    static GalaxyPath CalculateShipTravelPath(int starSystemId, Ship& ship);
+
+    // The latest place of each player whom the server told of.
+    static std::vector<std::shared_ptr<StarSystemUserData>> AllUserStarSystemLocations();
+    static void AddOrUpdateUserStarSystemLocationUpdated(std::shared_ptr<StarSystemUserData> location);
+    static Core::Event<const StarSystemUserData&>& OnUserStarSystemLocationUpdated();
+};
+
+struct StarSystemManager {
+    // The width, and height, that shows all planets of the star system to a camera of that field of view.
+    static float GetStarSystemViewInSize(int starSystemId, float starSystemFovScale);
+    // Those that a link begins or ends at.
+    static std::vector<const StarSystem*> GetLinkableStarSystems();
+};
+
+}  // namespace SharedModel
