@@ -57,8 +57,7 @@ TEST(Content, EveryStoryIsWhole) {
         for (const auto& [id, node] : *mission->StoryNodes()) {
             SCOPED_TRACE(id);
             EXPECT_EQ(node->NodeId, id);
-            EXPECT_TRUE(node.get() == mission->FirstNode() ||
-                        std::ranges::find(reached, node.get()) != reached.end());
+            EXPECT_TRUE(node.get() == mission->FirstNode() || std::ranges::find(reached, node.get()) != reached.end());
             for (const Text* next : {&node->WinNodeId, &node->LoseNodeId})
                 EXPECT_TRUE(next->IsNullOrEmpty() || mission->GetNode(*next)) << next->Value();
             for (const StoryLinkage& linkage : node->NodeLinkages) {

@@ -3,7 +3,6 @@
 #include "Core/Strings.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
-#include "SharedModel/Models/Designs/TaskDesign.h"
 
 namespace SharedModel {
 
@@ -19,9 +18,8 @@ const SharedModel::AchievementDesign* Achievement::AchievementDesign() const {
 bool Achievement::IsAchieved() const {
     const SharedModel::AchievementDesign* design = AchievementDesign();
     if (!design) return false;
-    const bool isRank =
-        design->ObjectiveType == ObjectiveType::LeagueRank || design->ObjectiveType == ObjectiveType::GlobalRank;
-    return isRank ? ProgressValue <= design->AchievementGoal : ProgressValue >= design->AchievementGoal;
+    return design->IsRankRelated() ? ProgressValue <= design->AchievementGoal
+                                   : ProgressValue >= design->AchievementGoal;
 }
 
 int Achievement::GetModelHash() const {
