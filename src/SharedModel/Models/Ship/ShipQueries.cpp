@@ -205,13 +205,10 @@ bool ShipQueries::GetHasLabRoom(Room*& labRoom) {
 bool ShipQueries::HasItemsOfTypeAvailable(ItemSubType itemType) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     if (!ship) return false;
-    OrderedMap<const Item*, int> free;
-    for (const std::shared_ptr<Item>& item : Each(ship->Items))
-        if (OrBlank(item->ItemDesign()).ItemSubType == itemType) free.Set(item.get(), item->Quantity);
-    for (const std::shared_ptr<Character>& character : Each(ship->Characters))
-        for (const Item* worn : character->ListItems(*ship))
-            if (int* const count = free.Find(worn)) --*count;
-    return std::ranges::any_of(free, [](const auto& entry) { return entry.second > 0; });
+    const std::vector<CharacterLayout*> crew = ship->GetCharacterLayouts();
+    return std::ranges::any_of(Each(ship->Items), [&](const std::shared_ptr<Item>& item) {
+        return OrBlank(item->ItemDesign()).ItemSubType == itemType && item->GetAvailableQuantity(crew) > 0;
+    });
 }
 
 bool ShipQueries::IsHyperCoreRoomActive() const {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 
@@ -149,6 +150,35 @@ TEST_F(RoomCombos, BecomeRoundedModifiers) {
     EXPECT_EQ(Ship->GetAllBonusModifier(10).Get(DAMAGE), 1.13);
     EXPECT_EQ(Ship->GetBonusModifier(20, DAMAGE), 1);
     EXPECT_THAT(Entries(Ship->GetTotalRoomCharacterBonusModifier(99)), IsEmpty());
+}
+
+TEST_F(RoomCombos, AreJoinedByTheSkillsOfTheCrew) {
+    InstallDesigns<CharacterStatDesign>(R"({"12":{"Id":12,"ValuePerPoint":0.001,"MaximumRange":9},
+                                            "13":{"Id":13,"ValuePerPoint":0.001,"MaximumRange":9}})");
+    InstallDesigns<RoomDesign>(R"({"1":{"Id":1,"Rows":1,"Columns":1,"EnhancementType":3},
+                                   "2":{"Id":2,"Rows":1,"Columns":1,"EnhancementType":5}})");
+    Ship->Characters = MakeList<Character>();
+    for (int points : {1004, 2003}) {
+        Ship->Characters->push_back(std::make_shared<Character>());
+        Ship->Characters->back()->Id = points;
+        Ship->Characters->back()->PilotPoint = Ship->Characters->back()->WeaponPoint = points;
+    }
+    PlaceRoom(*Ship, 10, 1, 0, 0);
+    PlaceRoom(*Ship, 20, 2, 0, 1);
+    for (int room : {10, 20}) {
+        for (int id : {1004, 2003})
+            Ship->FindRoomLayout(room)->CharacterLayouts.Set(id, std::make_shared<CharacterLayout>());
+        using enum BonusType;
+        EXPECT_EQ(Ship->GetBonusModifier(room, EFFICIENCY), room == 10 ? 4.01 : 1);
+        EXPECT_EQ(Ship->GetBonusModifier(room, DAMAGE), 4.01);
+        EXPECT_EQ(Ship->GetTotalRoomCharacterBonusModifier(room).Get(DEFENSE), 1);
+        Ship->ActiveLayout()->RoomLayouts().Erase(room);
+    }
+    // Who stands nowhere ends the sum, and it stays unrounded.
+    Ship->Characters->at(0)->CurrentGridRoom = Ship->GetRoom(10);
+    EXPECT_EQ(Ship->ActiveLayout()->GetBonusModifierFromCharacters(
+                  BonusType::EFFICIENCY, *Ship, {Ship->Characters->at(0).get(), Ship->Characters->at(1).get()}),
+              1.004);
 }
 
 TEST_F(RoomCombos, EndInBattleWithTheRoomThatTriggersThem) {
