@@ -42,6 +42,8 @@ public:
     virtual void AddRoomBuff(const Room& room) {}
     virtual void SetTargetRoomAction(const Room& room, const Room* target, const Room* previousTarget) {}
     virtual void UpdateRoomComboBonusEffect(const Room& room) {}
+    virtual void BattleAmmoAssigned(const Room& room, bool byPlayer) {}
+    virtual void BattleAmmoConsumed(const Room& room) {}
     virtual void PlayFireSound(const Room& room, FireSound sound) {}
     virtual void PlayHitSound(const Room* firingRoom, const Room& room) {}
 

@@ -22,6 +22,7 @@ struct SetRoomBattleSystemPowerAction : AtomActionBase {
     SetRoomBattleSystemPowerAction(GameState& state, Room& room, int power)
         : AtomActionBase(state), _room(room), _power(power) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -41,6 +42,7 @@ private:
 struct ShipPowerLeftChangedAction : AtomActionBase {
     ShipPowerLeftChangedAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Ship& _ship;
@@ -83,6 +85,7 @@ struct SetPowerManualCommandForRoomAction : AtomActionBase {
     void Execute() override;
 
 private:
+    bool Apply();  // false when the wanted power was in force or cannot be had
     Room& _room;
     GamePlayer& _player;
     const Command& _command;
@@ -102,6 +105,7 @@ struct RoomPowerAction : AtomActionBase {
     RoomPowerAction(GameState& state, Room& room, const AILayout& roomAI, int shipPower)
         : AtomActionBase(state), _room(room), _roomAI(roomAI), _shipPower(shipPower) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Room& _room;

@@ -12,6 +12,13 @@ struct RunPlayerRoomActionsAction : AtomActionBase {
     void Execute() override;
 
 private:
+    void RunRoom(Room& room);
+    std::vector<Command> Take(FrameCommands& commands) const;
+    void RunManualCommands(Room& room);
+    void RunAICommands(Room& room);
+    void Charge(Room& room);
+    void RunSystem(Room& room);
+
     GamePlayer& _player;
 };
 
@@ -78,6 +85,7 @@ struct RoomConsumeItemAction : AtomActionBase {
     RoomConsumeItemAction(GameState& state, Room& room, ParseEntity* ammoEntity)
         : AtomActionBase(state), _room(room), _ammoEntity(ammoEntity) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

@@ -1,0 +1,194 @@
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+
+#include <cmath>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/AICandidates.h"
+#include "SharedModel/GameLogic/Actions/BattleItemActions.h"
+#include "SharedModel/GameLogic/Actions/DoorActions.h"
+#include "SharedModel/GameLogic/Actions/HullActions.h"
+#include "SharedModel/GameLogic/Actions/ModuleActions.h"
+#include "SharedModel/GameLogic/Actions/OxygenActions.h"
+#include "SharedModel/GameLogic/Actions/PowerActions.h"
+#include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
+#include "SharedModel/GameLogic/Actions/SpecialRoomActions.h"
+#include "SharedModel/GameLogic/Actions/TeleportActions.h"
+#include "SharedModel/GameLogic/Actions/WeaponActions.h"
+#include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+static std::vector<Room*> RoomsOf(const Ship& ship) {
+    std::vector<Room*> rooms;
+    for (const std::shared_ptr<Room>& room : *ship.Rooms) rooms.push_back(room.get());
+    return rooms;
+}
+
+// ---- One room in one frame ----
+
+void RunPlayerRoomActionsAction::Execute() {
+    const auto& rooms = *_player.Ship()->Rooms;
+    for (size_t i = 0; i < rooms.size(); ++i) RunRoom(*rooms[i]);
+}
+
+void RunPlayerRoomActionsAction::RunRoom(Room& room) {
+    const Background* background = gameState.Battle->Background;
+    if (background && background->HazardType != HazardType::None) Run(RoomApplyHazardAction(gameState, _player, room));
+    if (room.EMP == 0 && !room.Items.empty()) {
+        if (room.ExplodeModuleTriggeredFrame >= 1 && !room.ItemsExploded &&
+            gameState.FrameNumber == room.ExplodeModuleTriggeredFrame + Battle::TrapModuleExploreDelay)
+            Run(RoomModuleTrapExplodeAction(gameState, room));
+        Run(RoomTurretAction(gameState, room));
+    }
+    if (!room.RoomFunctional || room.EMP < 0) return;
+    if (room.EMP > 0) {  // all that an electric shock leaves is the aim
+        if (const auto* commands = room.SetTargetManualCommands.Find(gameState.FrameNumber))
+            for (const Command& command : std::vector(*commands)) Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+        return;
+    }
+    RunManualCommands(room);
+    RunAICommands(room);
+    Charge(room);
+    RunSystem(room);
+    Run(ProcessRoomModulesAction(gameState, room));
+}
+
+// The commands for this frame, which are taken out.
+std::vector<Command> RunPlayerRoomActionsAction::Take(FrameCommands& commands) const {
+    std::vector<Command>* present = commands.empty() ? nullptr : commands.Find(gameState.FrameNumber);
+    if (!present) return {};
+    std::vector<Command> taken = std::move(*present);
+    commands.Erase(gameState.FrameNumber);
+    return taken;
+}
+
+void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
+    for (const Command& command : Take(room.SetPowerManualCommands))
+        Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command));
+    for (const Command& command : Take(room.SetTargetManualCommands)) Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+    if (!room.IsTargetAIActive && room.VolleyLeft == 0 && room.DesignatedTargetRoom)
+        Run(SetRoomTargetFromDesignatedTargetAction(gameState, room));
+    for (const Command& command : Take(room.SetItemManualCommands)) Run(SetItemManualCommandAction(gameState, room, command));
+    // Damaged rooms grow back to what the player wanted.
+    if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 && room.AssignedPower < *room.TargetPowerSetByUser &&
+        room.EMP == 0 && _player.Ship()->PowerLeft() >= 1)
+        Run(ReassignPowerForRoomAction(gameState, room));
+    for (const Command& command : Take(room.SetDoorStateManualCommands)) {
+        Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(command.Parameter)));
+        room.IsDoorAIActive = false;
+    }
+}
+
+void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
+    if (!room.RoomLayout || !room.RoomLayout->BattleAILayouts) return;
+    const std::vector<AILayout>& commands = *room.RoomLayout->BattleAILayouts;
+    std::set<ActionTypeCategory> finished;
+    for (size_t i = 0; i < commands.size(); ++i) {
+        const AILayout& command = commands[i];
+        const ActionType* action = command.ActionType();
+        const ConditionType* condition = command.ConditionType();
+        if (!action || !condition || finished.contains(action->ActionTypeCategory)) continue;
+        GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(_player);
+        if (!opponent || !AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition, &room, nullptr)) continue;
+        const ActionTypeCategory category = action->ActionTypeCategory;
+        if (category == ActionTypeCategory::SetPower && _player.IsRoomPowerAIActive) {
+            Run(RoomPowerAction(gameState, room, command, _player.Ship()->PowerLeft()));
+            finished.insert(category);
+        } else if (category == ActionTypeCategory::Target && room.IsTargetAIActive) {
+            if (!room.CanChangeTarget()) continue;
+            const std::vector<Room*> candidates =
+                action->RoomType != RoomType::None
+                    ? GameState::ListSameRoomTypeHaveHp(RoomsOf(*opponent->Ship()), action->RoomType)
+                    : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *opponent, command);
+            if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, *opponent, candidates));
+            if (std::exchange(room.RunRoomAction, false)) finished.insert(category);
+        } else if (category == ActionTypeCategory::SetItem && room.IsSetItemAIActive && room.InBattleAmmoCount() <= 0) {
+            Run(SetItemForRoomsAction(gameState, room, command, finished));
+        } else if (category == ActionTypeCategory::SetDoorState && room.IsDoorAIActive &&
+                   static_cast<int>(room.OriginalDoorState) != action->ActionTypeParameterValue) {
+            Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(action->ActionTypeParameterValue)));
+        }
+    }
+}
+
+void RunPlayerRoomActionsAction::Charge(Room& room) {
+    const int reload = room.Design().ReloadTime;
+    if (reload < 1 || room.CooldownTime != 0) return;
+    double increment = 0;
+    if (room.Progress < 1) {
+        const double bonus = _player.RoomComboHelper->GetBonusModifier(room, BonusType::EFFICIENCY);
+        increment = bonus * ((room.AssignedPower + room.PowerGenerated) / room.OriginalRoomHp) / reload;
+    }
+    if (room.RushAbilityToFrame > gameState.FrameNumber) increment = 2 * increment;
+    Run(RoomUpdateProgressAction(gameState, room, Core::RoundAway(room.Progress + Core::RoundAway(increment, 5), 5)));
+}
+
+void RunPlayerRoomActionsAction::RunSystem(Room& room) {
+    switch (room.RoomType()) {
+        case RoomType::Shield: return Run(GenerateShieldProgressAction(gameState, room));
+        case RoomType::Teleport: return Run(RunTeleportRoomAction(gameState, room));
+        case RoomType::Carrier: return Run(RoomShootEnemyRoomWithCarrierAction(gameState, room));
+        case RoomType::AntiCraft:
+            Run(RoomAntiCraftAutoSetTargetAction(gameState, room));
+            return Run(RoomShootEnemyCraftsWithAntiCraftAction(gameState, room));
+        case RoomType::Medical: return Run(RunMedicalRoomAction(gameState, room));
+        case RoomType::Trap: return Run(RunTrapRoomAction(gameState, room));
+        case RoomType::Radar:
+            if (GamePlayer* opponent = gameState.GetOpponentPlayerToAttack(_player)) Run(RunRadarRoomAction(gameState, room, *opponent));
+            return;
+        case RoomType::Stealth: return Run(RunCloakRoomAction(gameState, room));
+        case RoomType::Android: return Run(RunAndroidRoomAction(gameState, room));
+        case RoomType::Oxygen: return Run(RoomProduceOxygenAction(gameState, room));
+        case RoomType::Weapon:
+            if (room.EquippedAttackModuleItemDesignId) Run(RoomDeployBombToTargetRoomAction(gameState, room));
+            else Run(RoomShootEnemyRoomAction(gameState, room));
+            return;
+        default: return;
+    }
+}
+
+void RoomResetEveryFrameAction::Execute() {
+    if (_room.ProtectRoomFrame > 0) --_room.ProtectRoomFrame;
+    if (gameState.IsSecondFrame()) {
+        if (_room.CooldownTime > 0) Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.CooldownTime - 1));
+        Run(RoomCheckBuffDebuffAction(gameState, _room));
+    }
+    _room.RunRoomAction = false;
+}
+
+// ---- Plain writers ----
+
+void RoomUpdateProgressAction::Execute() {
+    if (std::fabs(_room.Progress - _progress) > 0.00001) _room.Progress = _progress;
+}
+void RoomUpdateCooldownTimeAction::Execute() { _room.CooldownTime = _cooldownTime; }
+// An absolute frame: a rush that comes later in the battle than it lasts has no effect. Peers count alike.
+void RoomAddRushLoadAction::Execute() { _room.RushAbilityToFrame = _seconds * FramesPerSecond; }
+void UpdateRoomCurrentCapacityAction::Execute() { _room.CurrentCapacity = _updatedCapacity; }
+
+void SetRoomAIEnabledAction::Execute() {
+    if (_room.Id < 1) return;
+    if (_argument == Argument::Power) throw Core::InvalidOperationError("Use SetPlayerRoomPowerAIEnabledAction for power AI");
+    if (_argument == Argument::All || _argument == Argument::Target) _room.IsTargetAIActive = _isEnable;
+    if (_argument == Argument::All || _argument == Argument::Item) _room.IsSetItemAIActive = _isEnable;
+}
+
+void RoomConsumeItemAction::Execute() {
+    if (!_ammoEntity) return;
+    --_ammoEntity->count;
+    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout) _room.RoomLayout->AmmoLayout->AddUsedAmmo(_ammoEntity->designId, 1);
+    if (gameState.Log.IsEnable)
+        LogDebug("{0} consumes item {1}. (left: {2})", _room.ToLogName(), _ammoEntity->designId, _ammoEntity->count);
+}
+void RoomConsumeItemAction::ActionEnd(BattleView& view) { view.BattleAmmoConsumed(_room); }
+
+}  // namespace SharedModel
