@@ -3,18 +3,20 @@
 
 namespace SharedModel {
 
-struct ActionType;
 struct AILayout;
 
 // The conditions and targets that the AI commands of rooms and crew members know.
 struct AICandidates {
-    static bool CheckActionCondition(GameState& state, Ship& ship, Ship& opponentShip, const ConditionType& condition, Room* room,
-                                     Character* character);
-    // The rooms that a command of a room aims at.
-    static std::vector<Room*> ListCandidateRoomsByActionTypeKey(GameState& state, Room& room, GamePlayer& opponent,
-                                                                const AILayout& command);
-    // The rooms that a command of a crew member sends it to.
-    static std::vector<Room*> ListCandidateRoomsByActionTypeKey(GameState& state, Character& character, const AILayout& command);
+    // Whether a condition holds now. A room asks with itself, a crew member with itself.
+    static bool CheckActionCondition(const GameState& state, const Ship& myShip, const Ship& opponentShip,
+                                     const ConditionType& condition, const Room* room, const Character* character);
+    // The rooms that a command aims at, or sends a crew member to.
+    static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Room& attackingRoom,
+                                                                const GamePlayer& opponent, const AILayout& command);
+    static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
+                                                                const GamePlayer& opponent, const AILayout& command,
+                                                                bool aliveRoomOnly);
+    static std::vector<Room*> ListRoomForCharacter(const Character& character, const Ship& ship, bool aliveRoomOnly);
 };
 
 }  // namespace SharedModel

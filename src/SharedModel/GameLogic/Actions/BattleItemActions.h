@@ -9,14 +9,17 @@
 namespace SharedModel {
 
 struct Item;
+struct ParseEntity;
 struct Room;
 
 struct SetItemForRoomsAction : AtomActionBase {
     SetItemForRoomsAction(GameState& state, Room& room, const AILayout& roomAI, std::set<ActionTypeCategory>& finished)
         : AtomActionBase(state), _room(room), _roomAI(roomAI), _finished(finished) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
+    void Load(ParseEntity& chosen);
     Room& _room;
     const AILayout& _roomAI;
     std::set<ActionTypeCategory>& _finished;
@@ -26,8 +29,10 @@ struct SetItemManualCommandAction : AtomActionBase {
     SetItemManualCommandAction(GameState& state, Room& room, const Command& command)
         : AtomActionBase(state), _room(room), _command(command) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
+    void Load();
     Room& _room;
     const Command& _command;
 };

@@ -65,8 +65,9 @@ void SetRoomBattleSystemPowerAction::Execute() {
         if (_room.RoomType() == RoomType::Shield && _room.BattleSystemPower < 1)
             Run(SetShipShieldAction(gameState, ship, std::min<double>(ship.Shield, ship.TotalCurrentShield())));
         for (size_t i = 0; i < _room.EnemyCurrentCharacters.size(); ++i)
-            Run(UpdateCharacterMovementStatusAction(gameState, *(_room.EnemyCurrentCharacters.begin() + static_cast<ptrdiff_t>(i))->second,
-                                                    CharacterMovementStatus::Stand));
+            Run(UpdateCharacterMovementStatusAction(
+                gameState, *(_room.EnemyCurrentCharacters.begin() + static_cast<ptrdiff_t>(i))->second,
+                CharacterMovementStatus::Stand));
     }
     if (!changesCombos) return;
     for (Room* affected : _room.GamePlayer->RoomComboHelper->GetAffectedRooms(_room))
@@ -110,7 +111,8 @@ void DeductAssignedPowerAction::Execute() {
     if (_rooms.empty()) return;
     int remaining = Core::CeilToInt(_deductedPowerValue) - std::max(_unAssignedPowerOfShip, 0);
     for (; remaining > 0; --remaining) {
-        Room& room = **std::ranges::min_element(_rooms, {}, [](const Room* each) { return std::pair(-each->AssignedPower, each->Id); });
+        Room& room = **std::ranges::min_element(
+            _rooms, {}, [](const Room* each) { return std::pair(-each->AssignedPower, each->Id); });
         if (room.AssignedPower >= 1) {
             Run(SetRoomAssignedPowerAction(gameState, room, std::trunc(room.AssignedPower) - 1));
             if (room.AssignedPower == 0) Run(RoomUpdateProgressAction(gameState, room, 0));
@@ -161,7 +163,9 @@ void SetPowerManualCommandForRoomAction::Execute() {
 
 void RoomPowerAction::Execute() {
     const ActionType* action = _roomAI.ActionType();
-    if (!action || !_room.RoomLayout || _room.RoomLayout->RoomLayoutStatus != RoomStatus::Normal || _room.Design().MaxSystemPower < 1) return;
+    if (!action || !_room.RoomLayout || _room.RoomLayout->RoomLayoutStatus != RoomStatus::Normal ||
+        _room.Design().MaxSystemPower < 1)
+        return;
     const double assigned = _room.AssignedPower, holds = Holds(_room);
     const double free = std::trunc(holds - assigned), reachable = assigned + std::min<double>(_shipPower, free);
     const int value = action->ActionTypeParameterValue;
@@ -184,7 +188,8 @@ void RoomPowerAction::Execute() {
         } else if (assigned > value) {
             set(value);
         } else if (assigned < value && canGrow) {
-            const double added = std::max(0.0, std::min(std::max(0.0, std::min<double>(free, value)), static_cast<double>(_shipPower)));
+            const double added =
+                std::max(0.0, std::min(std::max(0.0, std::min<double>(free, value)), static_cast<double>(_shipPower)));
             set(value == 1 ? 1 : std::min<double>(assigned + added, value));
         }
     }

@@ -52,7 +52,8 @@ void RunPlayerRoomActionsAction::RunRoom(Room& room) {
     if (!room.RoomFunctional || room.EMP < 0) return;
     if (room.EMP > 0) {  // all that an electric shock leaves is the aim
         if (const auto* commands = room.SetTargetManualCommands.Find(gameState.FrameNumber))
-            for (const Command& command : std::vector(*commands)) Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+            for (const Command& command : std::vector(*commands))
+                Run(SetTargetManualCommandForRoomAction(gameState, room, command));
         return;
     }
     RunManualCommands(room);
@@ -74,13 +75,15 @@ std::vector<Command> RunPlayerRoomActionsAction::Take(FrameCommands& commands) c
 void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
     for (const Command& command : Take(room.SetPowerManualCommands))
         Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command));
-    for (const Command& command : Take(room.SetTargetManualCommands)) Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+    for (const Command& command : Take(room.SetTargetManualCommands))
+        Run(SetTargetManualCommandForRoomAction(gameState, room, command));
     if (!room.IsTargetAIActive && room.VolleyLeft == 0 && room.DesignatedTargetRoom)
         Run(SetRoomTargetFromDesignatedTargetAction(gameState, room));
-    for (const Command& command : Take(room.SetItemManualCommands)) Run(SetItemManualCommandAction(gameState, room, command));
+    for (const Command& command : Take(room.SetItemManualCommands))
+        Run(SetItemManualCommandAction(gameState, room, command));
     // Damaged rooms grow back to what the player wanted.
-    if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 && room.AssignedPower < *room.TargetPowerSetByUser &&
-        room.EMP == 0 && _player.Ship()->PowerLeft() >= 1)
+    if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 &&
+        room.AssignedPower < *room.TargetPowerSetByUser && room.EMP == 0 && _player.Ship()->PowerLeft() >= 1)
         Run(ReassignPowerForRoomAction(gameState, room));
     for (const Command& command : Take(room.SetDoorStateManualCommands)) {
         Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(command.Parameter)));
@@ -98,7 +101,9 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
         const ConditionType* condition = command.ConditionType();
         if (!action || !condition || finished.contains(action->ActionTypeCategory)) continue;
         GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(_player);
-        if (!opponent || !AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition, &room, nullptr)) continue;
+        if (!opponent || !AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition,
+                                                             &room, nullptr))
+            continue;
         const ActionTypeCategory category = action->ActionTypeCategory;
         if (category == ActionTypeCategory::SetPower && _player.IsRoomPowerAIActive) {
             Run(RoomPowerAction(gameState, room, command, _player.Ship()->PowerLeft()));
@@ -109,13 +114,14 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
                 action->RoomType != RoomType::None
                     ? GameState::ListSameRoomTypeHaveHp(RoomsOf(*opponent->Ship()), action->RoomType)
                     : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *opponent, command);
-            if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, *opponent, candidates));
+            if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
             if (std::exchange(room.RunRoomAction, false)) finished.insert(category);
         } else if (category == ActionTypeCategory::SetItem && room.IsSetItemAIActive && room.InBattleAmmoCount() <= 0) {
             Run(SetItemForRoomsAction(gameState, room, command, finished));
         } else if (category == ActionTypeCategory::SetDoorState && room.IsDoorAIActive &&
                    static_cast<int>(room.OriginalDoorState) != action->ActionTypeParameterValue) {
-            Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(action->ActionTypeParameterValue)));
+            Run(RoomUpdateOriginalDoorStateAction(gameState, room,
+                                                  static_cast<DoorState>(action->ActionTypeParameterValue)));
         }
     }
 }
@@ -143,7 +149,8 @@ void RunPlayerRoomActionsAction::RunSystem(Room& room) {
         case RoomType::Medical: return Run(RunMedicalRoomAction(gameState, room));
         case RoomType::Trap: return Run(RunTrapRoomAction(gameState, room));
         case RoomType::Radar:
-            if (GamePlayer* opponent = gameState.GetOpponentPlayerToAttack(_player)) Run(RunRadarRoomAction(gameState, room, *opponent));
+            if (GamePlayer* opponent = gameState.GetOpponentPlayerToAttack(_player))
+                Run(RunRadarRoomAction(gameState, room, *opponent));
             return;
         case RoomType::Stealth: return Run(RunCloakRoomAction(gameState, room));
         case RoomType::Android: return Run(RunAndroidRoomAction(gameState, room));
@@ -177,7 +184,8 @@ void UpdateRoomCurrentCapacityAction::Execute() { _room.CurrentCapacity = _updat
 
 void SetRoomAIEnabledAction::Execute() {
     if (_room.Id < 1) return;
-    if (_argument == Argument::Power) throw Core::InvalidOperationError("Use SetPlayerRoomPowerAIEnabledAction for power AI");
+    if (_argument == Argument::Power)
+        throw Core::InvalidOperationError("Use SetPlayerRoomPowerAIEnabledAction for power AI");
     if (_argument == Argument::All || _argument == Argument::Target) _room.IsTargetAIActive = _isEnable;
     if (_argument == Argument::All || _argument == Argument::Item) _room.IsSetItemAIActive = _isEnable;
 }
@@ -185,7 +193,8 @@ void SetRoomAIEnabledAction::Execute() {
 void RoomConsumeItemAction::Execute() {
     if (!_ammoEntity) return;
     --_ammoEntity->count;
-    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout) _room.RoomLayout->AmmoLayout->AddUsedAmmo(_ammoEntity->designId, 1);
+    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout)
+        _room.RoomLayout->AmmoLayout->AddUsedAmmo(_ammoEntity->designId, 1);
     if (gameState.Log.IsEnable)
         LogDebug("{0} consumes item {1}. (left: {2})", _room.ToLogName(), _ammoEntity->designId, _ammoEntity->count);
 }

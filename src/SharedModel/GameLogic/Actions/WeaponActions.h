@@ -1,10 +1,9 @@
 #pragma once
 #include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Room/Room.h"
 
 // Weapons that shoot, and what they aim at.
 namespace SharedModel {
-
-struct Room;
 
 struct RoomShootEnemyRoomAction : AtomActionBase {
     RoomShootEnemyRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
@@ -42,20 +41,21 @@ struct SetTargetRoomAction : AtomActionBase {
     SetTargetRoomAction(GameState& state, Room& room, Room* targetRoom)
         : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
     Room* _targetRoom;
+    const Room* _previousTarget = _room.TargetRoom;
 };
 
 struct SetTargetRoomWithCandidatesAction : AtomActionBase {
-    SetTargetRoomWithCandidatesAction(GameState& state, Room& room, GamePlayer& opponent, std::vector<Room*> candidates)
-        : AtomActionBase(state), _room(room), _opponent(opponent), _candidates(std::move(candidates)) {}
+    SetTargetRoomWithCandidatesAction(GameState& state, Room& room, std::vector<Room*> candidates)
+        : AtomActionBase(state), _room(room), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
     Room& _room;
-    GamePlayer& _opponent;
     std::vector<Room*> _candidates;
 };
 
@@ -71,6 +71,7 @@ struct SetTargetManualCommandForRoomAction : AtomActionBase {
     SetTargetManualCommandForRoomAction(GameState& state, Room& room, const Command& command)
         : AtomActionBase(state), _room(room), _command(command) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

@@ -1,0 +1,337 @@
+#include "SharedModel/GameLogic/AICandidates.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Numbers.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/ConditionType.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Craft.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+using Category = ConditionTypeCategory;
+using Parameter = ConditionTypeParameter;
+
+// ---- Conditions ----
+
+namespace {
+
+// One question: who asks, about what, and the condition that it must meet.
+struct Question {
+    const GameState& State;
+    const Ship& MyShip;
+    const Ship& OpponentShip;
+    const ConditionType& Condition;
+    const Room* OwnRoom;
+    const Character* Asker;
+
+    int Value() const { return Condition.ConditionTypeParameterValue; }
+    bool Compare(double current, int value) const {
+        return GameState::CompareConditionParameter(Condition, current, value);
+    }
+
+    bool IsShip(const Ship& ship) const {
+        switch (Condition.ConditionTypeParameter) {
+            case Parameter::Hp:
+                return Compare(std::trunc(ship.Hp * 100),
+                               Core::FloorToInt((ship.ShipDesign() ? ship.ShipDesign()->Hp : 0) * 100.0 * Value()));
+            case Parameter::Shield:
+                if (ship.MaxShield() == 0 && Value() == 100) return false;
+                return Compare(std::trunc(ship.Shield * 100), Value() * ship.MaxShield());
+            case Parameter::CloakingDuration: return Compare(ship.AvailableCloak, Value());
+            default: return false;
+        }
+    }
+
+    bool IsHp(const Room* room, bool rounds = false) const {
+        if (!room || room->OriginalRoomHp == 0) return false;
+        const bool isBeingBuilt = room->RoomLayout && room->RoomLayout->RoomLayoutStatus == RoomStatus::Building;
+        if (room->RoomType() == RoomType::Reactor && isBeingBuilt) return false;
+        const double wanted = room->OriginalRoomHp * 100.0 * Value();
+        return Compare(room->BattleSystemPower * 100.0,
+                       rounds ? Core::ConvertDoubleToInt(wanted) : Core::FloorToInt(wanted));
+    }
+
+    static double Effect(const Room& room, Parameter parameter) {
+        return parameter == Parameter::FireDamage ? room.Fire : room.EMP;
+    }
+    bool IsOnFireOrEMP(const Room* room) const {
+        const double effect = room ? Effect(*room, Condition.ConditionTypeParameter) : 0;
+        return effect > 0 && Compare(effect, Value());
+    }
+    bool IsOnFireOrEMP(const Ship& ship) const {
+        return std::ranges::any_of(*ship.Rooms, [&](const auto& room) { return IsOnFireOrEMP(room.get()); });
+    }
+
+    // The asker does not count itself.
+    int CountOthers(const CrewById& crew) const {
+        return static_cast<int>(crew.size()) - (Asker && crew.Contains(Asker->Id));
+    }
+    // "More than so many" is the only question that can be asked about people in a room.
+    bool IsCount(const Room* room, bool friendly) const {
+        const ConditionTypeComparison comparison = Condition.ConditionTypeComparison;
+        if (comparison != ConditionTypeComparison::Higher && comparison != ConditionTypeComparison::HigherPercentage)
+            return false;
+        if (!room) return false;
+        const bool own = friendly && (!Asker || Asker->ShipId == room->ShipId);
+        const CrewById& crew = own ? room->YourBothCurrentTargetCharacters : room->EnemyBothCurrentTargetCharacters;
+        return !crew.empty() && Compare(CountOthers(crew), Value());
+    }
+    bool IsTargetCount(const Room& target, bool friendly) const {
+        const int ownShip = OwnRoom ? OwnRoom->ShipId : Asker->ShipId;
+        const bool own = friendly == (ownShip == target.ShipId);
+        return Compare(
+            CountOthers(own ? target.YourBothCurrentTargetCharacters : target.EnemyBothCurrentTargetCharacters),
+            Value());
+    }
+    bool HasForeignCrew(const Ship& ship) const {
+        return std::ranges::any_of(
+            *ship.Rooms, [&](const auto& room) { return CountOthers(room->EnemyBothCurrentTargetCharacters) > 0; });
+    }
+
+    bool IsRoom(const Room* room, bool rounds = false) const {
+        switch (Condition.ConditionTypeParameter) {
+            case Parameter::Hp: return IsHp(room, rounds);
+            case Parameter::FriendlyCount: return IsCount(room, true);
+            case Parameter::EnemyCount: return IsCount(room, false);
+            case Parameter::EMPDamage:
+            case Parameter::FireDamage: return IsOnFireOrEMP(room);
+            default: return false;
+        }
+    }
+
+    bool IsRoomOfShip(const Ship& ship, bool isOwn) const {
+        switch (Condition.ConditionTypeParameter) {
+            case Parameter::Hp: return ship.CheckRoomHpAgainstAPercentage(Condition, Value(), Condition.RoomType);
+            case Parameter::FriendlyCount: return isOwn ? IsCount(OwnRoom, true) : HasForeignCrew(ship);
+            case Parameter::EnemyCount: return isOwn ? HasForeignCrew(ship) : IsCount(OwnRoom, false);
+            case Parameter::EMPDamage:
+            case Parameter::FireDamage: return IsOnFireOrEMP(ship);
+            default: return false;
+        }
+    }
+
+    bool IsCurrent() const {
+        if (Condition.ConditionTypeParameter == Parameter::Hp && !OwnRoom)
+            return Asker && Compare(Asker->BattleCharacterHp * 100.0, Core::FloorToInt(Asker->Hp() * 100 * Value()));
+        return IsRoom(OwnRoom);
+    }
+
+    bool IsTargetRoom() const {
+        if (!OwnRoom == !Asker) return false;
+        const int targetId = OwnRoom ? OwnRoom->TargetRoomId() : Asker->TargetRoomId();
+        const Room* target = State.UpdateRoomWithYourAndEnemyCharacters(targetId ? State.GetRoom(targetId) : nullptr);
+        if (!target) return false;
+        switch (Condition.ConditionTypeParameter) {
+            case Parameter::FriendlyCount: return IsTargetCount(*target, true);
+            case Parameter::EnemyCount: return IsTargetCount(*target, false);
+            default: return IsRoom(target);
+        }
+    }
+
+    bool IsCraftCount(const Ship& ship) const {
+        return Compare(static_cast<double>(std::ranges::count(State.Crafts, ship.Id, &Craft::ShipId)), Value());
+    }
+
+    bool Holds() const {
+        switch (Condition.ConditionTypeCategory) {
+            case Category::YourShip: return IsShip(MyShip);
+            case Category::EnemyShip: return IsShip(OpponentShip);
+            case Category::YourRoom: return IsRoomOfShip(MyShip, true);
+            case Category::EnemyRoom: return IsRoomOfShip(OpponentShip, false);
+            case Category::None: return true;
+            case Category::Current: return IsCurrent();
+            case Category::EnemyCraft: return IsCraftCount(OpponentShip);
+            case Category::YourCraft: return IsCraftCount(MyShip);
+            case Category::TargetRoom: return IsTargetRoom();
+            case Category::CurrentRoom:
+                if (Condition.ConditionTypeParameter == Parameter::PoweredRoom)
+                    return OwnRoom && OwnRoom->IsPoweredRoom();
+                return IsRoom(OwnRoom ? OwnRoom : Asker ? Asker->CurrentGridRoom : nullptr, true);
+            case Category::OriginRoom: return IsRoom(OwnRoom ? OwnRoom : Asker ? Asker->OriginalRoom : nullptr);
+            case Category::YourCharacter:
+            case Category::EnemyCharacter: return false;
+        }
+        return false;
+    }
+};
+
+}  // namespace
+
+bool AICandidates::CheckActionCondition(const GameState& state, const Ship& myShip, const Ship& opponentShip,
+                                        const ConditionType& condition, const Room* room, const Character* character) {
+    return Question{state, myShip, opponentShip, condition, room, character}.Holds();
+}
+
+// ---- Targets ----
+
+static std::vector<Room*> FilterByKey(const std::vector<Room*>& rooms, std::string_view key) {
+    static constexpr std::pair<std::string_view, std::string_view> tags[] = {
+        {"TargetLaserRoom", "laser"},     {"TargetCannonRoom", "cannon"},
+        {"TargetMissileRoom", "missile"}, {"TargetSuperWeaponRoom", "superweapon"},
+        {"TargetTurretRoom", "turret"},   {"TargetRandomRoom", ""}};
+    const auto* const wanted = std::ranges::find(tags, key, &std::pair<std::string_view, std::string_view>::first);
+    std::vector<Room*> kept;
+    if (wanted == std::end(tags)) return kept;
+    for (Room* room : rooms)
+        if (room->CanBeTargeted() && (wanted->second.empty() || room->Design().HasTag(wanted->second)))
+            kept.push_back(room);
+    return kept;
+}
+
+static std::vector<Room*> Pointers(const List<Room>& rooms) {
+    std::vector<Room*> pointers;
+    if (rooms)
+        for (const std::shared_ptr<Room>& room : *rooms) pointers.push_back(room.get());
+    return pointers;
+}
+
+template <class Predicate>
+static std::vector<Room*> SortedRooms(const Ship& ship, Predicate predicate) {
+    std::vector<Room*> rooms = Pointers(ship.Rooms);
+    std::erase_if(rooms, [&](const Room* room) { return !predicate(*room); });
+    std::ranges::stable_sort(rooms, {}, [](const Room* room) { return room->Id; });
+    return rooms;
+}
+
+static std::vector<Room*> OneRoom(Room* room) {
+    return room && room->DisableCount <= 0 ? std::vector{room} : std::vector<Room*>();
+}
+
+// The rooms of a ship that a room's condition speaks of.
+static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& opponentShip,
+                                           const ConditionType& condition) {
+    const bool isOwn = condition.ConditionTypeCategory == Category::YourRoom;
+    const Ship& ship = isOwn ? myShip : opponentShip;
+    if (condition.ConditionTypeParameter == Parameter::Hp) {
+        const Ship& asked = condition.RoomType == RoomType::None ? myShip : ship;
+        return asked.ListSatisfiedRoomHpForConditionRoomForRoom(condition, condition.ConditionTypeParameterValue,
+                                                                condition.RoomType);
+    }
+    return SortedRooms(ship, [&](const Room& room) {
+        if (room.ProtectRoomFrame > 0 || room.DisableCount > 0) return false;
+        switch (condition.ConditionTypeParameter) {
+            case Parameter::FriendlyCount:
+                return !(isOwn ? room.YourBothCurrentTargetCharacters : room.EnemyBothCurrentTargetCharacters).empty();
+            case Parameter::EnemyCount: return !room.EnemyBothCurrentTargetCharacters.empty();
+            case Parameter::FireDamage: return room.Fire > 0;
+            case Parameter::EMPDamage: return room.EMP > 0;
+            default: return false;
+        }
+    });
+}
+
+static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, const ConditionType& condition,
+                                           const Character& character) {
+    const bool isOwn = condition.ConditionTypeCategory == Category::YourRoom;
+    const Ship& ship = isOwn ? myShip : opponentShip;
+    if (condition.ConditionTypeParameter == Parameter::Hp)
+        return ship.ListSatisfiedRoomHpForConditionRoomForCharacter(
+            condition, character, condition.ConditionTypeParameterValue, condition.RoomType);
+    const auto hasOthers = [&](const CrewById& crew) { return crew.size() > (crew.Contains(character.Id) ? 1u : 0u); };
+    return SortedRooms(ship, [&](const Room& room) {
+        if (room.DisableCount > 0) return false;
+        switch (condition.ConditionTypeParameter) {
+            case Parameter::FriendlyCount:
+                return isOwn ? hasOthers(room.YourBothCurrentTargetCharacters)
+                             : room.ProtectRoomFrame <= 0 && hasOthers(room.EnemyBothCurrentTargetCharacters);
+            case Parameter::EnemyCount: return isOwn && hasOthers(room.EnemyBothCurrentTargetCharacters);
+            case Parameter::FireDamage: return room.Fire > 0;
+            case Parameter::EMPDamage: return room.EMP > 0;
+            default: return false;
+        }
+    });
+}
+
+std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Room& room,
+                                                                   const GamePlayer& opponent,
+                                                                   const AILayout& command) {
+    const ActionType& action = *command.ActionType();
+    const Ship &own = *room.GamePlayer->Ship(), &other = *opponent.Ship();
+    if (action.ConditionTypeCategory == Category::YourShip)
+        return FilterByKey(Pointers(own.RoomsWithHp), action.ActionTypeKey);
+    if (action.ConditionTypeCategory == Category::EnemyShip)
+        return FilterByKey(Pointers(other.RoomsWithHp), action.ActionTypeKey);
+    if (action.ConditionTypeCategory != Category::None) return {};
+    if (action.ActionTypeKey == "TargetCurrentTarget") room.RunRoomAction = room.TargetRoomId() > 0;
+    if (action.ActionTypeKey != ActionTypeKeys::TargetConditionRoom) return {};
+
+    const ConditionType* condition = command.ConditionType();
+    if (!condition) return {};
+    switch (condition->ConditionTypeCategory) {
+        case Category::YourRoom:
+        case Category::EnemyRoom: return RoomsOfCondition(own, other, *condition);
+        case Category::TargetRoom:
+            if (!CheckActionCondition(state, own, other, *condition, &room, nullptr) || !room.TargetRoomId()) return {};
+            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(room.TargetRoom));
+        case Category::CurrentRoom:
+        case Category::OriginRoom:
+            return CheckActionCondition(state, own, other, *condition, &room, nullptr) ? OneRoom(&room)
+                                                                                       : std::vector<Room*>();
+        default: return {};
+    }
+}
+
+static bool IsPassage(const Room& room) {
+    return room.RoomType() == RoomType::Lift || room.RoomType() == RoomType::Corridor;
+}
+
+std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
+                                                                   const GamePlayer& opponent, const AILayout& command,
+                                                                   bool aliveRoomOnly) {
+    const ActionType& action = *command.ActionType();
+    const Ship &own = *character.GamePlayer->Ship(), &other = *opponent.Ship();
+    Room* const here = character.CurrentGridRoom;
+    switch (action.ConditionTypeCategory) {
+        case Category::YourShip:
+            return FilterByKey(ListRoomForCharacter(character, other, false), action.ActionTypeKey);
+        case Category::EnemyShip:
+            return FilterByKey(ListRoomForCharacter(character, other, aliveRoomOnly), action.ActionTypeKey);
+        case Category::CurrentRoom:
+            if (here && !IsPassage(*here)) return {here};
+            if (here) character.IsRunCharacterTargetActionFinished = false;
+            return {};
+        case Category::OriginRoom:
+            return character.OriginalRoom ? std::vector{character.OriginalRoom} : std::vector<Room*>();
+        case Category::None: break;
+        default: return {};
+    }
+    if (action.ActionTypeKey == "TargetCurrentTarget") character.IsRunCharacterTargetActionFinished = true;
+    const ConditionType* condition = command.ConditionType();
+    if (action.ActionTypeKey != ActionTypeKeys::TargetConditionRoom || !here || !condition) return {};
+    const auto holds = [&] { return CheckActionCondition(state, own, other, *condition, nullptr, &character); };
+    switch (condition->ConditionTypeCategory) {
+        case Category::YourRoom:
+        case Category::EnemyRoom: return RoomsOfCondition(own, other, *condition, character);
+        case Category::TargetRoom:
+            if (!holds() || !character.TargetRoomId()) return {};
+            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(state.GetRoom(character.TargetRoomId())));
+        case Category::OriginRoom: return holds() ? OneRoom(character.OriginalRoom) : std::vector<Room*>();
+        case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : std::vector<Room*>();
+        default: return {};
+    }
+}
+
+std::vector<Room*> AICandidates::ListRoomForCharacter(const Character& character, const Ship& ship,
+                                                      bool aliveRoomOnly) {
+    std::vector<Room*> rooms;
+    for (Room* room : Pointers(ship.RoomsWithHp)) {
+        if ((aliveRoomOnly && !room->IsPoweredRoom()) || room->RoomType() == RoomType::Lift ||
+            room->OriginalRoomHp < 1 || room->DisableCount > 0)
+            continue;
+        const int crew = GameState::AreInTheSameSide(character, *room)
+                             ? room->TotalYourCharactersInRoomIncludingWhoSetTarget()
+                             : room->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
+        const int places = room->Design().Columns;
+        if (crew < places || (crew == places && character.TargetRoomId() == room->Id)) rooms.push_back(room);
+    }
+    return rooms;
+}
+
+}  // namespace SharedModel

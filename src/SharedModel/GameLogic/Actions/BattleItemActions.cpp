@@ -1,0 +1,187 @@
+#include "SharedModel/GameLogic/Actions/BattleItemActions.h"
+
+#include <algorithm>
+
+#include "SharedModel/GameLogic/Actions/HullActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+#include "SharedModel/GameLogic/Actions/WeaponActions.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace SharedModel {
+
+// ---- What a room loads by itself ----
+
+// The units of the room's stock that fit it, the lowest design first.
+static std::vector<ParseEntity*> FittingAmmo(Room& room, auto fits) {
+    std::vector<ParseEntity*> stock;
+    if (!room.RoomLayout || !room.RoomLayout->AmmoLayout) return stock;
+    for (ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
+        const ItemDesign* design = entry.ItemDesign();
+        if (design && entry.count > 0 && design->Rank == room.Design().ItemRank && fits(*design))
+            stock.push_back(&entry);
+    }
+    std::ranges::stable_sort(stock, {}, &ParseEntity::designId);
+    return stock;
+}
+
+// Of equal ones, the first.
+static ParseEntity* Best(const std::vector<ParseEntity*>& stock, auto value) {
+    return *std::ranges::max_element(stock, {}, [&](const ParseEntity* entry) { return value(*entry->ItemDesign()); });
+}
+
+static int CostOf(const ItemDesign& design) {
+    const ParseObject cost = design.GetCostStringObject();
+    return cost.Gas() + cost.Mineral();
+}
+
+// None for a quantity that no missile has.
+static std::optional<double> DamageOf(const MissileDesign& missile, ConditionTypeParameter parameter) {
+    switch (parameter) {
+        case ConditionTypeParameter::SystemDamage:
+        case ConditionTypeParameter::CharacterDamage:
+        case ConditionTypeParameter::DirectSystemDamage: return missile.PhysicalDamage;
+        case ConditionTypeParameter::HullDamage: return missile.HullDamage;
+        case ConditionTypeParameter::EMPDamage: return missile.EMPDamage;
+        case ConditionTypeParameter::FireDamage: return missile.FireDamage;
+        case ConditionTypeParameter::ShieldDamage: return missile.ShieldDamage;
+        case ConditionTypeParameter::FrozenDamage: return missile.FreezeDamage;
+        case ConditionTypeParameter::BioDamage: return missile.BiologicalDamage;
+        default: return std::nullopt;
+    }
+}
+
+// Null where the command says nothing about which to take.
+static ParseEntity* Choose(const std::vector<ParseEntity*>& stock, const ActionType& action, RoomType roomType) {
+    const bool highest = action.ActionTypeParameterRelativity == ActionTypeParameterRelativity::Highest;
+    const ConditionTypeParameter parameter = action.ConditionTypeParameter;
+    if (parameter == ConditionTypeParameter::Cost)
+        return Best(stock, [&](const ItemDesign& design) { return highest ? CostOf(design) : -CostOf(design); });
+    const bool isFrost = parameter == ConditionTypeParameter::FrozenDamage,
+               isBio = parameter == ConditionTypeParameter::BioDamage;
+    const bool isCraft = roomType == RoomType::Carrier;
+    if (!highest || !DamageOf(MissileDesign(), parameter) || (isCraft && (isFrost || isBio))) return nullptr;
+    if (roomType == RoomType::Android) return isFrost ? nullptr : stock.front();
+    return Best(stock, [&](const ItemDesign& design) {
+        const MissileDesign* missile = isCraft ? design.CraftMissileDesign() : design.MissileDesign();
+        return missile ? *DamageOf(*missile, parameter) : 0;
+    });
+}
+
+// In the middle of a volley nothing is exchanged.
+static bool MayExchange(const Room& room) {
+    if (room.VolleyLeft <= 0) return true;
+    const auto isFull = [&](const std::optional<int>& missileId) {
+        const MissileDesign* missile = missileId ? MissileDesign::FindById(*missileId) : nullptr;
+        return missile && room.VolleyLeft == missile->Volley;
+    };
+    return isFull(room.MissileDesignId) || isFull(room.Design().MissileDesignId);
+}
+
+void SetItemForRoomsAction::Execute() {
+    const ActionType* action = _roomAI.ActionType();
+    if (!action || !_room.CanEquipItems()) return;
+    const RoomType type = _room.RoomType();
+    const bool isAndroid = type == RoomType::Android, isCarrier = type == RoomType::Carrier;
+    const std::vector<ParseEntity*> stock = FittingAmmo(_room, [&](const ItemDesign& design) {
+        if (isAndroid) return design.ItemType == ItemType::Android;
+        return isCarrier ? design.CraftDesignId.has_value() : design.MissileDesignId.has_value();
+    });
+    if (stock.empty()) return;
+    if (ParseEntity* chosen = Choose(stock, *action, type)) {
+        if (!isAndroid && !MayExchange(_room)) return;
+        Load(*chosen);
+    } else {
+        const bool refills = _room.Design().RefillUnitCost >= 1;
+        const bool unloads = action->ActionTypeParameterValue == 0 &&
+                             action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Absolute &&
+                             refills == (isAndroid || isCarrier);
+        if (!unloads) return;
+        (isAndroid ? _room.AndroidItemDesignId : isCarrier ? _room.CraftDesignId : _room.MissileDesignId).reset();
+        _room.InBattleAmmo = nullptr;
+    }
+    _finished.insert(action->ActionTypeCategory);
+}
+
+void SetItemForRoomsAction::Load(ParseEntity& chosen) {
+    const ItemDesign& design = *chosen.ItemDesign();
+    if (_room.RoomType() == RoomType::Android) {
+        _room.AndroidItemDesignId = chosen.designId;
+    } else if (_room.RoomType() == RoomType::Carrier) {
+        _room.CraftDesignId = design.CraftDesignId;
+    } else {
+        if (_room.MissileDesignId != design.MissileDesignId)
+            Run(UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction(gameState, _room));
+        if (design.ItemType != ItemType::Ammunition) return;
+        if (design.ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = chosen.designId;
+        else _room.MissileDesignId = design.MissileDesignId;
+    }
+    _room.InBattleAmmo = &chosen;
+}
+
+void SetItemForRoomsAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, false); }
+
+// ---- What a player loads ----
+
+void SetItemManualCommandAction::Execute() {
+    if (_command.RoomId >= 1) Load();
+    Run(SetRoomAIEnabledAction(gameState, Argument::Item, false, _room));
+}
+
+void SetItemManualCommandAction::Load() {
+    const RoomType type = _room.RoomType();
+    if (_command.ItemDesignId < 1) {
+        (type == RoomType::Android   ? _room.AndroidItemDesignId
+         : type == RoomType::Carrier ? _room.CraftDesignId
+                                     : _room.MissileDesignId)
+            .reset();
+        _room.InBattleAmmo = nullptr;
+        return;
+    }
+    const ItemDesign* design = ItemDesign::FindById(_command.ItemDesignId);
+    if (!design) return;
+    switch (design->ItemType) {
+        case ItemType::Android: _room.AndroidItemDesignId = design->Id; break;
+        case ItemType::Craft: _room.CraftDesignId = design->CraftDesignId; break;
+        case ItemType::Ammunition:
+            if (design->ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = design->Id;
+            else _room.MissileDesignId = design->MissileDesignId;
+            break;
+        default: return;
+    }
+    _room.InBattleAmmo = nullptr;
+    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout)
+        _room.InBattleAmmo = ParseObjectExtensions::TryGet(_room.RoomLayout->AmmoLayout->Ammo.Items, design->Id);
+}
+
+void SetItemManualCommandAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, true); }
+
+// ---- Items that players use ----
+
+void PlayerUseItemCommandAction::Execute() {
+    const std::vector<Command>* commands = _player.UseItemManualCommands.Find(gameState.FrameNumber);
+    if (!commands) return;
+    for (const Command& command : std::vector(*commands)) {
+        if (command.ItemId <= 0) continue;
+        Item* item = _player.TryGetItem(command.ItemId);
+        if (!item) throw Core::InvalidOperationError(Core::FormatText("item {0}  not found", command.ItemId));
+        const bool revives = item->ItemDesign() && item->ItemDesign()->ItemSubType == ItemSubType::Revive;
+        if (gameState.Battle->BattleType == BattleType::Mission && revives)
+            Run(MissionUseReviveItemAction(gameState, _player, *item));
+    }
+}
+
+void MissionUseReviveItemAction::Execute() {
+    if (_item.Quantity <= 0) return;
+    --_item.Quantity;
+    Run(ReviveShipHpAction(gameState, *_player.Ship()));
+}
+
+void UpdateSalvageItemsAction::Execute() { ++_room.SalvageItems[_item.ItemDesignId]; }
+
+}  // namespace SharedModel

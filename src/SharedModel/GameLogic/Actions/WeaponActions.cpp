@@ -1,0 +1,137 @@
+#include "SharedModel/GameLogic/Actions/WeaponActions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/Actions/CraftActions.h"
+#include "SharedModel/GameLogic/Actions/MissileFlightActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Craft.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+static bool IsCharged(const Room& room) { return Core::RoundAway(room.Progress, 5) >= 1; }
+
+// ---- Shooting ----
+
+void RoomShootEnemyRoomAction::Execute() {
+    if (_room.ProtectRoomFrame > 0 || !IsCharged(_room)) return;
+    const MissileDesign* missile = _room.MissileDesignId ? _room.MissileDesign() : nullptr;
+    if (!_room.RoomDesign() || !missile || missile->Volley < 1) return;
+    if (!_room.TargetRoom && _room.Design().Flags & static_cast<int>(RoomFlags::RequireTarget)) return;
+    if (_room.VolleyLeft == 0) Run(UpdateRoomVolleyLeftAction(gameState, _room, missile->Volley));
+    Run(CreateMissileFromRoomAction(gameState, _room, _room.TargetRoom));
+}
+
+void RoomShootEnemyRoomWithCarrierAction::Execute() {
+    if (_room.ProtectRoomFrame > 0 || !IsCharged(_room) || _room.RoomType() != RoomType::Carrier) return;
+    if (!_room.CraftDesignId || !_room.TargetRoom) return;
+    const auto launched = std::ranges::count_if(gameState.Crafts, [&](const Craft* craft) {
+        return craft->ShipId == _room.ShipId && craft->AttackingRoom == &_room;
+    });
+    if (launched >= _room.Design().Columns || !_room.CanShoot(gameState, true)) return;
+    Run(CreateCraftAction(gameState, _room, _room.TargetRoom));
+}
+
+// The nearest craft in reach. The present target stays while it is in reach, and also at the moment of its end.
+void RoomAntiCraftAutoSetTargetAction::Execute() {
+    std::vector<Craft*> candidates;
+    for (Craft* craft : gameState.Crafts)
+        if (craft->TargetShip && craft->TargetShip->Id == _room.ShipId && craft->BattleHp > 0)
+            candidates.push_back(craft);
+    if (candidates.empty()) return;
+    std::ranges::stable_sort(candidates, {}, [](const Craft* craft) { return craft->Id; });
+    const double range = _room.Design().Range;
+    const Point center = _room.CenterPoint().value_or(Point());
+    const auto distance = [&](const Craft& craft) {
+        const double x = craft.CurrentPosition.X - center.X, y = craft.CurrentPosition.Y - center.Y;
+        return std::sqrt(x * x + y * y);
+    };
+    const Craft* present = _room.TargetCraft;
+    if (present && present->BattleHp >= 0 && (present->BattleHp == 0 || distance(*present) <= range)) return;
+    double best = 0;
+    Craft* chosen = nullptr;
+    for (Craft* craft : candidates) {
+        const double away = distance(*craft);
+        if (away <= range) {
+            if (best == 0 || away < best) chosen = craft, best = away;
+        } else if (best == 0) {
+            best = away;
+        }
+    }
+    _room.TargetCraft = chosen;
+}
+
+void RoomShootEnemyCraftsWithAntiCraftAction::Execute() {
+    if (_room.ProtectRoomFrame >= 1 || !IsCharged(_room) || _room.RoomType() != RoomType::AntiCraft) return;
+    const MissileDesign* missile = _room.MissileDesign();
+    if (missile && missile->Volley > 0 && _room.TargetCraft)
+        Run(CreateMissileFromAntiCraftRoomAction(gameState, _room));
+}
+
+// ---- Aiming ----
+
+void SetTargetRoomAction::Execute() {
+    _room.TargetRoom = _targetRoom;
+    if (_room.RoomType() == RoomType::Carrier)
+        Run(UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction(gameState, _room, _targetRoom));
+}
+void SetTargetRoomAction::ActionEnd(BattleView& view) { view.SetTargetRoomAction(_room, _targetRoom, _previousTarget); }
+
+void SetTargetRoomWithCandidatesAction::Execute() {
+    _room.RunRoomAction = false;
+    if (_candidates.empty()) return;
+    std::ranges::stable_sort(_candidates, {}, [](const Room* room) { return room->Id; });
+    // A target that is among them stays, and nothing is drawn.
+    if (_room.TargetRoom &&
+        std::ranges::any_of(_candidates, [&](const Room* room) { return room->Id == _room.TargetRoom->Id; })) {
+        _room.RunRoomAction = true;
+        return;
+    }
+    Room* const chosen = _candidates[gameState.GetRandomInt(static_cast<int>(_candidates.size()))];
+    if (chosen->ShipId == _room.ShipId) return;
+    Run(SetTargetRoomAction(gameState, _room, chosen));
+    _room.RunRoomAction = true;
+}
+
+void SetRoomTargetFromDesignatedTargetAction::Execute() {
+    Run(SetTargetRoomAction(gameState, _room, _room.DesignatedTargetRoom));
+    _room.DesignatedTargetRoom = nullptr;
+}
+
+void SetTargetManualCommandForRoomAction::Execute() {
+    if (_command.RoomId < 1 || _command.CharacterId != 0 || _command.TargetRoomId < 1) return;
+    Room* const target = gameState.GetRoom(_command.TargetRoomId);
+    // In the middle of a volley the rest of it goes to the new target at once.
+    if (_room.CanChangeTarget()) _room.DesignatedTargetRoom = target;
+    else if (target && _room.EMP == 0) Run(SetTargetRoomAction(gameState, _room, target));
+    else if (target) _room.DesignatedTargetRoom = target;
+    Run(SetRoomAIEnabledAction(gameState, Argument::Target, false, _room));
+}
+void SetTargetManualCommandForRoomAction::ActionEnd(BattleView&) { _room.RaiseVersion(); }
+
+// ---- Volleys ----
+
+void UpdateRoomVolleyLeftAction::Execute() { _room.VolleyLeft = _volleyLeft; }
+
+void RemoveVolleyLeftAction::Execute() {
+    if (_room.VolleyLeft > 0) Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
+    Run(UpdateRoomVolleyLeftAction(gameState, _room, 0));
+}
+
+void UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction::Execute() {
+    if (!IsCharged(_room) || _room.VolleyLeft <= 0) return;
+    const std::optional<int> missileId = _room.MissileDesignId ? _room.MissileDesignId : _room.Design().MissileDesignId;
+    const MissileDesign* missile = missileId ? MissileDesign::FindById(*missileId) : nullptr;
+    // A volley that has begun costs the charge; a full one is unloaded.
+    if (missile ? _room.VolleyLeft < missile->Volley : !missileId) Run(RoomUpdateProgressAction(gameState, _room, 0));
+    else Run(RemoveVolleyLeftAction(gameState, _room));
+}
+
+}  // namespace SharedModel
