@@ -40,24 +40,27 @@ struct Area {
     int Row = 0, Column = 0, RowEnd = 0, ColumnEnd = 0;
 };
 
-static const Room& Whole(const RoomLinks& links) { return static_cast<const Room&>(links); }
-
-bool RoomLinks::IsOnTopOf(const Room& other) const {
-    const Area a(Whole(*this)), b(other);
+static bool IsAbove(const Area& a, const Area& b) {
     return b.Row == a.RowEnd && b.ColumnEnd > a.Column && a.ColumnEnd > b.Column;
 }
-
-bool RoomLinks::IsOnLeftOf(const Room& other) const {
-    const Area a(Whole(*this)), b(other);
+static bool IsLeft(const Area& a, const Area& b) {
     return b.Column == a.ColumnEnd && b.RowEnd > a.Row && a.RowEnd > b.Row;
 }
+static bool IsAboveOrLeft(const Area& a, const Area& b) { return IsAbove(a, b) || IsLeft(a, b); }
 
-bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const { return IsOnTopOf(other) || IsOnLeftOf(other); }
+static const Room& Whole(const RoomLinks& links) { return static_cast<const Room&>(links); }
 
-bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const { return other.IsPhysicalTopOrLeftTo(Whole(*this)); }
-
+bool RoomLinks::IsOnTopOf(const Room& other) const { return IsAbove(Area(Whole(*this)), Area(other)); }
+bool RoomLinks::IsOnLeftOf(const Room& other) const { return IsLeft(Area(Whole(*this)), Area(other)); }
+bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const {
+    return IsAboveOrLeft(Area(Whole(*this)), Area(other));
+}
+bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const {
+    return IsAboveOrLeft(Area(other), Area(Whole(*this)));
+}
 bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
-    return IsPhysicalTopOrLeftTo(other) || IsPhysicalBottomOrRightTo(other);
+    const Area a(Whole(*this)), b(other);
+    return IsAboveOrLeft(a, b) || IsAboveOrLeft(b, a);
 }
 
 bool RoomLinks::ShouldHaveDoor() const { return Whole(*this).RoomType() != RoomType::Lift; }

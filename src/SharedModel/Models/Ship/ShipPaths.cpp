@@ -24,22 +24,6 @@ static constexpr double CellSize = Constant::WIDTH_PIXELS;
 static double MiddleOfColumn(int column) { return column * CellSize + CellSize / 2; }
 static double MiddleOfRow(int row, int rows) { return (rows - 1 - row) * CellSize + CellSize / 2; }
 
-// The rooms of the active layout in its order, each with its place. In a battle the layout loses the entries whose room
-// the ship does not own; on a home ship such a room may still be on its way.
-static std::vector<Room*> PlacedRooms(const Ship& ship) {
-    std::vector<Room*> rooms;
-    if (!ship.ActiveLayout()) return rooms;
-    RoomLayoutMap& layouts = ship.ActiveLayout()->RoomLayouts();
-    if (ship.GamePlayer) layouts.EraseIf([&](const auto& entry) { return !ship.GetRoom(entry.second->Id); });
-    for (const auto& [roomId, layout] : layouts) {
-        Room* const room = ship.GetRoom(layout->Id);
-        if (!room) continue;
-        room->RoomLayout = layout;
-        rooms.push_back(room);
-    }
-    return rooms;
-}
-
 std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
     const Ship& ship = static_cast<const Ship&>(*this);
     const ShipDesign& hull = OrBlank(ship.ShipDesign());
@@ -51,7 +35,10 @@ std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
     _floorColumns = hull.Columns;
     _floor.assign(static_cast<size_t>(hull.Columns) * hull.Rows, nullptr);
 
-    for (Room* const room : PlacedRooms(ship)) {
+    // In a battle the layout loses the places whose room the ship does not own; at home such a room may be on its way.
+    if (ship.GamePlayer && ship.ActiveLayout())
+        ship.ActiveLayout()->RoomLayouts().EraseIf([&](const auto& place) { return !ship.GetRoom(place.second->Id); });
+    for (const std::shared_ptr<Room>& room : ship.PlacedRooms()) {
         const RoomDesign& design = room->Design();
         if (design.RoomType == RoomType::Wall) continue;
         const int floor = room->RoomLayout->Row + design.Rows - 1;
@@ -59,7 +46,7 @@ std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
             if (!grid->Contains({x, floor})) continue;
             grid->UnblockCell({x, floor});
             Room*& owner = _floor[x + floor * _floorColumns];
-            if (!owner) owner = room;
+            if (!owner) owner = room.get();
             if (design.RoomType == RoomType::Lift) LiftDictionary[x].emplace_back(x, floor, room->Id);
             if (design.RoomType == RoomType::Teleport && (design.Level == 1 || design.Level == 2))
                 TeleportDictionary[design.Level].emplace_back(x, floor);

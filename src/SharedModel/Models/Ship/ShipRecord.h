@@ -70,7 +70,7 @@ struct ShipRecord : BaseModel {
     OrderedMap<int, std::shared_ptr<UserMission>> UserMissions;
     OrderedMap<int, std::shared_ptr<Achievement>> UserAchievements;
 
-    // The owner, who holds the ship and so outlives it. Only a battle copy keeps its owner alive itself.
+    // The owner, who holds the ship and clears this when it goes. Only a battle copy keeps its owner alive itself.
     ORVUser* User = nullptr;
     void KeepUser(std::shared_ptr<ORVUser> user) { _keptUser = std::move(user), User = _keptUser.get(); }
 

@@ -11,9 +11,9 @@
 // room's two door slots keep the last door.
 namespace SharedModel {
 
-// The rooms of the active layout in its order. Each takes its place from it; entries without a room are passed over.
-static ShipTopology::RoomGroup PlacedRooms(const Ship& ship) {
-    ShipTopology::RoomGroup rooms;
+ShipTopology::RoomGroup ShipTopology::PlacedRooms() const {
+    const Ship& ship = static_cast<const Ship&>(*this);
+    RoomGroup rooms;
     if (!ship.ActiveLayout()) return rooms;
     for (const auto& [roomId, layout] : ship.ActiveLayout()->RoomLayouts()) {
         const auto& owned = Each(ship.Rooms);
@@ -27,7 +27,7 @@ static ShipTopology::RoomGroup PlacedRooms(const Ship& ship) {
 
 void ShipTopology::GeneratePhysicalLinkedRoomList() {
     if (!PhysicalLinkedRooms.empty()) return;
-    const RoomGroup rooms = PlacedRooms(static_cast<Ship&>(*this));
+    const RoomGroup rooms = PlacedRooms();
     std::vector<RoomGroup> groups;
     std::vector<size_t> groupOf;  // of each room
     for (const std::shared_ptr<Room>& room : rooms) {
@@ -65,7 +65,7 @@ void ShipTopology::GenerateConnectedRooms(bool forceRegenerate) {
     if (forceRegenerate) CleanDoorsAndConnectedRooms();
     GeneratePhysicalLinkedRoomList();
     if (!Doors.empty()) return;
-    for (const std::shared_ptr<Room>& room : PlacedRooms(static_cast<Ship&>(*this))) {
+    for (const std::shared_ptr<Room>& room : PlacedRooms()) {
         // Walls are linked only by their neighbours, never with each other.
         if (room->RoomType() == RoomType::None || room->RoomType() == RoomType::Wall) continue;
         const auto group = std::ranges::find_if(

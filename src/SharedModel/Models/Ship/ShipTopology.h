@@ -14,6 +14,8 @@ struct ShipTopology {
     std::vector<RoomGroup> PhysicalLinkedRooms;
     OrderedMap<std::string, std::shared_ptr<Door>> Doors;
 
+    // The rooms of the active layout in its order. Each takes its place from it; places without a room are passed over.
+    RoomGroup PlacedRooms() const;
     void GeneratePhysicalLinkedRoomList();
     // Without force, a ship that has doors keeps them.
     void GenerateConnectedRooms(bool forceRegenerate);

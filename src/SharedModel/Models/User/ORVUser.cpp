@@ -63,4 +63,8 @@ DESCRIBE(ORVUser, UserData)
     MEMBER(CaptainCharacter, NoCopy)
 END
 
+ORVUser::~ORVUser() {
+    if (Ship && Ship->User == this) Ship->User = nullptr;
+}
+
 }  // namespace SharedModel

@@ -8,6 +8,7 @@ namespace SharedModel {
 
 // A player, put together from its topics.
 struct ORVUser : UserData, UserPromotions, UserUnlocks, UserProfile {
+    ~ORVUser() override;
     RECORD
 };
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "Core/Format.h"
+#include "Core/Random.h"
 #include "SharedModel/Apis/ApiBase.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/ORVTask.h"
@@ -124,6 +126,35 @@ TEST_F(ShipMerges, WatchersMayChangeTheLists) {
     Ship->Rooms->front()->ModelChanged.Add([&] { Ship->Rooms->clear(); });
     Merge(R"({"ImpactedUserData":{"UpdatedRooms":{"1":{"Id":1},"2":{"Id":2},"3":{"Id":3,"ipat":1}}}})");
     EXPECT_EQ(Ship->Rooms->size(), 1);
+}
+
+// Rooms and their places come and go in any order, some of them twice or never. The doors always fit what is there.
+TEST_F(ShipMerges, SurvivesChangesInAnyOrder) {
+    InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"Rows":4,"Columns":4}})");
+    InstallDesigns<RoomDesign>(R"({"1":{"RoomType":5,"Rows":1,"Columns":2},"2":{"RoomType":4,"Rows":1,"Columns":1}})");
+    Core::Random chance(7);
+    size_t doors = 0;
+    for (int round = 0; round < 2000; ++round) {
+        const auto records = [&](std::string_view pattern) {
+            std::string text;
+            for (int i = chance.Next(4); i > 0; --i)
+                text += Core::FormatText(pattern, text.empty() ? "" : ",", chance.Next(8), chance.Next(4) == 0 ? 1 : 0,
+                                         chance.Next(3), chance.Next(6) - 1, chance.Next(6) - 1);
+            return "{" + text + "}";
+        };
+        Merge(R"({"ImpactedUserData":{"UpdatedRooms":)" +
+              records(R"({0}"{1}":{{"Id":{1},"ipat":{2},"RoomDesignId":{3}}})") + R"(,"UpdatedRoomLayouts":)" +
+              records(R"({0}"{1}":{{"Id":{1},"ImpactActionType":{2},"Row":{4},"Column":{5}}})") + "}}");
+        if (chance.Next(3) == 0) Ship->GenerateAStarMap();
+        Ship->GenerateConnectedRooms(chance.Next(2) == 0);
+        std::set<int> ids;
+        for (const auto& room : *Ship->Rooms) EXPECT_TRUE(ids.insert(room->Id).second);
+        Ship->GenerateConnectedRooms(true);
+        doors += Ship->Doors.size();
+        for (const auto& [id, door] : Ship->Doors)
+            EXPECT_EQ(Ship->GetRoom(door->TopOrLeftRoom->Id), door->TopOrLeftRoom);
+    }
+    EXPECT_GT(doors, 100);
 }
 
 }  // namespace SharedModel

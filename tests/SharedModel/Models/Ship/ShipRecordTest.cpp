@@ -68,6 +68,16 @@ TEST_F(ShipRecords, IsNamedAfterItsOwnerOrItsHull) {
     EXPECT_EQ(Ship->ShipName(), "Kite");
 }
 
+TEST_F(ShipRecords, MayOutliveItsOwner) {
+    auto user = std::make_unique<ORVUser>();
+    user->Ship = Ship;
+    Ship->User = user.get();
+    std::make_unique<ORVUser>(*user).reset();
+    EXPECT_EQ(Ship->User, user.get()) << "only a copy went";
+    user.reset();
+    EXPECT_EQ(Ship->User, nullptr);
+}
+
 TEST_F(ShipRecords, TheHullRepairsItself) {
     PlaceRoom(*Ship, 1, 1, 0, 0);
     AddRoom(*Ship, 2, 1);
