@@ -52,15 +52,16 @@ public:
     virtual void UpdateMissileEntityPosition(const Missile& missile) {}
     virtual void DestroyMissileEntity(int missileId) {}
     virtual void RoomEvadeMissile(const Room& room, const Missile& missile) {}
-    virtual void AntiCraftShot(const Room& room, const Missile* missile) {}
+    virtual void AntiCraftShot(const Room& room, const Missile& missile) {}
     virtual void CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {}
     virtual void UpdateCraftPosition(const Craft& craft) {}
-    virtual void CraftShoot(const Craft& craft, const Room* targetRoom, const Missile* missile) {}
+    virtual void CraftShoot(const Craft& craft, const Room& targetRoom, const Missile& missile) {}
     virtual void CraftDestroyed(const Craft& craft) {}
 
     // ---- Modules ----
     virtual void AddAttackModuleToRoom(const Room& room, const Item& bomb) {}
     virtual void BombExplode(const Room& room, const Item& bomb) {}
+    virtual void OneItemTakeDamage(const Item& item) {}
     virtual void RoomModuleItemsTakeDamage(const Room& room) {}
     virtual void RoomModuleTriggered(const Room& room, ModuleActionType type) {}
     virtual void RoomSecondEndReduceFire(const Room& room) {}

@@ -9,6 +9,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -96,6 +97,14 @@ bool GameState::ShouldAddXpToDeadCharacters() const {
     return Battle->BattleType == BattleType::Mission && std::ranges::any_of(GamePlayers, [](const auto& entry) {
                return entry.second->User() && entry.second->User()->Id == 125;
            });
+}
+
+// An initial hazard waits for a frame 0 that no battle runs.
+bool GameState::IsHazardFrame() const {
+    const SharedModel::Background& background = OrBlank(Battle->Background);
+    if (background.HazardCategory == HazardCategory::Initial) return FrameNumber == 0;
+    const int interval = Battle->HazardIntervalFrame >= 1 ? Battle->HazardIntervalFrame : 800;
+    return background.HazardCategory == HazardCategory::Interval && FrameNumber >= 1 && FrameNumber % interval == 0;
 }
 
 // ---- Groups ----

@@ -58,6 +58,9 @@ struct GameState : GameStateBase {
     const PlayerGroup* Losers() const;
     bool ShouldAddXpToDeadCharacters() const;
 
+    // Whether the hazard of the place can strike in this frame.
+    bool IsHazardFrame() const;
+
     static bool AreAllDead(const PlayerGroup& players);
     static std::string GroupName(const PlayerGroup& players);  // the players' names
     static int MaxShipColumn(const PlayerGroup& players);

@@ -11,21 +11,27 @@ struct CreateCraftAction : AtomActionBase {
     CreateCraftAction(GameState& state, Room& room, Room* targetRoom)
         : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
     Room* _targetRoom;
+    int _newestId = 0;
 };
 
 struct RunCraftsAction : AtomActionBase {
     using AtomActionBase::AtomActionBase;
     void Execute() override;
+
+private:
+    void Orbit(Craft& craft);
 };
 
 struct UpdateCraftsPositionAction : AtomActionBase {
     UpdateCraftsPositionAction(GameState& state, Craft& craft, double x, double y)
         : AtomActionBase(state), _craft(craft), _x(x), _y(y) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Craft& _craft;
@@ -46,6 +52,7 @@ private:
 struct DestroyCraftAction : AtomActionBase {
     DestroyCraftAction(GameState& state, Craft& craft) : AtomActionBase(state), _craft(craft) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Craft& _craft;

@@ -28,8 +28,7 @@ static bool IsInGroup(const GameState::PlayerGroup& group, const Ship& ship) {
     return std::ranges::any_of(group, [&](const auto& player) { return player->Ship()->Id == ship.Id; });
 }
 
-// Its AI commands, those for its special power apart, each by their index.
-static void SplitAICommands(Character& character) {
+void SplitAICommands(Character& character) {
     if (!character.CharacterLayout || character.CharacterLayout->AILayouts.empty()) return;
     character.TargetCharacterAILayout.clear();
     for (const AILayout& command : character.CharacterLayout->AILayouts) {

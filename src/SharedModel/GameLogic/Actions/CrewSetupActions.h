@@ -8,6 +8,9 @@ struct Character;
 struct CollectionDesign;
 struct Room;
 
+// Its AI commands from its layout, those for its special power apart, each by their index.
+void SplitAICommands(Character& character);
+
 struct GamePlayerInitializeCharacterAction : AtomActionBase {
     GamePlayerInitializeCharacterAction(GameState& state, Character& character, GamePlayer& player, Room& room)
         : AtomActionBase(state), _character(character), _player(player), _room(room) {}

@@ -26,9 +26,11 @@ private:
 struct CheckUpdateVulnerableStateAction : AtomActionBase {
     CheckUpdateVulnerableStateAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     GamePlayer& _player;
+    bool _changed = false;
 };
 
 struct ShipResetEveryFrameAction : AtomActionBase {
@@ -42,6 +44,8 @@ private:
 struct UpdateShipHpAction : AtomActionBase {
     UpdateShipHpAction(GameState& state, Ship& ship, double hp) : AtomActionBase(state), _ship(ship), _hp(hp) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Ship& _ship;
@@ -60,6 +64,7 @@ struct SetShipShieldAction : AtomActionBase {
     SetShipShieldAction(GameState& state, Ship& ship, double shield)
         : AtomActionBase(state), _ship(ship), _shield(shield) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Ship& _ship;

@@ -16,13 +16,28 @@ private:
 };
 
 struct RunLiftMovingAction : AtomActionBase {
-    RunLiftMovingAction(GameState& state, GamePlayer& player, Lift& lift)
-        : AtomActionBase(state), _player(player), _lift(lift) {}
+    RunLiftMovingAction(GameState& state, GamePlayer& player, Lift& lift);
     void Execute() override;
 
 private:
+    double TopOfRow() const;
+    double BottomOfRow() const;
+    double CenterOfRow() const;
+    double Step(int direction) const;
+    bool IsInRoomOfCar(const Character& character) const;
+    void MoveTo(double y);
+    bool ChangeRow(int direction);
+    void EnterRoomOfCar(Character& character);
+    void Fetch(Character& character);
+    void LetIn(Character& character);
+    void Carry(Character& character);
+    void Ride(Character& character, int direction);
+    void LetOut(Character& character);
+    void Wait(Character& character);
+
     GamePlayer& _player;
     Lift& _lift;
+    int _rows;
 };
 
 struct InformLiftToMoveAction : AtomActionBase {
@@ -58,6 +73,7 @@ struct UpdateLiftXYInPixelsAction : AtomActionBase {
     UpdateLiftXYInPixelsAction(GameState& state, Lift& lift, double x, double y)
         : AtomActionBase(state), _lift(lift), _x(x), _y(y) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Lift& _lift;

@@ -12,6 +12,8 @@ struct CreateMissileFromRoomAction : AtomActionBase {
     CreateMissileFromRoomAction(GameState& state, Room& attackingRoom, Room* targetRoom)
         : AtomActionBase(state), _attackingRoom(attackingRoom), _targetRoom(targetRoom) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _attackingRoom;
@@ -22,10 +24,12 @@ struct AddMissileToListAction : AtomActionBase {
     AddMissileToListAction(GameState& state, Room& attackingRoom, Room* targetRoom)
         : AtomActionBase(state), _attackingRoom(attackingRoom), _targetRoom(targetRoom) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Room& _attackingRoom;
     Room* _targetRoom;
+    void AimRocket(Missile& missile);
 };
 
 struct InitMissileAction : AtomActionBase {
@@ -47,29 +51,40 @@ private:
 struct CreateMissileFromAntiCraftRoomAction : AtomActionBase {
     CreateMissileFromAntiCraftRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
+    Missile* _newest = nullptr;
 };
 
 struct CreateMissileFromCraftWithTargetRoomAction : AtomActionBase {
     CreateMissileFromCraftWithTargetRoomAction(GameState& state, Craft& craft, Room* targetRoom)
         : AtomActionBase(state), _craft(craft), _targetRoom(targetRoom) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Craft& _craft;
     Room* _targetRoom;
+    Missile* _newest = nullptr;
 };
 
 struct RunMissile2Action : AtomActionBase {
     using AtomActionBase::AtomActionBase;
     void Execute() override;
+
+private:
+    void FlyToRoom(Missile& missile);
+    void FlyToCraft(Missile& missile);
+    void ReachShip(Missile& missile);
+    void HitCraft(Missile& missile);
 };
 
 struct MissileImmediateFireAction : AtomActionBase {
     MissileImmediateFireAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Missile& _missile;
@@ -78,6 +93,7 @@ private:
 struct MissileLinearFireAction : AtomActionBase {
     MissileLinearFireAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Missile& _missile;
@@ -103,6 +119,7 @@ struct UpdateMissilePositionAction : AtomActionBase {
     UpdateMissilePositionAction(GameState& state, Missile& missile, double x, double y)
         : AtomActionBase(state), _missile(missile), _x(x), _y(y) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Missile& _missile;

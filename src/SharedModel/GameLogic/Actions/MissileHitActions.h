@@ -1,5 +1,6 @@
 #pragma once
 #include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Room/RoomBattle.h"
 
 // What a missile does where it hits, and how rooms take damage.
 namespace SharedModel {
@@ -11,25 +12,27 @@ struct Room;
 struct Ship;
 
 struct MissileCalculateRoomDamageAction : AtomActionBase {
-    MissileCalculateRoomDamageAction(GameState& state, Missile& missile, Room* room, Ship& ship,
-                                     const std::vector<Room*>* rooms)
-        : AtomActionBase(state), _missile(missile), _room(room), _ship(ship), _rooms(rooms) {}
+    MissileCalculateRoomDamageAction(GameState& state, Missile& missile, Room* room, Ship& ship)
+        : AtomActionBase(state), _missile(missile), _room(room), _ship(ship) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Missile& _missile;
     Room* _room;
     Ship& _ship;
-    const std::vector<Room*>* _rooms;
 };
 
+// A missile at the whole ship has no room.
 struct RoomEvadeMissileAction : AtomActionBase {
-    RoomEvadeMissileAction(GameState& state, Room& room, Missile& missile)
-        : AtomActionBase(state), _room(room), _missile(missile) {}
+    RoomEvadeMissileAction(GameState& state, Ship& ship, Room* room, Missile& missile)
+        : AtomActionBase(state), _ship(ship), _room(room), _missile(missile) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
-    Room& _room;
+    Ship& _ship;
+    Room* _room;
     Missile& _missile;
 };
 
@@ -37,16 +40,19 @@ struct MissileCalculateDamageForSingleRoomAction : AtomActionBase {
     MissileCalculateDamageForSingleRoomAction(GameState& state, Missile& missile, Room& room)
         : AtomActionBase(state), _missile(missile), _room(room) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Missile& _missile;
     Room& _room;
+    void HitCrew(const CrewById& crew);
 };
 
 struct MissileCalculateShipShieldDamageAction : AtomActionBase {
     MissileCalculateShipShieldDamageAction(GameState& state, Ship& ship, Missile& missile)
         : AtomActionBase(state), _ship(ship), _missile(missile) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Ship& _ship;
@@ -92,16 +98,6 @@ struct RoomTakeMissileSpecialDamageAction : RoomTakeSpecialDamageBaseAction {
 
 struct RoomTakeCharacterSpecialDamageAction : RoomTakeSpecialDamageBaseAction {
     RoomTakeCharacterSpecialDamageAction(GameState& state, Room& room, Character& attacker);
-};
-
-struct MissileCalculateRoomShieldDamageAction : AtomActionBase {
-    MissileCalculateRoomShieldDamageAction(GameState& state, const std::vector<Room*>& rooms, double shieldValue)
-        : AtomActionBase(state), _rooms(rooms), _shieldValue(shieldValue) {}
-    void Execute() override;
-
-private:
-    const std::vector<Room*>& _rooms;
-    double _shieldValue;
 };
 
 }  // namespace SharedModel

@@ -1,11 +1,9 @@
 #pragma once
 #include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/Models/Room/RoomBattle.h"
 
 // Modules in rooms: traps, turrets, sandbags and bombs.
 namespace SharedModel {
-
-struct Item;
-struct Room;
 
 struct ProcessRoomModulesAction : AtomActionBase {
     ProcessRoomModulesAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
@@ -18,6 +16,7 @@ private:
 struct RoomModuleItemsTakeDamageAction : AtomActionBase {
     RoomModuleItemsTakeDamageAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -26,6 +25,7 @@ private:
 struct OneItemTakeDamageAction : AtomActionBase {
     OneItemTakeDamageAction(GameState& state, Item& item) : AtomActionBase(state), _item(item) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Item& _item;
@@ -34,6 +34,7 @@ private:
 struct RoomModuleTriggeredAction : AtomActionBase {
     RoomModuleTriggeredAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -50,9 +51,11 @@ private:
 struct RoomModuleTrapExplodeAction : AtomActionBase {
     RoomModuleTrapExplodeAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
+    void Explode(const CrewById& crew, int freezeFrames, int hpDamage);
 };
 
 struct RoomTurretAction : AtomActionBase {
@@ -76,10 +79,12 @@ private:
 struct RoomTurretShootAction : AtomActionBase {
     RoomTurretShootAction(GameState& state, Room& room, Item& item) : AtomActionBase(state), _room(room), _item(item) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
     Item& _item;
+    Character* _target = nullptr;
 };
 
 struct ItemResetTurretAction : AtomActionBase {
@@ -102,6 +107,7 @@ struct AddAttackModuleToRoomAction : AtomActionBase {
     AddAttackModuleToRoomAction(GameState& state, Room& room, Item& item)
         : AtomActionBase(state), _room(room), _item(item) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -111,6 +117,7 @@ private:
 struct BombExplodeAction : AtomActionBase {
     BombExplodeAction(GameState& state, Room& room, Item& item) : AtomActionBase(state), _room(room), _item(item) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

@@ -30,6 +30,9 @@ struct RoomOxygenRebalanceAction : AtomActionBase {
     RoomOxygenRebalanceAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
     void Execute() override;
 
+    // The air for each cell when these rooms share theirs, with the change. Walls hold none.
+    static double AvgOxygenPerGridOfLinkedRooms(const std::vector<Room*>& rooms, double change);
+
 private:
     Ship& _ship;
 };

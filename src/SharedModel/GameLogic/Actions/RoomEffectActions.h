@@ -50,6 +50,7 @@ private:
 struct RoomCheckBuffDebuffAction : AtomActionBase {
     RoomCheckBuffDebuffAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
@@ -58,6 +59,7 @@ private:
 struct RoomSecondEndReduceFireAction : AtomActionBase {
     RoomSecondEndReduceFireAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

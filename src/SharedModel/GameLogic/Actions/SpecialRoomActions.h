@@ -4,6 +4,8 @@
 // Android, medical, radar and trap rooms.
 namespace SharedModel {
 
+struct Character;
+struct CharacterDesign;
 struct Room;
 
 struct RunAndroidRoomAction : AtomActionBase {
@@ -15,14 +17,15 @@ private:
 };
 
 struct GenerateAndroidCharacterAction : AtomActionBase {
-    GenerateAndroidCharacterAction(GameState& state, Room& room, int characterDesignId, bool createAndroid)
-        : AtomActionBase(state), _room(room), _characterDesignId(characterDesignId), _createAndroid(createAndroid) {}
+    GenerateAndroidCharacterAction(GameState& state, Room& room, const CharacterDesign& design)
+        : AtomActionBase(state), _room(room), _design(design) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;
-    int _characterDesignId;
-    bool _createAndroid;
+    const CharacterDesign& _design;
+    Character* _created = nullptr;
 };
 
 struct RunMedicalRoomAction : AtomActionBase {

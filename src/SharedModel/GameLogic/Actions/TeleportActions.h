@@ -64,6 +64,7 @@ struct CharacterStartTeleportAction : AtomActionBase {
     CharacterStartTeleportAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -73,6 +74,7 @@ struct CharacterFinishTeleportAction : AtomActionBase {
     CharacterFinishTeleportAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;

@@ -21,8 +21,9 @@ END
 
 namespace {
 
+// The rooms of a station belong to no side.
 double BonusOf(const Room& room, BonusType type) {
-    return room.GamePlayer->RoomComboHelper->GetBonusModifier(room, type);
+    return room.GamePlayer ? room.GamePlayer->RoomComboHelper->GetBonusModifier(room, type) : 1;
 }
 
 // Long-distance missiles tell their speed for each second, all others for each frame.
@@ -75,14 +76,14 @@ double Missile::TargetDefence() const {
 }
 
 int Missile::CalculateDamage(int rawDamage) const {
-    if (TargetRoom->GamePlayer->Ship()->IsVulnerable) return rawDamage;
+    if (!TargetRoom || TargetRoom->GamePlayer->Ship()->IsVulnerable) return rawDamage;
     return Core::ConvertDoubleToInt(rawDamage / TargetDefence());
 }
 
 // The percentage of whole hit points is in hundredths as it stands. Its part is divided by the defence once more with
 // the rest of the damage.
 int Missile::CalculateHullDamageWithoutDefence() const {
-    if (HullPercentageDamage < 1) return RawHullDamage;
+    if (!TargetRoom || HullPercentageDamage < 1) return RawHullDamage;
     const int share = OrBlank(TargetRoom->GamePlayer->Ship()->ShipDesign()).Hp * HullPercentageDamage;
     return RawHullDamage + Core::ConvertDoubleToInt(share / TargetDefence());
 }

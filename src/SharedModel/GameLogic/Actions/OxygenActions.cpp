@@ -1,0 +1,103 @@
+#include "SharedModel/GameLogic/Actions/OxygenActions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+static int CellsOf(const Room& room) { return room.Design().Columns * room.Design().Rows; }
+
+// Through the whole group of rooms that touch each other, whatever their doors.
+void RoomProduceOxygenAction::Execute() {
+    if (_room.BattleSystemPower <= 0 || _room.Progress < 1) return;
+    const int produced = _room.Design().ManufactureCapacity;
+    LogDebug("Oxygen room {0} produce {1} units of Oxygen", _room.Id, produced);
+    const auto& groups = _room.GamePlayer->Ship()->PhysicalLinkedRooms;
+    const auto group = std::ranges::find_if(groups, [&](const ShipTopology::RoomGroup& rooms) {
+        return std::ranges::any_of(rooms, [&](const auto& room) { return room.get() == &_room; });
+    });
+    if (group == groups.end()) return;
+    std::vector<Room*> needy;
+    int cells = 0;
+    for (const std::shared_ptr<Room>& room : *group) {
+        if (room->FullOxygen() - room->Oxygen <= 0.001) continue;
+        needy.push_back(room.get());
+        cells += CellsOf(*room);
+    }
+    const double share = static_cast<double>(produced) / cells;
+    for (Room* room : needy) {
+        const double amount = std::min(room->FullOxygen() - room->Oxygen, share * CellsOf(*room));
+        Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen + amount));
+    }
+    Run(RoomUpdateProgressAction(gameState, _room, 0));
+}
+
+void RoomUpdateOxygenAction::Execute() {
+    double oxygen = _updatedOxygen;
+    if (oxygen < 0.001) {
+        LogDebug("Room {0} already have 0 oxygen. Cap to 0.", _room.ToLogName());
+        oxygen = 0;
+    } else if (oxygen > _room.FullOxygen() && _room.RoomType() != RoomType::Oxygen) {
+        LogDebug("Room {0} cannot have more than {1} oxygen. Cap to {2}.", _room.ToLogName(), _room.FullOxygen(),
+                 _room.FullOxygen());
+        oxygen = _room.FullOxygen();
+    }
+    if (std::abs(_room.Oxygen - oxygen) < 0.001) return;
+    _room.Oxygen = oxygen;
+    LogDebug("Room {0} update oxygen to {1}", _room.ToLogName(), oxygen);
+    // Nothing burns without air.
+    if (oxygen < 0.001) Run(RoomAddFireAction(gameState, _room, -_room.Fire));
+    _room.RaiseVersion();
+}
+
+double RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(const std::vector<Room*>& rooms, double change) {
+    int cells = 0;
+    double total = 0;
+    for (const Room* room : rooms) {
+        if (room->RoomType() == RoomType::Wall) continue;
+        cells += CellsOf(*room);
+        total += room->Oxygen;
+    }
+    const double average = (total + change) / cells;
+    return average < 0.001 ? 0 : average;
+}
+
+// Once a second, rooms with open doors between them share their air.
+void RoomOxygenRebalanceAction::Execute() {
+    if (!gameState.IsSecondFrame() || !_ship.GamePlayer->NeedRebalanceOxygen) return;
+    for (const ShipTopology::RoomGroup& group : _ship.PhysicalLinkedRooms) {
+        std::vector<Room*> visited;
+        for (const std::shared_ptr<Room>& start : group) {
+            const std::vector<Room*> linked = start->GetRuntimeAdjacentRoom(visited);
+            if (linked.size() < 2) continue;
+            const double average = AvgOxygenPerGridOfLinkedRooms(linked, 0);
+            for (Room* room : linked)
+                if (room->RoomType() != RoomType::Wall)
+                    Run(RoomUpdateOxygenAction(gameState, *room,
+                                               average * room->Design().Columns * room->Design().Rows));
+        }
+    }
+    for (Room* room : _ship.OxygenRooms()) {
+        if (room->Oxygen <= room->FullOxygen()) continue;
+        LogDebug("Cap {0} to {1} after oxygen refill.", room->ToLogName(), room->FullOxygen());
+        room->Oxygen = room->FullOxygen();
+    }
+}
+
+void CharacterConsumeOxygenAction::Execute() {
+    Room* const room = _character.CurrentGridRoom;
+    if (!room || !gameState.IsSecondFrame() || _character.BattleCharacterHp <= 0) return;
+    LogDebug("{0} consume {1} oxygen from room {2}", _character.ToLogName(), 1, room->ToLogName());
+    Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen - 1));
+    // The side of the crew member is told, wherever the room is.
+    if (room->GetOxygenRebalanceFlag()) _character.GamePlayer->NeedRebalanceOxygen = true;
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,134 @@
+#include "SharedModel/GameLogic/Actions/TeleportActions.h"
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPathActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+// ---- The room ----
+
+// One crew member out and one back; without anybody to move the room stays charged.
+void RunTeleportRoomAction::Execute() {
+    if (_room.ProtectRoomFrame >= 1 || Core::RoundAway(_room.Progress, 5) < 1 || !_room.CanShoot(gameState, false))
+        return;
+    Run(RunTeleportOutboundAction(gameState, _room));
+    Run(RunTeleportInboundAction(gameState, _room));
+    if (!_room.RunRoomAction) return;
+    Run(RoomUpdateProgressAction(gameState, _room, 0));
+    Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
+}
+
+static bool IsReadyToLeave(const Character& character) {
+    const PathFinding::Position place{character.XInGrid, character.YInGrid};
+    return !character.Path.empty() && character.Path.back() == place && character.IsIdle() &&
+           character.TeleportToGrid.X > 0 && character.TeleportToGrid.Y > 0;
+}
+
+// Arriving takes its time, but not for the invulnerable.
+static int DelayOf(const Character& character) { return character.InvulnerabilityFrame < 1 ? 19 : 0; }
+
+// Whoever cannot go yet holds up everybody behind.
+void RunTeleportOutboundAction::Execute() {
+    if (_room.UsingTeleportCharacters.empty()) return;
+    Character& character = *_room.UsingTeleportCharacters.front();
+    Room* const target = gameState.GetRoom(character.TargetRoomId());
+    if (!IsReadyToLeave(character) || !target || target->ProtectRoomFrame >= 1 || target->DisableCount >= 1) return;
+    Run(CharacterStartTeleportAction(gameState, character));
+    character.CurrentOnShip = target->GamePlayer->Ship();
+    Run(UpdateCharacterCurrentGridRoomAction(gameState, character, target));
+    character.XInGrid = Core::ToInt32(character.TeleportToGrid.X);
+    character.YInGrid = Core::ToInt32(character.TeleportToGrid.Y);
+    Run(UpdateCharacterPositionAction(
+        gameState, character,
+        (character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth, {}, {}, {},
+        true));
+    character.TeleportToGrid = Point(-1, -1);
+    character.FreezeFrame = character.InvulnerabilityFrame < 1 ? Battle::DEFAULT_FREEZE_FRAME : 0;
+    Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
+    character.ResetAttackOrRepairFrame(gameState, DelayOf(character));
+    Run(CharacterUpdatePathAction(gameState, character, {}));
+    std::erase(_room.UsingTeleportCharacters, &character);
+    Run(CharacterFinishTeleportAction(gameState, character));
+    _room.RunRoomAction = true;
+}
+
+void RunTeleportInboundAction::Execute() {
+    Character* found = nullptr;
+    for (Character* character : std::vector(_room.BackUsingTeleportCharacters)) {
+        const Room* target = gameState.GetRoom(character->TargetRoomId());
+        if (!target) {
+            LogDebug("target room of {0} not found", character->ToLogName());
+            continue;
+        }
+        if ((character->CurrentOnShip && character->CurrentOnShip->Id == _room.ShipId) ||
+            target->ShipId != _room.ShipId)
+            std::erase(_room.BackUsingTeleportCharacters, character);
+        found = character;
+        break;
+    }
+    if (!found) return;
+    Character& character = *found;
+    Run(CharacterStartTeleportAction(gameState, character));
+    character.CurrentOnShip = gameState.GetRoom(character.TargetRoomId())->GamePlayer->Ship();
+    Run(UpdateCharacterCurrentGridRoomAction(gameState, character, &_room));
+    character.XInGrid = _room.RoomLayout->Column + 1;
+    character.YInGrid = _room.RoomLayout->Row + _room.Design().Rows - 1;
+    Run(UpdateCharacterPositionAction(gameState, character, Battle::CenterOfTeleportRoom, {}, {}, {}, true));
+    if (character.TargetRoomId() == _room.Id) {
+        Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
+        return;
+    }
+    character.TeleportToGrid = Point(-1, -1);
+    Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Walking));
+    character.ResetAttackOrRepairFrame(gameState, DelayOf(character));
+    Run(CharacterUpdatePathAction(gameState, character, character.PathAfterTeleport));
+    character.PathAfterTeleport.clear();
+    std::erase(_room.BackUsingTeleportCharacters, &character);
+    Run(CharacterFinishTeleportAction(gameState, character));
+    _room.RunRoomAction = true;
+}
+
+// ---- The crew ----
+
+void CharacterCallsTeleportAction::Execute() {
+    Room* const teleport = gameState.GetTeleportRoomOfShip(_character.ShipId);
+    if (!teleport) return;
+    std::vector<Character*>& queue = teleport->UsingTeleportCharacters;
+    if (std::ranges::none_of(queue, [&](const Character* waiting) { return waiting->Id == _character.Id; }))
+        queue.push_back(&_character);
+}
+
+void RemoveCharacterFromTeleportListAction::Execute() {
+    if (Room* teleport = _character.GamePlayer->Ship()->TeleportRoom())
+        std::erase(teleport->UsingTeleportCharacters, &_character);
+}
+
+void UpdateCharacterTeleportGridAction::Execute() { _character.TeleportToGrid = Point(_x, _y); }
+
+void CharacterStartTeleportAction::Execute() {}
+void CharacterStartTeleportAction::ActionStart(BattleView& view) { view.TeleportCharacter(_character); }
+void CharacterFinishTeleportAction::Execute() {}
+void CharacterFinishTeleportAction::ActionEnd(BattleView& view) { view.TeleportCharacter(_character); }
+
+void DeterminePathForCharacterAIWhenTeleportToDifferentShipAction::Execute() {
+    if (_candidates.empty()) return;
+    // Drawn even when the present target stays.
+    Room* const drawn = _candidates[gameState.GetRandomInt(static_cast<int>(_candidates.size()))];
+    if (std::ranges::any_of(_candidates, [&](const Room* room) { return room->Id == _character.TargetRoomId(); }))
+        _character.IsRunCharacterTargetActionFinished = true;
+    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn, false, false));
+}
+
+}  // namespace SharedModel
