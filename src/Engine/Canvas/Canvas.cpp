@@ -77,7 +77,7 @@ namespace {
 // Draws an object and what is below, in the order of the tree.
 class Artist {
 public:
-    Artist(DrawList& list) : _list(list), _painter(list, {0, 0, screen.x, screen.y}) {}
+    explicit Artist(DrawList& list) : _painter(list, {0, 0, screen.x, screen.y}) {}
 
     void Draw(const Object& object) {
         if (!object.IsActive()) return;
@@ -103,25 +103,23 @@ private:
         const Object& object = graphic.Object();
         if (!_painter.IsVisible(object.Rectangle())) return;
         _painter.Material = graphic.Material();
-        const size_t first = _list.Vertices.size();
-        World::Guard(object.Name, [&] { graphic.Paint(_painter); });
-        for (const auto& component : object.Components())
-            if (const auto* effect = dynamic_cast<const IVertexEffect*>(component.get());
-                effect && component->IsActive())
-                Modify(*effect, object, std::span(_list.Vertices).subspan(first));
+        const auto isEffect = [](const auto& component) {
+            return component->IsActive() && dynamic_cast<const IShapeEffect*>(component.get());
+        };
+        if (std::ranges::none_of(object.Components(), isEffect))
+            return World::Guard(object.Name, [&] { graphic.Paint(_painter); });
+        DrawList shapes;
+        Painter painter = _painter.On(shapes);
+        World::Guard(object.Name, [&] {
+            graphic.Paint(painter);
+            for (const auto& component : object.Components())
+                if (isEffect(component)) dynamic_cast<const IShapeEffect&>(*component).Apply(shapes);
+        });
+        for (const Batch& batch : shapes.Batches)
+            _painter.Triangles(shapes.Vertices, std::span(shapes.Indices).subspan(batch.First, batch.Count),
+                               batch.Texture);
     }
 
-    static void Modify(const IVertexEffect& effect, const Object& object, std::span<Vertex> vertices) {
-        const Matrix4 toObject = glm::inverse(object.WorldMatrix());
-        const Rectangle& place = object.Rectangle();
-        std::vector<Vector2> places;
-        for (const Vertex& vertex : vertices)
-            places.push_back((Vector2(toObject * Vector4(vertex.Position, 1)) - place.Min()) /
-                             glm::max(place.Size(), 1e-6f));
-        effect.Modify(vertices, places);
-    }
-
-    DrawList& _list;
     Painter _painter;
 };
 

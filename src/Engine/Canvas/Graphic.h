@@ -19,11 +19,10 @@ struct ILayoutItem {
     virtual int LayoutPriority() const { return 0; }
 };
 
-// Changes the corners of what the graphics of its object drew, before they reach the screen: gradients, flips.
-struct IVertexEffect {
-    virtual ~IVertexEffect() = default;
-    // The rectangle is the object's own; each vertex tells its place in it, from 0 to 1.
-    virtual void Modify(std::span<Vertex> vertices, std::span<const Vector2> places) const = 0;
+// Changes the shapes that a graphic of its object drew, before they reach the screen.
+struct IShapeEffect {
+    virtual ~IShapeEffect() = default;
+    virtual void Apply(DrawList& shapes) const = 0;
 };
 
 // The base of what is visible on a canvas. Fields are changed through their setters, so that the picture follows.

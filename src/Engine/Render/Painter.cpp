@@ -18,6 +18,14 @@ uint32_t Pack(Color color, float alpha) {
     return byte(color.R) | byte(color.G) << 8 | byte(color.B) << 16 | byte(color.A * alpha) << 24;
 }
 
+Painter Painter::On(DrawList& list) const {
+    Painter other(list, Clip());
+    other.Transform = Transform;
+    other.Alpha = Alpha;
+    other.Material = Material;
+    return other;
+}
+
 void Painter::PushClip(const Rectangle& pixels) {
     const Rectangle& outer = Clip();
     const Vector2 min = glm::max(outer.Min(), pixels.Min()), max = glm::min(outer.Max(), pixels.Max());
@@ -71,8 +79,7 @@ void Painter::Quad(const Rectangle& place, const Rectangle& uv, Color color, con
 }
 
 static Vector4 ShapeOf(const Rectangle& place, float radius, float line = 0) {
-    const float widest = std::min(place.Width, place.Height) / 2;
-    return radius > 0 || line > 0 ? Vector4(place.Size() / 2.0f, std::min(radius, widest), line) : Vector4(0);
+    return Vector4(place.Size() / 2.0f, std::min(radius, std::min(place.Width, place.Height) / 2), line);
 }
 
 void Painter::Fill(const Rectangle& place, Color color, float radius) {

@@ -42,7 +42,7 @@ struct Vertex {
     Vector3 Position;
     Vector2 Uv{-1};        // below 0 there is no picture, only colour
     uint32_t Color = ~0u;  // one byte each, red first
-    Vector2 Local{0};      // from the middle of a shape with round corners
+    Vector2 Local{0};      // from the middle of the shape
     Vector4 Shape{0};      // half its width and height, the corner's radius, the width of its line (0 fills it)
 };
 
@@ -64,6 +64,8 @@ struct DrawList {
 class Painter {
 public:
     Painter(DrawList& list, const Rectangle& screen) : _list(list), _clips{screen} {}
+    // One that goes on in the same way, but on another list.
+    Painter On(DrawList& list) const;
 
     // ---- What holds for the shapes that follow ----
     Matrix4 Transform{1};  // to pixels of the screen

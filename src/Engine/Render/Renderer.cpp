@@ -31,7 +31,7 @@ float Distance() {
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - shape.z;
 }
 float Coverage() {
-    if (shape.x <= 0.0) return 1.0;
+    if (shape.z == 0.0 && shape.w == 0.0) return 1.0;
     float distance = Distance();
     float pixel = max(fwidth(distance), 1e-5);
     if (shape.w < 0.0) { float glow = clamp(1.0 + max(distance, 0.0) / shape.w, 0.0, 1.0); return glow * glow; }
@@ -39,6 +39,8 @@ float Coverage() {
     if (shape.w > 0.0) inside *= clamp(0.5 + (distance + shape.w) / pixel, 0.0, 1.0);
     return inside;
 }
+// From 0 to 1, from the lower left corner of the shape.
+vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Base() {
     vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
     return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage());

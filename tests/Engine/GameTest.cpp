@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Core/Files.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Effects.h"
+#include "Engine/Platform/Game.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Template.h"
+
+namespace Engine {
+namespace {
+
+using Rgb = std::array<int, 3>;
+
+// A whole run of a program, from its window to its last picture.
+TEST(Game, SavesAPictureOfItsScreen) {
+    const std::string file = testing::TempDir() + "screen.png";
+    const auto screen = Template::Parse(R"({"Name":"Screen","Size":[1920,1080],"Children":[
+        {"Name":"Sky","Position":[-480,0],"Size":[800,800],"Image":{},
+            "Gradient":{"Angle":90,"Stops":[{"Color":"#FF0000"},{"Place":0.5,"Color":"#00FF00"},{"Place":1,"Color":"#0000FF"}]}},
+        {"Name":"Card","Position":[300,200],"Size":[200,200],"Image":{},"Shadow":{"Offset":[200,0],"Color":"#FFFF00"}},
+        {"Name":"Health","Position":[480,-200],"Size":[800,200],"Image":{}}]})",
+                                        "test");
+    Play({.Window = {"test", 192, 108, false},
+          .Background = {0, 0, 0, 1},
+          .Start =
+              [&] {
+                  Object& canvas = Object::Create("Canvas").Add<Canvas>().Object();
+                  Object& shown = screen->Instantiate(&canvas);
+                  auto bar = std::make_shared<Material>(Material{"PartialFill", {}});
+                  bar->Values.Set("_DirectionalAlphaFadeFade", Vector4(0.25f));
+                  shown.Find("Health")->Get<Image>()->SetMaterial(bar);
+              },
+          .Screenshot = file,
+          .ScreenshotAfter = 0.05});
+    const auto picture = Pictures::Decode("screen", Core::ReadFile(file));
+    std::filesystem::remove(file);
+    ASSERT_TRUE(picture);
+    const auto at = [&](int x, int fromTop) {
+        const Texture& texture = *picture->Texture;
+        const auto left = static_cast<int>(picture->Uv.X * static_cast<float>(texture.Width) + 0.5f),
+                   top = static_cast<int>(picture->Uv.Y * static_cast<float>(texture.Height) + 0.5f);
+        const uint8_t* pixel = &texture.Pixels[(static_cast<size_t>(top + fromTop) * texture.Width + left + x) * 4];
+        return Rgb{pixel[0], pixel[1], pixel[2]};
+    };
+    const auto isNear = [](Rgb a, Rgb b) {
+        for (int i = 0; i < 3; ++i)
+            if (std::abs(a[i] - b[i]) > 12) return false;
+        return true;
+    };
+    EXPECT_TRUE(isNear(at(48, 92), {255, 0, 0}));
+    EXPECT_TRUE(isNear(at(48, 54), {0, 255, 0}));
+    EXPECT_TRUE(isNear(at(48, 15), {0, 0, 255}));
+    EXPECT_EQ(at(126, 34), (Rgb{255, 255, 255}));
+    EXPECT_EQ(at(146, 34), (Rgb{255, 255, 0}));
+    EXPECT_EQ(at(110, 74), (Rgb{255, 255, 255}));  // the left quarter of the bar
+    EXPECT_EQ(at(135, 74), (Rgb{0, 0, 0}));
+}
+
+}  // namespace
+}  // namespace Engine
