@@ -64,9 +64,10 @@ void GameLogic::RunFrame() {
     run(UpdateAfterEachFrameAction(state));
 }
 
-void GameLogic::Run() {
+void GameLogic::Run(const std::function<void()>& afterFrame) {
     while (!IsEnd()) {
         RunFrame();
+        if (afterFrame) afterFrame();
         if (_state->FrameNumber < _state->MaxFrameLimit()) continue;
         UpdateAfterEachFrameAction last(*_state);
         RunAction(*_state, last);

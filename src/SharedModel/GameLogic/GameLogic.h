@@ -10,8 +10,8 @@ struct IGameLogic {
     virtual void RunFrame() = 0;
     virtual bool IsEnd() const = 0;
     virtual GameStateBase& State() = 0;
-    // Fights the battle to its end.
-    virtual void Run() = 0;
+    // Fights the battle to its end; a watcher looks at the state after each frame.
+    virtual void Run(const std::function<void()>& afterFrame = {}) = 0;
 };
 
 // One battle of ships.
@@ -24,7 +24,7 @@ public:
     void RunFrame() override;
     bool IsEnd() const override { return _state->IsEnd(); }
     GameState& State() override { return *_state; }
-    void Run() override;
+    void Run(const std::function<void()>& afterFrame = {}) override;
 
 private:
     std::unique_ptr<GameState> _state;

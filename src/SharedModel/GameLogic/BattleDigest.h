@@ -1,0 +1,29 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace SharedModel {
+
+struct GameState;
+
+// The fingerprint of a battle's whole state, raw bits and all. Equal digests mean equal battles, on every machine.
+struct BattleDigest {
+    // Of one object over all its members, or of one member over all objects: where two battles part, a row and a column
+    // name the place.
+    struct Part {
+        std::string Name;
+        uint16_t Hash = 0;
+    };
+    int Frame = 0;
+    uint64_t Hash = 0;
+    std::vector<Part> Objects, Members;
+
+    static BattleDigest Of(GameState& state);
+    // One line: the frame and the hashes. The names follow from the battle.
+    std::string ToString() const;
+    // "" when the line tells the same, else the first place that differs: "frame 40: Room 12, Progress".
+    std::string DifferenceFrom(const std::string& line) const;
+};
+
+}  // namespace SharedModel
