@@ -45,8 +45,8 @@ std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
         for (int x = room->RoomLayout->Column; x < room->RoomLayout->Column + design.Columns; ++x) {
             if (!grid->Contains({x, floor})) continue;
             grid->UnblockCell({x, floor});
-            Room*& owner = _floor[x + floor * _floorColumns];
-            if (!owner) owner = room.get();
+            std::shared_ptr<Room>& owner = _floor[x + floor * _floorColumns];
+            if (!owner) owner = room;
             if (design.RoomType == RoomType::Lift) LiftDictionary[x].emplace_back(x, floor, room->Id);
             if (design.RoomType == RoomType::Teleport && (design.Level == 1 || design.Level == 2))
                 TeleportDictionary[design.Level].emplace_back(x, floor);
@@ -98,7 +98,7 @@ void ShipPaths::CreateLift(int column, int row, std::vector<Point> tracks) {
 
 Room* ShipPaths::GetRoom(int column, int row) const {
     const size_t at = static_cast<size_t>(row) * _floorColumns + column;
-    return column >= 0 && column < _floorColumns && row >= 0 && at < _floor.size() ? _floor[at] : nullptr;
+    return column >= 0 && column < _floorColumns && row >= 0 && at < _floor.size() ? _floor[at].get() : nullptr;
 }
 
 Room* ShipPaths::GetRoomForWallDamageReduction(int column, int row) const {

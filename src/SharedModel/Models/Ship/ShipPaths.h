@@ -32,7 +32,7 @@ struct ShipPaths {
 private:
     void AllowMoves(PathFinding::Grid& grid) const;
 
-    std::vector<Room*> _floor;  // row by row
+    std::vector<std::shared_ptr<Room>> _floor;  // row by row; the ship may lose a room before it builds anew
     int _floorColumns = 0;
 };
 

@@ -83,6 +83,9 @@ bool ShipRoomEditing::MoveAndValidateRoomLayout(int roomId, int column, int row,
         return isMoveIntoInventory = true;
     }
     if (!CanPlaceIntoShip(room->RoomDesignId, column, row, roomId)) return false;
+    // Servers also keep the corner of a place whose room the ship does not have.
+    const RoomLayout* const present = Self().ActiveLayout()->GetRoomLayoutFromCoordinate(row, column);
+    if (present && present->Id != roomId) return false;
     if (RoomLayout* const layout = Self().FindRoomLayout(roomId)) {
         layout->Row = row;
         layout->Column = column;
@@ -180,9 +183,8 @@ std::vector<std::shared_ptr<RoomLayout>> ShipRoomEditing::ActiveRoomLayoutsToLis
 
 bool ShipRoomEditing::HasRoomOfType(RoomType roomType) const {
     if (Self().User && Self().User->UserType == UserType::Mission) return true;
-    return std::ranges::any_of(Self().ActiveRoomLayoutsToRooms(), [&](const Room* room) {
-        return room->RoomType() == roomType &&
-               Self().FindRoomLayout(room->Id)->RoomLayoutStatus != RoomStatus::Building;
+    return std::ranges::any_of(Each(Self().Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->RoomType() == roomType && Self().IsWorking(*room);
     });
 }
 

@@ -147,9 +147,29 @@ static void LeaveFor(Ship& ship, const Planet& target, DateTime now) {
     ship.FromPlanetDepartureDate = now;
 }
 
+static int SecondsFromGate(const Planet* gate, const Planet& target) {
+    return gate && gate != &target ? SecondsTo(*gate, target) : 0;
+}
+
+// Whether the ship has yet to reach the gate of the star system that it flies to.
+static bool IsBeforeLastGate(const Ship& ship, DateTime now) {
+    const Planet* const from = Planet::FindById(ship.FromPlanetId);
+    return from && from->StarSystemId != ship.StarSystemId &&
+           ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) > now;
+}
+
 static void FlyWithinSystem(Ship& ship, const Planet& target) {
     const DateTime now = Core::Clock::UtcNow();
+    if (IsBeforeLastGate(ship, now)) {  // the jump goes on, and only its end is another one
+        const int seconds = SecondsFromGate(HypergateOf(target.StarSystemId), target);
+        ship.CurrentPlanetArrivalDate =
+            ship.CurrentPlanetArrivalDate.AddSeconds(seconds - ship.EntryHypergateToTargetSeconds);
+        ship.EntryHypergateToTargetSeconds = seconds;
+        ship.CurrentPlanetId = target.Id;
+        return;
+    }
     LeaveFor(ship, target, now);
+    ship.ShipToExitHypergateSeconds = ship.EntryHypergateToTargetSeconds = 0;  // no gates on this way
     ship.StarSystemId = ship.NextStarSystemId = ship.FromStarSystemId = target.StarSystemId;
     ship.StarSystemArrivalDate = now;
     ship.CurrentPlanetArrivalDate = now.AddSeconds(SecondsTo(ship, target));
@@ -204,8 +224,7 @@ static void Depart(Ship& ship, const Planet& exitGate, const Planet& target, Dat
                    GoToPlanetResult& result) {
     LeaveFor(ship, target, now);
     result.EntryHypergatePlanet = HypergateOf(target.StarSystemId);
-    if (result.EntryHypergatePlanet)
-        result.EntryHypergateToTargetSeconds = SecondsTo(*result.EntryHypergatePlanet, target);
+    result.EntryHypergateToTargetSeconds = SecondsFromGate(result.EntryHypergatePlanet, target);
     if (!plan.IsUnderWay) {
         result.ExitHypergatePlanet = &exitGate;
         result.ShipToExitHypergateSeconds = SecondsTo(ship, exitGate);

@@ -89,6 +89,10 @@ TEST_F(ShipEditing, RoomsMoveBetweenCellsAndTheInventory) {
     EXPECT_EQ(Move(2, 0, 0), "fitted");
     EXPECT_EQ(Commands(Ship->FindRoomLayout(2)->AILayouts), "2(0)4(1)");
     EXPECT_EQ(Move(9, 0, 0), "refused");
+    PlaceRoom(*Ship, 8, Small, 3, 0);
+    Ship->Rooms->pop_back();
+    EXPECT_EQ(Move(2, 0, 3), "refused") << "a place without its room";
+    Ship->RemoveRoomLayout(8);
 
     // What the room was told and who stood in it outlives the time in the inventory.
     Ship->AddRoomLayoutAction(2, 8, 9);

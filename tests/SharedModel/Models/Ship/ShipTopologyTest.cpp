@@ -155,6 +155,8 @@ TEST_F(ShipGrid, CrewWalksOnTheLowestRowOfRooms) {
     EXPECT_EQ(Ship->GetRoom(1), &hall);
     EXPECT_EQ(Ship->GetRoomForWallDamageReduction(5, 2), &hall);
     EXPECT_EQ(Ship->GetRoomForWallDamageReduction(10, 3)->Id, 3);
+    std::erase_if(*Ship->Rooms, [](const auto& room) { return room->Id == 2; });
+    EXPECT_EQ(Ship->GetRoom(7, 3)->Id, 2) << "the map keeps a deleted room until it is built anew";
     EXPECT_TRUE(Ship->TeleportDictionary.empty());
     EXPECT_EQ(grid->GetPath({4, 3}, {8, 3}, PathFinding::MovementPatterns::BottomRightTopLeft).size(), 5);
     EXPECT_TRUE(grid->GetPath({4, 3}, {0, 8}).empty());

@@ -79,6 +79,12 @@ TEST_F(Travel, WithinASystemTakesTheOrbitsTime) {
     Wait(5);
     EXPECT_EQ(Ship->CurrentTravelState(), TravelState::Destination);
     EXPECT_EQ(Core->Manufactured, 5);
+
+    // The gates of the last jump mean nothing on such a trip.
+    Ship->ShipToExitHypergateSeconds = Ship->EntryHypergateToTargetSeconds = 3;
+    Ship->GoToPlanet(10);
+    Wait(5);
+    EXPECT_EQ(Ship->CurrentTravelState(), TravelState::PlanetTravel);
 }
 
 TEST_F(Travel, AJumpTakesChargeForEachLinkAndPassesTheGates) {
@@ -103,6 +109,18 @@ TEST_F(Travel, AJumpTakesChargeForEachLinkAndPassesTheGates) {
         EXPECT_EQ(Leg(), leg) << seconds;
     }
     EXPECT_THAT(Explored(), ElementsAre(Pair(1, 100), Pair(2, 100), Pair(3, 100), Pair(4, 0)));
+}
+
+TEST_F(Travel, AnotherPlanetAtTheEndOfAJumpDoesNotShortenIt) {
+    Ship->GoToPlanet(21);
+    Wait(600);
+    EXPECT_TRUE(Ship->GoToPlanet(20).IsSuccess());
+    EXPECT_EQ(Ship->GetRemainingTimeToArrive(), 10 + 3600 - 600);
+    EXPECT_EQ(Ship->CurrentTravelState(), TravelState::StarTravel);
+    EXPECT_EQ(Core->Manufactured, 4);
+    Wait(3010);
+    Ship->GoToPlanet(21);
+    EXPECT_EQ(Ship->GetRemainingTimeToArrive(), 10);
 }
 
 TEST_F(Travel, ARefusedJumpChangesNothing) {
