@@ -50,9 +50,9 @@ int Strengthened(const Ship& ship, int roomId, int amount) {
     return Core::ToInt32(ship.GetTotalRoomComboBonusModifier(roomId).Get(BonusType::MANUFACTURE, 1) * amount);
 }
 
-// Brings what was produced until then into the room, up to its capacity.
-void Fill(Room& room, DateTime until) {
-    room.Manufactured = static_cast<int>(
+// What the room holds with all that it produced until then, up to its capacity.
+int Filled(const Room& room, DateTime until) {
+    return static_cast<int>(
         std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
 }
 
@@ -114,7 +114,7 @@ std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, S
     const DateTime now = date.value_or(room.Now());
     const ItemType type = room.Design().ManufactureType;
     if (!room.ManufactureStartDate) room.ManufactureStartDate = room.Now().AddSeconds(-1);
-    Fill(room, now);
+    room.Manufactured = Filled(room, now);
     const int quantity = std::min(Strengthened(ship, room.Id, room.Manufactured), FreeStorage(ship, type));
     if (increaseResource) stock->Quantity += quantity;
     room.Manufactured = 0;
@@ -130,7 +130,7 @@ std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(cons
 
     const DateTime now = date.value_or(room.Now());
     const ItemType type = room.Design().ManufactureType;
-    Fill(room, now);
+    room.Manufactured = Filled(room, now);
     const int quantity = std::min(room.Manufactured, FreeStorage(ship, type));
     stock->Quantity += quantity;
     room.Manufactured -= quantity;
@@ -248,6 +248,10 @@ bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
     if (!room.FreeDailyAmmoRushUpdatedAt || room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
     room.FreeDailyAmmoRushUpdatedAt = now;
     return true;
+}
+
+int RoomProduction::FtlChargeForJumps(DateTime now) const {
+    return std::max(Whole(*this).Manufactured, Filled(Whole(*this), now));
 }
 
 int RoomProduction::CurrentFtlCharge() const {

@@ -50,7 +50,8 @@ struct RoomProduction {
     bool Client_IsFreeDailyAmmoRushValid();
 
     // The core of the hyperspace drive charges like a production.
-    int CurrentFtlCharge() const;
+    int CurrentFtlCharge() const;  // as shown to the signed-in player
+    int FtlChargeForJumps(DateTime now) const;
     DateTime GetFtlManufactureEndDate() const;
     double GetFtlPercentRemainTime() const;
 

@@ -250,12 +250,13 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
     if (!exitGate) return "Hypergate not found";
     const int jumps = ship.CalculateFTLJump(target.StarSystemId);
     if (jumps < 1) return "Route not found/allowed.";
-    if ((*core)->Manufactured < jumps) return "Insufficient FTL charge.";
     const DateTime now = Core::Clock::UtcNow();
+    const int charge = (*core)->FtlChargeForJumps(now);
+    if (charge < jumps) return "Insufficient FTL charge.";
     JumpPlan plan;
     if (const char* const reason = PlanJump(ship, target, now, plan)) return reason;
 
-    (*core)->Manufactured -= jumps;
+    (*core)->Manufactured = charge - jumps;
     (*core)->ManufactureStartDate = now;  // it charges again from here
     result.UsedHyperspaceRoom = *core;
     for (const auto& [starSystemId, percentage] : plan.Touched) {

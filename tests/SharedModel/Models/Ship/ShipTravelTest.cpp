@@ -18,7 +18,7 @@ class Travel : public testing::Test {
 protected:
     Travel() {
         InstallDesigns<ShipDesign>(R"({"1":{"Id":1}})");
-        InstallDesigns<RoomDesign>(R"({"36":{"Id":36,"RoomType":36}})");
+        InstallDesigns<RoomDesign>(R"({"36":{"Id":36,"RoomType":36,"ManufactureRate":0.001,"ManufactureCapacity":6}})");
         InstallDesigns<FactionDesign>(R"({"2":{"Id":2,"StarSystemId":4}})");
         InstallDesigns<StarSystem>(
             R"({"1":{"Id":1,"ExplorationDuration":3600},"2":{"Id":2},"3":{"Id":3},"4":{"Id":4}})");
@@ -121,6 +121,17 @@ TEST_F(Travel, AnotherPlanetAtTheEndOfAJumpDoesNotShortenIt) {
     Wait(3010);
     Ship->GoToPlanet(21);
     EXPECT_EQ(Ship->GetRemainingTimeToArrive(), 10);
+}
+
+TEST_F(Travel, AJumpMaySpendWhatTheCoreHasGatheredSinceTheLastOne) {
+    Core->Manufactured = 1;
+    Core->ManufactureStartDate = Clock.Now;
+    Wait(1999);
+    EXPECT_EQ(Ship->GoToPlanet(41).ErrorMessage, "Insufficient FTL charge.");
+    Wait(1);
+    EXPECT_TRUE(Ship->GoToPlanet(41).IsSuccess());
+    EXPECT_EQ(Core->Manufactured, 0);
+    EXPECT_EQ(Core->FtlChargeForJumps(Clock.Now.AddDays(1)), 6);
 }
 
 TEST_F(Travel, ARefusedJumpChangesNothing) {
