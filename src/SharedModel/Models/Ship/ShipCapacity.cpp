@@ -172,9 +172,8 @@ std::vector<std::shared_ptr<Room>> ShipCapacity::InventoryRooms() const {
 
 std::vector<std::shared_ptr<Character>> ShipCapacity::InventoryCharacters() const {
     std::vector<std::shared_ptr<Character>> characters;
-    const ShipLayout* const layout = Self().ActiveLayout().get();
     for (const std::shared_ptr<Character>& character : Each(Self().Characters))
-        if (!layout || !layout->GetCharacterRoomLayout(character->Id)) characters.push_back(character);
+        if (!Self().GetCharacterRoomLayout(character->Id)) characters.push_back(character);
     return characters;
 }
 

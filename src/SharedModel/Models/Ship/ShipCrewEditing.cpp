@@ -30,11 +30,15 @@ static std::shared_ptr<CharacterLayout> BackFromInventory(const Ship& ship, Char
         layout->AILayouts = previous->AILayouts;
         for (const ItemLayout& entry : previous->ItemLayouts) {
             const Item* const item = ship.GetItem(entry.Id);
-            if (!item) continue;
+            const ItemDesign* const design = item ? item->ItemDesign() : entry.ItemDesign();
             const auto again = std::ranges::count(layout->ItemLayouts, entry.Id, &ItemLayout::Id);
-            if (item->Quantity - ship.GetNumberOfEquippedItem(entry.Id, *ship.ActiveLayout()) - again < 1) continue;
-            layout->ItemLayouts.push_back(entry);
-            if (const ItemDesign* const design = item->ItemDesign()) worn.push_back(design);
+            const int used = ship.GetNumberOfEquippedItem(entry.Id, *ship.ActiveLayout());
+            if (item && item->Quantity - used - again >= 1) {
+                layout->ItemLayouts.push_back(entry);
+                if (design) worn.push_back(design);
+            } else if (design) {
+                character.UnequipAndUpdateCharacterLookJson(*design);
+            }
         }
     }
     character.RefreshEquipmentCharacterLookJson(worn);

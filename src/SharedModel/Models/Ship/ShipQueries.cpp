@@ -104,9 +104,9 @@ DroneResourceData ShipQueries::GetDroneInProgressData(Room& constructionRoom, st
 
 // What the design can become next, by an upgrade or by a switch within its level.
 static bool CanBecome(const RoomDesign& design, const RoomDesign& next) {
-    if (next.UpgradeFromRoomDesignId == design.Id) return !next.HasFlag(RoomFlags::DontAllowUpgrade);
-    return next.RootRoomDesignId == design.RootRoomDesignId && next.Level == design.Level &&
-           next.HasFlag(RoomFlags::AllowDesignSwitch);
+    return (next.UpgradeFromRoomDesignId == design.Id && !next.HasFlag(RoomFlags::DontAllowUpgrade)) ||
+           (next.RootRoomDesignId == design.RootRoomDesignId && next.Level == design.Level &&
+            next.HasFlag(RoomFlags::AllowDesignSwitch));
 }
 
 static void AddPurchasableRooms(const Ship& ship, const ORVUser& user, AssetIdSet& assets) {

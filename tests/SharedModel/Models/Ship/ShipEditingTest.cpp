@@ -175,18 +175,25 @@ TEST_F(ShipEditing, CrewStandsInOnePlaceAndNeedsAColumn) {
 }
 
 TEST_F(ShipEditing, CrewComesBackWithWhatIsStillFree) {
-    InstallDesigns<ItemDesign>(R"({"40":{"Id":40}})");
+    // A pet and a weapon.
+    InstallDesigns<ItemDesign>(
+        R"({"40":{"Id":40,"ItemSubType":32,"CharacterTraitDesignId":8},"41":{"Id":41,"ItemSubType":8}})");
     PlaceRoom(*Ship, 1, Bedroom, 0, 0);
-    AddItem(*Ship, 3, 40, 1);
+    AddItem(*Ship, 3, 41, 1);
     AddItem(*Ship, 4, 40, 1);
     AddCrew(6);
-    AddCrew(5).PreviousCharacterLayoutJson->ItemLayouts = {{3, 40}, {4, 40}, {4, 40}, {9, 40}};
+    Character& character = AddCrew(5);
+    character.PreviousCharacterLayoutJson->ItemLayouts = {{3, 41}, {4, 40}, {4, 40}, {9, 40}};
+    character.CharacterLookJson = std::make_shared<CharacterLookJson>();
+    character.CharacterLookJson->WeaponCharacterTraitDesignId = 7;
     Ship->MoveCharacterLayout(0, 1, 6);
-    Ship->GetCharacterLayout(6)->ItemLayouts = {{3, 40}};
+    Ship->GetCharacterLayout(6)->ItemLayouts = {{3, 41}};
     Ship->MoveCharacterLayout(0, 1, 5);
     const std::vector<ItemLayout>& worn = Ship->GetCharacterLayout(5)->ItemLayouts;
     ASSERT_EQ(worn.size(), 1u);
     EXPECT_EQ(worn[0].Id, 4);
+    EXPECT_EQ(character.CharacterLookJson->PetCharacterTraitDesignId, 8);
+    EXPECT_FALSE(character.CharacterLookJson->WeaponCharacterTraitDesignId) << "somebody else has it now";
 }
 
 TEST_F(ShipEditing, CommandsKeepTheirOrder) {
