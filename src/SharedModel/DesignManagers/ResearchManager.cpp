@@ -374,9 +374,9 @@ void ResearchManager::UpdateAffectedItems(const Research& research) {
     const ItemDesign* parent = upgraded.ParentDesign();
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     Item* owned = parent && ship ? ship->GetItemByItemDesignId(parent->Id) : nullptr;
-    if (!owned || !ship->Rooms) return;
+    if (!owned) return;
 
-    for (const std::shared_ptr<Room>& room : *ship->Rooms) {
+    for (const std::shared_ptr<Room>& room : Each(ship->Rooms)) {
         if (!ship->FindRoomLayout(room->Id)) continue;
         std::vector<OVResourceGroup> queue = room->ManufactureItemQueue();
         bool isQueued = false;
@@ -384,13 +384,15 @@ void ResearchManager::UpdateAffectedItems(const Research& research) {
         if (isQueued) room->SetManufactureItemQueue(queue);
 
         std::vector<std::string> salvage;
+        bool isSalvaged = false;
         for (std::string_view part : Core::SplitKeepEmpty(room->SalvageString, '|')) {
             OVResourceGroup group;
             group.ParseRewardString(part);
             const bool isBetter = Replace(group, parent->Id, upgraded.Id);
+            isSalvaged |= isBetter;
             salvage.push_back(isBetter ? group.ConvertCurrencyTypeToStringFormat(true, true) : std::string(part));
         }
-        room->SalvageString = Core::Join(salvage, "|");
+        if (isSalvaged) room->SalvageString = Core::Join(salvage, "|");
     }
     owned->ItemDesignId = upgraded.Id;
 }

@@ -3,22 +3,19 @@
 #include <algorithm>
 
 #include "Core/Random.h"
-#include "Core/Strings.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
+#include "SharedModel/Tags.h"
 
 namespace SharedModel {
 
 using Helper = CharacterDesignTraitHelper;
 
-static bool HasWord(std::string_view tags, std::string_view word) {
-    return std::ranges::count(Core::SplitKeepEmpty(tags, ','), word) > 0;
-}
 static Helper::Traits TraitsTagged(std::string_view tag) {
     Helper::Traits traits;
     for (const CharacterTraitDesign* trait : CharacterTraitDesign::AllDesignsList())
-        if (HasWord(trait->Tags, tag)) traits.push_back(trait);
+        if (Tags::Contains(trait->Tags, tag)) traits.push_back(trait);
     return traits;
 }
 static const CharacterTraitDesign* AnyOf(const Helper::Traits& traits) {
@@ -88,8 +85,8 @@ void Helper::RandomiseTrait(const CharacterDesign& design, CharacterLookJson& lo
     Rarity picked = Rarity::Common;
     for (const CharacterTraitDesign* trait : candidates) {
         if (trait->CharacterTraitType != type) continue;
-        if (HasWord(trait->Tags, "male") && design.GenderType != GenderType::Male) continue;
-        if (HasWord(trait->Tags, "female") && design.GenderType != GenderType::Female) continue;
+        if (Tags::Contains(trait->Tags, "male") && design.GenderType != GenderType::Male) continue;
+        if (Tags::Contains(trait->Tags, "female") && design.GenderType != GenderType::Female) continue;
         fitting.push_back(trait);
         // The rarest rarity that the chance reaches.
         const double weight = GetRarityWeight(trait->Rarity);
@@ -139,7 +136,7 @@ static constexpr FacePart face[] = {{CharacterTraitType::Hair, "hair", "nohair"}
                                     {CharacterTraitType::Eyes, "eyes", "noeyes"},
                                     {CharacterTraitType::Mouth, "mouth", "nomouth"}};
 static bool Lacks(const CharacterLookJson& look, const CharacterDesign& design, const FacePart& part) {
-    return !(look.*SlotOf(part.Type)) && !HasWord(design.Tags, part.ExcludingTag);
+    return !(look.*SlotOf(part.Type)) && !Tags::Contains(design.Tags, part.ExcludingTag);
 }
 
 void Helper::BuildFacialCharacterLookJson(CharacterLookJson& look, const CharacterDesign& design) {

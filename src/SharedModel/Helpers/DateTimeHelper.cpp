@@ -23,7 +23,9 @@ DateTime DateTimeHelper::DayIdToUtc(std::string_view dayId) {
     throw Core::FormatError("Not a day: " + std::string(dayId));
 }
 
-int64_t DateTimeHelper::ToEpoch(DateTime date) { return static_cast<int64_t>(date.UnixSeconds()); }
+int64_t DateTimeHelper::ToEpoch(DateTime date) {
+    return (date.Ticks() - DateTime::UnixEpochTicks) / TimeSpan::TicksPerSecond;
+}
 int64_t DateTimeHelper::ToEpochMilliseconds(DateTime date) {
     return (date.Ticks() - DateTime::UnixEpochTicks) / 10'000;
 }

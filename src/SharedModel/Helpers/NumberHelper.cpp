@@ -34,7 +34,19 @@ std::string NumberHelper::ToAlphabetString(int number, bool isCaps) {
     return std::string(1, static_cast<char>((isCaps ? 'A' : 'a') + std::clamp(number, 1, 26) - 1));
 }
 
+// By the region of the device's locale, such as "en_US.UTF-8".
+static bool CountsInMiles() {
+    for (const char* name : {"LC_ALL", "LC_MEASUREMENT", "LANG"}) {
+        const char* const value = std::getenv(name);
+        if (!value || !*value) continue;
+        const std::string_view locale = value, region = locale.substr(std::min(locale.find('_'), locale.size()));
+        return region.starts_with("_US") || region.starts_with("_LR") || region.starts_with("_MM");
+    }
+    return false;
+}
+
 std::string NumberHelper::ToDistanceString(double kilometres) {
+    if (CountsInMiles()) return Core::ShortestDouble(kilometres * 0.62137) + "mi";
     if (kilometres >= 1) return Core::ShortestDouble(kilometres) + "km";
     return std::to_string(Core::CeilToInt(kilometres * 1000)) + "m";
 }

@@ -1,7 +1,7 @@
 #include "SharedModel/Helpers/RandomHelper.h"
 
-#include "Core/Clock.h"
 #include "Core/Random.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 
 namespace SharedModel {
 
@@ -18,7 +18,7 @@ int RandomHelper::GetRandomNumberWithinRange(int from, int to) {
 int64_t RandomHelper::NextInt64() { return static_cast<int64_t>(Random::Any().NextBits()); }
 
 uint64_t RandomHelper::NextUInt64() {
-    return static_cast<uint64_t>(Core::Clock::UtcNow().UnixSeconds()) * 1000 + Random::Any().Next(1000);
+    return static_cast<uint64_t>(DateTimeHelper::ToEpoch(Core::Clock::UtcNow())) * 1000 + Random::Any().Next(1000);
 }
 
 }  // namespace SharedModel

@@ -5,7 +5,7 @@
 #include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -148,7 +148,7 @@ static std::string AmountSentence(const OVRequirement& requirement, const Senten
     const std::string text = Translate(isAtLeast ? texts.AtLeast : isLess ? texts.LessThan : texts.Exactly);
 
     if (requirement.type == Type::LastPurchase)
-        return Core::FormatText(text, Marked(DateTimeHelper::ToReadableDateString(double(amount))));
+        return Core::FormatText(text, Marked(SharedManager::ConvertTimeToString(amount, TimeFormat::Suffix, true)));
     const std::string name = Marked(NameOf(requirement.type, id));
     if (requirement.type == Type::SystemExploration) return Core::FormatText(text, name, amount);
     const RoomDesign* room = RoomDesign::FindById(id);

@@ -50,6 +50,7 @@ static const TypeWord* Find(CurrencyType type) {
 OVResourceGroup::OVResourceGroup(SharedModel::CurrencyType type, int quantity)
     : quantity(quantity), resourceId(ParseEntity(type, 0).designId), resourceType(type) {}
 
+// Every word that is written is read back as what it was; what is unknown counts as an item.
 SharedModel::CurrencyType OVResourceGroup::RewardItemTypeStringToEnum(std::string_view type) {
     for (const TypeWord& row : typeWords)
         if (row.Word == type) return row.Type;

@@ -19,7 +19,7 @@ void ParseObject::Add(const ParseObject& other) {
 
 ParseObject ParseObject::Merge(const ParseObject& other) const {
     ParseObject sum = *this;
-    sum.RemoveUseless(false);
+    sum.RemoveUseless(true);  // an amount below 0 counts only against what is already there
     sum.Add(other);
     return sum;
 }
@@ -70,9 +70,10 @@ ParseObject operator-(const ParseObject& a, const ParseObject& b) {
 ParseObject operator-(const ParseObject& a, const ParseEntities& taken) {
     if (taken.empty()) return a;
     ParseObject rest;
-    for (const ParseEntity& entry : taken)
-        if (const int count = a.ItemCount(entry.designId); count > entry.count)
-            rest.AddItemReward(entry.designId, count - entry.count);
+    for (const ParseEntity& entry : taken) {
+        const ParseEntity* held = ParseObjectExtensions::TryGet(a.Items, entry.designId);
+        if (held && held->count > entry.count) rest.AddItemReward(entry.designId, held->count - entry.count);
+    }
     return rest;
 }
 

@@ -35,7 +35,7 @@ public:
     // The amounts of the first text less those of the second.
     StringParseObject(std::string_view parseString, std::string_view taken);
 
-    Text ParseString;
+    Text ParseString;  // reading it leaves it as it is; UpdateParseString() writes it anew
 
     // Parts of the same type and design are one.
     ParseObjectList Objects() const;

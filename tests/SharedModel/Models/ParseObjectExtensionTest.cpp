@@ -38,6 +38,10 @@ TEST(ParseObjectArithmetic, DropsEntriesOfZeroFromASum) {
     EXPECT_EQ(first.Items.size(), 2u);
 }
 
+TEST(ParseObjectArithmetic, LeavesADebtOutOfASum) {
+    EXPECT_EQ((Of("gas:10|mineral:3").ToCostObject() + Of("gas:15")).ToParseString(true), "gas:15");
+}
+
 TEST(ParseObjectArithmetic, Scales) {
     EXPECT_EQ((Of("gas:10|xp:7") * 1.5).ToParseString(true), "xp:10|gas:15");
     EXPECT_EQ((Of("xp:7") * 2).ToParseString(true), "xp:14");

@@ -7,6 +7,7 @@
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Tags.h"
 
 namespace SharedModel {
 
@@ -15,15 +16,10 @@ DESCRIBE(PromotionDesign, DesignRecord)
             RequirementString, PercentageBonus, FromDate, ToDate, Metadata, PackId, Tags)
 END
 
-std::set<std::string> PromotionDesign::TagList() const {
-    std::set<std::string> tags;
-    if (Tags.IsNull()) return tags;
-    for (std::string_view tag : Core::SplitKeepEmpty(Tags, ',')) tags.insert(Core::Lower(tag));
-    return tags;
-}
+std::set<std::string> PromotionDesign::TagList() const { return Tags::InLowerCase(Tags); }
 
 bool PromotionDesign::HasTag(std::string_view tag) const {
-    return !Tags.IsNullOrEmpty() && TagList().contains(Core::Lower(tag));
+    return !Tags.IsNullOrEmpty() && Tags::ContainsIgnoreCase(Tags, tag);
 }
 
 bool PromotionDesign::IsAvailable() const {

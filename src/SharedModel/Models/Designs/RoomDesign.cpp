@@ -17,6 +17,7 @@
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
+#include "SharedModel/Tags.h"
 
 namespace SharedModel {
 
@@ -31,9 +32,7 @@ DESCRIBE(RoomDesign, DesignRecord)
 END
 
 bool RoomDesign::HasTag(std::string_view tag) const {
-    if (Tags.IsNullOrEmpty()) return false;
-    return std::ranges::any_of(Core::SplitKeepEmpty(Tags, ','),
-                               [&](std::string_view own) { return Core::EqualsIgnoreCase(own, tag); });
+    return !Tags.IsNullOrEmpty() && Tags::ContainsIgnoreCase(Tags, tag);
 }
 
 const std::vector<const RoomDesign*>& RoomDesign::GetNextLevelRoomDesigns(int roomDesignId) {
