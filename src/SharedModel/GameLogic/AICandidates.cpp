@@ -194,9 +194,9 @@ static std::vector<Room*> Pointers(const List<Room>& rooms) {
 
 template <class Predicate>
 static std::vector<Room*> SortedRooms(const Ship& ship, Predicate predicate) {
-    std::vector<Room*> rooms = Pointers(ship.Rooms);
-    std::erase_if(rooms, [&](const Room* room) { return !predicate(*room); });
-    std::ranges::stable_sort(rooms, {}, [](const Room* room) { return room->Id; });
+    std::vector<Room*> rooms;
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)  // in a battle they stand by their ids
+        if (predicate(*room)) rooms.push_back(room.get());
     return rooms;
 }
 

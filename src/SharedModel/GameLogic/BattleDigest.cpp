@@ -101,7 +101,7 @@ private:
     }
     void Tell(const Character& object) {
         TELL(BattleCharacterHp)
-        TELL(Stamina) TELL(InvulnerabilityFrame) TELL(BloodlustFrame) TELL(FreezeFrame) TELL(OnTrap) TELL(Bio) TELL(Emp)
+        TELL(Stamina) TELL(InvulnerabilityFrame) TELL(BloodlustFrame) TELL(FreezeFrame) TELL(Bio) TELL(Emp)
             TELL(Freeze) TELL(FrameCharacterDied) TELL(X) TELL(Y) TELL(XInGrid) TELL(YInGrid) TELL(CurrentOnShip)
                 TELL(CurrentGridRoom) TELL(NextGridRoom) TELL(TargetRoomId()) TELL(Path) TELL(PathAfterTeleport)
                     TELL(TeleportToGrid) TELL(DesignatedRoomId) TELL(CharacterMovementStatus) TELL(IsBoardingLift)

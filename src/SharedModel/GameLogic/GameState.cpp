@@ -237,12 +237,12 @@ bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& n
     throw Core::ArgumentError("Unknown state of a door");
 }
 
-std::vector<Room*> GameState::ListSameRoomTypeHaveHp(const std::vector<Room*>& candidates, RoomType roomType) {
+std::vector<Room*> GameState::ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType) {
     std::vector<Room*> rooms;
-    for (Room* room : candidates)
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)
         if (room->RoomDesign() && room->RoomType() == roomType && room->BattleSystemPower > 0 &&
             room->OriginalRoomHp > 0 && room->ProtectRoomFrame < 1 && room->DisableCount < 1)
-            rooms.push_back(room);
+            rooms.push_back(room.get());
     return rooms;
 }
 

@@ -26,18 +26,13 @@ private:
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
-    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::vector<Room*> candidates,
-                                              bool isTargetConditionRoom)
-        : AtomActionBase(state),
-          _character(character),
-          _candidates(std::move(candidates)),
-          _isTargetConditionRoom(isTargetConditionRoom) {}
+    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::vector<Room*> candidates)
+        : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
     Character& _character;
     std::vector<Room*> _candidates;
-    bool _isTargetConditionRoom;
 };
 
 struct PickNearestRoomFromCandidateRoomsAction : AtomActionBase {

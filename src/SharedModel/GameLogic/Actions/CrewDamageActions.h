@@ -19,6 +19,7 @@ struct CharacterTakePhysicalDamageAction : AtomActionBase {
           _accuracy(accuracy),
           _luck(luck) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 protected:
     Character& _character;
@@ -38,26 +39,23 @@ struct CharacterTakeMissilePhysicalDamageAction : CharacterTakePhysicalDamageAct
 };
 
 struct CharacterTakeCharacterDamageAction : AtomActionBase {
-    CharacterTakeCharacterDamageAction(GameState& state, Character& character, Room* room, Character& attacker,
+    CharacterTakeCharacterDamageAction(GameState& state, Character& character, Character& attacker,
                                        bool useSpecialPower)
-        : AtomActionBase(state),
-          _character(character),
-          _room(room),
-          _attacker(attacker),
-          _useSpecialPower(useSpecialPower) {}
+        : AtomActionBase(state), _character(character), _attacker(attacker), _useSpecialPower(useSpecialPower) {}
     void Execute() override;
 
 private:
     Character& _character;
-    Room* _room;
     Character& _attacker;
     bool _useSpecialPower;
+    void UseSkill();
 };
 
 struct CharacterTakeDamageAction : AtomActionBase {
     CharacterTakeDamageAction(GameState& state, Character& character, int damage)
         : AtomActionBase(state), _character(character), _damage(damage) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -68,6 +66,7 @@ struct UpdateCharacterBattleHpAction : AtomActionBase {
     UpdateCharacterBattleHpAction(GameState& state, Character& character, double hp)
         : AtomActionBase(state), _character(character), _hp(hp) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
@@ -77,6 +76,7 @@ private:
 struct CharacterDodgeDamageAction : AtomActionBase {
     CharacterDodgeDamageAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
@@ -113,6 +113,7 @@ struct CharacterTakeFireDamageAction : AtomActionBase {
     CharacterTakeFireDamageAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -122,6 +123,7 @@ struct CharacterTakeCharacterFreezeDamageAction : AtomActionBase {
     CharacterTakeCharacterFreezeDamageAction(GameState& state, Character& character, int freezeFrames)
         : AtomActionBase(state), _character(character), _freezeFrames(freezeFrames) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -172,6 +174,7 @@ struct WhenCharacterDiesAction : AtomActionBase {
     WhenCharacterDiesAction(GameState& state, Character& character, Room* room)
         : AtomActionBase(state), _character(character), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
@@ -179,13 +182,14 @@ private:
 };
 
 struct RemoveDeadCharacterFromRoomAction : AtomActionBase {
-    RemoveDeadCharacterFromRoomAction(GameState& state, Character& character, Room* room)
+    RemoveDeadCharacterFromRoomAction(GameState& state, Character& character, Room& room)
         : AtomActionBase(state), _character(character), _room(room) {}
     void Execute() override;
 
 private:
     Character& _character;
-    Room* _room;
+    Room& _room;
+    void RemoveFrom(Room& room);
 };
 
 }  // namespace SharedModel

@@ -10,6 +10,7 @@ struct CharacterAddBioAction : AtomActionBase {
     CharacterAddBioAction(GameState& state, Character& character, double added)
         : AtomActionBase(state), _character(character), _added(added) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -20,6 +21,7 @@ struct CharacterAddEmpAction : AtomActionBase {
     CharacterAddEmpAction(GameState& state, Character& character, double added)
         : AtomActionBase(state), _character(character), _added(added) {}
     void Execute() override;
+    void ActionStart(BattleView& view) override;
 
 private:
     Character& _character;
@@ -40,24 +42,20 @@ struct CharacterCheckBuffDebuffAction : AtomActionBase {
     CharacterCheckBuffDebuffAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
+    bool CanSuffer() const;
 };
 
 struct CharacterSetOnTrapAction : AtomActionBase {
-    CharacterSetOnTrapAction(GameState& state, Character& character, int frameCount, double argument, double hpDamage)
-        : AtomActionBase(state),
-          _character(character),
-          _frameCount(frameCount),
-          _argument(argument),
-          _hpDamage(hpDamage) {}
+    CharacterSetOnTrapAction(GameState& state, Character& character, double hpDamage)
+        : AtomActionBase(state), _character(character), _hpDamage(hpDamage) {}
     void Execute() override;
 
 private:
     Character& _character;
-    int _frameCount;
-    double _argument;
     double _hpDamage;
 };
 

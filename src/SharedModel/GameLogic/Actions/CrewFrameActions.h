@@ -13,6 +13,8 @@ struct RunPlayerCharacterActionsAction : AtomActionBase {
 
 private:
     GamePlayer& _player;
+    void RunCharacter(Character& character);
+    void Walk(Character& character);
 };
 
 struct CharacterResetEveryFrameAction : AtomActionBase {
@@ -46,10 +48,12 @@ struct UpdateCharacterMovementStatusAction : AtomActionBase {
     UpdateCharacterMovementStatusAction(GameState& state, Character& character, CharacterMovementStatus status)
         : AtomActionBase(state), _character(character), _status(status) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
     CharacterMovementStatus _status;
+    bool _changed = false;
 };
 
 }  // namespace SharedModel

@@ -5,6 +5,7 @@
 namespace SharedModel {
 
 struct Character;
+struct Lift;
 
 struct CharacterCallsLiftAction : AtomActionBase {
     CharacterCallsLiftAction(GameState& state, Character& character, int column, int row)
@@ -44,22 +45,24 @@ private:
     Character& _character;
 };
 
+// Looks at its lift again after its path has changed.
 struct ChangingCharacterWithLiftAction : AtomActionBase {
     ChangingCharacterWithLiftAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
     void Execute() override;
 
-private:
+protected:
+    void Replan();
+    void LeaveQueue(Lift& lift);
+    void KeepPlace(Lift& lift);
+
     Character& _character;
 };
 
-struct UpdateCharacterInLiftAction : AtomActionBase {
-    UpdateCharacterInLiftAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+// The same because somebody else gave up a place.
+struct UpdateCharacterInLiftAction : ChangingCharacterWithLiftAction {
+    using ChangingCharacterWithLiftAction::ChangingCharacterWithLiftAction;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 }  // namespace SharedModel

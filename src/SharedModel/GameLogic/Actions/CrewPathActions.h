@@ -1,11 +1,16 @@
 #pragma once
 #include "SharedModel/GameLogic/AtomAction.h"
+#include "SharedModel/GameLogic/PathFinding.h"
 
 // The way of a crew member to a room.
 namespace SharedModel {
 
 struct Character;
 struct Room;
+struct Ship;
+
+// The crew's way between two cells of a ship; empty where there is none.
+PathFinding::Path CrewPath(const Ship& ship, PathFinding::Position from, PathFinding::Position to);
 
 struct UpdateCharacterWalkingPathBasedOnTargetAction : AtomActionBase {
     UpdateCharacterWalkingPathBasedOnTargetAction(GameState& state, Character& character, Room* targetRoom,
@@ -22,6 +27,12 @@ private:
     Room* _targetRoom;
     bool _runWithinYourRooms;
     bool _forceRecalculate;
+    bool Plan(const Room& here);
+    void ChangeTarget();
+    void StartWalking();
+    bool PlanOnShip(const Room& here, PathFinding::Position place);
+    bool PlanWayHome(PathFinding::Position place);
+    bool PlanWayOut(const Room& here, PathFinding::Position place);
 };
 
 }  // namespace SharedModel

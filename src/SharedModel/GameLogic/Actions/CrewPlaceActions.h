@@ -12,34 +12,36 @@ struct UpdateCharacterCurrentGridRoomAction : AtomActionBase {
     UpdateCharacterCurrentGridRoomAction(GameState& state, Character& character, Room* room)
         : AtomActionBase(state), _character(character), _room(room) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
     Room* _room;
+    bool _changed = false;
 };
 
 struct UpdateCharacterDictionaryWhenCharacterChangesGridAction : AtomActionBase {
     UpdateCharacterDictionaryWhenCharacterChangesGridAction(GameState& state, Character& character, Room* oldRoom,
-                                                            Room* newRoom)
+                                                            Room& newRoom)
         : AtomActionBase(state), _character(character), _oldRoom(oldRoom), _newRoom(newRoom) {}
     void Execute() override;
 
 private:
     Character& _character;
     Room* _oldRoom;
-    Room* _newRoom;
+    Room& _newRoom;
 };
 
 struct UpdateCharacterDictionaryWhenCharacterChangesTargetAction : AtomActionBase {
     UpdateCharacterDictionaryWhenCharacterChangesTargetAction(GameState& state, Character& character, Room* oldTarget,
-                                                              Room* newTarget)
+                                                              Room& newTarget)
         : AtomActionBase(state), _character(character), _oldTarget(oldTarget), _newTarget(newTarget) {}
     void Execute() override;
 
 private:
     Character& _character;
     Room* _oldTarget;
-    Room* _newTarget;
+    Room& _newTarget;
 };
 
 struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : AtomActionBase {
@@ -61,6 +63,7 @@ private:
     Character& _character;
     CrewById& _others;
     Room& _room;
+    void Shift(Character& other);
 };
 
 }  // namespace SharedModel

@@ -14,6 +14,9 @@ struct RunCharacterToRepairOrAttackAction : AtomActionBase {
 
 private:
     Character& _character;
+    void Work(Room& room);
+    void Fight(Room& room);
+    void HealSomebody(Room& room);
 };
 
 struct RoomTakeCharacterDamageAction : AtomActionBase {
@@ -30,6 +33,7 @@ struct RoomTakeCharacterRepairAction : AtomActionBase {
     RoomTakeCharacterRepairAction(GameState& state, Room& room, Character& character)
         : AtomActionBase(state), _room(room), _character(character) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Room& _room;

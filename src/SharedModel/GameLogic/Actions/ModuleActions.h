@@ -55,7 +55,7 @@ struct RoomModuleTrapExplodeAction : AtomActionBase {
 
 private:
     Room& _room;
-    void Explode(const CrewById& crew, int freezeFrames, int hpDamage);
+    void Explode(const CrewById& crew, int hpDamage);
 };
 
 struct RoomTurretAction : AtomActionBase {

@@ -27,12 +27,6 @@
 
 namespace SharedModel {
 
-static std::vector<Room*> RoomsOf(const Ship& ship) {
-    std::vector<Room*> rooms;
-    for (const std::shared_ptr<Room>& room : *ship.Rooms) rooms.push_back(room.get());
-    return rooms;
-}
-
 // ---- One room in one frame ----
 
 void RunPlayerRoomActionsAction::Execute() {
@@ -112,7 +106,7 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
             if (!room.CanChangeTarget()) continue;
             const std::vector<Room*> candidates =
                 action->RoomType != RoomType::None
-                    ? GameState::ListSameRoomTypeHaveHp(RoomsOf(*opponent->Ship()), action->RoomType)
+                    ? GameState::ListSameRoomTypeHaveHp(*opponent->Ship(), action->RoomType)
                     : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *opponent, command);
             if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
             if (std::exchange(room.RunRoomAction, false)) finished.insert(category);

@@ -1,21 +1,23 @@
 #pragma once
 #include "SharedModel/GameLogic/AtomAction.h"
-#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 // The special abilities of crew members.
 namespace SharedModel {
 
+enum class AbilityKey : int;
 struct Character;
+struct Room;
 
 struct RunCharacterSpecialPowerAction : AtomActionBase {
-    RunCharacterSpecialPowerAction(GameState& state, Character& character, bool manual, const AILayout* command)
-        : AtomActionBase(state), _character(character), _manual(manual), _command(command) {}
+    RunCharacterSpecialPowerAction(GameState& state, Character& character)
+        : AtomActionBase(state), _character(character) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
-    bool _manual;
-    const AILayout* _command;
+    void UseInRoom(AbilityKey power, Room& room);
+    void Teleport();
 };
 
 struct CharacterFirstAidAction : AtomActionBase {
@@ -42,14 +44,6 @@ private:
     Character& _character;
 };
 
-struct CharacterSystemHackAction : AtomActionBase {
-    CharacterSystemHackAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
-    void Execute() override;
-
-private:
-    Character& _character;
-};
-
 struct CharacterUltraDismantleAction : AtomActionBase {
     CharacterUltraDismantleAction(GameState& state, Character& character)
         : AtomActionBase(state), _character(character) {}
@@ -69,14 +63,6 @@ private:
 
 struct CharacterCriticalHitAction : AtomActionBase {
     CharacterCriticalHitAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
-    void Execute() override;
-
-private:
-    Character& _character;
-};
-
-struct CharacterArsonAction : AtomActionBase {
-    CharacterArsonAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
     void Execute() override;
 
 private:

@@ -6,6 +6,9 @@
 namespace SharedModel {
 
 struct Character;
+struct Lift;
+struct Room;
+enum class CharacterMovementStatus : int;
 
 struct RunCharacterWalkingEachFrameAction : AtomActionBase {
     RunCharacterWalkingEachFrameAction(GameState& state, Character& character, bool liftSpecialCase)
@@ -15,6 +18,10 @@ struct RunCharacterWalkingEachFrameAction : AtomActionBase {
 private:
     Character& _character;
     bool _liftSpecialCase;
+    void StepOutOfLift();
+    void ArriveInTargetRoom();
+    void SeekTeleport(bool steps);
+    bool IsAtEnd() const;
 };
 
 struct RunCharacterWalkingAction : AtomActionBase {
@@ -22,7 +29,34 @@ struct RunCharacterWalkingAction : AtomActionBase {
     void Execute() override;
 
 private:
+    Room& Here() const;
+    Room& Next() const;
+    double Width() const;
+    double Speed() const;
+    int Direction() const;
+    bool Is(CharacterMovementStatus status) const;
+    bool IsMoving() const;
+    bool CanStep() const;
+    void SetStatus(CharacterMovementStatus status);
+    void Step(double distance);
+    bool HasReachedHalf(int direction) const;
+    bool HasReachedEdge(int direction) const;
+    void PassDoor(int direction, bool comesBackOnTheLeft = false);
+    void CallLiftAtNextCell();
+
+    void WalkFromRoomToRoom(int direction);
+    void WalkToLift(int direction);
+    void ApproachLift(Lift& lift, int direction);
+    void CenterInLift();
+    void WalkOutOfLift(int direction);
+    void WalkToCallPoint();
+    void StopAtDoor();
+    void Arrive();
+
     Character& _character;
+    int _index = -1;  // of its cell on the path
+    double _x = 0;
+    bool _changed = false, _roomChanged = false, _isBlocked = false;
 };
 
 struct UpdateCharacterPositionAction : AtomActionBase {
@@ -37,6 +71,7 @@ struct UpdateCharacterPositionAction : AtomActionBase {
           _yInGrid(yInGrid),
           _forceUpdate(forceUpdate) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
@@ -45,12 +80,14 @@ private:
     std::optional<int> _xInGrid;
     std::optional<int> _yInGrid;
     bool _forceUpdate;
+    bool _changed = false, _cellChanged = false;
 };
 
 struct CharacterUpdatePathAction : AtomActionBase {
     CharacterUpdatePathAction(GameState& state, Character& character, PathFinding::Path path)
         : AtomActionBase(state), _character(character), _path(std::move(path)) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;

@@ -87,7 +87,8 @@ void SetTargetRoomAction::ActionEnd(BattleView& view) { view.SetTargetRoomAction
 void SetTargetRoomWithCandidatesAction::Execute() {
     _room.RunRoomAction = false;
     if (_candidates.empty()) return;
-    std::ranges::stable_sort(_candidates, {}, [](const Room* room) { return room->Id; });
+    const auto id = [](const Room* room) { return room->Id; };
+    if (!std::ranges::is_sorted(_candidates, {}, id)) std::ranges::stable_sort(_candidates, {}, id);
     // A target that is among them stays, and nothing is drawn.
     if (_room.TargetRoom &&
         std::ranges::any_of(_candidates, [&](const Room* room) { return room->Id == _room.TargetRoom->Id; })) {

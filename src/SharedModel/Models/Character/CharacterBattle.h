@@ -45,7 +45,7 @@ struct CharacterBattle {
     int Stamina = 0;
     int FrameCharacterDied = 0;
     double Bio = 0, Emp = 0, Freeze = 0;
-    int InvulnerabilityFrame = 0, BloodlustFrame = 0, FreezeFrame = 0, OnTrap = 0;
+    int InvulnerabilityFrame = 0, BloodlustFrame = 0, FreezeFrame = 0;
     bool IsPrestiging = false;  // it was not yet available when the battle began
     EnhancementType CollectionEnhancementType{};
     double CollectionEnhancementValue = 0;

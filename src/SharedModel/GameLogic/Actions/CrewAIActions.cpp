@@ -1,0 +1,131 @@
+#include "SharedModel/GameLogic/Actions/CrewAIActions.h"
+
+#include <algorithm>
+
+#include "SharedModel/GameLogic/AICandidates.h"
+#include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPathActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
+#include "SharedModel/GameLogic/Actions/TeleportActions.h"
+#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+static Room* FindRoom(const std::vector<Room*>& rooms, int roomId) {
+    const auto found = std::ranges::find_if(rooms, [&](const Room* room) { return room->Id == roomId; });
+    return found == rooms.end() ? nullptr : *found;
+}
+
+// ---- Its own commands ----
+
+// The first command that leads to a target wins.
+void RunCharacterTargetAIsAction::Execute() {
+    _character.IsRunCharacterTargetActionFinished = false;
+    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(*_character.GamePlayer);
+    if (!opponent || _character.AvailableDate >= gameState.Now() || _character.IsBoardingLift) return;
+    const Ship &own = *_character.GamePlayer->Ship(), &other = *opponent->Ship();
+    for (const AILayout& command : _character.TargetCharacterAILayout) {
+        if (!_character.IsTargetAIActive || _character.IsRunCharacterTargetActionFinished) return;
+        const ActionType* action = command.ActionType();
+        const ConditionType* condition = command.ConditionType();
+        if (!action || !condition || action->ActionTypeCategory != ActionTypeCategory::Target ||
+            _character.BattleCharacterHp <= 0 ||
+            !AICandidates::CheckActionCondition(gameState, own, other, *condition, nullptr, &_character))
+            continue;
+        const bool isOnOwnShip = action->ConditionTypeCategory == ConditionTypeCategory::YourShip;
+        const std::vector<Room*> candidates =
+            action->RoomType != RoomType::None
+                ? GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? own : other, action->RoomType)
+                : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, *opponent, command, true);
+        if (candidates.empty()) continue;
+        if (_character.CurrentOnShip && _character.CurrentOnShip->Id == candidates.front()->ShipId)
+            Run(DeterminePathForCharacterAISameShipAction(gameState, _character, candidates));
+        else Run(DeterminePathForCharacterAIWhenTeleportToDifferentShipAction(gameState, _character, candidates));
+    }
+}
+
+// Nothing in a battle opens the gate of the first line: powers come by command. Peers rely on that.
+void RunCharacterAbilityAIsAction::Execute() {
+    if (!_character.IsRunSpecialPowerAction) return;
+    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(*_character.GamePlayer);
+    if (!opponent || _character.AvailableDate > gameState.Now() || _character.IsBoardingLift) return;
+    for (const AILayout& command : _character.SpecialAbilityCharacterAILayout) {
+        if (_character.IsRunSpecialPowerAction) return;
+        const ConditionType* condition = command.ConditionType();
+        if (condition && _character.BattleCharacterHp > 0 &&
+            AICandidates::CheckActionCondition(gameState, *_character.GamePlayer->Ship(), *opponent->Ship(), *condition,
+                                               nullptr, &_character))
+            Run(RunCharacterSpecialPowerAction(gameState, _character));
+    }
+}
+
+void DeterminePathForCharacterAISameShipAction::Execute() {
+    if (_candidates.empty()) return;
+    const Room* target = _character.TargetRoomId() >= 1 ? FindRoom(_candidates, _character.TargetRoomId()) : nullptr;
+    if (target && target->BattleSystemPower >= 1) {  // it keeps its target while that one stands
+        _character.IsRunCharacterTargetActionFinished = true;
+        return;
+    }
+    const bool isStanding = _character.HasNoPath();
+    const bool isInCandidate = _character.CurrentGridRoom && FindRoom(_candidates, _character.CurrentGridRoom->Id);
+    if (isStanding ? !isInCandidate : _character.TargetRoomId() >= 1 && !target)
+        Run(PickNearestRoomFromCandidateRoomsAction(gameState, _character, _candidates));
+    else if (!isStanding && target) _character.IsRunCharacterTargetActionFinished = true;
+}
+
+// It walks the shortest of the ways, but its target is the last room that has one. Peers pair them alike.
+void PickNearestRoomFromCandidateRoomsAction::Execute() {
+    Room* chosen = nullptr;
+    PathFinding::Path shortest;
+    for (Room* candidate : _candidates) {
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, candidate, true, false));
+        if (_character.HasNoPath() || _character.TargetRoomId() != candidate->Id) continue;
+        if (shortest.empty() || _character.Path.size() < shortest.size()) shortest = _character.Path;
+        chosen = candidate;
+    }
+    if (chosen) {
+        Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(
+            gameState, _character, gameState.GetRoom(_character.TargetRoomId()), *chosen));
+        _character.SetTargetRoomId(chosen->Id);
+        if (gameState.Log.IsEnable)
+            LogDebug("Character {0}) target room change to {1}", _character.ToLogName(), chosen->ToLogName());
+    }
+    if (shortest.empty()) {
+        _character.IsRunCharacterTargetActionFinished = false;
+        return;
+    }
+    Run(CharacterUpdatePathAction(gameState, _character, shortest));
+    Run(ChangingCharacterWithLiftAction(gameState, _character));
+    _character.IsRunCharacterTargetActionFinished = true;
+}
+
+// ---- The player's commands ----
+
+// From now on it chooses no targets of its own.
+void CharacterSetTargetManualCommandAction::Execute() {
+    if (_command.RoomId != 0 || _command.CharacterId < 1 || _command.TargetRoomId <= 0) return;
+    Room* const target = gameState.GetRoom(_command.TargetRoomId);
+    if (!target) return;
+    if (target->TotalYourCharactersInRoomIncludingWhoSetTarget() +
+            target->TotalEnemyCharactersInRoomIncludingWhoSetTarget() >=
+        target->Design().Columns) {
+        LogDebug("Target room is full. Cannot run this command.");
+        return;
+    }
+    _character.IsTargetAIActive = false;
+    if (_character.FreezeFrame == 0) {
+        LogDebug("CharacterSetTargetManualCommandAction for {0} to {1}", _character.Id, target->Id);
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target, false, false));
+    } else {
+        LogDebug("Character freeze so set DesignatedRoomId for {0} to {1}", _character.Id, target->Id);
+        _character.DesignatedRoomId = _command.TargetRoomId;
+    }
+}
+
+}  // namespace SharedModel

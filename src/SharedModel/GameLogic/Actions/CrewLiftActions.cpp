@@ -1,0 +1,117 @@
+#include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
+#include "SharedModel/GameLogic/Actions/LiftActions.h"
+#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace SharedModel {
+
+// ---- Calling, riding and leaving ----
+
+void CharacterCallsLiftAction::Execute() {
+    Lift* const lift = GameState::GetLiftBasedOnPickupTarget(_character, _column, _row);
+    if (!lift || _character.CharacterMovementStatus != CharacterMovementStatus::CallLift) return;
+    if (std::ranges::none_of(lift->Characters,
+                             [&](const Character* waiting) { return waiting->Id == _character.Id; }))
+        lift->Characters.push_back(&_character);
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::WaitForLift));
+    if (lift->LiftStatus == LiftStatus::Stand) lift->LiftStatus = LiftStatus::Moving;
+}
+
+// A runner takes its full step even while frozen.
+void CharacterWalkInLiftWhenLiftArrivalAction::Execute() {
+    LogDebug("Lift arrival and character walks in for {0}", _character.Id);
+    const bool runs =
+        _character.Stamina > 0 && _character.BattleCharacterRunSpeed() > _character.BattleCharacterWalkSpeed();
+    const double step = runs ? CharacterStatus::RunSpeed : _character.BattleCharacterWalkSpeed();
+    const double before = _character.XCoordinateShipRelative();
+    Run(UpdateCharacterPositionAction(gameState, _character, _character.X + (_shouldAddX ? step : -step), {}, {}, {},
+                                      false));
+    if (runs && std::abs(_character.XCoordinateShipRelative() - before) > 0.01) --_character.Stamina;
+    _character.IsAlreadyWalked = true;
+}
+
+void CharacterLeavesLiftAction::Execute() {
+    Lift* const lift = GameState::GetLiftThatHasCharacter(_character);
+    if (!lift) return;
+    lift->Characters.front()->IsBoardingLift = false;
+    lift->Characters.erase(lift->Characters.begin());
+    Run(UpdateLiftStatusAction(gameState, *lift, lift->Characters.empty() ? LiftStatus::Stand : LiftStatus::Moving));
+}
+
+void RemoveCharacterFromLiftAction::Execute() {
+    Lift* const lift = GameState::GetLiftThatHasCharacter(_character);
+    if (!lift) return;
+    std::erase(lift->Characters, &_character);
+    if (lift->Characters.empty()) Run(UpdateLiftStatusAction(gameState, *lift, LiftStatus::Stand));
+}
+
+// ---- With another path ----
+
+void ChangingCharacterWithLiftAction::Execute() {
+    LogDebug("Change path for character {0}", _character.Id);
+    Replan();
+}
+void UpdateCharacterInLiftAction::Execute() {
+    LogDebug("UpdateCharacterInLiftAction for {0}", _character.Id);
+    Replan();
+}
+
+void ChangingCharacterWithLiftAction::Replan() {
+    if (Lift* const lift = GameState::GetLiftThatHasCharacter(_character)) {
+        const bool needsLift = std::ranges::any_of(_character.Path, [&](const PathFinding::Position& cell) {
+            return std::ranges::any_of(lift->Tracks,
+                                       [&](const Point& track) { return track.X == cell.X && track.Y == cell.Y; });
+        });
+        if (!needsLift) LeaveQueue(*lift);
+        else KeepPlace(*lift);
+    }
+    _character.ShouldChangeTargetBecauseOtherCrewChangesTarget = false;
+}
+
+void ChangingCharacterWithLiftAction::LeaveQueue(Lift& lift) {
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
+    std::erase(lift.Characters, &_character);
+    if (lift.Characters.empty()) {
+        Run(UpdateLiftStatusAction(gameState, lift, LiftStatus::Stand));
+    } else if (lift.LiftStatus == LiftStatus::Stand ||
+               (lift.YInPixels != lift.Characters.front()->YCoordinateShipRelative() &&
+                lift.LiftStatus != LiftStatus::CarryingCharacter)) {
+        Run(UpdateLiftStatusAction(gameState, lift, LiftStatus::Moving));
+    }
+}
+
+// Whoever waits goes to the end of the queue; whoever is served goes on from where it stands.
+void ChangingCharacterWithLiftAction::KeepPlace(Lift& lift) {
+    const PathFinding::Path& path = _character.Path;
+    const Room* const room = _character.CurrentGridRoom;
+    if (lift.Characters.front() != &_character) {
+        const bool isInShaft = room && room->RoomType() == RoomType::Lift;
+        if (!isInShaft && path.size() < 2) return;
+        const PathFinding::Position pickup =
+            isInShaft ? PathFinding::Position{_character.XInGrid, _character.YInGrid} : path[1];
+        std::erase(lift.Characters, &_character);
+        Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::CallLift));
+        Run(CharacterCallsLiftAction(gameState, _character, pickup.X, pickup.Y));
+        return;
+    }
+    if (!room || room->Id != lift.RoomId || path.size() < 2 ||
+        path[0] != PathFinding::Position{lift.XInGrid, lift.YInGrid})
+        return;
+    if (path[1].Y != lift.YInGrid) {
+        lift.LiftStatus = _character.X == Battle::HalfGridWidth ? LiftStatus::CarryingCharacter
+                                                                : LiftStatus::WaitingForCharacterToGoIn;
+    } else if (path[1].X != lift.XInGrid && GameState::CheckCharacterVerticallyInCenterGrid(_character)) {
+        Run(UpdateLiftStatusAction(gameState, lift, LiftStatus::WaitingForCharacterToGoOut));
+        Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
+    }
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,118 @@
+#include "SharedModel/GameLogic/Actions/CrewPathActions.h"
+
+#include <algorithm>
+
+#include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
+#include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace SharedModel {
+
+using PathFinding::Path;
+using PathFinding::Position;
+
+Path CrewPath(const Ship& ship, Position from, Position to) {
+    const auto path =
+        ship.AStarMap ? ship.AStarMap->ListPath(from, to, PathFinding::MovementPatterns::BottomRightTopLeft) : nullptr;
+    return path ? *path : Path();
+}
+
+static int FloorOf(const Room& room) { return room.RoomLayout->Row + room.Design().Rows - 1; }
+
+void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
+    const Path before = _character.Path;
+    const Room* const here = _character.CurrentGridRoom;
+    gameState.UpdateRoomWithYourAndEnemyCharacters(_targetRoom);
+    const bool needsPlan = here && here != _targetRoom && (!_character.IsTargetAIActive || _character.HasNoPath());
+    if (!needsPlan && !_forceRecalculate) {
+        _character.IsRunCharacterTargetActionFinished = _targetRoom && _character.TargetRoomId() == _targetRoom->Id;
+        return;
+    }
+    if (!here || !_targetRoom || !Plan(*here)) return;
+    if (!_runWithinYourRooms && PathFinding::Grid::IsPathChanged(&before, &_character.Path))
+        Run(ChangingCharacterWithLiftAction(gameState, _character));
+    // A target at home cancels the trip to the other ship.
+    const Ship& own = *_character.GamePlayer->Ship();
+    if (Room* teleport = own.TeleportRoom(); teleport && _targetRoom->ShipId == own.Id)
+        std::erase(teleport->UsingTeleportCharacters, &_character);
+    _character.IsRunCharacterTargetActionFinished = true;
+}
+
+// The crew of the room stands from its left, boarders from its right.
+bool UpdateCharacterWalkingPathBasedOnTargetAction::Plan(const Room& here) {
+    const Room& target = *_targetRoom;
+    const bool isOwnRoom = GameState::AreInTheSameSide(_character, target);
+    const int count = isOwnRoom ? target.TotalYourCharactersInRoomIncludingWhoSetTarget()
+                                : target.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
+    const int columns = target.Design().Columns, column = target.RoomLayout->Column;
+    if (columns < count) return false;
+    const Position place{isOwnRoom ? column + count : column + columns - 1 - count, FloorOf(target)};
+    if (here.ShipId == target.ShipId) return PlanOnShip(here, place);
+    return GameState::AreInTheSameSide(_character, here) ? PlanWayOut(here, place) : PlanWayHome(place);
+}
+
+// Gives up the old place and takes the new one.
+void UpdateCharacterWalkingPathBasedOnTargetAction::ChangeTarget() {
+    Run(UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction(gameState, _character));
+    Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(
+        gameState, _character, gameState.GetRoom(_character.TargetRoomId()), *_targetRoom));
+    _character.SetTargetRoomId(_targetRoom->Id);
+}
+
+void UpdateCharacterWalkingPathBasedOnTargetAction::StartWalking() {
+    if (_character.CharacterMovementStatus != CharacterMovementStatus::MovingByLift)
+        Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
+}
+
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here, Position place) {
+    const Path path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, place);
+    if (path.empty()) return false;
+    StartWalking();
+    ChangeTarget();
+    Run(CharacterUpdatePathAction(gameState, _character, path));
+    _character.TeleportToGrid = Point(-1, -1);
+    return true;
+}
+
+// The teleport room of a ship, unless it is being built.
+static Room* UsableTeleport(const Ship& ship) {
+    Room* const teleport = ship.TeleportRoom();
+    return teleport && teleport->RoomLayout && teleport->RoomLayout->RoomLayoutStatus == RoomStatus::Normal ? teleport
+                                                                                                            : nullptr;
+}
+
+// It stands and waits until the teleport room at home fetches it.
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayHome(Position place) {
+    const Ship& ship = *_targetRoom->GamePlayer->Ship();
+    Room* const teleport = UsableTeleport(ship);
+    if (!teleport) return false;
+    const Path path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, place);
+    if (path.empty()) return false;
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
+    ChangeTarget();
+    _character.TeleportToGrid = Point(place.X, place.Y);
+    teleport->BackUsingTeleportCharacters.push_back(&_character);
+    _character.PathAfterTeleport = path;
+    return true;
+}
+
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here, Position place) {
+    const Ship& ship = *here.GamePlayer->Ship();
+    const Room* const teleport = UsableTeleport(ship);
+    if (!teleport) return false;
+    const Path path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
+                               {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
+    if (path.empty()) return false;
+    StartWalking();
+    ChangeTarget();
+    _character.TeleportToGrid = Point(place.X, place.Y);
+    Run(CharacterUpdatePathAction(gameState, _character, path));
+    return true;
+}
+
+}  // namespace SharedModel

@@ -1,0 +1,145 @@
+#include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
+#include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
+#include "SharedModel/GameLogic/Actions/MissileHitActions.h"
+#include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
+#include "SharedModel/GameLogic/Actions/TeleportActions.h"
+#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/AbilityDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace SharedModel {
+
+// The cool-down starts even where the power finds nothing to do. SYSTEM_HACK, ARSON, BLAZE_WALK, STASIS_SHIELD and
+// BLOODLUST have no effect in a battle of ships.
+void RunCharacterSpecialPowerAction::Execute() {
+    const AbilityDesign* ability = _character.GetCharacterAbility();
+    if (!ability || _character.AvailableDate > gameState.Now() ||
+        !_character.CanUseSpecialPower(gameState.FrameNumber))
+        return;
+    AbilityKey power = AbilityKey::NONE;
+    Core::TryParseEnum(ability->Key.Value(), power);
+    Room* const room = _character.CurrentGridRoom;
+    if (room && room->Id == _character.TargetRoomId() && room->DisableCount < 1 &&
+        (room->ProtectRoomFrame <= 0 || room->ShipId == _character.ShipId))
+        UseInRoom(power, *room);
+    if (power == AbilityKey::FIRST_AID) Run(CharacterFirstAidAction(gameState, _character));
+    if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
+    if (power == AbilityKey::TELEPORT) Teleport();
+    _character.FrameCharacterUsedAbility = gameState.FrameNumber;
+}
+void RunCharacterSpecialPowerAction::ActionEnd(BattleView& view) {
+    view.SetCharacterAbilityUsed(_character.Id, gameState.FrameNumber);
+}
+
+void RunCharacterSpecialPowerAction::UseInRoom(AbilityKey power, Room& room) {
+    switch (power) {
+        case AbilityKey::HEALING_RAIN: return Run(CharacterHealingRainAction(gameState, _character));
+        case AbilityKey::RUSH_COMMAND: return Run(CharacterRushCommandAction(gameState, _character));
+        case AbilityKey::URGENT_REPAIR: return Run(CharacterUrgentRepairAction(gameState, room, _character));
+        case AbilityKey::CRITICAL_ATTACK: return Run(CharacterCriticalHitAction(gameState, _character));
+        case AbilityKey::POISON_GAS: return Run(CharacterSetPoisonAction(gameState, _character));
+        case AbilityKey::ULTRA_DISMANTLE: return Run(CharacterUltraDismantleAction(gameState, _character));
+        case AbilityKey::CRYO_BLAST: return Run(CharacterCryoBlastAction(gameState, _character));
+        default: return;
+    }
+}
+
+// To the cell for which it waits in the queue of the teleport room.
+void RunCharacterSpecialPowerAction::Teleport() {
+    const Point target = _character.TeleportToGrid;
+    if (target.X <= 0 || target.Y <= 0) return;
+    Room* const before = _character.CurrentGridRoom;
+    Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, before));
+    Run(UpdateCharacterPositionAction(gameState, _character, _character.X, _character.Y, Core::ToInt32(target.X),
+                                      Core::ToInt32(target.Y), false));
+    if (before)
+        Run(UpdateCharacterPositionAction(
+            gameState, _character,
+            (_character.XInGrid - before->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth, {}, {}, {},
+            false));
+    _character.TeleportToGrid = Point(-1, -1);
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
+    _character.FreezeFrame = Battle::DEFAULT_FREEZE_FRAME;
+    _character.ResetAttackOrRepairFrame(gameState, Battle::DEFAULT_FREEZE_FRAME);
+    Run(CharacterUpdatePathAction(gameState, _character, {}));
+    Run(RemoveCharacterFromTeleportListAction(gameState, _character));
+}
+
+// ---- For the crew ----
+
+static int FullHpOf(const Character& character) { return Core::FloorToInt(character.Hp() * 100); }
+
+void CharacterFirstAidAction::Execute() {
+    if (_character.Hp() * 100 <= _character.BattleCharacterHp) return;
+    const int healed = _character.AbilityValue() * 100 + _character.BattleCharacterHp;
+    Run(UpdateCharacterBattleHpAction(gameState, _character, std::min(healed, FullHpOf(_character))));
+}
+
+// Drops of it: hundredths of hit points.
+void CharacterHealingRainAction::Execute() {
+    Room& room = *_character.CurrentGridRoom;
+    const bool isOwnRoom = GameState::AreInTheSameSide(_character, room);
+    for (const auto& [characterId, patient] : isOwnRoom ? room.YourTargetCharacters : room.EnemyCurrentCharacters) {
+        if (patient->BattleCharacterHp < 1 || patient->CurrentGridRoom != &room) continue;
+        const int healed = patient->BattleCharacterHp + _character.AbilityValue();
+        Run(UpdateCharacterBattleHpAction(gameState, *patient, std::min(healed, FullHpOf(*patient))));
+    }
+}
+
+void CharacterUpdateInvulnerFrameAction::Execute() {
+    _character.InvulnerabilityFrame = _character.AbilityValue() * FramesPerSecond;
+}
+
+// ---- For the room ----
+
+void CharacterRushCommandAction::Execute() {
+    Room& room = *_character.CurrentGridRoom;
+    if (room.CooldownTime == 0 && room.RoomType() != RoomType::Engine && room.AssignedPower > 0 &&
+        room.Design().ReloadTime > 0 && Core::RoundAway(room.Progress, 5) < 1)
+        Run(RoomAddRushLoadAction(gameState, room, _character.AbilityValue()));
+}
+
+// ---- Against the enemy ----
+
+void CharacterCriticalHitAction::Execute() {
+    Room& room = *_character.CurrentGridRoom;
+    gameState.UpdateRoomWithYourAndEnemyCharacters(&room);
+    const CrewById& enemies =
+        GameState::AreInTheSameSide(_character, room) ? room.EnemyTargetCharacters : room.YourTargetCharacters;
+    const auto target = std::ranges::find_if(enemies, [&](const auto& entry) {
+        return entry.second->CurrentGridRoom == &room && entry.second->BattleCharacterHp > 0;
+    });
+    if (target != enemies.end())
+        Run(CharacterTakeDamageAction(gameState, *target->second, _character.AbilityValue() * 100));
+}
+
+void CharacterSetPoisonAction::Execute() {
+    Room& room = *_character.CurrentGridRoom;
+    const CrewById& enemies =
+        GameState::AreInTheSameSide(_character, room) ? room.EnemyCurrentCharacters : room.YourTargetCharacters;
+    if (std::ranges::any_of(enemies, [](const auto& entry) { return entry.second->BattleCharacterHp > 0; }))
+        Run(RoomBioToCharactersAction(gameState, room, _character.AbilityValue(), &_character));
+}
+
+void CharacterUltraDismantleAction::Execute() {
+    gameState.SetRoomDamageLeft(_character.AbilityValue());
+    Run(RoomTakeDamageAction(gameState, *_character.CurrentGridRoom));
+}
+
+void CharacterCryoBlastAction::Execute() {
+    Run(RoomAddFreezeAction(gameState, *_character.CurrentGridRoom, _character.AbilityValue()));
+}
+
+}  // namespace SharedModel
