@@ -24,6 +24,8 @@ constexpr int Missiles = 24, Abilities = 16, Conditions = 60, Actions = 60, Sens
 constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320;
 constexpr int WeaponRoom = 100, EmptyWeaponRoom = 140;
 
+const DateTime BattleStart = DateTime::Of(2020, 1, 1);
+
 template <class T, class Fill>
 void Install(int first, int count, Fill fill) {
     auto designs = std::make_shared<OrderedMap<int, std::shared_ptr<T>>>();
@@ -123,7 +125,7 @@ public:
         ship = MakeShip();
         ship->Id = shipId;
         ship->ShipDesignId = shipDesignId;
-        ship->Hp = 100;
+        ship->Hp = 2000;
         ship->Characters = MakeList<Character>();
         const ShipDesign& design = *ship->ShipDesign();
         _rows = design.Rows, _columns = design.Columns;
@@ -147,11 +149,14 @@ public:
             character->ShipId = character->OwnerShipId = ship->Id;
             character->Level = 1 + _dice.Next(10);
             character->CurrentHp = _dice.Next(12) ? 20 : 0;
+            character->Stars = _dice.Next(8);
+            // Some come to work a little later.
+            character->AvailableDate = BattleStart + TimeSpan::FromSeconds(_dice.Next(6) ? -60 : 5);
             ship->Characters->push_back(character);
             auto layout = std::make_shared<CharacterLayout>();
             layout->Id = character->Id;
             layout->AILayouts = SomeCommands();
-            const Room& room = *(*ship->Rooms)[static_cast<size_t>(_dice.Next(static_cast<int>(ship->Rooms->size())))];
+            const Room& room = RoomWithPlace();
             room.RoomLayout->CharacterLayouts.Set(character->Id, layout);
         }
     }
@@ -159,6 +164,13 @@ public:
     std::shared_ptr<Ship> ship;
 
 private:
+    const Room& RoomWithPlace() {
+        for (int attempt = 0;; ++attempt) {
+            const Room& room = *(*ship->Rooms)[static_cast<size_t>(_dice.Next(static_cast<int>(ship->Rooms->size())))];
+            const int crew = static_cast<int>(room.RoomLayout->CharacterLayouts.size());
+            if (attempt > 50 || (room.RoomType() != RoomType::Lift && crew < room.Design().Columns)) return room;
+        }
+    }
     bool Fits(const RoomDesign& design, int row, int column) const {
         if (row + design.Rows > _rows || column + design.Columns > _columns) return false;
         for (int y = row; y < row + design.Rows; ++y)
@@ -238,7 +250,7 @@ void InstallBattleDesigns() {
         design.ShipDesignName = "hull " + std::to_string(i);
         design.Rows = 4 + i * 3, design.Columns = 9 + i * 5;
         design.Mask = std::string(static_cast<size_t>(design.Rows * design.Columns), '1');
-        design.Hp = 60 + i * 100;
+        design.Hp = 500 + i * 500;
     });
     Install<MissileDesign>(1, Missiles, FillMissile);
     Install<CraftDesign>(1, 2, [](CraftDesign& design, int i) {
@@ -313,7 +325,7 @@ StoredBattle MakeRandomBattle(uint32_t seed, const BattleSize& size) {
     Battle& battle = *stored.Battle;
     battle.Id = static_cast<int>(seed);
     battle.RandomSeed = static_cast<int>(dice.Next());
-    battle.BattleDate = DateTime::Of(2020, 1, 1);
+    battle.BattleDate = BattleStart;
     battle.FrameLimit = size.Frames;
     battle.BattleType = dice.Next(2) ? BattleType::PVP : BattleType::Mission;
     if (dice.Next(3) == 0) battle.BackgroundId = 1 + dice.Next(6);

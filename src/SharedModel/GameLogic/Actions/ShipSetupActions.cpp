@@ -120,7 +120,7 @@ void GamePlayerSetupShipObjectsAction::Execute() {
     ship.AntiCraftRooms =
         Filtered<Room>(ship.RoomsWithHp, [](const auto& room) { return room->RoomType() == RoomType::AntiCraft; });
     ship.Shield = ship.MaxShield();
-    ship.GenerateAStarMap();
+    ship.AStarMap = ship.GenerateAStarMap();
     ship.GenerateConnectedRooms(true);
     Run(RoomSetupLiftsAction(gameState, _player));
     for (const std::shared_ptr<Room>& room : *ship.Rooms) {
