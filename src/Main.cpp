@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <string>
+#include <vector>
+
 #include "Orvane2/Tools/BattleCommand.h"
 
 static constexpr const char* Help = R"(orvane2 {}

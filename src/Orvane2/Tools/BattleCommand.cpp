@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "Core/Files.h"
@@ -29,6 +30,7 @@ std::string TimeOf(int frame) {
     return fmt::format("{}:{:02}", frame / FramesPerSecond / 60, frame / FramesPerSecond % 60);
 }
 
+// While a battle runs, the hull counts hundredths.
 int HullOf(const Ship& ship) { return Core::FloorToInt(ship.Hp / 100); }
 
 void PrintSides(const GameState& state) {
@@ -39,8 +41,9 @@ void PrintSides(const GameState& state) {
         const auto alive = std::ranges::count_if(
             *ship.Characters, [](const auto& character) { return character->BattleCharacterHp > 0; });
         fmt::print("  {:<24} hull {} of {}, shield {}, {} of {} rooms, {} crew alive and {} dead\n",
-                   ship.ShipName().Value(), HullOf(ship), ship.FullHp(), Core::FloorToInt(ship.Shield / 100), standing,
-                   ship.Rooms->size(), alive, ship.DeadCharacters.size());
+                   ship.ShipName().Value(), Core::FloorToInt(ship.Hp), ship.FullHp(),
+                   Core::FloorToInt(ship.Shield / 100), standing, ship.Rooms->size(), alive,
+                   ship.DeadCharacters.size());
     }
 }
 
@@ -69,13 +72,16 @@ private:
     void Watch(const Ship& ship) {
         for (const auto& room : *ship.Rooms) {
             const bool isDown = room->BattleSystemPower <= 0 && room->OriginalRoomHp > 0;
-            if (isDown && _downRooms.insert(room->Id).second) Tell(ship, "loses its {}", room->Design().RoomName.Value());
-            if (!isDown && _downRooms.erase(room->Id)) Tell(ship, "has its {} running again", room->Design().RoomName.Value());
+            if (isDown && _downRooms.insert(room->Id).second)
+                Tell(ship, "loses its {}", room->Design().RoomName.Value());
+            if (!isDown && _downRooms.erase(room->Id))
+                Tell(ship, "has its {} running again", room->Design().RoomName.Value());
         }
         for (const auto& character : ship.DeadCharacters)
             if (_dead.insert(character.get()).second) Tell(ship, "mourns {}", character->CharacterName.Value());
         for (const auto& character : *ship.Characters)
-            if (character->CurrentOnShip && character->CurrentOnShip->Id != ship.Id && _boarders.insert(character->Id).second)
+            if (character->CurrentOnShip && character->CurrentOnShip->Id != ship.Id &&
+                _boarders.insert(character->Id).second)
                 Tell(ship, "sends {} across", character->CharacterName.Value());
         int& quarters = _quarters.try_emplace(ship.Id, 4).first->second;
         const int left = ship.FullHp() > 0 ? (HullOf(ship) * 4 + ship.FullHp() - 1) / ship.FullHp() : 0;

@@ -85,24 +85,25 @@ private:
     }
     void Tell(const Room& object) {
         TELL(BattleSystemPower)
-        TELL(OriginalRoomHp) TELL(AssignedPower) TELL(PowerGenerated) TELL(TargetPowerSetByUser) TELL(RoomFunctional)
-            TELL(DisableCount) TELL(ProtectRoomFrame) TELL(CapacityUsed) TELL(Progress) TELL(CooldownTime)
-                TELL(RushAbilityToFrame) TELL(CurrentCapacity) TELL(TargetRoom) TELL(TargetCraft)
-                    TELL(DesignatedTargetRoom) TELL(VolleyLeft) TELL(LastShootingFrame) TELL(MissileDesignId)
-                        TELL(CraftDesignId) TELL(AndroidItemDesignId) TELL(EquippedAttackModuleItemDesignId)
-                            TELL(InBattleAmmoCount()) TELL(BattleCrafts) TELL(AndroidCharacters) TELL(Fire) TELL(EMP)
-                                TELL(Oxygen) TELL(Items) TELL(ExplodeModuleTriggeredFrame) TELL(ItemsExploded)
-                                    TELL(YourCurrentCharacters) TELL(EnemyCurrentCharacters) TELL(YourTargetCharacters)
-                                        TELL(EnemyTargetCharacters) TELL(YourBothCurrentTargetCharacters)
-                                            TELL(EnemyBothCurrentTargetCharacters) TELL(UsingTeleportCharacters)
-                                                TELL(BackUsingTeleportCharacters) TELL(IsTargetAIActive)
-                                                    TELL(IsSetItemAIActive) TELL(IsDoorAIActive) TELL(IsPowerAIActive)
-                                                        TELL(RunRoomAction) TELL(OriginalDoorState)
+        TELL(OriginalRoomHp)
+        TELL(AssignedPower) TELL(PowerGenerated) TELL(TargetPowerSetByUser) TELL(RoomFunctional) TELL(DisableCount)
+            TELL(ProtectRoomFrame) TELL(CapacityUsed) TELL(Progress) TELL(CooldownTime) TELL(RushAbilityToFrame)
+                TELL(CurrentCapacity) TELL(TargetRoom) TELL(TargetCraft) TELL(DesignatedTargetRoom) TELL(VolleyLeft)
+                    TELL(LastShootingFrame) TELL(MissileDesignId) TELL(CraftDesignId) TELL(AndroidItemDesignId)
+                        TELL(EquippedAttackModuleItemDesignId) TELL(InBattleAmmoCount()) TELL(BattleCrafts)
+                            TELL(AndroidCharacters) TELL(Fire) TELL(EMP) TELL(Oxygen) TELL(Items)
+                                TELL(ExplodeModuleTriggeredFrame) TELL(ItemsExploded) TELL(YourCurrentCharacters)
+                                    TELL(EnemyCurrentCharacters) TELL(YourTargetCharacters) TELL(EnemyTargetCharacters)
+                                        TELL(YourBothCurrentTargetCharacters) TELL(EnemyBothCurrentTargetCharacters)
+                                            TELL(UsingTeleportCharacters) TELL(BackUsingTeleportCharacters)
+                                                TELL(IsTargetAIActive) TELL(IsSetItemAIActive) TELL(IsDoorAIActive)
+                                                    TELL(IsPowerAIActive) TELL(RunRoomAction) TELL(OriginalDoorState)
     }
     void Tell(const Character& object) {
         TELL(BattleCharacterHp)
-        TELL(Stamina) TELL(InvulnerabilityFrame) TELL(BloodlustFrame) TELL(FreezeFrame) TELL(Bio) TELL(Emp)
-            TELL(Freeze) TELL(FrameCharacterDied) TELL(X) TELL(Y) TELL(XInGrid) TELL(YInGrid) TELL(CurrentOnShip)
+        TELL(Stamina)
+        TELL(InvulnerabilityFrame) TELL(BloodlustFrame) TELL(FreezeFrame) TELL(Bio) TELL(Emp) TELL(Freeze)
+            TELL(FrameCharacterDied) TELL(X) TELL(Y) TELL(XInGrid) TELL(YInGrid) TELL(CurrentOnShip)
                 TELL(CurrentGridRoom) TELL(NextGridRoom) TELL(TargetRoomId()) TELL(Path) TELL(PathAfterTeleport)
                     TELL(TeleportToGrid) TELL(DesignatedRoomId) TELL(CharacterMovementStatus) TELL(IsBoardingLift)
                         TELL(IsAlreadyWalked) TELL(ShouldChangeTargetBecauseOtherCrewChangesTarget) TELL(FrameToAction)
@@ -113,8 +114,8 @@ private:
     void Tell(const Door& object) { TELL(CurrentPhysicalDoorState) TELL(CurrentSettingDoorState) }
     void Tell(const Lift& object) {
         TELL(Characters)
-        TELL(RoomId) TELL(XInGrid) TELL(YInGrid) TELL(XInPixels) TELL(YInPixels) TELL(LiftStatus) TELL(Speed)
-            TELL(HackedFrame)
+        TELL(RoomId)
+        TELL(XInGrid) TELL(YInGrid) TELL(XInPixels) TELL(YInPixels) TELL(LiftStatus) TELL(Speed) TELL(HackedFrame)
     }
     void Tell(const Missile& object) {
         TELL(CurrentPosition)

@@ -224,7 +224,8 @@ private:
 // Mostly sensible; some name what does not exist.
 Command SomeCommand(XorshiftRandom& dice, const Ship& own, const Ship& other, int frames) {
     const auto roomOf = [&](const Ship& ship) {
-        return dice.Next(15) ? (*ship.Rooms)[static_cast<size_t>(dice.Next(static_cast<int>(ship.Rooms->size())))]->Id : -7;
+        return dice.Next(15) ? (*ship.Rooms)[static_cast<size_t>(dice.Next(static_cast<int>(ship.Rooms->size())))]->Id
+                             : -7;
     };
     Command command;
     command.CommandType = static_cast<BattleCommandType>(dice.Next(12));
@@ -254,7 +255,8 @@ void InstallBattleDesigns() {
     });
     Install<MissileDesign>(1, Missiles, FillMissile);
     Install<CraftDesign>(1, 2, [](CraftDesign& design, int i) {
-        design.FlightSpeed = 8, design.Reload = 60, design.MissileDesignId = 1 + i * 5, design.Volley = 2, design.Hp = 3;
+        design.FlightSpeed = 8, design.Reload = 60, design.MissileDesignId = 1 + i * 5, design.Volley = 2,
+        design.Hp = 3;
     });
     Install<ItemDesign>(AmmunitionItem, 230, FillItem);
     Install<RoomDesign>(2, 150, FillRoom);
@@ -283,8 +285,9 @@ void InstallBattleDesigns() {
     });
     Install<ActionType>(1, Actions, [](ActionType& design, int i) {
         static constexpr std::string_view keys[] = {
-            ActionTypeKeys::TargetConditionRoom,   ActionTypeKeys::TargetCurrentTarget, ActionTypeKeys::TargetLaserRoom,
-            ActionTypeKeys::TargetMissileRoom,     ActionTypeKeys::TargetTurretRoom,    ActionTypeKeys::TargetRandomRoom,
+            ActionTypeKeys::TargetConditionRoom,   ActionTypeKeys::TargetCurrentTarget,
+            ActionTypeKeys::TargetLaserRoom,       ActionTypeKeys::TargetMissileRoom,
+            ActionTypeKeys::TargetTurretRoom,      ActionTypeKeys::TargetRandomRoom,
             ActionTypeKeys::TargetSuperWeaponRoom, ""};
         design.ActionTypeCategory = static_cast<ActionTypeCategory>(i % 2 ? 1 : i % 5);
         design.ActionTypeKey = std::string(keys[i % std::size(keys)]);
@@ -341,7 +344,8 @@ StoredBattle MakeRandomBattle(uint32_t seed, const BattleSize& size) {
     OrderedMap<int, std::vector<Command>> commands;
     for (int i = 0; i < size.Commands; ++i) {
         const int side = dice.Next(sides);
-        const Ship &own = *(*stored.Ships)[static_cast<size_t>(side)], &other = *(*stored.Ships)[static_cast<size_t>(side ^ 1)];
+        const Ship &own = *(*stored.Ships)[static_cast<size_t>(side)],
+                   &other = *(*stored.Ships)[static_cast<size_t>(side ^ 1)];
         commands[own.Id].push_back(SomeCommand(dice, own, other, size.Frames));
     }
     battle.Commands = Core::ToJson(commands);

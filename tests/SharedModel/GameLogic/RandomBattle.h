@@ -3,7 +3,8 @@
 
 namespace SharedModel {
 
-// Valid ships, crews and commands made up from a seed, of designs that cover every kind of room, shot, module and power.
+// Valid ships, crews and commands made up from a seed, of designs that cover every kind of room, shot, module and
+// power.
 struct BattleSize {
     int ShipDesignId = 1;  // 1 is small, 2 larger, 3 holds about 60 rooms
     int Crew = 6;

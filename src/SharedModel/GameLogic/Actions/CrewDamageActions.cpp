@@ -59,8 +59,7 @@ void CharacterTakeCharacterDamageAction::Execute() {
         Run(RoomAddFireAction(gameState, *room, _attacker.BattleFireDamage()));
     if (_attacker.BattleFreezeDamage() > 0)
         Run(CharacterTakeCharacterFreezeDamageAction(gameState, _character, _attacker.BattleFreezeDamage()));
-    if (_attacker.BattleEmpDamage() > 0)
-        Run(CharacterAddEmpAction(gameState, _character, _attacker.BattleEmpDamage()));
+    if (_attacker.BattleEmpDamage() > 0) Run(CharacterAddEmpAction(gameState, _character, _attacker.BattleEmpDamage()));
     if (Room* room = _character.CurrentGridRoom; room && _attacker.BattleBioDamage() > 0)
         Run(RoomBioToCharactersAction(gameState, *room, _attacker.BattleBioDamage(), &_attacker));
     --_attacker.CurrentStatus().Volley;
@@ -142,8 +141,7 @@ void CharacterTakeFireDamageAction::Execute() {
     if (!_character.CurrentGridRoom) return;
     const double raw = _character.CurrentGridRoom->Fire * 0.1;
     const int damage = _character.CalculateFireDamage(raw);
-    if (gameState.Log.IsEnable)
-        LogDebug("{0} takes fire damage [{1}](raw:{2})", _character.ToLogName(), damage, raw);
+    if (gameState.Log.IsEnable) LogDebug("{0} takes fire damage [{1}](raw:{2})", _character.ToLogName(), damage, raw);
     Run(CharacterTakeDamageAction(gameState, _character, damage));
 }
 void CharacterTakeFireDamageAction::ActionStart(BattleView& view) {
@@ -209,7 +207,8 @@ void WhenCharacterDiesAction::Execute() {
         ship.Characters->erase(found);
     }
     for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
-        std::erase_if(room->AndroidCharacters, [](const Character* android) { return android->BattleCharacterHp <= 0; });
+        std::erase_if(room->AndroidCharacters,
+                      [](const Character* android) { return android->BattleCharacterHp <= 0; });
 }
 void WhenCharacterDiesAction::ActionEnd(BattleView& view) {
     view.UpdateCharacterPathRenderer(PathLine::Die, _character);

@@ -34,8 +34,7 @@ void RunPlayerCharacterActionsAction::Execute() {
 
 void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
     const Background* background = gameState.Battle->Background;
-    if (background && background->HazardType != HazardType::None)
-        Run(CharacterApplyHazardAction(gameState, character));
+    if (background && background->HazardType != HazardType::None) Run(CharacterApplyHazardAction(gameState, character));
     character.IsAlreadyWalked = false;
     if (character.ShouldChangeTargetBecauseOtherCrewChangesTarget)
         Run(UpdateCharacterInLiftAction(gameState, character));
@@ -143,8 +142,7 @@ void UpdateCharacterMovementStatusAction::Execute() {
     if (_status == _character.CharacterMovementStatus) return;
     _character.CharacterMovementStatus = _status;
     _changed = true;
-    if (gameState.Log.IsEnable)
-        LogDebug("{0}: Movement Status = {1}", _character.ToLogName(), Core::EnumName(_status));
+    if (gameState.Log.IsEnable) LogDebug("{0}: Movement Status = {1}", _character.ToLogName(), Core::EnumName(_status));
 }
 void UpdateCharacterMovementStatusAction::ActionEnd(BattleView& view) {
     if (_changed) view.UpdateCharacterAni(_character, _status);

@@ -18,8 +18,7 @@ namespace SharedModel {
 void CharacterCallsLiftAction::Execute() {
     Lift* const lift = GameState::GetLiftBasedOnPickupTarget(_character, _column, _row);
     if (!lift || _character.CharacterMovementStatus != CharacterMovementStatus::CallLift) return;
-    if (std::ranges::none_of(lift->Characters,
-                             [&](const Character* waiting) { return waiting->Id == _character.Id; }))
+    if (std::ranges::none_of(lift->Characters, [&](const Character* waiting) { return waiting->Id == _character.Id; }))
         lift->Characters.push_back(&_character);
     Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::WaitForLift));
     if (lift->LiftStatus == LiftStatus::Stand) lift->LiftStatus = LiftStatus::Moving;

@@ -41,8 +41,7 @@ void UpdateCharacterCurrentGridRoomAction::ActionEnd(BattleView& view) {
     if (_changed) view.UpdateCharacterRoom(_character);
     if (_room->RoomType() == RoomType::Corridor) return view.UpdateCharacterCrawling(_character);
     if (_character.TargetRoomId() == _room->Id) return;
-    if (_room->RoomType() == RoomType::Lift)
-        view.UpdateCharacterAni(_character, CharacterMovementStatus::MovingByLift);
+    if (_room->RoomType() == RoomType::Lift) view.UpdateCharacterAni(_character, CharacterMovementStatus::MovingByLift);
     else if (_room->RoomType() == RoomType::Teleport) view.UpdateCharacterPathRenderer(PathLine::Die, _character);
     else view.UpdateCharacterAni(_character, CharacterMovementStatus::Walking);
 }

@@ -70,8 +70,7 @@ void RunCharacterToRepairOrAttackAction::Fight(Room& room) {
         return enemy.BattleCharacterHp > 0 && enemy.CurrentGridRoom &&
                enemy.CurrentGridRoom->Id == enemy.TargetRoomId();
     });
-    if (victim != enemies.end())
-        Run(CharacterTakeCharacterDamageAction(gameState, *victim->second, _character, false));
+    if (victim != enemies.end()) Run(CharacterTakeCharacterDamageAction(gameState, *victim->second, _character, false));
     else if (isOwnRoom) return;
     _character.IsAttackFrame = true;
 }
@@ -94,17 +93,14 @@ void RunCharacterToRepairOrAttackAction::HealSomebody(Room& room) {
             Core::ConvertDoubleToInt(weakest->BattleCharacterHp + _character.CollectionEnhancementValue)));
 }
 
-void CharacterDelayAttackRepairAction::Execute() {
-    _character.FrameToAction += Battle::DelayWhenPhysicalDamageInFrame;
-}
+void CharacterDelayAttackRepairAction::Execute() { _character.FrameToAction += Battle::DelayWhenPhysicalDamageInFrame; }
 
 // ---- Rooms ----
 
 void RoomTakeCharacterDamageAction::Execute() {
     if (!_room.DoesHaveHp()) return;
     if (_room.BattleSystemPower < 1) {
-        if (gameState.Log.IsEnable)
-            LogDebug("Room {0} is damaged, skip character damage room.", _room.ToLogName());
+        if (gameState.Log.IsEnable) LogDebug("Room {0} is damaged, skip character damage room.", _room.ToLogName());
         return;
     }
     if (_room.ProtectRoomFrame >= 1) return;

@@ -70,8 +70,7 @@ void RoomModuleTrapExplodeAction::Execute() {
 // From the last to the first, since the dead leave the list.
 void RoomModuleTrapExplodeAction::Explode(const CrewById& crew, int hpDamage) {
     for (size_t i = crew.size(); i-- > 0;)
-        if (i < crew.size())
-            Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, hpDamage));
+        if (i < crew.size()) Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, hpDamage));
 }
 
 void RoomModuleTrapExplodeAction::ActionEnd(BattleView& view) {

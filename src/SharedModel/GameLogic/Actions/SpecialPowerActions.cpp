@@ -25,8 +25,7 @@ namespace SharedModel {
 // BLOODLUST have no effect in a battle of ships.
 void RunCharacterSpecialPowerAction::Execute() {
     const AbilityDesign* ability = _character.GetCharacterAbility();
-    if (!ability || _character.AvailableDate > gameState.Now() ||
-        !_character.CanUseSpecialPower(gameState.FrameNumber))
+    if (!ability || _character.AvailableDate > gameState.Now() || !_character.CanUseSpecialPower(gameState.FrameNumber))
         return;
     AbilityKey power = AbilityKey::NONE;
     Core::TryParseEnum(ability->Key.Value(), power);

@@ -240,8 +240,8 @@ void RunCharacterWalkingAction::WalkOutOfLift(int direction) {
 }
 
 void RunCharacterWalkingAction::WalkToCallPoint() {
-    const double middle = std::abs(Here().RoomLayout->Column - _character.XInGrid) * Battle::GridWidth +
-                          Battle::HalfGridWidth;
+    const double middle =
+        std::abs(Here().RoomLayout->Column - _character.XInGrid) * Battle::GridWidth + Battle::HalfGridWidth;
     if (_x != middle) Step(_x < middle ? Speed() : -Speed());
     if (Speed() <= std::abs(middle - _x)) return;
     _changed = true;
