@@ -70,9 +70,12 @@ void CharacterCheckBuffDebuffAction::Execute() {
         Run(CharacterTakeEmpDamageAction(gameState, _character));
         Run(CharacterAddEmpAction(gameState, _character, -100));
     }
-    if (!CanSuffer() || _character.CurrentGridRoom->Oxygen / _character.CurrentGridRoom->FullOxygen() >= 0.3) return;
-    if (gameState.Log.IsEnable) LogDebug("{0} is damaged ({1}) by low oxygen in the room", _character.ToLogName(), 100);
-    Run(CharacterTakeDamageAction(gameState, _character, 100));
+    if (!CanSuffer()) return;
+    if (const Room& room = *_character.CurrentGridRoom; room.Oxygen / room.FullOxygen() < 0.3) {
+        if (gameState.Log.IsEnable)
+            LogDebug("{0} is damaged ({1}) by low oxygen in the room", _character.ToLogName(), 100);
+        Run(CharacterTakeDamageAction(gameState, _character, 100));
+    }
 }
 void CharacterCheckBuffDebuffAction::ActionEnd(BattleView& view) { view.AddCharacterBuff(_character); }
 

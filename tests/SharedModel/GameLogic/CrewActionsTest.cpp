@@ -1,0 +1,440 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GameLogic/Actions/BattleStartActions.h"
+#include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
+#include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
+#include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
+#include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/GameLogic/StoredBattle.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/AbilityDesign.h"
+#include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Ship/TestShip.h"
+
+namespace SharedModel {
+namespace {
+
+// Two ships with one room each, number 10 of the attacker and 20 of the defender. Each has 8 hit points.
+class CrewActions : public testing::Test {
+protected:
+    CrewActions() {
+        InstallDesigns<ShipDesign>(
+            R"({"1":{"ShipDesignId":1,"Rows":2,"Columns":12,"Mask":"111111111111111111111111","Hp":100}})");
+        InstallDesigns<RoomDesign>(
+            R"({"1":{"RoomDesignId":1,"RoomType":"Weapon","Rows":1,"Columns":6,"MaxSystemPower":8,"ReloadTime":100}})");
+        auto stats = std::make_shared<OrderedMap<int, std::shared_ptr<CharacterStatDesign>>>();
+        for (int id = 1; id <= 14; ++id) {
+            auto design = std::make_shared<CharacterStatDesign>();
+            const bool isShare = id == 2 || id == 3 || (id >= 6 && id <= 10);
+            design->Id = id, design->ValuePerPoint = 1, design->MaximumRange = 1e6;
+            design->RangeType = isShare ? RangeType::PERCENTAGE : RangeType::NUMBER;
+            stats->Set(id, design);
+        }
+        CharacterStatDesign::PopulateDesigns(stats);
+        for (int id : {1, 2}) {
+            const std::shared_ptr<Ship> ship = MakeShip();
+            ship->Id = id;
+            ship->Hp = 100;
+            ship->Characters = MakeList<Character>();
+            PlaceRoom(*ship, id * 10, 1, 0, 0).ShipId = id;
+            _stored.Ships->push_back(ship);
+        }
+    }
+
+    // Its number is its place in the order of recruiting, from 1 on.
+    int Recruit(int shipId, std::string_view design, int stars = 0, int weaponDesignId = 0) {
+        const int id = static_cast<int>(_designs->size()) + 1;
+        _designs->Set(id, Core::FromJson<CharacterDesign>(design));
+        _designs->At(id)->Id = id;
+        Ship& ship = *(*_stored.Ships)[static_cast<size_t>(shipId - 1)];
+        auto character = std::make_shared<Character>();
+        character->Id = character->CharacterDesignId = id;
+        character->ShipId = character->OwnerShipId = shipId;
+        character->Stars = stars;
+        character->CurrentHp = 1000;
+        character->AvailableDate = DateTime::Of(2019, 1, 1);
+        ship.Characters->push_back(character);
+        auto layout = std::make_shared<CharacterLayout>();
+        layout->Id = id;
+        if (weaponDesignId) layout->ItemLayouts.emplace_back().DesignId = weaponDesignId;
+        (*ship.Rooms)[0]->RoomLayout->CharacterLayouts.Set(id, layout);
+        return id;
+    }
+
+    void Begin() {
+        CharacterDesign::PopulateDesigns(_designs);
+        _stored.Battle->BattleDate = DateTime::Of(2020, 1, 1);
+        _stored.Battle->RandomSeed = 7;
+        _stored.Battle->BattleShips = MakeList<BattleShip>();
+        for (const auto& ship : *_stored.Ships)
+            _stored.Battle->BattleShips->push_back(
+                std::make_shared<BattleShip>(*ship, static_cast<ShipGroupType>(ship->Id)));
+        _logic = _stored.Begin();
+        State().FrameNumber = 1;
+        Run<GameStartAction>();
+        for (int roomId : {10, 20}) RoomAt(roomId).Oxygen = RoomAt(roomId).FullOxygen();
+    }
+
+    GameState& State() { return static_cast<GameState&>(_logic->State()); }
+    Room& RoomAt(int id) { return *State().GetRoom(id); }
+    Character& Crew(int id) {
+        for (const auto& [key, player] : State().GamePlayers)
+            if (Character* character = player->TryGetCharacter(id)) return *character;
+        throw Core::ArgumentError("No such crew member");
+    }
+
+    template <class Action, class... Arguments>
+    void Run(Arguments&&... arguments) {
+        Action action(State(), std::forward<Arguments>(arguments)...);
+        RunAction(State(), action);
+    }
+
+    void Board(Character& character, Room& room) {
+        character.SetTargetRoomId(room.Id);
+        Run<UpdateCharacterCurrentGridRoomAction>(character, &room);
+        room.EnemyTargetCharacters.TryAdd(character.Id, &character);
+        room.EnemyBothCurrentTargetCharacters.TryAdd(character.Id, &character);
+    }
+    void ActNow(Character& character) {
+        character.FrameToAction = State().FrameNumber;
+        Run<RunCharacterToRepairOrAttackAction>(character);
+    }
+    int DrawsSince(XorshiftRandom before) {
+        int draws = 0;
+        for (; before.State() != State().GameRand.State() && draws < 9; ++draws) before.Next();
+        return draws;
+    }
+
+private:
+    StoredBattle _stored{std::make_shared<Battle>(), MakeList<Ship>()};
+    std::shared_ptr<OrderedMap<int, std::shared_ptr<CharacterDesign>>> _designs =
+        std::make_shared<OrderedMap<int, std::shared_ptr<CharacterDesign>>>();
+    std::unique_ptr<GameLogic> _logic;
+};
+
+TEST_F(CrewActions, StrikesMissOrHitWithTheLuckOfTheDodge) {
+    const int victimId = Recruit(2, R"({"HealthPoint":50,"DodgePoint":1})");
+    const int blindId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"LuckPoint":500})");
+    const int sharpId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200,"DodgePoint":50})");
+    Begin();
+    Character &victim = Crew(victimId), &blind = Crew(blindId), &sharp = Crew(sharpId);
+    victim.FrameToAction = 100;
+
+    XorshiftRandom before = State().GameRand;
+    const int volley = blind.CurrentStatus().Volley;
+    Run<CharacterTakeCharacterDamageAction>(victim, blind, false);
+    EXPECT_EQ(DrawsSince(before), 1);
+    EXPECT_EQ(victim.BattleCharacterHp, 5000);
+    EXPECT_EQ(victim.FrameToAction, 140);  // held up all the same
+    EXPECT_EQ(blind.CurrentStatus().Volley, volley - 1);
+
+    before = State().GameRand;
+    Run<CharacterTakeCharacterDamageAction>(victim, sharp, false);
+    EXPECT_EQ(DrawsSince(before), 2);
+    EXPECT_EQ(victim.BattleCharacterHp, 5000 - Core::ConvertDoubleToInt(before.NextDouble() * 200 * 0.5 + 200));
+
+    victim.InvulnerabilityFrame = 1;
+    const int hp = victim.BattleCharacterHp;
+    Run<CharacterTakeCharacterDamageAction>(victim, sharp, false);
+    EXPECT_EQ(victim.BattleCharacterHp, hp);
+}
+
+// Fire and poison then find nobody in the room.
+TEST_F(CrewActions, BurningStrikesCanKill) {
+    InstallDesigns<ItemDesign>(
+        R"({"6":{"ItemDesignId":6,"PhysicalDamageMultiplier":1,"FireDamageMultiplier":1,"BioDamageMultiplier":1}})");
+    const int victimId = Recruit(2, R"({"HealthPoint":3})");
+    const int attackerId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200})", 0, 6);
+    Begin();
+    Character &victim = Crew(victimId), &attacker = Crew(attackerId);
+    Run<CharacterTakeCharacterDamageAction>(victim, attacker, false);
+    EXPECT_EQ(victim.BattleCharacterHp, 100);
+    EXPECT_EQ(victim.Bio, 200);
+    EXPECT_EQ(RoomAt(20).Fire, 200);
+    Run<CharacterTakeCharacterDamageAction>(victim, attacker, false);
+    EXPECT_EQ(victim.BattleCharacterHp, 0);
+    EXPECT_EQ(RoomAt(20).Fire, 200);
+}
+
+TEST_F(CrewActions, TheResurrectedDieTheSecondTime) {
+    const int id = Recruit(2, R"({"HealthPoint":5})");
+    Begin();
+    Character& character = Crew(id);
+    Room& room = RoomAt(20);
+    const Ship& ship = *character.GamePlayer->Ship();
+    character.CollectionEnhancementType = EnhancementType::ResurrectSkill;
+    character.CollectionEnhancementValue = 100;
+
+    Run<CharacterTakeDamageAction>(character, 520);
+    EXPECT_EQ(character.BattleCharacterHp, 100);
+    EXPECT_EQ(character.CurrentGridRoom, &room);
+    EXPECT_TRUE(room.YourCurrentCharacters.Contains(id));
+
+    State().FrameNumber = 9;
+    Run<CharacterTakeDamageAction>(character, 520);
+    EXPECT_EQ(character.BattleCharacterHp, 0);
+    EXPECT_EQ(character.CharacterMovementStatus, CharacterMovementStatus::Die);
+    EXPECT_EQ(character.FrameCharacterDied, 9);
+    EXPECT_EQ(character.CurrentGridRoom, nullptr);
+    EXPECT_EQ(character.TargetRoomId(), 0);
+    EXPECT_TRUE(ship.Characters->empty());
+    ASSERT_EQ(ship.DeadCharacters.size(), 1u);
+    for (const CrewById* crew :
+         {&room.YourCurrentCharacters, &room.YourTargetCharacters, &room.YourBothCurrentTargetCharacters})
+        EXPECT_FALSE(crew->Contains(id));
+}
+
+TEST_F(CrewActions, AilmentsHurtOnceASecondAndWearOff) {
+    const int id = Recruit(2, R"({"HealthPoint":50,"EMPResistancePoint":150})");
+    Begin();
+    Character& character = Crew(id);
+    Run<CharacterAddBioAction>(character, 120);
+    for (int frame = 1; frame <= 200; ++frame) {
+        State().FrameNumber = frame;
+        Run<CharacterCheckBuffDebuffAction>(character);
+    }
+    EXPECT_EQ(character.BattleCharacterHp, 5000 - 120 - 70 - 20);
+    EXPECT_EQ(character.Bio, -30);
+    Run<CharacterAddBioAction>(character, 100);
+    EXPECT_EQ(character.Bio, 70);
+    Run<CharacterAddEmpAction>(character, 100);  // strengthens who is proof against it
+    EXPECT_EQ(character.Emp, -50);
+
+    character.Bio = 0;
+    const int hp = character.BattleCharacterHp;
+    Room& room = RoomAt(20);
+    room.Fire = 50;
+    Run<CharacterCheckBuffDebuffAction>(character);
+    EXPECT_EQ(character.BattleCharacterHp, hp - 5);
+    room.Fire = 0;
+    room.Oxygen = room.FullOxygen() * 0.29;
+    Run<CharacterCheckBuffDebuffAction>(character);
+    EXPECT_EQ(character.BattleCharacterHp, hp - 5 - 100);
+}
+
+TEST_F(CrewActions, RepairsComeAtTheirFrameAndEndWhenTheRoomIsWhole) {
+    const int id = Recruit(2, R"({"HealthPoint":5,"EngineeringPoint":4})");
+    Begin();
+    Character& character = Crew(id);
+    Room& room = RoomAt(20);
+    room.BattleSystemPower = 590;
+    std::vector<int> repairedAt;
+    for (int frame = 1; frame <= 800; ++frame) {
+        State().FrameNumber = frame;
+        character.FreezeFrame = frame == 521;  // misses this moment, and plans no new one while it repairs
+        const int before = room.BattleSystemPower;
+        Run<RunCharacterToRepairOrAttackAction>(character);
+        if (room.BattleSystemPower != before) repairedAt.push_back(frame);
+    }
+    EXPECT_EQ(repairedAt, (std::vector{121, 321}));
+
+    room.BattleSystemPower = 790;
+    Run<RoomTakeCharacterRepairAction>(room, character);
+    EXPECT_EQ(room.BattleSystemPower, 800);
+}
+
+TEST_F(CrewActions, BoardersStrikeWhoDefendsTheRoomThenTheRoom) {
+    const int passerId = Recruit(2, R"({"HealthPoint":1})");
+    const int guardId = Recruit(2, R"({"HealthPoint":1})");
+    const int boarderId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200})");
+    Begin();
+    Character &passer = Crew(passerId), &guard = Crew(guardId), &boarder = Crew(boarderId);
+    Room& room = RoomAt(20);
+    Board(boarder, room);
+    passer.SetTargetRoomId(10);
+
+    ActNow(boarder);
+    EXPECT_EQ(guard.BattleCharacterHp, 0);
+    EXPECT_EQ(passer.BattleCharacterHp, 100);
+    EXPECT_EQ(room.BattleSystemPower, 800);
+    EXPECT_TRUE(boarder.IsAttackFrame);
+
+    passer.SetTargetRoomId(20);
+    ActNow(boarder);
+    EXPECT_EQ(passer.BattleCharacterHp, 0);
+    ActNow(boarder);
+    EXPECT_EQ(boarder.CharacterMovementStatus, CharacterMovementStatus::AttackEnemyRoom);
+    EXPECT_EQ(room.BattleSystemPower, 600);
+
+    room.ProtectRoomFrame = 1;
+    ActNow(boarder);
+    EXPECT_EQ(room.BattleSystemPower, 600);
+}
+
+TEST_F(CrewActions, MedicsHealTheWeakestComrade) {
+    for (int i = 0; i < 4; ++i) Recruit(2, R"({"HealthPoint":9})");
+    Begin();
+    const int hp[] = {500, 100, 300, 300};
+    for (int id = 1; id <= 4; ++id) Crew(id).BattleCharacterHp = hp[id - 1];
+    Character& medic = Crew(2);
+    medic.CollectionEnhancementType = EnhancementType::MedicalSkill;
+    medic.CollectionEnhancementValue = 49.5;
+    ActNow(medic);
+    EXPECT_EQ(Crew(1).BattleCharacterHp, 500);
+    EXPECT_EQ(medic.BattleCharacterHp, 100);
+    EXPECT_EQ(Crew(3).BattleCharacterHp, 350);  // the first of equals
+    EXPECT_EQ(Crew(4).BattleCharacterHp, 300);
+}
+
+TEST_F(CrewActions, ModulesAreDefusedStepByStep) {
+    const int id = Recruit(2, R"({"HealthPoint":5,"SciencePoint":30})");
+    Begin();
+    InstallDesigns<ItemDesign>(R"({"5":{"ItemDesignId":5,"ModuleType":"Bomb"}})");
+    Item bomb;
+    bomb.ItemDesignId = 5;
+    bomb.BattleHp = 60;
+    Room& room = RoomAt(20);
+    room.Items = {&bomb};
+    ActNow(Crew(id));
+    EXPECT_EQ(bomb.BattleHp, 30);
+    EXPECT_EQ(room.Items.size(), 1u);
+    ActNow(Crew(id));
+    EXPECT_TRUE(room.Items.empty());
+}
+
+TEST_F(CrewActions, FreezingHazardsOnlyLengthenAFreeze) {
+    const int id = Recruit(2, R"({"HealthPoint":5})");
+    Begin();
+    Character& character = Crew(id);
+    Background hazard;
+    hazard.HazardType = HazardType::Fire;
+    hazard.HazardCategory = HazardCategory::Interval;
+    hazard.HazardChance = 100;
+    hazard.HazardArgument = 150;
+    State().Battle->Background = &hazard;
+    State().Battle->HazardIntervalFrame = 50;
+    State().FrameNumber = 100;
+    const XorshiftRandom before = State().GameRand;
+    Run<CharacterApplyHazardAction>(character);
+    EXPECT_EQ(DrawsSince(before), 1);  // even where the hazard is none of the crew's
+    EXPECT_EQ(character.FreezeFrame, 0);
+
+    hazard.HazardType = HazardType::Freeze;
+    character.FreezeFrame = 200;
+    character.FrameToAction = 120;
+    Run<CharacterApplyHazardAction>(character);
+    EXPECT_EQ(character.FreezeFrame, 200);
+    EXPECT_EQ(character.FrameToAction, 300);
+    State().FrameNumber = 101;
+    character.FreezeFrame = 0;
+    Run<CharacterApplyHazardAction>(character);
+    EXPECT_EQ(character.FreezeFrame, 0);
+}
+
+// Every ability with the strength of 40 points, used in the own room by the first of the crew.
+class SpecialPowers : public CrewActions {
+protected:
+    static constexpr int User = 1, Comrade = 2, Boarder = 3;
+
+    void BeginWith(std::string_view key, int stars = 6) {
+        InstallDesigns<AbilityDesign>(R"({"1":{"AbilityDesignId":1,"Argument":20,"Key":")" + std::string(key) +
+                                      R"("}})");
+        Recruit(2,
+                R"({"HealthPoint":60,"AbilityDesignId":1,"SciencePoint":2,"EngineeringPoint":2,"PilotPoint":2,)"
+                R"("WeaponPoint":2,"DamagePoint":2})",
+                stars);
+        Recruit(2, R"({"HealthPoint":60})");
+        Recruit(1, R"({"HealthPoint":60})");
+        Begin();
+        Board(Crew(Boarder), RoomAt(20));
+        Crew(User).BattleCharacterHp = Crew(Comrade).BattleCharacterHp = 100;
+    }
+    void Use() { Run<RunCharacterSpecialPowerAction>(Crew(User)); }
+};
+
+TEST_F(SpecialPowers, FirstAidHealsWholePointsAndCoolsDown) {
+    BeginWith("FIRST_AID");
+    Character& user = Crew(User);
+    user.SetTargetRoomId(10);  // works anywhere
+    const std::pair<int, int> hpAfterFrame[] = {{100, 4100}, {2499, 100}, {2500, 4100}};
+    for (const auto& [frame, hp] : hpAfterFrame) {
+        State().FrameNumber = frame;
+        user.BattleCharacterHp = 100;
+        Use();
+        EXPECT_EQ(user.BattleCharacterHp, hp) << frame;
+    }
+    user.BattleCharacterHp = 5990;
+    user.FrameCharacterUsedAbility = -2400;
+    Use();
+    EXPECT_EQ(user.BattleCharacterHp, 6000);
+}
+
+TEST_F(SpecialPowers, NeedAStar) {
+    BeginWith("FIRST_AID", 1);
+    Use();
+    EXPECT_EQ(Crew(User).BattleCharacterHp, 100);
+}
+
+TEST_F(SpecialPowers, HealingRainFallsInHundredthsAndOnlyInTheTargetRoom) {
+    BeginWith("HEALING_RAIN");
+    Use();
+    EXPECT_EQ(Crew(User).BattleCharacterHp, 140);
+    EXPECT_EQ(Crew(Comrade).BattleCharacterHp, 140);
+    EXPECT_EQ(Crew(Boarder).BattleCharacterHp, 6000);
+    Crew(User).SetTargetRoomId(10);
+    State().FrameNumber = 5000;
+    Use();
+    EXPECT_EQ(Crew(Comrade).BattleCharacterHp, 140);
+    EXPECT_EQ(Crew(User).FrameCharacterUsedAbility, 5000);  // spent
+}
+
+TEST_F(SpecialPowers, CriticalAttackHitsABoarder) {
+    BeginWith("CRITICAL_ATTACK");
+    Use();
+    EXPECT_EQ(Crew(Boarder).BattleCharacterHp, 2000);
+}
+
+TEST_F(SpecialPowers, PoisonGasReachesFriendAndFoe) {
+    BeginWith("POISON_GAS");
+    Use();
+    EXPECT_EQ(Crew(User).Bio, 0);
+    EXPECT_EQ(Crew(Comrade).Bio, 40);
+    EXPECT_EQ(Crew(Boarder).Bio, 40);
+}
+
+TEST_F(SpecialPowers, UrgentRepairCanLeaveARoomMoreThanWhole) {
+    BeginWith("URGENT_REPAIR");
+    Room& room = RoomAt(20);
+    room.BattleSystemPower = 790;
+    room.Fire = 30;
+    Use();
+    EXPECT_EQ(room.BattleSystemPower, 830);
+    EXPECT_EQ(room.Fire, 0);
+    State().FrameNumber = 5000;
+    Use();
+    EXPECT_EQ(room.BattleSystemPower, 800);
+}
+
+TEST_F(SpecialPowers, PhaseShiftLastsSeconds) {
+    BeginWith("PHASE_SHIFT");
+    Use();
+    EXPECT_EQ(Crew(User).InvulnerabilityFrame, 800);
+}
+
+TEST_F(SpecialPowers, TeleportNeedsAPointAndFreezes) {
+    BeginWith("TELEPORT");
+    Character& user = Crew(User);
+    Use();
+    EXPECT_EQ(user.FreezeFrame, 0);
+    EXPECT_EQ(user.FrameCharacterUsedAbility, 1);
+    State().FrameNumber = 5000;
+    user.TeleportToGrid = Point(3, 1);
+    Use();
+    EXPECT_EQ(user.XInGrid, 3);
+    EXPECT_EQ(user.X, 3 * 25 + 12.5);
+    EXPECT_EQ(user.FreezeFrame, 20);
+    EXPECT_EQ(user.CharacterMovementStatus, CharacterMovementStatus::Stand);
+    EXPECT_EQ(user.TeleportToGrid.X, -1);
+}
+
+}  // namespace
+}  // namespace SharedModel
