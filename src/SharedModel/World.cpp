@@ -9,22 +9,28 @@
 
 namespace SharedModel {
 
-void LoadWorld(const std::string& folder) {
+ListAllDesignsByTypeResponse LoadWorld(const std::string& folder) {
     ListAllDesignsByTypeResponse tables;
-    auto roomActions = std::make_shared<OrderedMap<int, std::shared_ptr<RoomDesignAction>>>();
+    DesignMap<RoomDesignAction> roomActions = MakeDesigns<RoomDesignAction>();  // they have a message of their own
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        const std::string file = entry.path().string(), table = entry.path().stem().string();
         if (entry.path().extension() != ".json") continue;
+        const std::string file = entry.path().filename().string(), table = entry.path().stem().string();
+        const std::string text = Core::ReadFile(entry.path().string());
         try {
-            const std::string text = Core::ReadFile(file);
-            if (table == "RoomDesignActions") Core::ReadJson(text, *roomActions);  // they have a message of their own
-            else Core::ReadJson("{\"" + table + "\":" + text + "}", tables);
-        } catch (const Core::FormatError& error) {
-            throw Core::FormatError(file + ": " + error.what());
+            Core::JsonReader reader(text);
+            reader.IsStrict = true;
+            if (table == "RoomDesignActions") Core::ValueOps<DesignMap<RoomDesignAction>>::Read(roomActions, reader);
+            else if (const Core::Member* member = tables.Type().FindName(table))
+                member->Type->Read(member->In(&tables), reader);
+            else reader.Fail("there is no such table");
+            reader.End();
+        } catch (const Core::JsonError& error) {
+            throw error.Within(file);
         }
     }
     PopulateDesigns(tables);
     RoomDesignAction::PopulateDesigns(roomActions);
+    return tables;
 }
 
 }  // namespace SharedModel

@@ -3,8 +3,10 @@
 
 namespace SharedModel {
 
-// Installs the designs of the game's own world: a file for each table, named like its member in a response of all
-// designs. An error names the file.
-void LoadWorld(const std::string& folder);
+struct ListAllDesignsByTypeResponse;
+
+// Reads the designs of the game's own world and installs them: a file for each table, named like its member in a
+// response of all designs. An unknown table or member is an error, which names the file and the place.
+ListAllDesignsByTypeResponse LoadWorld(const std::string& folder);
 
 }  // namespace SharedModel

@@ -1,0 +1,203 @@
+#include "SharedModel/World.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/FixedIds.h"
+#include "SharedModel/Helpers/Expression.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+// The world in content/designs holds together. A message names the file, the id and the member.
+namespace SharedModel {
+namespace {
+
+struct WorldDesigns : testing::Test {
+    struct Design {
+        const Core::RecordType* Type;
+        const void* Record;
+    };
+    using Table = std::map<int, Design>;
+
+    static void SetUpTestSuite() {
+        static ListAllDesignsByTypeResponse world = LoadWorld(CONTENT_DIR "/designs");
+        for (const Core::Member& member : world.Type().Members())
+            if (member.Type->Kind == Core::ValueKind::Map)
+                Collect(*member.Type, member.In(&world), Tables[std::string(member.Name)]);
+    }
+
+    static void Collect(const Core::ValueType& type, void* value, Table& table) {
+        if (type.Record) {
+            const Core::RecordType& record = type.Record();
+            table[*static_cast<const int*>(record.FindName("Id")->In(value))] = {&record, value};
+            return;
+        }
+        struct Context {
+            const Core::ValueType& Element;
+            Table& Designs;
+        } context{*type.Element, table};
+        type.ForEach(
+            value,
+            [](void* context, void* element) {
+                auto& [type, designs] = *static_cast<Context*>(context);
+                Collect(type, element, designs);
+            },
+            &context);
+    }
+
+    // Calls check(where, name of the table, design, member) for each member of each design.
+    static void ForEachMember(auto check) {
+        for (const auto& [name, table] : Tables)
+            for (const auto& [id, design] : table)
+                for (const Core::Member& member : design.Type->Members())
+                    check(name + ".json, " + std::to_string(id) + ", " + std::string(member.Name), name, design,
+                          member);
+    }
+
+    // The table that a member such as ParentItemDesignId refers to by the end of its name, or null.
+    static const Table* TableOf(std::string_view member) {
+        size_t length = 0;
+        const Table* target = nullptr;
+        for (const auto& [name, table] : Tables) {
+            const std::string reference = name.substr(0, name.size() - 1) + "Id";
+            if (!member.ends_with(reference) || reference.size() <= length) continue;
+            length = reference.size();
+            target = &table;
+        }
+        return target;
+    }
+
+    // 0 where the design refers to nothing.
+    static int IdIn(const Design& design, const Core::Member& member) {
+        if (member.Type->Kind != Core::ValueKind::Int32) return 0;
+        const void* value = member.In(design.Record);
+        if (member.Type->Get) value = member.Type->Get(value);
+        return value ? *static_cast<const int*>(value) : 0;
+    }
+
+    static const Text* TextIn(const Design& design, const Core::Member& member) {
+        return member.Type->Kind == Core::ValueKind::Text ? static_cast<const Text*>(member.In(design.Record))
+                                                          : nullptr;
+    }
+
+    static inline std::map<std::string, Table> Tables;
+};
+
+TEST_F(WorldDesigns, EveryReferenceLeadsSomewhere) {
+    ForEachMember([](const std::string& where, const std::string&, const Design& design, const Core::Member& member) {
+        const Table* target = TableOf(member.Name);
+        const int id = target ? IdIn(design, member) : 0;
+        if (id) EXPECT_TRUE(target->contains(id)) << where << ": there is no " << id;
+    });
+}
+
+TEST_F(WorldDesigns, HoldsWhatTheGameAsksForById) {
+    const std::pair<const char*, std::vector<int>> fixed[] = {
+        {"ResearchDesigns",
+         {FixedIds::ShipScanResearch, FixedIds::MarketResearch, FixedIds::ModuleResearch, FixedIds::GalaxyResearch,
+          FixedIds::DoorControlResearch, Constant::PRESTIGE_RESEARCH_DESIGN_ID}},
+        {"Assets",
+         {FixedIds::LobbySceneAsset, FixedIds::MissileImpactAsset, Constant::DEFAULT_ITEM_PROFILE_IMAGE_ASSET_ID}},
+        {"CharacterDesigns",
+         {FixedIds::DefaultConversationNpc, Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID,
+          Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID, Constant::PirateFactionLeaderCharacterDesignId,
+          Constant::FederationFactionLeaderCharacterDesignId, Constant::GrayFactionLeaderCharacterDesignId,
+          Constant::ZelvariFactionLeaderCharacterDesignId}},
+        {"RoomDesigns",
+         {Constant::BEDROOM_ROOT_DESIGN_ID, Constant::MINING_LASER_ROOT_DESIGN_ID, Constant::OXYGEN_ROOT_DESIGN_ID,
+          Constant::ENGINE_ROOT_DESIGN_ID, Constant::REACTOR_ROOT_DESIGN_ID}},
+        {"ShipDesigns", {Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID}},
+        {"ItemDesigns", {Constant::SpecialItemDesignIds.begin(), Constant::SpecialItemDesignIds.end()}},
+        {"DrawDesigns", {Constant::COMMON_DRAW_DESIGN_ID}},
+    };
+    for (const auto& [table, ids] : fixed)
+        for (int id : ids) EXPECT_TRUE(Tables[table].contains(id)) << table << ".json: there is no " << id;
+}
+
+TEST_F(WorldDesigns, EveryCostAndRewardCanBeRead) {
+    ForEachMember([](const std::string& where, const std::string&, const Design& design, const Core::Member& member) {
+        const Text* text = TextIn(design, member);
+        const bool isCost = member.Name.ends_with("Cost") || member.Name.ends_with("CostString") ||
+                            member.Name.ends_with("PriceString") || member.Name.ends_with("RewardString");
+        if (!text || !isCost || text->IsNullOrEmpty()) return;
+        Text error;
+        EXPECT_TRUE(ParseObject::Validate(*text, error)) << where << ": " << text->Value() << ": " << error.Value();
+    });
+}
+
+void CheckWords(const std::string& where, const Expression::Node& node) {
+    static const std::map<std::string, std::string> tables = {
+        {"room", "RoomDesigns"},         {"allrooms", "RoomDesigns"},       {"item", "ItemDesigns"},
+        {"allitems", "ItemDesigns"},     {"character", "CharacterDesigns"}, {"allcharacters", "CharacterDesigns"},
+        {"research", "ResearchDesigns"}, {"mission", "MissionDesigns"},     {"task", "TaskDesigns"}};
+    const auto table = tables.find(node.Word.Name);
+    if (node.Kind == Expression::Kind::Word && table != tables.end())
+        EXPECT_TRUE(WorldDesigns::Tables[table->second].contains(node.Word.Id))
+            << where << ": there is no " << node.Word.Name << " " << node.Word.Id;
+    for (const Expression::Node& input : node.Inputs) CheckWords(where, input);
+}
+
+TEST_F(WorldDesigns, EveryRequirementCanBeRead) {
+    ForEachMember([](const std::string& where, const std::string&, const Design& design, const Core::Member& member) {
+        const Text* text = TextIn(design, member);
+        if (!text || !member.Name.ends_with("RequirementString") || text->IsNullOrEmpty()) return;
+        try {
+            CheckWords(where, Expression::Parse(*text)->Root());
+        } catch (const ParseException& error) {
+            ADD_FAILURE() << where << ": " << text->Value() << ": " << error.what();
+        }
+    });
+}
+
+// Research that needs itself, rooms that are their own upgrade, and the like.
+TEST_F(WorldDesigns, NoChainRunsInACircle) {
+    ForEachMember(
+        [](const std::string& where, const std::string& name, const Design& first, const Core::Member& member) {
+            const Table& table = Tables[name];
+            if (TableOf(member.Name) != &table || member.Name.starts_with("Root")) return;
+            size_t steps = 0;
+            for (int id = IdIn(first, member); id && table.contains(id); id = IdIn(table.at(id), member))
+                if (++steps > table.size()) return void(ADD_FAILURE() << where << ": runs in a circle");
+        });
+}
+
+TEST_F(WorldDesigns, EveryRoomFitsAShipOfItsLevel) {
+    const auto fits = [](const RoomDesign& room, const ShipDesign& hull) {
+        Ship ship;
+        ship.ShipDesignId = hull.Id;
+        ship.ShipLayouts = MakeList<ShipLayout>();
+        ship.ShipLayouts->push_back(std::make_shared<ShipLayout>());
+        for (int row = 0; row < hull.Rows; ++row)
+            for (int column = 0; column < hull.Columns; ++column)
+                if (ship.CanPlaceIntoShip(room.Id, column, row, {})) return true;
+        return false;
+    };
+    for (const ShipDesign* hull : ShipDesign::AllDesignsList())
+        EXPECT_EQ(hull->Mask.Value().size(), static_cast<size_t>(hull->Rows) * hull->Columns)
+            << "ShipDesigns.json, " << hull->Id << ", Mask";
+    for (const RoomDesign* room : RoomDesign::AllDesignsList())
+        EXPECT_TRUE(std::ranges::any_of(
+            ShipDesign::AllDesignsList(),
+            [&](const ShipDesign* hull) { return hull->ShipLevel == room->MinShipLevel && fits(*room, *hull); }))
+            << "RoomDesigns.json, " << room->Id << ": no ship of level " << room->MinShipLevel << " has space for it";
+}
+
+TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
+    for (const ItemDesign* item : ItemDesign::AllDesignsList()) {
+        const std::string where = "ItemDesigns.json, " + std::to_string(item->Id);
+        if (!item->OurPrice) continue;
+        EXPECT_LE(item->MarketPrice, item->OurPrice) << where << ", MarketPrice";
+        EXPECT_LT(ParseObject::Parse(item->Content).Korrin(), item->OurPrice) << where << ", Content";
+    }
+}
+
+}  // namespace
+}  // namespace SharedModel
