@@ -9,8 +9,8 @@
 
 namespace SharedModel {
 
-ListAllDesignsByTypeResponse LoadWorld(const std::string& folder) {
-    ListAllDesignsByTypeResponse tables;
+std::shared_ptr<ListAllDesignsByTypeResponse> LoadWorld(const std::string& folder) {
+    auto tables = std::make_shared<ListAllDesignsByTypeResponse>();
     DesignMap<RoomDesignAction> roomActions = MakeDesigns<RoomDesignAction>();  // they have a message of their own
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (entry.path().extension() != ".json") continue;
@@ -20,15 +20,15 @@ ListAllDesignsByTypeResponse LoadWorld(const std::string& folder) {
             Core::JsonReader reader(text);
             reader.IsStrict = true;
             if (table == "RoomDesignActions") Core::ValueOps<DesignMap<RoomDesignAction>>::Read(roomActions, reader);
-            else if (const Core::Member* member = tables.Type().FindName(table))
-                member->Type->Read(member->In(&tables), reader);
+            else if (const Core::Member* member = tables->Type().FindName(table))
+                member->Type->Read(member->In(tables.get()), reader);
             else reader.Fail("there is no such table");
             reader.End();
         } catch (const Core::JsonError& error) {
             throw error.Within(file);
         }
     }
-    PopulateDesigns(tables);
+    PopulateDesigns(*tables);
     RoomDesignAction::PopulateDesigns(roomActions);
     return tables;
 }

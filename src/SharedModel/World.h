@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 namespace SharedModel {
@@ -7,6 +8,6 @@ struct ListAllDesignsByTypeResponse;
 
 // Reads the designs of the game's own world and installs them: a file for each table, named like its member in a
 // response of all designs. An unknown table or member is an error, which names the file and the place.
-ListAllDesignsByTypeResponse LoadWorld(const std::string& folder);
+std::shared_ptr<ListAllDesignsByTypeResponse> LoadWorld(const std::string& folder);
 
 }  // namespace SharedModel

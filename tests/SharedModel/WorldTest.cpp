@@ -28,10 +28,10 @@ struct WorldDesigns : testing::Test {
     using Table = std::map<int, Design>;
 
     static void SetUpTestSuite() {
-        static ListAllDesignsByTypeResponse world = LoadWorld(CONTENT_DIR "/designs");
-        for (const Core::Member& member : world.Type().Members())
+        static const auto world = LoadWorld(CONTENT_DIR "/designs");
+        for (const Core::Member& member : world->Type().Members())
             if (member.Type->Kind == Core::ValueKind::Map)
-                Collect(*member.Type, member.In(&world), Tables[std::string(member.Name)]);
+                Collect(*member.Type, member.In(world.get()), Tables[std::string(member.Name)]);
     }
 
     static void Collect(const Core::ValueType& type, void* value, Table& table) {
