@@ -145,10 +145,10 @@ void GamePlayerBase::AddCommand(const Command& command) {
             if (room) file(room->SetDoorStateManualCommands);
             break;
         case BattleCommandType::ChangeGroundBattlePosition:
-            // One for each turn of the crew member: the last one counts.
+            // One for each turn of the crew member: the last one counts. The present frame may have passed it already.
             if (character) {
                 Command move = command;
-                move.Frame = character->FrameToAction;
+                move.Frame = std::max(character->FrameToAction, State ? State->FrameNumber + 1 : 0);
                 character->GBChangePositionManualCommands.Set(move.Frame, move);
             }
             break;

@@ -1,0 +1,130 @@
+#pragma once
+#include "SharedModel/GroundBattleLogic/GroundBattleAction.h"
+
+// The way of a hit, from the attack to the death. All amounts are hundredths of hit points.
+namespace SharedModel {
+
+struct Missile;
+
+// One attacker against one target: physical damage, then fire, cold and EMP.
+struct GBCharacterTakeCharacterDamageAction : GBCharacterActionBase {
+    GBCharacterTakeCharacterDamageAction(GroundBattleState& state, Character& character, Character& attacker,
+                                         bool useSpecialPower)
+        : GBCharacterActionBase(state, character), _attacker(attacker), _useSpecialPower(useSpecialPower) {}
+    void Execute() override;
+
+private:
+    void StrikeWithSkill();
+    Character& _attacker;
+    bool _useSpecialPower;
+};
+
+// Rolls the damage, and whether the target dodges it.
+struct GBCharacterTakePhysicalDamageAction : GBCharacterActionBase {
+    GBCharacterTakePhysicalDamageAction(GroundBattleState& state, Character& character, double attackerAccuracy,
+                                        double attackerLuck, int rawDamage, bool canBeDodged)
+        : GBCharacterActionBase(state, character),
+          _rawDamage(rawDamage),
+          _attackerAccuracy(attackerAccuracy),
+          _attackerLuck(attackerLuck),
+          _canBeDodged(canBeDodged) {}
+    void Execute() override;
+
+private:
+    int _rawDamage;
+    double _attackerAccuracy, _attackerLuck;
+    bool _canBeDodged;
+};
+
+struct GBCharacterTakeCharacterPhysicalDamageAction : GBCharacterTakePhysicalDamageAction {
+    GBCharacterTakeCharacterPhysicalDamageAction(GroundBattleState& state, Character& character, Character& attacker);
+    void Execute() override;
+
+private:
+    Character& _attacker;
+};
+
+struct CharacterTakeMissilePhysicalDamageAction : GBCharacterTakePhysicalDamageAction {
+    CharacterTakeMissilePhysicalDamageAction(GroundBattleState& state, Character& character, const Missile& missile);
+};
+
+struct GBCharacterDodgeDamageAction : GBCharacterActionBase {
+    GBCharacterDodgeDamageAction(GroundBattleState& state, Character& character)
+        : GBCharacterActionBase(state, character) {
+        EndAniDuration = ShortAnimation;
+    }
+    void Execute() override {}
+    void ActionEnd(GroundBattleView& view) override;
+};
+
+// Nothing happens to the invulnerable.
+struct GBCharacterTakeDamageAction : GBCharacterActionBase {
+    GBCharacterTakeDamageAction(GroundBattleState& state, Character& character, double damage);
+    void Execute() override;
+    void ActionEnd(GroundBattleView& view) override;
+
+private:
+    int _damage;
+};
+
+// The only writer of hit points.
+struct GBUpdateCharacterBattleHpAction : GBCharacterActionBase {
+    GBUpdateCharacterBattleHpAction(GroundBattleState& state, Character& character, double updatedHp)
+        : GBCharacterActionBase(state, character), _updatedHp(updatedHp) {}
+    void Execute() override;
+
+private:
+    double _updatedHp;
+};
+
+// Some come back to life, once.
+struct GBCharacterDeadCheckAction : GBCharacterActionBase {
+    using GBCharacterActionBase::GBCharacterActionBase;
+    void Execute() override;
+};
+
+// Takes the dead from the stage. Those behind move up.
+struct GBWhenCharacterDiesAction : GBCharacterActionBase {
+    GBWhenCharacterDiesAction(GroundBattleState& state, Character& character)
+        : GBCharacterActionBase(state, character) {
+        EndAniDuration = ShortAnimation;
+    }
+    void Execute() override;
+    void ActionEnd(GroundBattleView& view) override;
+};
+
+// Delays the target's next turn by the time for which it is frozen.
+struct GBCharacterTakeCharacterFreezeDamageAction : GBCharacterActionBase {
+    using GBCharacterActionBase::GBCharacterActionBase;
+    void Execute() override;
+};
+
+// ---- Strikes with a skill ----
+
+struct GBCharacterSkillStrikeBase : GBCharacterActionBase {
+    GBCharacterSkillStrikeBase(GroundBattleState& state, Character& character, Character& attacker)
+        : GBCharacterActionBase(state, character), _attacker(attacker) {}
+
+protected:
+    Character& _attacker;
+};
+
+// May do double damage.
+struct GBCharacterTakeCharacterSharpShooterDamageAction : GBCharacterSkillStrikeBase {
+    using GBCharacterSkillStrikeBase::GBCharacterSkillStrikeBase;
+    void Execute() override;
+};
+
+// May kill.
+struct GBCharacterTakeCharacterInstantKillDamageAction : GBCharacterSkillStrikeBase {
+    using GBCharacterSkillStrikeBase::GBCharacterSkillStrikeBase;
+    void Execute() override;
+};
+
+// Heals the attacker by a part of the damage.
+struct GBCharacterTakeCharacterBloodThirstDamageAction : GBCharacterSkillStrikeBase {
+    using GBCharacterSkillStrikeBase::GBCharacterSkillStrikeBase;
+    void Execute() override;
+};
+
+}  // namespace SharedModel

@@ -1,0 +1,76 @@
+#include "SharedModel/GroundBattleLogic/Actions/StartActions.h"
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "SharedModel/GroundBattleLogic/Actions/DamageActions.h"
+#include "SharedModel/GroundBattleLogic/Actions/EndActions.h"
+#include "SharedModel/GroundBattleLogic/Actions/MoveActions.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+
+namespace SharedModel {
+
+// Attackers have the even keys and defenders the odd ones.
+void GBGameStartAction::Execute() {
+    const auto &attackers = gameState.AttackingPlayers, &defenders = gameState.DefendingPlayers;
+    auto& players = gameState.GamePlayers;
+    players.clear();
+    for (size_t i = 0; i < std::max(attackers.size(), defenders.size()); ++i) {
+        const int key = static_cast<int>(i) * 2;
+        if (i < attackers.size()) players.Add(key, attackers[i]);
+        if (i < defenders.size()) players.Add(key + 1, defenders[i]);
+    }
+    for (const auto& [key, player] : players) {
+        Run(GBGamePlayerSetupShipObjectsAction(gameState, *player));
+        if (const auto* commands = gameState.UserCommands.Find(player->BattleShipDetail->BattleShip->ShipId))
+            Run(GBSetupManualCommandsAction(gameState, *player, *commands));
+    }
+}
+
+void GBGamePlayerSetupShipObjectsAction::Execute() {
+    Run(GBNextWaveAction(gameState, _player));
+    const GroundBattlePlayer::Wave& wave = _player.CurrentOnStageCharacters;
+    for (size_t i = 0; i < wave.size(); ++i) {
+        wave[i]->GroundBattlePositionIndex = static_cast<int>(i);
+        Run(GBGamePlayerInitializeCharacterAction(gameState, *wave[i]));
+    }
+}
+
+void GBGamePlayerInitializeCharacterAction::Execute() {
+    _character.IsTargetAIActive = _character.IsChangePositionAIActive = true;
+    _character.FreezeFrame = 0;
+    if (_character.AvailableDate > gameState.Battle->BattleDate) _character.IsPrestiging = true;
+    if (_character.BattleCharacterHp == 0)
+        Run(GBUpdateCharacterBattleHpAction(gameState, _character, _character.Hp() * 100));
+    Run(GBUpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
+    _character.ResetAttackOrRepairFrame(gameState, 0);
+    _character.Stamina = Core::ConvertDoubleToInt(_character.CurrentStatus().CalculatedStaminaRaw() * FramesPerSecond);
+}
+void GBGamePlayerInitializeCharacterAction::ActionEnd(GroundBattleView&) { _character.RaiseVersion(); }
+
+void GBSetupManualCommandsAction::Execute() {
+    for (const Command& command : _commands) {
+        Character* const character = _player.TryGetCharacter(command.CharacterId);
+        switch (command.CommandType) {
+            case BattleCommandType::Escape: _player.EscapeManualCommands[command.Frame].push_back(command); break;
+            case BattleCommandType::UseSpecialPower:
+                if (character) character->UseSpecialPowerManualCommands[command.Frame].push_back(command);
+                break;
+            case BattleCommandType::UseItem:
+                if (command.RoomId == 0 && command.CharacterId == 0) {
+                    std::vector<Command>& ofFrame = _player.UseItemManualCommands[command.Frame];
+                    if (_player.TryGetItem(command.ItemId)) ofFrame.push_back(command);
+                }
+                break;
+            case BattleCommandType::ChangeGroundBattlePosition:
+                if (command.CharacterId > 0 && character)
+                    character->GBChangePositionManualCommands.Set(command.Frame, command);
+                break;
+            default: break;
+        }
+    }
+}
+
+}  // namespace SharedModel
