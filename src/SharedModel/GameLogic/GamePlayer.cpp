@@ -120,7 +120,7 @@ Text GamePlayerBase::UserName() const {
 
 void GamePlayerBase::AddCommand(const Command& command) {
     const auto file = [&](FrameCommands& commands) { commands[command.Frame].push_back(command); };
-    Room* const room = TryGetRoom(command.RoomId);
+    Room* const room = command.RoomId > 0 ? TryGetRoom(command.RoomId) : nullptr;
     Character* const character = TryGetCharacter(command.CharacterId);
     switch (command.CommandType) {
         case BattleCommandType::SetPower:
