@@ -11,6 +11,7 @@
 #include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -32,6 +33,8 @@ struct WorldDesigns : testing::Test {
         for (const Core::Member& member : world->Type().Members())
             if (member.Type->Kind == Core::ValueKind::Map)
                 Collect(*member.Type, member.In(world.get()), Tables[std::string(member.Name)]);
+        for (const RoomDesignAction* action : RoomDesignAction::AllDesignsList())
+            Tables["RoomDesignActions"][action->Id] = {&action->Type(), action};
     }
 
     static void Collect(const Core::ValueType& type, void* value, Table& table) {
