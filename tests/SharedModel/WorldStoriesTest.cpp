@@ -1,33 +1,16 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <set>
 
-#include "Core/Files.h"
-#include "Core/Json.h"
-#include "SharedModel/Apis/DesignMessages.h"
-#include "SharedModel/DesignManagers/DesignInstallation.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionConfig.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Story/StoryNode.h"
+#include "SharedModel/World.h"
 
 namespace SharedModel {
 namespace {
-
-void Load() {
-    std::string all = "{";
-    for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/designs"))
-        if (file.path().extension() == ".json")
-            all += (all.size() > 1 ? ",\"" : "\"") + file.path().stem().string() +
-                   "\":" + Core::ReadFile(file.path().string());
-    ListAllDesignsByTypeResponse world;
-    Core::JsonReader reader(all += "}");
-    reader.IsStrict = true;
-    reader.ReadRecord(ListAllDesignsByTypeResponse::Type(), &world);
-    PopulateDesigns(world);
-}
 
 // What is wrong with the battle that a node sets up.
 Text BattleError(const StoryNode& node) {
@@ -53,7 +36,7 @@ Text BattleError(const StoryNode& node) {
 
 // A player who starts a story reaches every part of it, and each battle, reward and speaker is there.
 TEST(World, StoriesHoldTogether) {
-    Load();
+    LoadWorld(CONTENT_DIR "/designs");
     for (const MissionDesign* mission : MissionDesign::AllDesignsList()) {
         const StoryNode* first = mission->FirstNode();
         ASSERT_TRUE(first) << "MissionDesigns " << mission->Id << " FirstMissionEventId";

@@ -5,10 +5,14 @@
 #include <algorithm>
 #include <map>
 
+#include "Core/Files.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/FixedIds.h"
+#include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Helpers/Expression.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
@@ -200,6 +204,17 @@ TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
         EXPECT_LE(item->MarketPrice, item->OurPrice) << where << ", MarketPrice";
         EXPECT_LT(ParseObject::Parse(item->Content).Korrin(), item->OurPrice) << where << ", Content";
     }
+}
+
+// Ships of a level are a match for each other: neither a shot nor a siege.
+TEST_F(WorldDesigns, TheFirstBattleIsDecidedInAMinuteOrTwo) {
+    const auto stored = Core::FromJson<StoredBattle>(Core::ReadFile(CONTENT_DIR "/battles/first.json"));
+    const std::unique_ptr<GameLogic> battle = stored->Begin();
+    battle->Run();
+    const GameState& state = static_cast<const GameState&>(battle->State());
+    EXPECT_TRUE(state.Winners());
+    EXPECT_GT(state.FrameNumber, 60 * Battle::FramesPerSecond);
+    EXPECT_LT(state.FrameNumber, 150 * Battle::FramesPerSecond);
 }
 
 }  // namespace

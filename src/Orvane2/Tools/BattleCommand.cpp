@@ -41,7 +41,7 @@ void PrintSides(const GameState& state) {
         const auto alive = std::ranges::count_if(
             *ship.Characters, [](const auto& character) { return character->BattleCharacterHp > 0; });
         fmt::print("  {:<24} hull {} of {}, shield {}, {} of {} rooms, {} crew alive and {} dead\n",
-                   ship.ShipName().Value(), Core::FloorToInt(ship.Hp), ship.FullHp(),
+                   ship.GamePlayer->UserName().Value(), Core::FloorToInt(ship.Hp), ship.FullHp(),
                    Core::FloorToInt(ship.Shield / 100), standing, ship.Rooms->size(), alive,
                    ship.DeadCharacters.size());
     }
@@ -65,7 +65,7 @@ public:
 private:
     template <class... Arguments>
     void Tell(const Ship& ship, fmt::format_string<Arguments...> text, Arguments&&... arguments) {
-        fmt::print("  {:>5}  {:<24} {}\n", _time, ship.ShipName().Value(),
+        fmt::print("  {:>5}  {:<24} {}\n", _time, ship.GamePlayer->UserName().Value(),
                    fmt::format(text, std::forward<Arguments>(arguments)...));
     }
 
