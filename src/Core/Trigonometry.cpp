@@ -54,4 +54,6 @@ double ArcTangent(double y, double x) {
     return std::copysign(angle, y);
 }
 
+double Length(double x, double y) { return std::sqrt(x * x + y * y); }
+
 }  // namespace Core

@@ -8,5 +8,7 @@ double Sin(double radians);
 double Cos(double radians);
 // The angle of the point (x, y), from -pi to pi.
 double ArcTangent(double y, double x);
+// How far the point (x, y) is from the origin.
+double Length(double x, double y);
 
 }  // namespace Core

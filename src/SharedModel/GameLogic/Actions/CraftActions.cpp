@@ -1,6 +1,5 @@
 #include "SharedModel/GameLogic/Actions/CraftActions.h"
 
-#include <cmath>
 #include <numbers>
 
 #include "Core/Numbers.h"
@@ -72,9 +71,9 @@ void RunCraftsAction::Execute() {
         if (craft.ReachTargetRoom) {
             Orbit(craft);
         } else if (meeting && gameState.FrameNumber >= craft.FireFrame) {
-            const double x = craft.CurrentPosition.X - meeting->X, y = craft.CurrentPosition.Y - meeting->Y;
+            const Point& from = craft.CurrentPosition;
             Point next = *meeting;
-            if (std::sqrt(x * x + y * y) <= craft.FlightSpeed) {
+            if (Core::Length(from.X - next.X, from.Y - next.Y) <= craft.FlightSpeed) {
                 craft.ReachTargetRoom = true;
                 craft.ArrivedFrame = gameState.FrameNumber;
             } else {

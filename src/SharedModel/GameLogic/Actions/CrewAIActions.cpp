@@ -93,8 +93,6 @@ void PickNearestRoomFromCandidateRoomsAction::Execute() {
         Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(
             gameState, _character, gameState.GetRoom(_character.TargetRoomId()), *chosen));
         _character.SetTargetRoomId(chosen->Id);
-        if (gameState.Log.IsEnable)
-            LogDebug("Character {0}) target room change to {1}", _character.ToLogName(), chosen->ToLogName());
     }
     if (shortest.empty()) {
         _character.IsRunCharacterTargetActionFinished = false;
@@ -114,18 +112,12 @@ void CharacterSetTargetManualCommandAction::Execute() {
     if (!target) return;
     if (target->TotalYourCharactersInRoomIncludingWhoSetTarget() +
             target->TotalEnemyCharactersInRoomIncludingWhoSetTarget() >=
-        target->Design().Columns) {
-        LogDebug("Target room is full. Cannot run this command.");
-        return;
-    }
+        target->Design().Columns)
+        return;  // full
     _character.IsTargetAIActive = false;
-    if (_character.FreezeFrame == 0) {
-        LogDebug("CharacterSetTargetManualCommandAction for {0} to {1}", _character.Id, target->Id);
+    if (_character.FreezeFrame == 0)
         Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target, false, false));
-    } else {
-        LogDebug("Character freeze so set DesignatedRoomId for {0} to {1}", _character.Id, target->Id);
-        _character.DesignatedRoomId = _command.TargetRoomId;
-    }
+    else _character.DesignatedRoomId = _command.TargetRoomId;
 }
 
 }  // namespace SharedModel

@@ -160,7 +160,6 @@ void CharacterTakeDamageAction::ActionStart(BattleView& view) { view.CharacterDa
 void UpdateCharacterBattleHpAction::Execute() {
     double hp = std::min<double>(_hp, Core::FloorToInt(_character.Hp() * 100));
     if (hp < 0.00001) hp = 0;
-    LogDebug("Character {0} Hp is updated to {1}.", _character.Id, hp);
     _character.BattleCharacterHp = Core::ConvertDoubleToInt(hp);
     if (_character.BattleCharacterHp < 1)
         Run(CharacterDeadCheckAction(gameState, _character, _character.CurrentGridRoom));

@@ -26,7 +26,6 @@ void CharacterCallsLiftAction::Execute() {
 
 // A runner takes its full step even while frozen.
 void CharacterWalkInLiftWhenLiftArrivalAction::Execute() {
-    LogDebug("Lift arrival and character walks in for {0}", _character.Id);
     const bool runs =
         _character.Stamina > 0 && _character.BattleCharacterRunSpeed() > _character.BattleCharacterWalkSpeed();
     const double step = runs ? CharacterStatus::RunSpeed : _character.BattleCharacterWalkSpeed();
@@ -54,14 +53,8 @@ void RemoveCharacterFromLiftAction::Execute() {
 
 // ---- With another path ----
 
-void ChangingCharacterWithLiftAction::Execute() {
-    LogDebug("Change path for character {0}", _character.Id);
-    Replan();
-}
-void UpdateCharacterInLiftAction::Execute() {
-    LogDebug("UpdateCharacterInLiftAction for {0}", _character.Id);
-    Replan();
-}
+void ChangingCharacterWithLiftAction::Execute() { Replan(); }
+void UpdateCharacterInLiftAction::Execute() { Replan(); }
 
 void ChangingCharacterWithLiftAction::Replan() {
     if (Lift* const lift = GameState::GetLiftThatHasCharacter(_character)) {

@@ -113,9 +113,6 @@ void RoomTakeCharacterDamageAction::Execute() {
 void RoomTakeCharacterRepairAction::Execute() {
     const int full = _room.OriginalRoomHp * 100;
     if (_room.BattleSystemPower >= full) return;
-    if (gameState.Log.IsEnable)
-        LogDebug("{0} repair room {1}({2}) by {3} .", _character.ToLogName(), _room.ToLogName(),
-                 _room.BattleSystemPower, Battle::CharacterRoomRepairPerAction);
     const int mostGenerated = _room.Design().MaxPowerGenerated;
     Run(SetRoomBattleSystemPowerAction(gameState, _room,
                                        _room.BattleSystemPower + Battle::CharacterRoomRepairPerAction));
@@ -157,14 +154,9 @@ void CharacterDefuseModuleAction::Execute() {
     const int science = _character.CurrentStatus().SciencePoint();
     if (module.BattleHp > science) {
         module.BattleHp -= science;
-        if (gameState.Log.IsEnable)
-            LogDebug("{0} defuses bomb item {1} with value {2}({3} left)", _character.ToLogName(),
-                     module.ItemDesign()->ItemDesignName, science, module.BattleHp);
-        return;
+    } else {
+        Run(RemoveItemFromRoomAction(gameState, _room, module));
     }
-    Run(RemoveItemFromRoomAction(gameState, _room, module));
-    if (gameState.Log.IsEnable)
-        LogDebug("{0} totally defuses bomb item {1}", _character.ToLogName(), module.ItemDesign()->ItemDesignName);
 }
 
 }  // namespace SharedModel

@@ -47,24 +47,18 @@ void ShipCheckDoorAction::Execute() {
 
 void DoorUpdateStateAction::Execute() {
     if (_door.CurrentPhysicalDoorState != _physicalState) {
-        LogDebug("door physical updated to {0} between {1} and {2}", Core::EnumName(_physicalState),
-                 _door.TopOrLeftRoom->ToLogName(), _door.BottomOrRightRoom->ToLogName());
         _door.CurrentPhysicalDoorState = _physicalState;
         _door.GamePlayer->NeedRebalanceOxygen = true;
         _door.RaiseVersion();
     }
     if (_door.CurrentSettingDoorState != _settingState) {
-        LogDebug("door setting state updated to {0} between {1} and {2}", Core::EnumName(_settingState),
-                 _door.TopOrLeftRoom->ToLogName(), _door.BottomOrRightRoom->ToLogName());
         _door.CurrentSettingDoorState = _settingState;
         _door.RaiseVersion();
     }
 }
 
 void RoomUpdateOriginalDoorStateAction::Execute() {
-    if (_room.OriginalRoomHp < 1)
-        LogDebug("Room {0} is a unpowered room. Cannot change it's door state", _room.ToLogName());
-    else if (_targetState >= DoorState::Open && _targetState <= DoorState::Biometric)
+    if (_room.OriginalRoomHp >= 1 && _targetState >= DoorState::Open && _targetState <= DoorState::Biometric)
         _room.OriginalDoorState = _targetState;
 }
 

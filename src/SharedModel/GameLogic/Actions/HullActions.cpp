@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "Core/Numbers.h"
 #include "Core/Trigonometry.h"
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
 #include "SharedModel/GameLogic/Actions/OxygenActions.h"
@@ -60,9 +59,7 @@ void ReviveShipHpAction::Execute() { _ship.Hp = _ship.MaxHp(); }
 
 void SetShipShieldAction::Execute() {
     const double shield = std::max(_shield, 0.0);
-    if (std::abs(_ship.Shield - shield) <= 0.000001) return;
-    _ship.Shield = shield;
-    LogDebug("Ship {0} shield set to {1}", _ship.Id, shield);
+    if (std::abs(_ship.Shield - shield) > 0.000001) _ship.Shield = shield;
 }
 void SetShipShieldAction::ActionEnd(BattleView&) { _ship.RaiseVersion(); }
 
@@ -71,9 +68,7 @@ void GenerateShieldProgressAction::Execute() {
     if (_room.BattleSystemPower < 1) return;
     if (_room.Progress > 1) _room.Progress = 1;
     Ship& ship = *_room.GamePlayer->Ship();
-    if (_room.ProtectRoomFrame >= 1 || Core::RoundAway(_room.Progress, 5) < 1 || ship.Shield >= ship.MaxShield() ||
-        ship.Shield >= ship.TotalCurrentShield())
-        return;
+    if (!IsReady(_room) || ship.Shield >= std::min(ship.MaxShield(), ship.TotalCurrentShield())) return;
     const double restored = ship.Shield + _room.Design().ManufactureCapacity;
     Run(SetShipShieldAction(gameState, ship, std::min<double>(restored, ship.MaxShield())));
     Run(RoomUpdateProgressAction(gameState, _room, 0));
@@ -81,7 +76,7 @@ void GenerateShieldProgressAction::Execute() {
 }
 
 void RunCloakRoomAction::Execute() {
-    if (_room.ProtectRoomFrame >= 1 || Core::RoundAway(_room.Progress, 5) < 1) return;
+    if (!IsReady(_room)) return;
     Run(SetShipAvailableCloakAction(gameState, *_room.GamePlayer->Ship(), _room.Design().Capacity));
     Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
     Run(RoomUpdateProgressAction(gameState, _room, 0));

@@ -29,7 +29,6 @@ void RoomSetupLiftsAction::Execute() {
         for (const Point& cell : lift->Tracks)
             if (const Room* room = roomAt(cell.X, cell.Y)) capacity += room->Design().Capacity;
         lift->Speed = Core::RoundAway(capacity / 100.0 / static_cast<double>(lift->Tracks.size()), 2);
-        LogDebug("Lift {0} speed set to {1}", lift->LiftId, lift->Speed);
     }
 }
 
@@ -169,21 +168,13 @@ void InformLiftToMoveAction::Execute() {
 void UpdateLiftStatusAction::Execute() { _lift.LiftStatus = _status; }
 
 void UpdateLiftXYInGridAction::Execute() {
-    if (_lift.XInGrid != _column) LogDebug("Lift {0} XInGrid = {1} ", _lift.LiftId, _column);
-    if (_lift.YInGrid != _row) LogDebug("Lift {0} YInGrid = {1} ", _lift.LiftId, _row);
     _lift.XInGrid = _column;
     _lift.YInGrid = _row;
 }
 
 void UpdateLiftXYInPixelsAction::Execute() {
-    if (std::abs(_lift.XInPixels - _x) > 1e-7) {
-        _lift.XInPixels = _x;
-        LogDebug("Lift {0} XInPixels = {1} ", _lift.LiftId, _x);
-    }
-    if (std::abs(_lift.YInPixels - _y) > 1e-7) {
-        _lift.YInPixels = _y;
-        LogDebug("Lift {0} YInPixels = {1} ", _lift.LiftId, _y);
-    }
+    if (std::abs(_lift.XInPixels - _x) > 1e-7) _lift.XInPixels = _x;
+    if (std::abs(_lift.YInPixels - _y) > 1e-7) _lift.YInPixels = _y;
 }
 void UpdateLiftXYInPixelsAction::ActionEnd(BattleView& view) { view.UpdateLiftPos(_lift, _x, _y); }
 

@@ -21,11 +21,6 @@ namespace SharedModel {
 
 static Point CenterOf(const Room& room) { return Point(room.CenterX(), room.CenterY()); }
 
-static double Distance(const Point& a, const Point& b) {
-    const double x = a.X - b.X, y = a.Y - b.Y;
-    return std::sqrt(x * x + y * y);
-}
-
 // ---- Making missiles ----
 
 // A volley begins when it is full; the next shots wait for the delay.
@@ -86,10 +81,6 @@ void AddMissileToListAction::Execute() {
             const bool isAimed = type == MissileType::Laser ? _targetRoom && missile.TargetRoom : !!missile.TargetRoom;
             Launch(gameState, missile, isAimed ? LaunchPoint(_attackingRoom, CenterOf(*missile.TargetRoom)) : Point(),
                    &_attackingRoom, gameState.FrameNumber);
-            LogDebug("missile {0}-{1} (hull:{2},shield:{3},physical:{4},{5}) from ({6},{7}) (target {8}) added.",
-                     _attackingRoom.ToLogName(), missile.Id, missile.RawHullDamage, missile.ShieldDamage,
-                     missile.RawPhysicalDamage, missile.HullPercentageDamage, missile.CurrentPosition.X,
-                     missile.CurrentPosition.Y, missile.TargetRoomId());
         }
         Run(UpdateRoomVolleyLeftAction(gameState, _attackingRoom, _attackingRoom.VolleyLeft - 1));
     }
@@ -185,9 +176,6 @@ void CreateMissileFromCraftWithTargetRoomAction::Execute() {
         missile.TargetRoom = _targetRoom;
         Launch(gameState, missile, _craft.CurrentPosition, _craft.AttackingRoom,
                gameState.FrameNumber + i * design.VolleyDelay);
-        LogDebug("missile {0} ({1},{2},{3},{4}) from ({5},{6}) (target {7}) added.", missile.Id, missile.RawHullDamage,
-                 missile.ShieldDamage, missile.RawPhysicalDamage, missile.HullPercentageDamage,
-                 missile.CurrentPosition.X, missile.CurrentPosition.Y, missile.TargetRoomId());
         _newest = &missile;
     }
     Run(UpdateCraftsProgressAction(gameState, _craft, 0));
@@ -200,7 +188,8 @@ void CreateMissileFromCraftWithTargetRoomAction::ActionEnd(BattleView& view) {
 
 // A missile within one step of its aim has arrived.
 static bool IsInReach(const Missile& missile, const Point& aim) {
-    return !missile.ReachTargetRoom && missile.Speed >= Distance(missile.CurrentPosition, aim);
+    const Point& position = missile.CurrentPosition;
+    return !missile.ReachTargetRoom && missile.Speed >= Core::Length(position.X - aim.X, position.Y - aim.Y);
 }
 
 static bool HasFlownItsCurve(const Missile& missile, int frame) {
@@ -237,11 +226,7 @@ void RunMissile2Action::FlyToRoom(Missile& missile) {
         missile.ReachTargetRoom = true;
     };
     const auto hitShield = [&] {
-        if (ship.AvailableCloak < 1) {
-            LogDebug("{0} shield deducted by {1} ({2}) by missile {3}", ship.Id, missile.ShieldDamage, ship.Shield,
-                     missile.ToLogName());
-            Run(MissileCalculateShipShieldDamageAction(gameState, ship, missile));
-        }
+        if (ship.AvailableCloak < 1) Run(MissileCalculateShipShieldDamageAction(gameState, ship, missile));
         missile.ReachTargetRoom = true;
     };
     switch (missile.FlightType) {
@@ -365,8 +350,6 @@ void MissileNextFrameAction::Execute() {
 
 void UpdateMissilePositionAction::Execute() {
     _missile.CurrentPosition = Point(Core::RoundDouble(_x, 3), Core::RoundDouble(_y, 3));
-    LogDebug("missile {0} position change to ({1},{2})", _missile.Id, _missile.CurrentPosition.X,
-             _missile.CurrentPosition.Y);
 }
 void UpdateMissilePositionAction::ActionEnd(BattleView& view) { view.UpdateMissileEntityPosition(_missile); }
 

@@ -1,6 +1,6 @@
 #include "SharedModel/GameLogic/Actions/MissileHitActions.h"
 
-#include <ranges>
+#include <algorithm>
 
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/Actions/CraftActions.h"
@@ -9,6 +9,7 @@
 #include "SharedModel/GameLogic/Actions/ModuleActions.h"
 #include "SharedModel/GameLogic/Actions/PowerActions.h"
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
+#include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
@@ -34,10 +35,7 @@ void MissileCalculateRoomDamageAction::Execute() {
         for (size_t i = rooms.size(); i-- > 0;)
             Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *rooms[i]));
     } else if (type == MissileType::LongDistanceMissile) {
-        if (_ship.Hp <= 0) return;
-        LogDebug("Damage ship {0} by {1} from missile {2}", _ship.Id, _missile.CalculateHullDamage(),
-                 _missile.ToLogName());
-        Run(UpdateShipHpAction(gameState, _ship, _ship.Hp - _missile.CalculateHullDamage()));
+        if (_ship.Hp > 0) Run(UpdateShipHpAction(gameState, _ship, _ship.Hp - _missile.CalculateHullDamage()));
     } else if (_room) {
         Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *_room));
     }
@@ -86,8 +84,6 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
     Run(RecalculateShipPowerAssignmentAction(gameState, _room));
     if (overflow + hull < 1) return;
     Ship& ship = *_room.GamePlayer->Ship();
-    LogDebug("Damage ship ({0}){1} with hullDamage={2} and afterRoomDamage={3} from missile {4}", ship.Id,
-             ship.ShipName(), hull, overflow, _missile.ToLogName());
     Run(UpdateShipHpAction(gameState, ship, ship.Hp - (overflow + hull)));
 }
 
@@ -119,6 +115,14 @@ void MissileCalculateCraftDamageAction::Execute() {
         for (const std::shared_ptr<Room>& room : Each(_craft.TargetShip->AntiCraftRooms))
             if (room->TargetCraftId() == _craft.Id) room->TargetCraft = nullptr;
     Run(DestroyCraftAction(gameState, _craft));
+}
+
+void MissileCalculateRoomShieldDamageAction::Execute() {
+    if (_rooms.empty()) return;
+    for (int left = Core::FloorToInt(_shield); left > 0; --left) {
+        Room& strongest = **std::ranges::max_element(_rooms, {}, &Room::CurrentCapacity);
+        Run(UpdateRoomCurrentCapacityAction(gameState, strongest, strongest.CurrentCapacity - 1));
+    }
 }
 
 // ---- Damage to rooms ----

@@ -59,6 +59,17 @@ private:
     Missile& _missile;
 };
 
+// Takes whole points from the shield rooms, each from the one that has most.
+struct MissileCalculateRoomShieldDamageAction : AtomActionBase {
+    MissileCalculateRoomShieldDamageAction(GameState& state, std::vector<Room*> rooms, double shield)
+        : AtomActionBase(state), _rooms(std::move(rooms)), _shield(shield) {}
+    void Execute() override;
+
+private:
+    std::vector<Room*> _rooms;
+    double _shield;
+};
+
 struct MissileCalculateCraftDamageAction : AtomActionBase {
     MissileCalculateCraftDamageAction(GameState& state, Missile& missile, Craft& craft)
         : AtomActionBase(state), _missile(missile), _craft(craft) {}

@@ -110,7 +110,7 @@ void ItemResetTurretAction::Execute() { _item.ActionFrame = 0; }
 // ---- Bombs ----
 
 void RoomDeployBombToTargetRoomAction::Execute() {
-    if (_room.ProtectRoomFrame > 0 || Core::RoundAway(_room.Progress, 5) < 1 || !_room.RoomDesign()) return;
+    if (!IsReady(_room) || !_room.RoomDesign()) return;
     if (!_room.EquippedAttackModuleItemDesignId || !_room.TargetRoom || _room.InBattleAmmoCount() < 1) return;
     const ItemDesign& design = OrBlank(_room.InBattleAmmo->ItemDesign());
     Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
@@ -126,10 +126,7 @@ void RoomDeployBombToTargetRoomAction::Execute() {
     Run(RoomUpdateProgressAction(gameState, _room, 0));
 }
 
-void AddAttackModuleToRoomAction::Execute() {
-    _room.Items.push_back(&_item);
-    LogDebug("Bomb {0} deployed to room {1}", OrBlank(_item.ItemDesign()).ItemDesignName, _room.ToLogName());
-}
+void AddAttackModuleToRoomAction::Execute() { _room.Items.push_back(&_item); }
 void AddAttackModuleToRoomAction::ActionEnd(BattleView& view) { view.AddAttackModuleToRoom(_room, _item); }
 
 void ProcessRoomModulesAction::Execute() {
@@ -149,17 +146,11 @@ void BombExplodeAction::Execute() {
     const ItemDesign& design = OrBlank(_item.ItemDesign());
     const MissileDesign* explosion =
         design.MissileDesignId ? MissileDesign::FindById(*design.MissileDesignId) : nullptr;
-    if (!explosion) {
-        LogDebug("Bomb item ({0}) doenst have a missileDesignId", _item.ItemDesignId);
-        return;
-    }
+    if (!explosion) return;
     Missile missile;
     missile.PropertyFromDesign(*explosion, gameState, 1);
     missile.TargetRoom = &_room;
     Run(MissileCalculateDamageForSingleRoomAction(gameState, missile, _room));
-    LogDebug("Bomb {0} explored at room {1}[ ({2},{3},{4},{5},{6}) ]", design.ItemDesignName, _room.ToLogName(),
-             missile.RawPhysicalDamage, missile.BiologicalDamage, missile.FireDamage, missile.EMPDamage,
-             missile.FreezeDamage);
 }
 void BombExplodeAction::ActionEnd(BattleView& view) { view.BombExplode(_room, _item); }
 

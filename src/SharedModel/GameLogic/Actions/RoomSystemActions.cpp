@@ -27,6 +27,9 @@
 
 namespace SharedModel {
 
+bool IsCharged(const Room& room) { return Core::RoundAway(room.Progress, 5) >= 1; }
+bool IsReady(const Room& room) { return room.ProtectRoomFrame < 1 && IsCharged(room); }
+
 // ---- One room in one frame ----
 
 void RunPlayerRoomActionsAction::Execute() {

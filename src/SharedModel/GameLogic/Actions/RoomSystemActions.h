@@ -7,6 +7,10 @@ namespace SharedModel {
 struct ParseEntity;
 struct Room;
 
+bool IsCharged(const Room& room);
+// Charged, and not shut off by its protection.
+bool IsReady(const Room& room);
+
 struct RunPlayerRoomActionsAction : AtomActionBase {
     RunPlayerRoomActionsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
     void Execute() override;

@@ -21,8 +21,6 @@
 // Each of these rooms waits, fully charged, until it finds something to do.
 namespace SharedModel {
 
-static bool IsReady(const Room& room) { return room.ProtectRoomFrame < 1 && Core::RoundAway(room.Progress, 5) >= 1; }
-
 // ---- Androids ----
 
 void RunAndroidRoomAction::Execute() {

@@ -21,8 +21,7 @@ namespace SharedModel {
 
 // One crew member out and one back; without anybody to move the room stays charged.
 void RunTeleportRoomAction::Execute() {
-    if (_room.ProtectRoomFrame >= 1 || Core::RoundAway(_room.Progress, 5) < 1 || !_room.CanShoot(gameState, false))
-        return;
+    if (!IsReady(_room) || !_room.CanShoot(gameState, false)) return;
     Run(RunTeleportOutboundAction(gameState, _room));
     Run(RunTeleportInboundAction(gameState, _room));
     if (!_room.RunRoomAction) return;

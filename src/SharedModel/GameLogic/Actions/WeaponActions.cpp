@@ -1,9 +1,8 @@
 #include "SharedModel/GameLogic/Actions/WeaponActions.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "Core/Numbers.h"
+#include "Core/Trigonometry.h"
 #include "SharedModel/GameLogic/Actions/CraftActions.h"
 #include "SharedModel/GameLogic/Actions/MissileFlightActions.h"
 #include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
@@ -16,12 +15,10 @@
 
 namespace SharedModel {
 
-static bool IsCharged(const Room& room) { return Core::RoundAway(room.Progress, 5) >= 1; }
-
 // ---- Shooting ----
 
 void RoomShootEnemyRoomAction::Execute() {
-    if (_room.ProtectRoomFrame > 0 || !IsCharged(_room)) return;
+    if (!IsReady(_room)) return;
     const MissileDesign* missile = _room.MissileDesignId ? _room.MissileDesign() : nullptr;
     if (!_room.RoomDesign() || !missile || missile->Volley < 1) return;
     if (!_room.TargetRoom && _room.Design().Flags & static_cast<int>(RoomFlags::RequireTarget)) return;
@@ -30,7 +27,7 @@ void RoomShootEnemyRoomAction::Execute() {
 }
 
 void RoomShootEnemyRoomWithCarrierAction::Execute() {
-    if (_room.ProtectRoomFrame > 0 || !IsCharged(_room) || _room.RoomType() != RoomType::Carrier) return;
+    if (!IsReady(_room) || _room.RoomType() != RoomType::Carrier) return;
     if (!_room.CraftDesignId || !_room.TargetRoom) return;
     const auto launched = std::ranges::count_if(gameState.Crafts, [&](const Craft* craft) {
         return craft->ShipId == _room.ShipId && craft->AttackingRoom == &_room;
@@ -50,8 +47,7 @@ void RoomAntiCraftAutoSetTargetAction::Execute() {
     const double range = _room.Design().Range;
     const Point center = _room.CenterPoint().value_or(Point());
     const auto distance = [&](const Craft& craft) {
-        const double x = craft.CurrentPosition.X - center.X, y = craft.CurrentPosition.Y - center.Y;
-        return std::sqrt(x * x + y * y);
+        return Core::Length(craft.CurrentPosition.X - center.X, craft.CurrentPosition.Y - center.Y);
     };
     const Craft* present = _room.TargetCraft;
     if (present && present->BattleHp >= 0 && (present->BattleHp == 0 || distance(*present) <= range)) return;
@@ -69,7 +65,7 @@ void RoomAntiCraftAutoSetTargetAction::Execute() {
 }
 
 void RoomShootEnemyCraftsWithAntiCraftAction::Execute() {
-    if (_room.ProtectRoomFrame >= 1 || !IsCharged(_room) || _room.RoomType() != RoomType::AntiCraft) return;
+    if (!IsReady(_room) || _room.RoomType() != RoomType::AntiCraft) return;
     const MissileDesign* missile = _room.MissileDesign();
     if (missile && missile->Volley > 0 && _room.TargetCraft)
         Run(CreateMissileFromAntiCraftRoomAction(gameState, _room));
