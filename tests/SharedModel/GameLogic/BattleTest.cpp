@@ -1,34 +1,87 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
+#include "Core/Files.h"
+#include "Core/Strings.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/RandomBattle.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
 namespace {
 
-std::vector<std::string> Fight(const StoredBattle& stored, BattleView* view = nullptr) {
+// The digests of every second, and of the end.
+std::vector<BattleDigest> Fight(const StoredBattle& stored, BattleView* view = nullptr) {
     const std::unique_ptr<GameLogic> battle = stored.Begin();
     battle->State().View = view;
-    std::vector<std::string> digests;
+    std::vector<BattleDigest> digests;
     battle->Run([&] {
-        if (battle->State().IsSecondFrame()) digests.push_back(BattleDigest::Of(battle->State()).ToString());
+        if (battle->State().IsSecondFrame()) digests.push_back(BattleDigest::Of(battle->State()));
     });
-    digests.push_back(BattleDigest::Of(battle->State()).ToString());
+    digests.push_back(BattleDigest::Of(battle->State()));
     return digests;
 }
 
+void ExpectSame(const std::vector<BattleDigest>& digests, const std::vector<std::string>& expected) {
+    ASSERT_EQ(digests.size(), expected.size());
+    for (size_t i = 0; i < digests.size(); ++i) ASSERT_EQ(digests[i].DifferenceFrom(expected[i]), "");
+}
+
+std::vector<std::string> LinesOf(const std::vector<BattleDigest>& digests) {
+    std::vector<std::string> lines;
+    for (const BattleDigest& digest : digests) lines.push_back(digest.ToString());
+    return lines;
+}
+
+// Whoever watches changes nothing.
+struct Watcher : BattleView {
+    void MissileShoot(const Missile&) override { ++Shots; }
+    void UpdateCharacterPosition(const Character&) override { ++Steps; }
+    int Shots = 0, Steps = 0;
+};
+
 // BATTLES=10000 fights that many instead of a few.
-TEST(Battles, TakeTheSameCourseTwice) {
+TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     InstallBattleDesigns();
-    const char* count = std::getenv("BATTLES");
+    const char* const count = std::getenv("BATTLES");
     const int battles = count ? std::atoi(count) : 60;
+    Watcher watcher;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(seed);
         const StoredBattle stored = MakeRandomBattle(static_cast<uint32_t>(seed));
-        const std::vector<std::string> first = Fight(stored);
-        ASSERT_EQ(first, Fight(stored));
+        ExpectSame(Fight(stored), LinesOf(Fight(stored, &watcher)));
+        if (HasFatalFailure()) return;
     }
+    EXPECT_GT(watcher.Shots, battles);
+    EXPECT_GT(watcher.Steps, battles);
+}
+
+// Stored battles with the digests that they had when they were stored: on every machine and in every build the same.
+// After a rule has changed on purpose, SAVE_BATTLES=1 stores them anew.
+TEST(Battles, TakeTheStoredCourse) {
+    InstallBattleDesigns();
+    const std::filesystem::path folder = TESTS_DIR "/SharedModel/GameLogic/Battles";
+    int count = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() != ".json") continue;
+        SCOPED_TRACE(entry.path().string());
+        const std::string digestFile = std::filesystem::path(entry.path()).replace_extension(".digests").string();
+        const auto stored = Core::FromJson<StoredBattle>(Core::ReadFile(entry.path().string()));
+        const std::vector<BattleDigest> digests = Fight(*stored);
+        if (std::getenv("SAVE_BATTLES")) Core::WriteFile(digestFile, Core::Join(LinesOf(digests), "\n"));
+        std::vector<std::string> expected;
+        const std::string text = Core::ReadFile(digestFile);
+        for (std::string_view line : Core::SplitKeepEmpty(text, '\n')) expected.emplace_back(line);
+        ExpectSame(digests, expected);
+        if (HasFatalFailure()) return;
+        ++count;
+    }
+    EXPECT_GE(count, 10);
 }
 
 }  // namespace
