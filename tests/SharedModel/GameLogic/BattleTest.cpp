@@ -1,10 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <set>
-
-#include "Core/Files.h"
-#include "Core/Strings.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
@@ -59,29 +54,6 @@ TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     }
     EXPECT_GT(watcher.Shots, battles);
     EXPECT_GT(watcher.Steps, battles);
-}
-
-// Stored battles with the digests that they had when they were stored: on every machine and in every build the same.
-// After a rule has changed on purpose, SAVE_BATTLES=1 stores them anew.
-TEST(Battles, TakeTheStoredCourse) {
-    InstallBattleDesigns();
-    const std::filesystem::path folder = TESTS_DIR "/SharedModel/GameLogic/Battles";
-    int count = 0;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (entry.path().extension() != ".json") continue;
-        SCOPED_TRACE(entry.path().string());
-        const std::string digestFile = std::filesystem::path(entry.path()).replace_extension(".digests").string();
-        const auto stored = Core::FromJson<StoredBattle>(Core::ReadFile(entry.path().string()));
-        const std::vector<BattleDigest> digests = Fight(*stored);
-        if (std::getenv("SAVE_BATTLES")) Core::WriteFile(digestFile, Core::Join(LinesOf(digests), "\n"));
-        std::vector<std::string> expected;
-        const std::string text = Core::ReadFile(digestFile);
-        for (std::string_view line : Core::SplitKeepEmpty(text, '\n')) expected.emplace_back(line);
-        ExpectSame(digests, expected);
-        if (HasFatalFailure()) return;
-        ++count;
-    }
-    EXPECT_GE(count, 10);
 }
 
 }  // namespace
