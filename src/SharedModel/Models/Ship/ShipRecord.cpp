@@ -108,7 +108,7 @@ double ShipRecord::UpdateShipHp(std::optional<DateTime> dateTime) {
     const SharedModel::ShipDesign* const design = ShipDesign();
     if (!design) return Hp;
     const DateTime now = dateTime.value_or(Core::Clock::UtcNow());
-    if (design->RepairTime > 0) Hp += std::max((now - UpdateDate).TotalSeconds(), 0.0) / design->RepairTime;
+    if (design->RepairTime > 0) Hp += (now - UpdateDate).TotalSeconds() / design->RepairTime;
     UpdateDate = now;
     return Hp = std::min<double>(Hp, FullHp());
 }
