@@ -140,7 +140,10 @@ void GamePlayerBase::AddCommand(const Command& command) {
         case BattleCommandType::UseSpecialPower:
             if (character) file(character->UseSpecialPowerManualCommands);
             break;
-        case BattleCommandType::UseItem: file(UseItemManualCommands); break;
+        case BattleCommandType::UseItem:
+            // An item that the side does not have would end the battle.
+            if (BattleShipDetail->Ship && BattleShipDetail->Ship->GetItem(command.ItemId)) file(UseItemManualCommands);
+            break;
         case BattleCommandType::SetDoorStates:
             if (room) file(room->SetDoorStateManualCommands);
             break;

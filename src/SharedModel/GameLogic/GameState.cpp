@@ -39,20 +39,7 @@ GameState::GameState(std::shared_ptr<SharedModel::Battle> battle, PlayerGroup at
     PlayersInGroup = {ByShipId(attackers), defenders};
     AttackingPlayers = std::move(attackers);
     DefendingPlayers = ByShipId(std::move(defenders));
-    PlaceLeadShips();
-}
-
-// They face each other at a tenth and at nine tenths of a field that is as large as both ships ask for.
-void GameState::PlaceLeadShips() {
-    if (PlayersInGroup[0].empty() || PlayersInGroup[1].empty()) return;
-    GamePlayer &first = *PlayersInGroup[0][0], &second = *PlayersInGroup[1][0];
-    const ShipDesign *a = first.Ship()->ShipDesign(), *b = second.Ship()->ShipDesign();
-    if (!a || !b) throw Core::InvalidOperationError("A ship without a design cannot fight");
-    const double width = (a->Columns + b->Columns) * 25.0 * 10.0 * 0.5, height = (a->Rows + b->Rows) * 50 * 0.5;
-    for (const auto& [player, part] : {std::pair(&first, 0.1), std::pair(&second, 0.9)}) {
-        player->Ship()->SetCenterPoint({width * part, height * 0.5});
-        player->Ship()->OriginalCenterPoint = player->Ship()->CenterPoint();
-    }
+    BattleLayoutHelper = {PlayersInGroup.front(), PlayersInGroup.back()};
 }
 
 GameState::GameState() = default;
@@ -99,12 +86,31 @@ bool GameState::ShouldAddXpToDeadCharacters() const {
            });
 }
 
+bool GameState::HasHazard() const { return OrBlank(Battle->Background).HazardType != HazardType::None; }
+
 // An initial hazard waits for a frame 0 that no battle runs.
 bool GameState::IsHazardFrame() const {
     const SharedModel::Background& background = OrBlank(Battle->Background);
     if (background.HazardCategory == HazardCategory::Initial) return FrameNumber == 0;
     const int interval = Battle->HazardIntervalFrame >= 1 ? Battle->HazardIntervalFrame : 800;
     return background.HazardCategory == HazardCategory::Interval && FrameNumber >= 1 && FrameNumber % interval == 0;
+}
+
+// ---- Odds of an escape ----
+
+double GameState::SuccessEscapePercentage(const Ship& ship) const {
+    if (ship.OriginalTotalPower() / 3.0 > ship.AvailablePower()) return 0;
+    double attackers = 0, defenders = 0;
+    for (const auto& [key, player] : GamePlayers) {
+        if (player->GroupType == ShipGroupType::Attacking) attackers += player->Ship()->TotalPilotPercentage();
+        if (player->GroupType == ShipGroupType::Defending) defenders += player->Ship()->TotalPilotPercentage();
+    }
+    return attackers * 100 / (attackers + defenders);
+}
+
+bool GameState::CanShipSurrender(const Ship& ship) {
+    const double percentage = SuccessEscapePercentage(ship);
+    return !(percentage <= 0.001) && percentage < GetRandomInt(100);  // without pilots it is no number
 }
 
 // ---- Groups ----

@@ -1,4 +1,5 @@
 #pragma once
+#include "SharedModel/GameLogic/BattleLayoutHelper.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Point.h"
@@ -35,8 +36,9 @@ struct GameState : GameStateBase {
     std::vector<PlayerGroup> PlayersInGroup;  // the attackers by the id of their ships, then the defenders as given
     // Every side, in the order in which all steps of a frame go through them: an attacker, a defender, and so on.
     OrderedMap<int, std::shared_ptr<GamePlayer>> GamePlayers;
-    PlayerGroup AttackingPlayers;                        // as given
-    PlayerGroup DefendingPlayers;                        // by the id of their ships
+    PlayerGroup AttackingPlayers;  // as given
+    PlayerGroup DefendingPlayers;  // by the id of their ships
+    SharedModel::BattleLayoutHelper BattleLayoutHelper;
     OrderedMap<int, std::vector<Command>> UserCommands;  // the recorded ones by ship
     OrderedMap<int, Room*> AllRooms;
     BattleView* View = nullptr;  // null in a headless battle
@@ -58,8 +60,13 @@ struct GameState : GameStateBase {
     const PlayerGroup* Losers() const;
     bool ShouldAddXpToDeadCharacters() const;
 
+    bool HasHazard() const;
     // Whether the hazard of the place can strike in this frame.
     bool IsHazardFrame() const;
+
+    // The share of the attackers in all piloting, for a ship that has at least a third of its power left.
+    double SuccessEscapePercentage(const Ship& ship) const;
+    bool CanShipSurrender(const Ship& ship);
 
     static bool AreAllDead(const PlayerGroup& players);
     static std::string GroupName(const PlayerGroup& players);  // the players' names
@@ -95,7 +102,6 @@ struct GameState : GameStateBase {
 
 private:
     void Enter(const PlayerGroup& group, ShipGroupType type);
-    void PlaceLeadShips();
 
     double _roomDamageLeft = 0;
     std::vector<std::unique_ptr<Missile>> _allMissiles;

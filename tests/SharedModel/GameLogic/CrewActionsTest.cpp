@@ -15,12 +15,6 @@ namespace {
 
 class CrewActions : public TwoShips {
 protected:
-    void Board(Character& character, Room& room) {
-        character.SetTargetRoomId(room.Id);
-        Run<UpdateCharacterCurrentGridRoomAction>(character, &room);
-        room.EnemyTargetCharacters.TryAdd(character.Id, &character);
-        room.EnemyBothCurrentTargetCharacters.TryAdd(character.Id, &character);
-    }
     void ActNow(Character& character) {
         character.FrameToAction = State().FrameNumber;
         Run<RunCharacterToRepairOrAttackAction>(character);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/GameLogic/Actions/BattleStartActions.h"
+#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
@@ -40,8 +41,12 @@ protected:
         }
     }
 
+    // A ship as it is before the battle.
+    Ship& Stored(int shipId) { return *(*_stored.Ships)[static_cast<size_t>(shipId - 1)]; }
+    Battle& StoredRecord() { return *_stored.Battle; }
+
     Room& Build(int shipId, int roomId, int designId, int row, int column) {
-        Room& room = PlaceRoom(*(*_stored.Ships)[static_cast<size_t>(shipId - 1)], roomId, designId, row, column);
+        Room& room = PlaceRoom(Stored(shipId), roomId, designId, row, column);
         room.ShipId = shipId;
         return room;
     }
@@ -51,7 +56,7 @@ protected:
         const int id = static_cast<int>(_designs->size()) + 1;
         _designs->Set(id, Core::FromJson<CharacterDesign>(design));
         _designs->At(id)->Id = id;
-        Ship& ship = *(*_stored.Ships)[static_cast<size_t>(shipId - 1)];
+        Ship& ship = Stored(shipId);
         auto character = std::make_shared<Character>();
         character->Id = character->CharacterDesignId = id;
         character->ShipId = character->OwnerShipId = shipId;
@@ -66,7 +71,8 @@ protected:
         return id;
     }
 
-    void Begin() {
+    // Players may give commands before the first frame.
+    void Begin(const std::function<void()>& beforeStart = {}) {
         CharacterDesign::PopulateDesigns(_designs);
         _stored.Battle->BattleDate = DateTime::Of(2020, 1, 1);
         _stored.Battle->RandomSeed = 7;
@@ -75,12 +81,14 @@ protected:
             _stored.Battle->BattleShips->push_back(
                 std::make_shared<BattleShip>(*ship, static_cast<ShipGroupType>(ship->Id)));
         _logic = _stored.Begin();
+        if (beforeStart) beforeStart();
         State().FrameNumber = 1;
         Run<GameStartAction>();
         for (int roomId : {10, 20}) RoomAt(roomId).Oxygen = RoomAt(roomId).FullOxygen();
     }
 
-    GameState& State() { return static_cast<GameState&>(_logic->State()); }
+    GameLogic& Logic() { return *_logic; }
+    GameState& State() { return _logic->State(); }
     Room& RoomAt(int id) { return *State().GetRoom(id); }
     Character& Crew(int id) {
         for (const auto& [key, player] : State().GamePlayers)
@@ -92,6 +100,13 @@ protected:
     void Run(Arguments&&... arguments) {
         Action action(State(), std::forward<Arguments>(arguments)...);
         RunAction(State(), action);
+    }
+
+    void Board(Character& character, Room& room) {
+        character.SetTargetRoomId(room.Id);
+        Run<UpdateCharacterCurrentGridRoomAction>(character, &room);
+        room.EnemyTargetCharacters.TryAdd(character.Id, &character);
+        room.EnemyBothCurrentTargetCharacters.TryAdd(character.Id, &character);
     }
     int DrawsSince(XorshiftRandom before) {
         int draws = 0;

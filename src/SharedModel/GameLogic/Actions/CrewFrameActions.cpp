@@ -16,7 +16,6 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
-#include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
@@ -33,8 +32,7 @@ void RunPlayerCharacterActionsAction::Execute() {
 }
 
 void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
-    const Background* background = gameState.Battle->Background;
-    if (background && background->HazardType != HazardType::None) Run(CharacterApplyHazardAction(gameState, character));
+    if (gameState.HasHazard()) Run(CharacterApplyHazardAction(gameState, character));
     character.IsAlreadyWalked = false;
     if (character.ShouldChangeTargetBecauseOtherCrewChangesTarget)
         Run(UpdateCharacterInLiftAction(gameState, character));

@@ -13,7 +13,6 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CollectionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -42,15 +41,13 @@ void SplitAICommands(Character& character) {
 
 void GamePlayerInitializeCharacterAction::Execute() {
     Ship& ship = *_player.Ship();
-    const Battle& battle = *gameState.Battle;
     _character.GamePlayer = &_player;
     _character.CurrentOnShip = &ship;
     _character.IsTargetAIActive = true;
     _character.FreezeFrame = 0;
     _character.FrameCharacterUsedAbility = -_character.CoolDownFrame();
-    if (battle.Background && battle.Background->HazardType != HazardType::None)
-        Run(CharacterApplyHazardAction(gameState, _character));
-    if (_character.AvailableDate > battle.BattleDate) _character.IsPrestiging = true;
+    if (gameState.HasHazard()) Run(CharacterApplyHazardAction(gameState, _character));
+    if (_character.AvailableDate > gameState.Battle->BattleDate) _character.IsPrestiging = true;
 
     // Attackers come as they are, defenders rested.
     if (IsInGroup(gameState.AttackingPlayers, ship)) {

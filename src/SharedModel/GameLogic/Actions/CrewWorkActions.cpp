@@ -45,7 +45,7 @@ void RunCharacterToRepairOrAttackAction::Work(Room& room) {
     switch (_character.CharacterMovementStatus) {
         case DefusedEnemyItem: return Run(CharacterDefuseModuleAction(gameState, _character, room));
         case RepairYourRoom: return Run(RoomTakeCharacterRepairAction(gameState, room, _character));
-        case FightingFire: return Run(RoomCharacterFightFireAction(gameState, room, _character));
+        case FightingFire: return Run(RoomCharacterFightFireAction(gameState, room));
         case AttackEnemyRoom:
             Run(RoomTakeCharacterDamageAction(gameState, room, _character));
             _character.IsAttackFrame = true;

@@ -143,9 +143,7 @@ void ProcessRoomModulesAction::Execute() {
 }
 
 void BombExplodeAction::Execute() {
-    const ItemDesign& design = OrBlank(_item.ItemDesign());
-    const MissileDesign* explosion =
-        design.MissileDesignId ? MissileDesign::FindById(*design.MissileDesignId) : nullptr;
+    const MissileDesign* explosion = OrBlank(_item.ItemDesign()).MissileDesign();
     if (!explosion) return;
     Missile missile;
     missile.PropertyFromDesign(*explosion, gameState, 1);

@@ -17,8 +17,6 @@ static int CellsOf(const Room& room) { return room.Design().Columns * room.Desig
 // Through the whole group of rooms that touch each other, whatever their doors.
 void RoomProduceOxygenAction::Execute() {
     if (_room.BattleSystemPower <= 0 || _room.Progress < 1) return;
-    const int produced = _room.Design().ManufactureCapacity;
-    LogDebug("Oxygen room {0} produce {1} units of Oxygen", _room.Id, produced);
     const auto& groups = _room.GamePlayer->Ship()->PhysicalLinkedRooms;
     const auto group = std::ranges::find_if(groups, [&](const ShipTopology::RoomGroup& rooms) {
         return std::ranges::any_of(rooms, [&](const auto& room) { return room.get() == &_room; });
@@ -31,7 +29,7 @@ void RoomProduceOxygenAction::Execute() {
         needy.push_back(room.get());
         cells += CellsOf(*room);
     }
-    const double share = static_cast<double>(produced) / cells;
+    const double share = static_cast<double>(_room.Design().ManufactureCapacity) / cells;
     for (Room* room : needy) {
         const double amount = std::min(room->FullOxygen() - room->Oxygen, share * CellsOf(*room));
         Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen + amount));
@@ -39,19 +37,12 @@ void RoomProduceOxygenAction::Execute() {
     Run(RoomUpdateProgressAction(gameState, _room, 0));
 }
 
+// An oxygen room may hold more than its fill until the next sharing.
 void RoomUpdateOxygenAction::Execute() {
-    double oxygen = _updatedOxygen;
-    if (oxygen < 0.001) {
-        LogDebug("Room {0} already have 0 oxygen. Cap to 0.", _room.ToLogName());
-        oxygen = 0;
-    } else if (oxygen > _room.FullOxygen() && _room.RoomType() != RoomType::Oxygen) {
-        LogDebug("Room {0} cannot have more than {1} oxygen. Cap to {2}.", _room.ToLogName(), _room.FullOxygen(),
-                 _room.FullOxygen());
-        oxygen = _room.FullOxygen();
-    }
+    double oxygen = _updatedOxygen < 0.001 ? 0 : _updatedOxygen;
+    if (_room.RoomType() != RoomType::Oxygen) oxygen = std::min<double>(oxygen, _room.FullOxygen());
     if (std::abs(_room.Oxygen - oxygen) < 0.001) return;
     _room.Oxygen = oxygen;
-    LogDebug("Room {0} update oxygen to {1}", _room.ToLogName(), oxygen);
     // Nothing burns without air.
     if (oxygen < 0.001) Run(RoomAddFireAction(gameState, _room, -_room.Fire));
     _room.RaiseVersion();
@@ -84,17 +75,12 @@ void RoomOxygenRebalanceAction::Execute() {
                                                average * room->Design().Columns * room->Design().Rows));
         }
     }
-    for (Room* room : _ship.OxygenRooms()) {
-        if (room->Oxygen <= room->FullOxygen()) continue;
-        LogDebug("Cap {0} to {1} after oxygen refill.", room->ToLogName(), room->FullOxygen());
-        room->Oxygen = room->FullOxygen();
-    }
+    for (Room* room : _ship.OxygenRooms()) room->Oxygen = std::min<double>(room->Oxygen, room->FullOxygen());
 }
 
 void CharacterConsumeOxygenAction::Execute() {
     Room* const room = _character.CurrentGridRoom;
     if (!room || !gameState.IsSecondFrame() || _character.BattleCharacterHp <= 0) return;
-    LogDebug("{0} consume {1} oxygen from room {2}", _character.ToLogName(), 1, room->ToLogName());
     Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen - 1));
     // The side of the crew member is told, wherever the room is.
     if (room->GetOxygenRebalanceFlag()) _character.GamePlayer->NeedRebalanceOxygen = true;

@@ -47,7 +47,7 @@ void RoomAddEMPAction::Execute() {
 void RoomAddFireAction::Execute() {
     if (std::abs(_added) < 0.001) return;
     _room.Fire = std::max(0.0, _room.Fire + _added);
-    LogDebug("{0} Fire update to {1}", _room.ToLogName(), _room.Fire);
+    if (gameState.Log.IsEnable) LogDebug("{0} Fire update to {1}", _room.ToLogName(), _room.Fire);
 }
 
 void RoomAddFreezeAction::Execute() {
@@ -100,13 +100,9 @@ void RoomSecondEndTakeFireDamageAction::Execute() {
     gameState.SetRoomDamageLeft(_room.Fire * 0.1 / defence);
     Run(RoomTakeDamageAction(gameState, _room));
     const double burnt = _room.Fire * 0.01;
-    LogDebug("{0} Fire consume {1} oxygen", _room.ToLogName(), burnt);
     std::vector<Room*> visited;
     const std::vector<Room*> linked = _room.GetRuntimeAdjacentRoom(visited);
-    if (linked.size() < 2) {
-        Run(RoomUpdateOxygenAction(gameState, _room, _room.Oxygen - burnt));
-        return;
-    }
+    if (linked.size() < 2) return Run(RoomUpdateOxygenAction(gameState, _room, _room.Oxygen - burnt));
     const double average = RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(linked, -burnt);
     for (Room* room : linked)
         if (room->RoomType() != RoomType::Wall)
@@ -115,10 +111,7 @@ void RoomSecondEndTakeFireDamageAction::Execute() {
 
 // One action of a crew member puts the whole fire out.
 void RoomCharacterFightFireAction::Execute() {
-    if (_room.Fire <= 0) return;
-    LogDebug("{0} extinguish fire in room {1}", _character.ToLogName(),
-             _character.CurrentGridRoom ? _character.CurrentGridRoom->ToLogName() : "");
-    Run(RoomAddFireAction(gameState, _room, -_room.Fire));
+    if (_room.Fire > 0) Run(RoomAddFireAction(gameState, _room, -_room.Fire));
 }
 
 }  // namespace SharedModel

@@ -84,13 +84,11 @@ private:
 };
 
 struct RoomCharacterFightFireAction : AtomActionBase {
-    RoomCharacterFightFireAction(GameState& state, Room& room, Character& character)
-        : AtomActionBase(state), _room(room), _character(character) {}
+    RoomCharacterFightFireAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
     void Execute() override;
 
 private:
     Room& _room;
-    Character& _character;
 };
 
 }  // namespace SharedModel

@@ -18,7 +18,6 @@
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObject.h"
@@ -38,8 +37,7 @@ void RunPlayerRoomActionsAction::Execute() {
 }
 
 void RunPlayerRoomActionsAction::RunRoom(Room& room) {
-    const Background* background = gameState.Battle->Background;
-    if (background && background->HazardType != HazardType::None) Run(RoomApplyHazardAction(gameState, _player, room));
+    if (gameState.HasHazard()) Run(RoomApplyHazardAction(gameState, _player, room));
     if (room.EMP == 0 && !room.Items.empty()) {
         if (room.ExplodeModuleTriggeredFrame >= 1 && !room.ItemsExploded &&
             gameState.FrameNumber == room.ExplodeModuleTriggeredFrame + Battle::TrapModuleExploreDelay)

@@ -24,11 +24,6 @@
 
 namespace SharedModel {
 
-static bool HasHazard(const GameState& state) {
-    const Background* background = state.Battle->Background;
-    return background && background->HazardType != HazardType::None;
-}
-
 void LayoutShipsAction::Execute() {
     Run(InitializeBattleAction(gameState));
     for (const auto& [key, player] : gameState.GamePlayers) Run(GamePlayerSetupShipObjectsAction(gameState, *player));
@@ -41,7 +36,7 @@ void InitializeBattleAction::Execute() {
     battle.Background = Background::FindById(*battle.BackgroundId);
     if (!battle.Background || battle.Background->HazardCategory != HazardCategory::Interval) return;
     const int least = battle.Background->MinHazardInterval, most = battle.Background->MaxHazardInterval;
-    battle.HazardIntervalFrame = (least == -1 ? 0 : battle.RandomSeed % (least + 1)) + std::abs(most - least);
+    if (least != -1) battle.HazardIntervalFrame = battle.RandomSeed % (least + 1) + std::abs(most - least);
     if (battle.HazardIntervalFrame < 1) battle.HazardIntervalFrame = 800;
 }
 
@@ -59,10 +54,7 @@ static List<T> Filtered(const List<T>& list, Predicate predicate) {
     return kept;
 }
 
-// A battle of its own forgets what a record may have kept of an earlier one.
 static void PrepareRoom(Room& room, GamePlayer& player) {
-    room.SetItemManualCommands.clear(), room.SetPowerManualCommands.clear();
-    room.SetTargetManualCommands.clear(), room.SetDoorStateManualCommands.clear();
     room.GamePlayer = &player;
     room.SalvageItems.clear();
     room.Oxygen = 0;
@@ -199,7 +191,7 @@ void GamePlayerSetPowerToMaxAction::Execute() {
             room.InBattleAmmo =
                 layout.AmmoLayout ? layout.AmmoLayout->GetAmmoObjectByMissileDesignId(*missile) : nullptr;
         }
-        // Live commands that came before the first frame are lost, on every machine alike.
+        // Live commands that came before the first frame are lost, but for those to doors.
         room.SetTargetManualCommands.clear(), room.SetItemManualCommands.clear(), room.SetPowerManualCommands.clear();
         room.EMP = 0;
         room.Progress = 0;
@@ -212,7 +204,7 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         room.IsTargetAIActive = true;
         room.IsSetItemAIActive = true;
         if (layout.BattleAILayouts) SortBattleAI(*layout.BattleAILayouts);
-        if (HasHazard(gameState)) Run(RoomApplyHazardAction(gameState, _player, room));
+        if (gameState.HasHazard()) Run(RoomApplyHazardAction(gameState, _player, room));
     }
 }
 

@@ -68,7 +68,7 @@ void RunTeleportInboundAction::Execute() {
     for (Character* character : std::vector(_room.BackUsingTeleportCharacters)) {
         const Room* target = gameState.GetRoom(character->TargetRoomId());
         if (!target) {
-            LogDebug("target room of {0} not found", character->ToLogName());
+            LogDebug("[Warning] !!!!!!!!! target room of {0} not found", character->ToLogName());
             continue;
         }
         if ((character->CurrentOnShip && character->CurrentOnShip->Id == _room.ShipId) ||
