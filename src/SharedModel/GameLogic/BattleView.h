@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/OrderedMap.h"
 
 namespace SharedModel {
 
@@ -41,7 +42,8 @@ public:
     virtual void RoomRepairLabel(const Room& room, double repair) {}
     virtual void AddRoomBuff(const Room& room) {}
     virtual void SetTargetRoomAction(const Room& room, const Room* target, const Room* previousTarget) {}
-    virtual void UpdateRoomComboBonusEffect(const Room& room) {}
+    // What neighbours or crew add to the room, as shares; told of either ship and from the set-up on.
+    virtual void UpdateRoomComboBonusEffect(const Room& room, const Core::OrderedMap<BonusType, double>& shares) {}
     virtual void BattleAmmoAssigned(const Room& room, bool byPlayer) {}
     virtual void BattleAmmoConsumed(const Room& room) {}
     virtual void PlayFireSound(const Room& room, FireSound sound) {}

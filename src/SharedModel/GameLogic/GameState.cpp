@@ -58,7 +58,6 @@ void GameState::Enter(const PlayerGroup& group, ShipGroupType type) {
 
 Missile& GameState::NewMissile() { return *_allMissiles.emplace_back(std::make_unique<Missile>()); }
 Craft& GameState::NewCraft() { return *_allCrafts.emplace_back(std::make_unique<Craft>()); }
-Character& GameState::Keep(std::shared_ptr<Character> character) { return _kept.push_back(character), *character; }
 Item& GameState::Keep(std::shared_ptr<Item> item) { return _kept.push_back(item), *item; }
 
 // ---- The end ----

@@ -49,8 +49,7 @@ struct GameState : GameStateBase {
 
     Missile& NewMissile();
     Craft& NewCraft();
-    // Keeps a crew member or an item that the battle made until it ends.
-    Character& Keep(std::shared_ptr<Character> character);
+    // Keeps an item that the battle made until it ends.
     Item& Keep(std::shared_ptr<Item> item);
 
     bool IsEnd() const;

@@ -1,5 +1,6 @@
 #include "SharedModel/GameLogic/Actions/BattleEndActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPathActions.h"
+#include "SharedModel/GameLogic/Actions/CrewSetupActions.h"
 #include "SharedModel/GameLogic/Actions/ModuleActions.h"
 #include "SharedModel/GameLogic/Actions/OxygenActions.h"
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
@@ -7,10 +8,13 @@
 #include "SharedModel/GameLogic/Actions/ShipSetupActions.h"
 #include "SharedModel/GameLogic/Actions/SpecialRoomActions.h"
 #include "SharedModel/GameLogic/Actions/TeleportActions.h"
+#include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
+#include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Ship/Lift.h"
@@ -99,6 +103,23 @@ TEST_F(BattleSystems, OfEarlyCommandsOnlyThoseToDoorsStay) {
     });
     EXPECT_TRUE(RoomAt(20).SetPowerManualCommands.empty());
     EXPECT_EQ(RoomAt(20).SetDoorStateManualCommands.size(), 1u);
+}
+
+TEST_F(BattleSystems, ViewsLearnWhatTheCrewAddsToARoom) {
+    struct Watcher : BattleView {
+        void UpdateRoomComboBonusEffect(const Room& room, const OrderedMap<BonusType, double>& shares) override {
+            Damage = shares.Get(BonusType::DAMAGE);
+        }
+        double Damage = 0;
+    } watcher;
+    Recruit(2, R"({"HealthPoint":5,"WeaponPoint":40})");
+    Begin();
+    State().View = &watcher;
+    Run<RoomCharacterBonusChangedAction>(RoomAt(20));
+    EXPECT_GT(watcher.Damage, 0);
+    EXPECT_EQ(watcher.Damage + 1, Side(2).RoomComboHelper->GetBonusModifier(RoomAt(20), BonusType::DAMAGE));
+    Run<RoomComboBonusChangedAction>(RoomAt(20));
+    EXPECT_EQ(watcher.Damage, 0);
 }
 
 TEST_F(BattleSystems, AnItemOfNobodyIsNotUsed) {

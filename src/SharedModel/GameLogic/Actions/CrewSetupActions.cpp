@@ -120,17 +120,17 @@ void GamePlayerProcessCharacterCollectionAction::Execute() {
 // ---- Bonuses of rooms ----
 
 void RoomComboBonusChangedAction::Execute() {
-    const auto& bonus = _room.GamePlayer->RoomComboHelper->RecalculateRoomComboOf(_room);
+    _shares = _room.GamePlayer->RoomComboHelper->RecalculateRoomComboOf(_room);
     if (gameState.Log.IsEnable)
-        LogDebug("Update {0} comb bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(bonus));
+        LogDebug("Update {0} comb bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(_shares));
 }
-void RoomComboBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room); }
+void RoomComboBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room, _shares); }
 
 void RoomCharacterBonusChangedAction::Execute() {
-    const auto& bonus = _room.GamePlayer->RoomComboHelper->RecalculateCharacterComboOf(_room);
+    _shares = _room.GamePlayer->RoomComboHelper->RecalculateCharacterComboOf(_room);
     if (gameState.Log.IsEnable)
-        LogDebug("Update {0} character bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(bonus));
+        LogDebug("Update {0} character bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(_shares));
 }
-void RoomCharacterBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room); }
+void RoomCharacterBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room, _shares); }
 
 }  // namespace SharedModel

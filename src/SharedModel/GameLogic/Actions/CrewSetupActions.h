@@ -7,6 +7,7 @@ namespace SharedModel {
 struct Character;
 struct CollectionDesign;
 struct Room;
+enum class BonusType : int;
 
 // Its AI commands from its layout, those for its special power apart, each by their index.
 void SplitAICommands(Character& character);
@@ -54,6 +55,7 @@ struct RoomComboBonusChangedAction : AtomActionBase {
 
 private:
     Room& _room;
+    OrderedMap<BonusType, double> _shares;
 };
 
 struct RoomCharacterBonusChangedAction : AtomActionBase {
@@ -63,6 +65,7 @@ struct RoomCharacterBonusChangedAction : AtomActionBase {
 
 private:
     Room& _room;
+    OrderedMap<BonusType, double> _shares;
 };
 
 }  // namespace SharedModel
