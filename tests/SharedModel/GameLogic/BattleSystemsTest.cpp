@@ -105,6 +105,25 @@ TEST_F(BattleSystems, OfEarlyCommandsOnlyThoseToDoorsStay) {
     EXPECT_EQ(RoomAt(20).SetDoorStateManualCommands.size(), 1u);
 }
 
+TEST_F(BattleSystems, RecordedCommandsAreFiledUnderTheirFrame) {
+    EXPECT_EQ(Core::ToJson(Command()), R"({"tcid":0})");
+    Recruit(2, R"({"HealthPoint":5})");
+    StoredRecord().Commands = R"({"2":[{"ct":1,"rid":20,"p":3,"f":5},{"ct":1,"rid":20,"p":2,"f":5},)"
+                              R"({"ct":1,"rid":10,"f":5},{"ct":2,"c":1,"trid":10,"f":6},)"
+                              R"({"ct":2,"rid":20,"c":1,"trid":10,"f":6},{"ct":11,"rid":20,"p":2,"f":5},)"
+                              R"({"ct":9,"iid":99,"f":5},{"ct":7,"f":8}]})";
+    Begin();
+    Room& room = RoomAt(20);
+    ASSERT_EQ(room.SetPowerManualCommands.At(5).size(), 2u);
+    EXPECT_EQ(room.SetPowerManualCommands.At(5)[1].Parameter, 2);
+    EXPECT_TRUE(RoomAt(10).SetPowerManualCommands.empty());  // of the other side
+    EXPECT_TRUE(room.SetTargetManualCommands.empty());       // names a room and a crew member
+    EXPECT_EQ(Crew(1).SetTargetManualCommands.At(6).size(), 1u);
+    EXPECT_TRUE(room.SetDoorStateManualCommands.empty());  // only live ones count
+    EXPECT_EQ(Side(2).EscapeManualCommands.At(8).size(), 1u);
+    Logic().RunFrame();
+}
+
 TEST_F(BattleSystems, ViewsLearnWhatTheCrewAddsToARoom) {
     struct Watcher : BattleView {
         void UpdateRoomComboBonusEffect(const Room& room, const OrderedMap<BonusType, double>& shares) override {
