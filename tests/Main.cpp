@@ -14,8 +14,13 @@ class LogOfFailures : public testing::EmptyTestEventListener {
     std::string _lines;
 };
 
-// Read by the leak check of the sanitized build: the text library forgets the font features of a text.
+#if __has_feature(address_sanitizer)
+// The text library forgets the font features of a text.
 extern "C" const char* __lsan_default_suppressions() { return "leak:raqm_add_font_feature"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+// What a graphics driver keeps in its variables would count as lost once the driver is unloaded.
+extern "C" int dlclose(void*) { return 0; }
+#endif
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
