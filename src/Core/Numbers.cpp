@@ -11,8 +11,6 @@
 
 namespace Core {
 
-int ToInt32(double value) { return value > -2147483649.0 && value < 2147483648.0 ? static_cast<int>(value) : INT_MIN; }
-
 static double RoundAboveHalf(double value) {
     const double floor = std::floor(value);
     return value > floor + 0.49999 ? std::ceil(value) : floor;

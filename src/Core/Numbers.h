@@ -1,4 +1,5 @@
 #pragma once
+#include <climits>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -9,7 +10,9 @@
 namespace Core {
 
 // Cuts toward zero; anything outside the range, infinities and NaN included, gives the smallest int.
-int ToInt32(double value);
+inline int ToInt32(double value) {
+    return value > -2147483649.0 && value < 2147483648.0 ? static_cast<int>(value) : INT_MIN;
+}
 // Rounds up when the fraction is above 0.49999, else down: 2.5 gives 3, -2.5 gives -2, 2.49999 gives 2.
 int ConvertDoubleToInt(double value);
 // The same rule at a number of decimal digits.

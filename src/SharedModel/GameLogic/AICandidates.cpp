@@ -171,18 +171,33 @@ bool AICandidates::CheckActionCondition(const GameState& state, const Ship& mySh
 
 // ---- Targets ----
 
-static std::vector<Room*> FilterByKey(const std::vector<Room*>& rooms, std::string_view key) {
+// The tag of the rooms that a key names; "" for every room, none for a key that names no rooms.
+static std::optional<std::string_view> TagOf(std::string_view key) {
     static constexpr std::pair<std::string_view, std::string_view> tags[] = {
         {"TargetLaserRoom", "laser"},     {"TargetCannonRoom", "cannon"},
         {"TargetMissileRoom", "missile"}, {"TargetSuperWeaponRoom", "superweapon"},
         {"TargetTurretRoom", "turret"},   {"TargetRandomRoom", ""}};
     const auto* const wanted = std::ranges::find(tags, key, &std::pair<std::string_view, std::string_view>::first);
-    std::vector<Room*> kept;
-    if (wanted == std::end(tags)) return kept;
-    for (Room* room : rooms)
-        if (room->CanBeTargeted() && (wanted->second.empty() || room->Design().HasTag(wanted->second)))
-            kept.push_back(room);
-    return kept;
+    return wanted == std::end(tags) ? std::nullopt : std::optional(wanted->second);
+}
+
+static bool IsWanted(const Room& room, std::string_view tag) {
+    return room.CanBeTargeted() && (tag.empty() || room.Design().HasTag(tag));
+}
+
+static std::vector<Room*> FilterByKey(std::vector<Room*> rooms, std::string_view key) {
+    const std::optional<std::string_view> tag = TagOf(key);
+    if (!tag) return {};
+    std::erase_if(rooms, [&](const Room* room) { return !IsWanted(*room, *tag); });
+    return rooms;
+}
+
+bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action) {
+    if (!room || action.RoomType != RoomType::None || action.ConditionTypeCategory != Category::EnemyShip) return false;
+    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
+    return tag && IsWanted(*room, *tag) &&
+           std::ranges::any_of(Each(opponent.Ship()->RoomsWithHp),
+                               [&](const std::shared_ptr<Room>& other) { return other.get() == room; });
 }
 
 static std::vector<Room*> Pointers(const List<Room>& rooms) {
@@ -321,15 +336,15 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
 std::vector<Room*> AICandidates::ListRoomForCharacter(const Character& character, const Ship& ship,
                                                       bool aliveRoomOnly) {
     std::vector<Room*> rooms;
-    for (Room* room : Pointers(ship.RoomsWithHp)) {
-        if ((aliveRoomOnly && !room->IsPoweredRoom()) || room->RoomType() == RoomType::Lift ||
-            room->OriginalRoomHp < 1 || room->DisableCount > 0)
-            continue;
+    for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp)) {
+        if ((aliveRoomOnly && !room->IsPoweredRoom()) || room->OriginalRoomHp < 1 || room->DisableCount > 0) continue;
+        const RoomDesign& design = room->Design();
+        if (design.RoomType == RoomType::Lift) continue;
         const int crew = GameState::AreInTheSameSide(character, *room)
                              ? room->TotalYourCharactersInRoomIncludingWhoSetTarget()
                              : room->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
-        const int places = room->Design().Columns;
-        if (crew < places || (crew == places && character.TargetRoomId() == room->Id)) rooms.push_back(room);
+        if (crew < design.Columns || (crew == design.Columns && character.TargetRoomId() == room->Id))
+            rooms.push_back(room.get());
     }
     return rooms;
 }

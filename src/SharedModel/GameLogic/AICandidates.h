@@ -4,6 +4,7 @@
 namespace SharedModel {
 
 struct AILayout;
+struct ActionType;
 
 // The conditions and targets that the AI commands of rooms and crew members know.
 struct AICandidates {
@@ -16,6 +17,8 @@ struct AICandidates {
     static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
                                                                 const GamePlayer& opponent, const AILayout& command,
                                                                 bool aliveRoomOnly);
+    // Whether a room is among those of the enemy ship at which an action aims.
+    static bool IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action);
     static std::vector<Room*> ListRoomForCharacter(const Character& character, const Ship& ship, bool aliveRoomOnly);
 };
 

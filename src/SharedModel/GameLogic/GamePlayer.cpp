@@ -118,6 +118,11 @@ Text GamePlayerBase::UserName() const {
     return BattleShipDetail && BattleShipDetail->BattleShip ? BattleShipDetail->BattleShip->UserName : Text();
 }
 
+int GamePlayer::PowerLeft() const {
+    if (!_powerLeft) _powerLeft = Ship()->PowerLeft();
+    return *_powerLeft;
+}
+
 void GamePlayerBase::AddCommand(const Command& command) {
     const auto file = [&](FrameCommands& commands) { commands[command.Frame].push_back(command); };
     Room* const room = command.RoomId > 0 ? TryGetRoom(command.RoomId) : nullptr;

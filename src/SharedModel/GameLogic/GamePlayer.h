@@ -72,6 +72,9 @@ struct GamePlayer : GamePlayerBase {
 
     SharedModel::Ship* Ship() const { return BattleShipDetail ? BattleShipDetail->Ship.get() : nullptr; }
     ORVUser* User() const { return BattleShipDetail ? BattleShipDetail->User.get() : nullptr; }
+    // What the reactors have left, kept until the power of a room changes.
+    int PowerLeft() const;
+    void PowerChanged() { _powerLeft.reset(); }
     bool IsProcessingEscape() const { return EscapeAtFrame > 0; }
     // Also remembers the place, about which the ship then sways.
     void SetCenterPoint(double x, double y);
@@ -80,6 +83,9 @@ struct GamePlayer : GamePlayerBase {
     Character* TryGetCharacter(int characterId) const override;
     Item* TryGetItem(int itemId) const;
     std::string ToString() const;
+
+private:
+    mutable std::optional<int> _powerLeft;
 };
 
 }  // namespace SharedModel

@@ -30,6 +30,7 @@ void SetRoomAssignedPowerAction::Execute() {
     if (gameState.Log.IsEnable)
         LogDebug(" Room {0} assignedPower set from {1} to {2}.", _room.ToLogName(), _room.AssignedPower, _power);
     _room.AssignedPower = _power;
+    _room.GamePlayer->PowerChanged();
     _room.RaiseVersion();
     ShipOf(_room).RaiseVersion();
 }
@@ -37,6 +38,7 @@ void SetRoomAssignedPowerAction::Execute() {
 void UpdateRoomPowerGeneratedAction::Execute() {
     if (std::fabs(_room.PowerGenerated - _updatedPower) < 0.001) return;
     _room.PowerGenerated = _updatedPower;
+    _room.GamePlayer->PowerChanged();
     Run(ShipPowerLeftChangedAction(gameState, ShipOf(_room)));
 }
 
@@ -87,9 +89,9 @@ void RecalculateShipPowerAssignmentAction::Execute() {
     if (_room.RoomType() == RoomType::Reactor) {
         if (_room.PowerGenerated >= std::trunc(damage / 100))
             Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
-        else _room.PowerGenerated = 0;
+        else _room.PowerGenerated = 0, _room.GamePlayer->PowerChanged();
         Ship& ship = ShipOf(_room);
-        if (const int left = ship.PowerLeft(); left < 0) {
+        if (const int left = _room.GamePlayer->PowerLeft(); left < 0) {
             std::vector<Room*> rooms;
             for (const std::shared_ptr<Room>& room : *ship.Rooms) rooms.push_back(room.get());
             Run(DeductAssignedPowerAction(gameState, std::move(rooms), -left, 0));
@@ -130,12 +132,12 @@ void DeductAssignedPowerAction::Execute() {
 
 void ReassignPowerForRoomAction::Execute() {
     const double free = std::trunc(Holds(_room) - _room.AssignedPower);
-    if (free >= 1 && ShipOf(_room).PowerLeft() > 0 && _room.AssignedPower + free <= Holds(_room))
+    if (free >= 1 && _room.GamePlayer->PowerLeft() > 0 && _room.AssignedPower + free <= Holds(_room))
         Run(SetRoomAssignedPowerAction(gameState, _room, std::trunc(_room.AssignedPower) + 1));
 }
 
 bool SetPowerManualCommandForRoomAction::Apply() {
-    const int left = _player.Ship()->PowerLeft(), most = _room.Design().MaxSystemPower;
+    const int left = _player.PowerLeft(), most = _room.Design().MaxSystemPower;
     if (left < 0 || most < 1) return false;
     const int wanted = std::max(_command.Parameter, 0);
     if (wanted == 0) {
@@ -167,9 +169,11 @@ void RoomPowerAction::Execute() {
         _room.Design().MaxSystemPower < 1)
         return;
     const double assigned = _room.AssignedPower, holds = Holds(_room);
-    const double free = std::trunc(holds - assigned), reachable = assigned + std::min<double>(_shipPower, free);
+    const double free = std::trunc(holds - assigned);
+    const int shipPower = free >= 1 ? _room.GamePlayer->PowerLeft() : 0;  // a full room takes no more
+    const double reachable = assigned + std::min<double>(shipPower, free);
     const int value = action->ActionTypeParameterValue;
-    const bool canGrow = free >= 1 && _shipPower >= 1;
+    const bool canGrow = shipPower >= 1;
     const auto set = [&](double power) { Run(SetRoomAssignedPowerAction(gameState, _room, power)); };
     if (action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Relative) {
         if (value == -1) {
@@ -189,7 +193,7 @@ void RoomPowerAction::Execute() {
             set(value);
         } else if (assigned < value && canGrow) {
             const double added =
-                std::max(0.0, std::min(std::max(0.0, std::min<double>(free, value)), static_cast<double>(_shipPower)));
+                std::max(0.0, std::min(std::max(0.0, std::min<double>(free, value)), static_cast<double>(shipPower)));
             set(value == 1 ? 1 : std::min<double>(assigned + added, value));
         }
     }

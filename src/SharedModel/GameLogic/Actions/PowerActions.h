@@ -102,15 +102,14 @@ private:
 };
 
 struct RoomPowerAction : AtomActionBase {
-    RoomPowerAction(GameState& state, Room& room, const AILayout& roomAI, int shipPower)
-        : AtomActionBase(state), _room(room), _roomAI(roomAI), _shipPower(shipPower) {}
+    RoomPowerAction(GameState& state, Room& room, const AILayout& roomAI)
+        : AtomActionBase(state), _room(room), _roomAI(roomAI) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
     Room& _room;
     const AILayout& _roomAI;
-    int _shipPower;
 };
 
 }  // namespace SharedModel

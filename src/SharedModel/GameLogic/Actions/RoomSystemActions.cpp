@@ -78,7 +78,7 @@ void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
         Run(SetItemManualCommandAction(gameState, room, command));
     // Damaged rooms grow back to what the player wanted.
     if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 &&
-        room.AssignedPower < *room.TargetPowerSetByUser && room.EMP == 0 && _player.Ship()->PowerLeft() >= 1)
+        room.AssignedPower < *room.TargetPowerSetByUser && room.EMP == 0 && _player.PowerLeft() >= 1)
         Run(ReassignPowerForRoomAction(gameState, room));
     for (const Command& command : Take(room.SetDoorStateManualCommands)) {
         Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(command.Parameter)));
@@ -101,10 +101,14 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
             continue;
         const ActionTypeCategory category = action->ActionTypeCategory;
         if (category == ActionTypeCategory::SetPower && _player.IsRoomPowerAIActive) {
-            Run(RoomPowerAction(gameState, room, command, _player.Ship()->PowerLeft()));
+            Run(RoomPowerAction(gameState, room, command));
             finished.insert(category);
         } else if (category == ActionTypeCategory::Target && room.IsTargetAIActive) {
             if (!room.CanChangeTarget()) continue;
+            if (AICandidates::IsCandidate(room.TargetRoom, *opponent, *action)) {  // it stays, and nothing is drawn
+                finished.insert(category);
+                continue;
+            }
             const std::vector<Room*> candidates =
                 action->RoomType != RoomType::None
                     ? GameState::ListSameRoomTypeHaveHp(*opponent->Ship(), action->RoomType)
