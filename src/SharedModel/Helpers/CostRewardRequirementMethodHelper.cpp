@@ -49,10 +49,6 @@ Helper::LogicalExpression Helper::ParseLogicalExpression(std::string_view text) 
 }
 
 template <class T>
-static std::vector<std::shared_ptr<T>> All(const List<T>& list) {
-    return list ? *list : std::vector<std::shared_ptr<T>>();
-}
-template <class T>
 static std::shared_ptr<T> FindIn(const std::vector<std::shared_ptr<T>>& list, int id, int T::* designId) {
     const auto found = std::ranges::find(list, id, designId);
     return found == list.end() ? nullptr : *found;
@@ -74,12 +70,12 @@ std::shared_ptr<Item> Helper::GetUserKorrin(const ORVUser& user) { return user.K
 
 std::vector<std::shared_ptr<Room>> Helper::ListAllRooms() {
     const auto ship = CurrentShip();
-    return ship ? All(ship->Rooms) : std::vector<std::shared_ptr<Room>>();
+    return ship ? Each(ship->Rooms) : std::vector<std::shared_ptr<Room>>();
 }
 
 std::vector<std::shared_ptr<Character>> Helper::ListAllCharacters() {
     const auto ship = CurrentShip();
-    return ship ? All(ship->Characters) : std::vector<std::shared_ptr<Character>>();
+    return ship ? Each(ship->Characters) : std::vector<std::shared_ptr<Character>>();
 }
 
 std::vector<std::shared_ptr<Character>> Helper::ListCharactersOnBoard() {

@@ -64,9 +64,12 @@ std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styl
         int Seconds;
         const char *Acronym, *Singular, *Plural;
     };
-    static constexpr Unit units[] = {{31'536'000, "y", "Year", "Years"}, {604'800, "w", "Week", "Weeks"},
-                                     {86'400, "d", "Day", "Days"},       {3'600, "h", "Hour", "Hours"},
-                                     {60, "m", "Minute", "Minutes"},     {1, "s", "Second", "Seconds"}};
+    static constexpr Unit units[] = {{31'536'000, "y", "Year", "Years"},
+                                     {604'800, "w", "Week", "Weeks"},
+                                     {86'400, "d", "Day", "Days"},
+                                     {3'600, "h", "Hour", "Hours"},
+                                     {60, "m", "Minute", "Minutes"}};
+    static constexpr Unit second{1, "s", "Second", "Seconds"};
     const auto whole = static_cast<int64_t>(seconds);
     int64_t rest = whole;
     std::string text;
@@ -75,9 +78,7 @@ std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styl
         text += std::to_string(count);
         text += styles.UseAcronyms ? unit.Acronym : std::string(" ") + (count < 2 ? unit.Singular : unit.Plural);
     };
-    const Unit& second = units[5];
     for (const Unit& unit : units) {
-        if (&unit == &second) break;
         const int64_t count = rest / unit.Seconds;
         if (count < 1) continue;
         rest %= unit.Seconds;

@@ -22,6 +22,14 @@ struct SituationDesign : DesignBaseModel<SituationDesign> {
     int DailyOccurrenceLimit = 0;
     SharedModel::TriggerType TriggerType = SharedModel::TriggerType::None;
     int Chance = 0;
+    // The server's texts in other languages.
+    Text SituationNameZH = "", SituationNameRU = "", SituationNameFR = "", SituationNameDE = "", SituationNameES = "",
+         SituationNameJA = "", SituationNameKO = "", SituationNameZHhant = "", SituationNameTR = "",
+         SituationNameAR = "", SituationNameVI = "";
+    Text SituationDescriptionZH = "", SituationDescriptionRU = "", SituationDescriptionFR = "",
+         SituationDescriptionDE = "", SituationDescriptionES = "", SituationDescriptionJA = "",
+         SituationDescriptionKO = "", SituationDescriptionZHhant = "", SituationDescriptionTR = "",
+         SituationDescriptionAR = "", SituationDescriptionVI = "";
     RECORD
 };
 
