@@ -2,23 +2,18 @@
 
 #include <algorithm>
 
-#include "Core/Files.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/MissionTree.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Story/StoryNode.h"
-#include "SharedModel/TestDesigns.h"
 #include "SharedModel/TestPlayer.h"
+#include "SharedModel/World.h"
 
 // The stories and the galaxy of the game's own world can be played to their ends.
 namespace SharedModel {
-
-template <class T>
-static void InstallFrom(std::string_view file) {
-    InstallDesigns<T>(Core::ReadFile(CONTENT_DIR "/designs/" + std::string(file)));
-}
 
 template <class T>
 static void ExpectConfig(const StoryNode& node) {
@@ -42,8 +37,7 @@ static void ExpectBattle(const StoryNode& node) {
 }
 
 TEST(Content, EveryStoryIsWhole) {
-    InstallFrom<MissionDesign>("MissionDesigns.json");
-    InstallFrom<Planet>("Planets.json");
+    LoadWorld(CONTENT_DIR "/designs");
     const TestPlayer player;
     const Ship& ship = *player.PlayerShip;
     for (const MissionDesign* mission : MissionDesign::AllDesignsList()) {
@@ -58,6 +52,9 @@ TEST(Content, EveryStoryIsWhole) {
             SCOPED_TRACE(id);
             EXPECT_EQ(node->NodeId, id);
             EXPECT_TRUE(node.get() == mission->FirstNode() || std::ranges::find(reached, node.get()) != reached.end());
+            EXPECT_TRUE(node->NpcDesignId <= 0 || CharacterDesign::FindById(node->NpcDesignId)) << node->NpcDesignId;
+            EXPECT_NO_THROW(ParseObject::Parse(node->RewardString));
+            EXPECT_TRUE(node->GuideBlock.IsNullOrEmpty() || node->IsGuide());
             for (const Text* next : {&node->WinNodeId, &node->LoseNodeId})
                 EXPECT_TRUE(next->IsNullOrEmpty() || mission->GetNode(*next)) << next->Value();
             for (const StoryLinkage& linkage : node->NodeLinkages) {
@@ -73,8 +70,7 @@ TEST(Content, EveryStoryIsWhole) {
 }
 
 TEST(Content, EveryStarCanBeReachedFromEveryOther) {
-    InstallFrom<StarSystem>("StarSystems.json");
-    InstallFrom<StarSystemLink>("StarSystemLinks.json");
+    LoadWorld(CONTENT_DIR "/designs");
     for (const StarSystemLink* link : StarSystemLink::AllDesignsList()) EXPECT_GT(link->TravelTime, 0) << link->Id;
     for (const StarSystem* from : StarSystem::AllDesignsList())
         for (const StarSystem* to : StarSystem::AllDesignsList())
