@@ -172,8 +172,8 @@ GamePlayer::GamePlayer(std::shared_ptr<SharedModel::BattleShipDetail> detail, Sh
     if (!ship.Researches) ship.Researches = MakeList<Research>();
     List<Room> placed = MakeList<Room>();
     for (const auto& [roomId, layout] : ship.ActiveLayout()->Json->RoomLayouts) {
-        const auto room = std::ranges::find_if(*ship.Rooms, [&](const auto& own) { return own->Id == layout->Id; });
-        if (room == ship.Rooms->end()) continue;
+        const auto room = std::ranges::find(Each(ship.Rooms), layout->Id, &Room::Id);
+        if (room == Each(ship.Rooms).end()) continue;
         (*room)->RoomLayout = layout;
         for (const auto& [characterId, characterLayout] : layout->CharacterLayouts)
             if (Character* character = ship.GetCharacter(characterId)) character->CharacterLayout = characterLayout;

@@ -118,30 +118,29 @@ int64_t BattleReport::GetItemsLostOfItemDesign(const Text& itemDesignKey) const 
     return itemDesignKey.IsNull() ? 0 : loseItems.Get(itemDesignKey.Value());
 }
 
+// The rooms whose type or category has the id.
+static int64_t CountRooms(const BattleReport::ShipReport& ship, const Text& id, int BattleReport::RoomReport::* member,
+                          bool onlyDestroyed) {
+    if (id.IsNull()) return 0;
+    return Sum(ship.roomReports, [&, wanted = ParseId(id)](const BattleReport::RoomReport& room) {
+        return room.*member == wanted && (room.isDestroyed || !onlyDestroyed);
+    });
+}
+
 int64_t BattleReport::RoomsOfType(const Text& roomType, ReportContext context) const {
-    if (roomType.IsNull()) return 0;
-    return Sum(ReportForContext(context).roomReports,
-               [type = ParseId(roomType)](const RoomReport& room) { return room.roomType == type; });
+    return CountRooms(ReportForContext(context), roomType, &RoomReport::roomType, false);
 }
 
 int64_t BattleReport::DestroyedRoomsOfType(const Text& roomType, ReportContext context) const {
-    if (roomType.IsNull()) return 0;
-    return Sum(ReportForContext(context).roomReports, [type = ParseId(roomType)](const RoomReport& room) {
-        return room.roomType == type && room.isDestroyed;
-    });
+    return CountRooms(ReportForContext(context), roomType, &RoomReport::roomType, true);
 }
 
 int64_t BattleReport::RoomsOfCategory(const Text& roomCategory, ReportContext context) const {
-    if (roomCategory.IsNull()) return 0;
-    return Sum(ReportForContext(context).roomReports,
-               [category = ParseId(roomCategory)](const RoomReport& room) { return room.roomCategory == category; });
+    return CountRooms(ReportForContext(context), roomCategory, &RoomReport::roomCategory, false);
 }
 
 int64_t BattleReport::DestroyedRoomsOfCategory(const Text& roomCategory, ReportContext context) const {
-    if (roomCategory.IsNull()) return 0;
-    return Sum(ReportForContext(context).roomReports, [category = ParseId(roomCategory)](const RoomReport& room) {
-        return room.roomCategory == category && room.isDestroyed;
-    });
+    return CountRooms(ReportForContext(context), roomCategory, &RoomReport::roomCategory, true);
 }
 
 int64_t BattleReport::RoomActivationsOfType(const Text& roomType, ReportContext context) const {

@@ -5,7 +5,6 @@
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/GroundBattleLogic/GroundBattlePlayer.h"
-#include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -24,11 +23,6 @@ Character& Whole(CharacterBattle& character) { return static_cast<Character&>(ch
 
 int AfterResistance(double rawDamage, double resistance) {
     return Core::ConvertDoubleToInt(rawDamage * (1 - resistance));
-}
-
-Text UserNameOf(const GamePlayerBase& side) {
-    return side.BattleShipDetail && side.BattleShipDetail->BattleShip ? side.BattleShipDetail->BattleShip->UserName
-                                                                      : Text();
 }
 
 }  // namespace
@@ -257,12 +251,12 @@ std::string CharacterBattle::ToLogName() const {
     const Character& character = Whole(*this);
     const Text& name = character.Design().CharacterDesignName;
     if (character.GamePlayer)
-        return Core::FormatText("[{0}]{1}-{2}-HP:{3}-Room:{4}", UserNameOf(*character.GamePlayer), character.Id, name,
+        return Core::FormatText("[{0}]{1}-{2}-HP:{3}-Room:{4}", character.GamePlayer->UserName(), character.Id, name,
                                 character.BattleCharacterHp, CurrentGridRoom ? CurrentGridRoom->RoomName() : Text());
     if (!character.GroundBattlePlayer) return "";
     const std::optional<int> position = character.GroundBattlePositionIndex;
-    return Core::FormatText("[{0}]{1}-{2}-HP:{3}-Pos:{4}", UserNameOf(*character.GroundBattlePlayer), character.Id,
-                            name, character.BattleCharacterHp, position ? std::to_string(*position) : "");
+    return Core::FormatText("[{0}]{1}-{2}-HP:{3}-Pos:{4}", character.GroundBattlePlayer->UserName(), character.Id, name,
+                            character.BattleCharacterHp, position ? std::to_string(*position) : "");
 }
 
 std::string CharacterBattle::GetBattleHpText(float& fraction) const {

@@ -3,6 +3,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/IdList.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -35,10 +36,7 @@ Item* StockOf(const Room& room, const Ship& ship) {
     const int itemDesignId = design.ManufactureType == ItemType::Gas       ? Constant::GAS_ITEM_DESIGN_ID
                              : design.ManufactureType == ItemType::Mineral ? Constant::MINERAL_ITEM_DESIGN_ID
                                                                            : 0;
-    if (!itemDesignId || design.ManufactureRate <= 0) return nullptr;
-    for (const std::shared_ptr<Item>& item : Each(ship.Items))
-        if (item->ItemDesignId == itemDesignId) return item.get();
-    return nullptr;
+    return itemDesignId && design.ManufactureRate > 0 ? ship.GetItemByItemDesignId(itemDesignId) : nullptr;
 }
 
 int FreeStorage(const Ship& ship, ItemType type) {
@@ -192,17 +190,12 @@ void RoomProduction::UpdateManufactureQueue() {
 
 std::vector<int> RoomProduction::BlendedCrews() const {
     const Room& room = Whole(*this);
-    std::vector<int> characterIds;
-    if (room.RoomType() == RoomType::Recycling && !room.ManufactureString.IsNullOrEmpty())
-        for (std::string_view id : Core::SplitKeepEmpty(room.ManufactureString, ','))
-            characterIds.push_back(Core::ParseInt(Core::ReplaceAll(id, " ", "")));
-    return characterIds;
+    if (room.RoomType() != RoomType::Recycling) return {};
+    return ParseIds(Core::ReplaceAll(room.ManufactureString, " ", ""));
 }
 
 void RoomProduction::SetBlendedCrews(const std::vector<int>& characterIds) {
-    std::vector<std::string> ids;
-    for (int id : characterIds) ids.push_back(std::to_string(id));
-    Whole(*this).ManufactureString = Core::Join(ids, ",");
+    Whole(*this).ManufactureString = JoinIds(characterIds);
 }
 
 ParseObject RoomProduction::TotalRefillCost() const {

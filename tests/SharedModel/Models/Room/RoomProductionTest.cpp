@@ -172,7 +172,7 @@ TEST(RecyclingRoom, KeepsTheBlendedCrew) {
     room.RoomDesignId = 1;
     room.SetBlendedCrews({3, 14});
     EXPECT_EQ(room.ManufactureString, "3,14");
-    room.ManufactureString = " 3 , 1 4";
+    room.ManufactureString = " 3 , 1 4,";
     EXPECT_EQ(room.BlendedCrews(), (std::vector{3, 14}));
 }
 
