@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Missile.h"
@@ -58,7 +59,7 @@ void GameState::Enter(const PlayerGroup& group, ShipGroupType type) {
 
 Missile& GameState::NewMissile() { return *_allMissiles.emplace_back(std::make_unique<Missile>()); }
 Craft& GameState::NewCraft() { return *_allCrafts.emplace_back(std::make_unique<Craft>()); }
-Item& GameState::Keep(std::shared_ptr<Item> item) { return _kept.push_back(item), *item; }
+Item& GameState::NewBomb() { return *_allBombs.emplace_back(std::make_unique<Item>()); }
 
 // ---- The end ----
 

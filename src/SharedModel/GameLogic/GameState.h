@@ -49,8 +49,7 @@ struct GameState : GameStateBase {
 
     Missile& NewMissile();
     Craft& NewCraft();
-    // Keeps an item that the battle made until it ends.
-    Item& Keep(std::shared_ptr<Item> item);
+    Item& NewBomb();
 
     bool IsEnd() const;
     bool AttackingGroupAllDead() const { return AreAllDead(AttackingPlayers); }
@@ -105,7 +104,7 @@ private:
     double _roomDamageLeft = 0;
     std::vector<std::unique_ptr<Missile>> _allMissiles;
     std::vector<std::unique_ptr<Craft>> _allCrafts;
-    std::vector<std::shared_ptr<void>> _kept;
+    std::vector<std::unique_ptr<Item>> _allBombs;
 };
 
 }  // namespace SharedModel
