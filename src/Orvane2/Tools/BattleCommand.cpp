@@ -13,6 +13,7 @@
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
+#include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -47,9 +48,20 @@ void PrintSides(const GameState& state) {
     }
 }
 
-void PrintResult(const GameState& state) {
-    const GameState::PlayerGroup* winners = state.Winners();
-    fmt::print("{} after {} (frame {}).\n", winners ? GameState::GroupName(*winners) + " won" : "Nobody won",
+void PrintSides(const GroundBattleState& state) {
+    for (const auto& [key, player] : state.GamePlayers) {
+        int hp = 0;
+        for (const Character* character : player->CurrentOnStageCharacters) hp += character->BattleCharacterHp;
+        fmt::print("  {:<24} {} crew on stage with {} hit points, {} dead, {} waves to come\n",
+                   player->UserName().Value(), player->CurrentOnStageCharacters.size(), hp / 100,
+                   player->DeadCharacters.size(), player->PendingWaveCharacters.size());
+    }
+}
+
+template <class State>
+void PrintResult(const State& state) {
+    const typename State::PlayerGroup* winners = state.Winners();
+    fmt::print("{} after {} (frame {}).\n", winners ? State::GroupName(*winners) + " won" : "Nobody won",
                TimeOf(state.FrameNumber), state.FrameNumber);
     PrintSides(state);
 }
@@ -101,9 +113,9 @@ private:
     std::map<int, bool> _isShielded;
 };
 
-std::unique_ptr<GameLogic> Begin(const std::string& file) {
+std::shared_ptr<StoredBattle> Load(const std::string& file) {
     LoadWorld("content/designs");
-    return Core::FromJson<StoredBattle>(Core::ReadFile(file))->Begin();
+    return Core::FromJson<StoredBattle>(Core::ReadFile(file));
 }
 
 struct Options {
@@ -133,15 +145,12 @@ Options Parse(std::span<const std::string> arguments) {
     return options;
 }
 
-}  // namespace
-
-int RunBattle(std::span<const std::string> arguments) {
-    const Options options = Parse(arguments);
+template <class Logic>
+int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
     const std::string digests = std::filesystem::path(options.File).replace_extension(".digests").string();
     const std::string stored = options.Check ? Core::ReadFile(digests) : "";
     const auto expected = Core::SplitKeepEmpty(stored, '\n');
-    const std::unique_ptr<GameLogic> battle = Begin(options.File);
-    GameState& state = battle->State();
+    auto& state = battle->State();
     state.Log.IsEnable = options.Log;
     std::string lines, difference;
     battle->Run([&] {
@@ -163,8 +172,16 @@ int RunBattle(std::span<const std::string> arguments) {
     return difference.empty() ? 0 : 1;
 }
 
+}  // namespace
+
+int RunBattle(std::span<const std::string> arguments) {
+    const Options options = Parse(arguments);
+    const std::shared_ptr<StoredBattle> stored = Load(options.File);
+    return stored->IsOnGround() ? Fight(stored->BeginOnGround(), options) : Fight(stored->Begin(), options);
+}
+
 int TellBattle(const std::string& file) {
-    const std::unique_ptr<GameLogic> battle = Begin(file);
+    const std::unique_ptr<GameLogic> battle = Load(file)->Begin();
     const GameState& state = battle->State();
     fmt::print("{} against {}\n\n", GameState::GroupName(state.AttackingPlayers),
                GameState::GroupName(state.DefendingPlayers));

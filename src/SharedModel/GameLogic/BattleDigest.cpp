@@ -5,6 +5,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/GroundBattleLogic/GroundBattleState.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
@@ -72,6 +73,7 @@ private:
     void Tell(const GameState& object) {
         TELL(FrameNumber) TELL(GameRand.State()) TELL(IsEscape) TELL(RoomDamageLeft())
     }
+    void Tell(const GroundBattleState& object) { TELL(FrameNumber) TELL(GameRand.State()) TELL(IsEscape) }
     void Tell(const Battle& object) {
         TELL(OutcomeType)
         TELL(FrameNumberBattleEnds) TELL(CurrentMissileId) TELL(CurrentStationMissileId) TELL(CurrentCraftId)
@@ -80,16 +82,21 @@ private:
         TELL(EscapeAtFrame)
         TELL(NextGenerateObjectId) TELL(NeedRebalanceOxygen) TELL(IsRoomPowerAIActive) TELL(AnyManualCommand)
     }
+    void Tell(const GroundBattlePlayer& object) {
+        TELL(CurrentOnStageCharacters)
+        TELL(PendingWaveCharacters) TELL(DeadCharacters) TELL(Fire) TELL(FireGoneAtFrame)
+    }
     void Tell(const Ship& object) {
         TELL(Hp) TELL(Shield) TELL(AvailableCloak) TELL(IsVulnerable) TELL(ActivePoweredRoomIds) TELL(TopLeftPoint)
     }
     void Tell(const Room& object) {
         TELL(BattleSystemPower)
         TELL(OriginalRoomHp)
-        TELL(AssignedPower) TELL(PowerGenerated) TELL(TargetPowerSetByUser) TELL(RoomFunctional) TELL(DisableCount)
-            TELL(ProtectRoomFrame) TELL(CapacityUsed) TELL(Progress) TELL(CooldownTime) TELL(RushAbilityToFrame)
-                TELL(CurrentCapacity) TELL(TargetRoom) TELL(TargetCraft) TELL(DesignatedTargetRoom) TELL(VolleyLeft)
-                    TELL(LastShootingFrame) TELL(MissileDesignId) TELL(CraftDesignId) TELL(AndroidItemDesignId)
+        TELL(AssignedPower)
+        TELL(PowerGenerated) TELL(TargetPowerSetByUser) TELL(RoomFunctional) TELL(DisableCount) TELL(ProtectRoomFrame)
+            TELL(CapacityUsed) TELL(Progress) TELL(CooldownTime) TELL(RushAbilityToFrame) TELL(CurrentCapacity)
+                TELL(TargetRoom) TELL(TargetCraft) TELL(DesignatedTargetRoom) TELL(VolleyLeft) TELL(LastShootingFrame)
+                    TELL(MissileDesignId) TELL(CraftDesignId) TELL(AndroidItemDesignId)
                         TELL(EquippedAttackModuleItemDesignId) TELL(InBattleAmmoCount()) TELL(BattleCrafts)
                             TELL(AndroidCharacters) TELL(Fire) TELL(EMP) TELL(Oxygen) TELL(Items)
                                 TELL(ExplodeModuleTriggeredFrame) TELL(ItemsExploded) TELL(YourCurrentCharacters)
@@ -102,13 +109,16 @@ private:
     void Tell(const Character& object) {
         TELL(BattleCharacterHp)
         TELL(Stamina)
-        TELL(InvulnerabilityFrame) TELL(BloodlustFrame) TELL(FreezeFrame) TELL(Bio) TELL(Emp) TELL(Freeze)
-            TELL(FrameCharacterDied) TELL(X) TELL(Y) TELL(XInGrid) TELL(YInGrid) TELL(CurrentOnShip)
-                TELL(CurrentGridRoom) TELL(NextGridRoom) TELL(TargetRoomId()) TELL(Path) TELL(PathAfterTeleport)
-                    TELL(TeleportToGrid) TELL(DesignatedRoomId) TELL(CharacterMovementStatus) TELL(IsBoardingLift)
-                        TELL(IsAlreadyWalked) TELL(ShouldChangeTargetBecauseOtherCrewChangesTarget) TELL(FrameToAction)
+        TELL(InvulnerabilityFrame)
+        TELL(BloodlustFrame) TELL(FreezeFrame) TELL(Bio) TELL(Emp) TELL(Freeze) TELL(FrameCharacterDied) TELL(X) TELL(Y)
+            TELL(XInGrid) TELL(YInGrid) TELL(CurrentOnShip) TELL(CurrentGridRoom) TELL(NextGridRoom)
+                TELL(TargetRoomId()) TELL(Path) TELL(PathAfterTeleport) TELL(TeleportToGrid) TELL(DesignatedRoomId)
+                    TELL(CharacterMovementStatus) TELL(IsBoardingLift) TELL(IsAlreadyWalked)
+                        TELL(ShouldChangeTargetBecauseOtherCrewChangesTarget) TELL(FrameToAction)
                             TELL(ThisActionReloadFrame) TELL(IsAttackFrame) TELL(FrameCharacterUsedAbility)
-                                TELL(IsTargetAIActive)
+                                TELL(IsTargetAIActive) if (!object.GroundBattlePlayer) return;
+        TELL(GroundBattlePositionIndex)
+        TELL(CurrentStatus().Volley) TELL(CollectionEnhancementValue) TELL(IsChangePositionAIActive)
     }
     void Tell(const Item& object) { TELL(BattleHp) TELL(ActionFrame) TELL(ModuleShouldBeRemoved) TELL(Quantity) }
     void Tell(const Door& object) { TELL(CurrentPhysicalDoorState) TELL(CurrentSettingDoorState) }
@@ -148,6 +158,20 @@ BattleDigest BattleDigest::Of(GameState& state) {
     }
     for (const Craft* craft : state.Crafts) walk("Craft", craft->Id, *craft);
     for (const Missile* missile : state.Missiles) walk("Missile", missile->Id, *missile);
+    walk.End();
+    return digest;
+}
+
+BattleDigest BattleDigest::Of(GroundBattleState& state) {
+    BattleDigest digest;
+    digest.Frame = state.FrameNumber;
+    Walk walk(digest);
+    walk("GameState", 0, state)("Battle", state.Battle->Id, *state.Battle);
+    for (const auto& [key, player] : state.GamePlayers) {
+        walk("GroundBattlePlayer", key, *player);
+        for (const auto& wave : *player->BattleShipDetail->GroundBattleCharacters)
+            for (const auto& character : wave) walk("Character", character->Id, *character);
+    }
     walk.End();
     return digest;
 }

@@ -6,6 +6,7 @@
 namespace SharedModel {
 
 struct GameState;
+struct GroundBattleState;
 
 // The fingerprint of a battle's whole state, raw bits and all. Equal digests mean equal battles, on every machine.
 struct BattleDigest {
@@ -20,6 +21,7 @@ struct BattleDigest {
     std::vector<Part> Objects, Members;
 
     static BattleDigest Of(GameState& state);
+    static BattleDigest Of(GroundBattleState& state);
     // One line: the frame and the hashes. The names follow from the battle.
     std::string ToString() const;
     // "" when the line tells the same, else the first place that differs: "frame 40: Room 12, Progress".

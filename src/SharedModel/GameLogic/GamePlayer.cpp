@@ -123,7 +123,7 @@ int GamePlayer::PowerLeft() const {
     return *_powerLeft;
 }
 
-void GamePlayerBase::AddCommand(const Command& command) {
+Command GamePlayerBase::AddCommand(Command command) {
     const auto file = [&](FrameCommands& commands) { commands[command.Frame].push_back(command); };
     Room* const room = command.RoomId > 0 ? TryGetRoom(command.RoomId) : nullptr;
     Character* const character = TryGetCharacter(command.CharacterId);
@@ -155,13 +155,13 @@ void GamePlayerBase::AddCommand(const Command& command) {
         case BattleCommandType::ChangeGroundBattlePosition:
             // One for each turn of the crew member: the last one counts. The present frame may have passed it already.
             if (character) {
-                Command move = command;
-                move.Frame = std::max(character->FrameToAction, State ? State->FrameNumber + 1 : 0);
-                character->GBChangePositionManualCommands.Set(move.Frame, move);
+                command.Frame = std::max(character->FrameToAction, State ? State->FrameNumber + 1 : 0);
+                character->GBChangePositionManualCommands.Set(command.Frame, command);
             }
             break;
         default: throw Core::ArgumentError("Such a command cannot be given in a battle");
     }
+    return command;
 }
 
 GamePlayer::GamePlayer(std::shared_ptr<SharedModel::BattleShipDetail> detail, ShipGroupType group) {

@@ -54,8 +54,9 @@ struct GamePlayerBase {
     Text UserName() const;
     virtual Room* TryGetRoom(int roomId) const = 0;
     virtual Character* TryGetCharacter(int characterId) const = 0;
-    // Files what the player orders while the battle runs. What the side does not have is left out.
-    void AddCommand(const Command& command);
+    // Files what the player orders while the battle runs. What the side does not have is left out. The server is told
+    // the command that comes back: a move on the ground waits for its crew member's turn.
+    Command AddCommand(Command command);
 };
 
 // One side of a ship battle.

@@ -1,36 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/RandomBattle.h"
+#include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
 namespace {
 
-// The digests of every second, and of the end.
 std::vector<BattleDigest> Fight(const StoredBattle& stored, BattleView* view = nullptr) {
     const std::unique_ptr<GameLogic> battle = stored.Begin();
     battle->State().View = view;
-    std::vector<BattleDigest> digests;
-    battle->Run([&] {
-        if (battle->State().IsSecondFrame()) digests.push_back(BattleDigest::Of(battle->State()));
-    });
-    digests.push_back(BattleDigest::Of(battle->State()));
-    return digests;
-}
-
-void ExpectSame(const std::vector<BattleDigest>& digests, const std::vector<std::string>& expected) {
-    ASSERT_EQ(digests.size(), expected.size());
-    for (size_t i = 0; i < digests.size(); ++i) ASSERT_EQ(digests[i].DifferenceFrom(expected[i]), "");
-}
-
-std::vector<std::string> LinesOf(const std::vector<BattleDigest>& digests) {
-    std::vector<std::string> lines;
-    for (const BattleDigest& digest : digests) lines.push_back(digest.ToString());
-    return lines;
+    return CourseOf(*battle);
 }
 
 // Whoever watches changes nothing.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/GroundBattleLogic/Actions/BuffActions.h"
 #include "SharedModel/GroundBattleLogic/Actions/DamageActions.h"
 #include "SharedModel/GroundBattleLogic/Actions/SpecialPowerActions.h"
@@ -40,8 +41,13 @@ protected:
             "2":{"Id":2,"HealthPoint":10,"AccuracyPoint":60,"AbilityDesignId":5},
             "3":{"Id":3,"HealthPoint":10,"DamagePoint":1,"AccuracyPoint":200,"EMPResistancePoint":150}})");
         InstallDesigns<AbilityDesign>(R"({"5":{"Id":5,"Key":"FIRST_AID","Argument":10}})");
-        InstallDesigns<ItemDesign>(R"({"6":{"ItemDesignId":6,"ItemType":3,"ItemSubType":8,"FireDamageMultiplier":1,
-            "EmpDamageMultiplier":2}})");
+        // Fire, a repeater for the second in the row, and a frost thrower for those at the back.
+        InstallDesigns<ItemDesign>(R"({
+            "6":{"ItemDesignId":6,"ItemType":3,"ItemSubType":8,"FireDamageMultiplier":1,"EmpDamageMultiplier":2},
+            "7":{"ItemDesignId":7,"ItemType":3,"ItemSubType":8,"PhysicalDamageMultiplier":1,"Reload":160,"Volley":3,
+                "VolleyDelay":10,"WeaponTargetPreferenceType":1,"WeaponAttackDistanceType":1},
+            "8":{"ItemDesignId":8,"ItemType":3,"ItemSubType":8,"PhysicalDamageMultiplier":0.5,"FreezeDamageMultiplier":1,
+                "WeaponDamageRangeType":1,"WeaponTargetPreferenceType":2}})");
     }
 
     // The designs of the crew, wave by wave.
@@ -103,8 +109,6 @@ private:
                 character.CharacterDesignId = design;
                 character.AvailableDate = DateTime::Of(2019, 1, 1);
                 crew.push_back(Character::GenerateGroundBattleCharacter(character, static_cast<int>(crew.size()), {}));
-                // The first wave is made ready by the battle, a later one fights as it comes.
-                if (detail->GroundBattleCharacters->size() > 1) crew.back()->BattleCharacterHp = 1000;
                 if (design != Firebrand) continue;
                 crew.back()->CharacterLayout = std::make_shared<CharacterLayout>();
                 crew.back()->CharacterLayout->ItemLayouts.emplace_back().DesignId = 6;
@@ -136,6 +140,11 @@ TEST_F(GroundBattle, TakesTheSameCourseTwice) {
     EXPECT_EQ(Side(2).DeadCharacters.size(), 3u);
     EXPECT_TRUE(WasLogged("Winner is Captain 1"));
     EXPECT_TRUE(fight() == first);
+}
+
+TEST_F(GroundBattle, StoredBattlesTakeTheStoredCourse) {
+    ExpectStoredCourses(TESTS_DIR "/SharedModel/GroundBattleLogic/Battles", 5,
+                        [](const StoredBattle& stored) { return stored.BeginOnGround(); });
 }
 
 TEST_F(GroundBattle, WatchedBattleWaitsAndEndsTheSame) {
@@ -194,6 +203,8 @@ TEST_F(GroundBattle, NextWaveComesWhenTheLastFell) {
     EXPECT_EQ(Places(2), (std::vector{22, 23, 24}));
     EXPECT_EQ(Crew(24).GroundBattlePosition(), 4);
     EXPECT_TRUE(WasLogged("[Captain 2]Next wave jumps in. 0 waves left."));
+    EXPECT_EQ(Crew(22).BattleCharacterHp, 1000);
+    EXPECT_EQ(Crew(22).FrameToAction, 122);
 
     for (int id : {22, 23, 24}) Run<GBCharacterTakeDamageAction>(Crew(id), 1000);
     RunTo(3);
@@ -249,7 +260,7 @@ TEST_F(GroundBattle, CrewMovesByTheCommandsOfPlayerAndAI) {
     forward.CharacterId = 11;
     forward.Parameter = static_cast<int>(GBChangePositionType::Forward);
     Crew(11).FrameToAction = 121;
-    Side(1).AddCommand(forward);
+    EXPECT_EQ(Side(1).AddCommand(forward).Frame, 122);
     RunTo(122);
     EXPECT_EQ(Places(1), (std::vector{12, 11, 13}));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "SharedModel/GroundBattleLogic/Actions/StartActions.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 
@@ -38,10 +39,18 @@ void GBWaveEndCheckAction::Execute() {
     for (const auto& [key, player] : gameState.GamePlayers)
         if (std::ranges::none_of(player->CurrentOnStageCharacters,
                                  [](const Character* character) { return character->BattleCharacterHp > 0; }))
-            Run(GBNextWaveAction(gameState, *player));
+            BringNextWave(*player);
 }
 
-// A later wave fights as it comes: with the places and the hit points that it brings.
+// A later wave keeps the places that it brings.
+void GBWaveEndCheckAction::BringNextWave(GroundBattlePlayer& player) {
+    const bool isLast = player.PendingWaveCharacters.empty();
+    Run(GBNextWaveAction(gameState, player));
+    if (isLast) return;
+    const GroundBattlePlayer::Wave wave = player.CurrentOnStageCharacters;
+    for (Character* character : wave) Run(GBGamePlayerInitializeCharacterAction(gameState, *character));
+}
+
 void GBNextWaveAction::Execute() {
     std::vector<GroundBattlePlayer::Wave>& pending = _player.PendingWaveCharacters;
     if (pending.empty()) return LogDebug("[{0}]All waves defeat.", _player);

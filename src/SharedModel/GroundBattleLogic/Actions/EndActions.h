@@ -15,10 +15,13 @@ struct GBUpdateAfterEachFrameAction : AtomGroundBattleActionBase {
     void Execute() override;
 };
 
-// Brings the next wave where nobody on stage is left alive.
+// Brings the next wave, ready to fight, where nobody on stage is left alive.
 struct GBWaveEndCheckAction : AtomGroundBattleActionBase {
     using AtomGroundBattleActionBase::AtomGroundBattleActionBase;
     void Execute() override;
+
+private:
+    void BringNextWave(GroundBattlePlayer& player);
 };
 
 struct GBNextWaveAction : GBPlayerActionBase {

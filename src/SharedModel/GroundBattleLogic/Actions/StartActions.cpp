@@ -31,11 +31,9 @@ void GBGameStartAction::Execute() {
 
 void GBGamePlayerSetupShipObjectsAction::Execute() {
     Run(GBNextWaveAction(gameState, _player));
-    const GroundBattlePlayer::Wave& wave = _player.CurrentOnStageCharacters;
-    for (size_t i = 0; i < wave.size(); ++i) {
-        wave[i]->GroundBattlePositionIndex = static_cast<int>(i);
-        Run(GBGamePlayerInitializeCharacterAction(gameState, *wave[i]));
-    }
+    const GroundBattlePlayer::Wave wave = _player.CurrentOnStageCharacters;
+    for (size_t i = 0; i < wave.size(); ++i) wave[i]->GroundBattlePositionIndex = static_cast<int>(i);
+    for (Character* character : wave) Run(GBGamePlayerInitializeCharacterAction(gameState, *character));
 }
 
 void GBGamePlayerInitializeCharacterAction::Execute() {
