@@ -153,9 +153,13 @@ int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
     auto& state = battle->State();
     state.Log.IsEnable = options.Log;
     std::string lines, difference;
-    battle->Run([&] {
+    const auto chooseTree = [&] {
         const int next = state.FrameNumber + 1;
         state.Log.OutputActionTree = next >= options.TreeFrom && next <= options.TreeTo;
+    };
+    chooseTree();
+    battle->Run([&] {
+        chooseTree();
         if ((!options.Check && !options.Save) || !state.IsSecondFrame()) return;
         const BattleDigest digest = BattleDigest::Of(state);
         const size_t second = state.FrameNumber / FramesPerSecond - 1;

@@ -21,7 +21,7 @@
 namespace SharedModel {
 namespace {
 
-constexpr int Fighter = 1, Medic = 2, Firebrand = 3;
+constexpr int Fighter = 1, Medic = 2, Firebrand = 3, Ghost = 4;
 
 // Ship 1 attacks ship 2. Crew members have the ids 11, 12 and so on, and 21, 22 and so on.
 class GroundBattle : public testing::Test {
@@ -39,7 +39,8 @@ protected:
         InstallDesigns<CharacterDesign>(R"({
             "1":{"Id":1,"HealthPoint":10,"DamagePoint":2,"AccuracyPoint":60,"DodgePoint":20,"StaminaPoint":3},
             "2":{"Id":2,"HealthPoint":10,"AccuracyPoint":60,"AbilityDesignId":5},
-            "3":{"Id":3,"HealthPoint":10,"DamagePoint":1,"AccuracyPoint":200,"EMPResistancePoint":150}})");
+            "3":{"Id":3,"HealthPoint":10,"DamagePoint":1,"AccuracyPoint":200,"EMPResistancePoint":150},
+            "4":{"Id":4}})");
         InstallDesigns<AbilityDesign>(R"({"5":{"Id":5,"Key":"FIRST_AID","Argument":10}})");
         // Fire, a repeater for the second in the row, and a frost thrower for those at the back.
         InstallDesigns<ItemDesign>(R"({
@@ -191,6 +192,13 @@ TEST_F(GroundBattle, FirstWaveIsMadeReadyAndStrikesAfterItsReload) {
     for (int i = 0; i < 4; ++i) expected.Next();
     EXPECT_EQ(State().GameRand.State(), expected.State());
     EXPECT_EQ(fighter.FrameToAction, 241);
+}
+
+TEST_F(GroundBattle, OneWithoutHitPointsLeavesItsPlaceToTheNext) {
+    Begin({{Fighter}}, {{Ghost, Fighter, Fighter}});
+    RunTo(1);
+    EXPECT_EQ(Places(2), (std::vector{22, 23}));
+    for (int id : {22, 23}) EXPECT_EQ(Crew(id).BattleCharacterHp, 1000);
 }
 
 TEST_F(GroundBattle, NextWaveComesWhenTheLastFell) {

@@ -31,9 +31,14 @@ void GBGameStartAction::Execute() {
 
 void GBGamePlayerSetupShipObjectsAction::Execute() {
     Run(GBNextWaveAction(gameState, _player));
-    const GroundBattlePlayer::Wave wave = _player.CurrentOnStageCharacters;
-    for (size_t i = 0; i < wave.size(); ++i) wave[i]->GroundBattlePositionIndex = static_cast<int>(i);
-    for (Character* character : wave) Run(GBGamePlayerInitializeCharacterAction(gameState, *character));
+    const GroundBattlePlayer::Wave& wave = _player.CurrentOnStageCharacters;
+    for (size_t i = 0; i < wave.size();) {
+        Character* const character = wave[i];
+        character->GroundBattlePositionIndex = static_cast<int>(i);
+        Run(GBGamePlayerInitializeCharacterAction(gameState, *character));
+        // One without hit points has left the stage, and the next took its place.
+        if (i < wave.size() && wave[i] == character) ++i;
+    }
 }
 
 void GBGamePlayerInitializeCharacterAction::Execute() {
