@@ -49,9 +49,16 @@ void Component::SetActive(bool active) {
         World::Guard(*this, "OnEnable", &Component::OnEnable);
     } else {
         World::Current().Unregister(*this);
-        Routine::StopAll(*this);
         World::Guard(*this, "OnDisable", &Component::OnDisable);
     }
+}
+
+// Hooks of the end come once, and nothing that they do brings the component back.
+void Component::End() {
+    const bool wasAwake = std::exchange(_awake, false);
+    SetActive(false);
+    if (wasAwake) World::Guard(*this, "OnDestroy", &Component::OnDestroy);
+    Routine::StopAll(*this);
 }
 
 void Component::CheckRectangle() {
@@ -62,15 +69,14 @@ void Component::CheckRectangle() {
 }
 
 void Component::Destroy() {
-    if (IsDestroyed()) return;
+    if (IsDestroyed() || _object->_isEnding) return;  // its object takes it along
     auto& siblings = _object->_components;
     const auto own =
         std::find_if(siblings.begin(), siblings.end(), [&](const auto& other) { return other.get() == this; });
     if (own == siblings.end()) return;  // on its way out already
     World::Current()._deadComponents.push_back(std::move(*own));
     siblings.erase(own);
-    SetActive(false);
-    if (_awake) World::Guard(*this, "OnDestroy", &Component::OnDestroy);
+    End();
     InvalidateHandles();
 }
 

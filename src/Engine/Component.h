@@ -80,6 +80,7 @@ private:
     friend class Template;
     void WakeUp();
     void SetActive(bool active);
+    void End();
     void CheckRectangle();
 
     Engine::Object* _object = nullptr;

@@ -5,6 +5,7 @@
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 
+#include "Engine/Routine.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -52,7 +53,7 @@ std::unique_ptr<Object> Object::Detach() {
 }
 
 void Object::SetParent(Object* parent, bool keepWorldPlace) {
-    if (parent == _parent || (parent && parent->IsChildOf(*this))) return;
+    if (_isEnding || parent == _parent || (parent && parent->IsChildOf(*this))) return;
     const auto rotationAndScale = [](const Object* object) {
         std::pair<Quaternion, Vector3> total(Quaternion(1, 0, 0, 0), Vector3(1));
         for (; object; object = object->_parent)
@@ -116,11 +117,7 @@ void Object::RunEnd() {
     _isEnding = true;
     for (size_t i = 0; i < _children.size(); ++i) _children[i]->RunEnd();
     _active = false;
-    for (size_t i = 0; i < _components.size(); ++i) {
-        Component& component = *_components[i];
-        component.SetActive(false);
-        if (component._awake) World::Guard(component, "OnDestroy", &Component::OnDestroy);
-    }
+    for (size_t i = 0; i < _components.size(); ++i) _components[i]->End();
 }
 
 void Object::Bury() {
@@ -143,7 +140,10 @@ void Object::UpdateActive() {
     if (active) return WakeUp();
     const std::vector<Handle<Component>> components(_components.begin(), _components.end());
     for (const Handle<Component>& component : components)
-        if (component) component->SetActive(false);
+        if (component && !_active) {
+            component->SetActive(false);
+            Routine::StopAll(*component);
+        }
     const std::vector<Handle<Object>> children(_children.begin(), _children.end());
     for (const Handle<Object>& child : children)
         if (child) child->UpdateActive();

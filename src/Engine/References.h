@@ -20,8 +20,8 @@ struct ReferenceType : Core::ValueType {
     void (*Set)(void* reference, Component& target) = nullptr;
 };
 
-// Keeps a name that was read, and gives the number under which it is kept.
-uint32_t KeepName(Core::JsonReader& reader, std::string name);
+// Keeps a name that was read at a place of the text, and gives the number under which it is kept.
+uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name);
 void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& reader);
 void RemapBindings(std::vector<SignalBase::Binding>& bindings, const Remapper& remapper);
 
@@ -33,7 +33,8 @@ template <class T>
 struct ValueOps<Engine::Handle<T>> {
     static constexpr ValueKind Kind = ValueKind::Reference;
     static void Read(Engine::Handle<T>& value, JsonReader& reader) {
-        value = Engine::Handle<T>::Named(Engine::KeepName(reader, reader.ReadText()));
+        const char* const place = reader.Token().data();
+        value = Engine::Handle<T>::Named(Engine::KeepName(reader, place, reader.ReadText()));
     }
     static void Write(const Engine::Handle<T>& value, JsonWriter& writer) {
         value ? writer.Write("set") : writer.WriteNull();

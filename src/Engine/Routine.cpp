@@ -16,7 +16,8 @@ static std::unordered_set<RoutineState*>& Alive() {
     return alive;
 }
 
-RoutineState::RoutineState(Component* owner) : _owner(owner) {
+// One that a destroyed component begins ends at its first wait.
+RoutineState::RoutineState(Component* owner) : _owner(owner), _isStopped(owner && owner->IsDestroyed()) {
     Alive().insert(this);
     if (owner) owner->_routines.push_back(this);
 }
@@ -35,24 +36,26 @@ void RoutineState::Suspended() {
 }
 
 void RoutineState::Stop() {
-    if (_isOnStack) _isStopped = true;
-    else Free();
+    _isStopped = true;
+    if (!_isOnStack) Free();
 }
 
 void RoutineState::Resume(const std::shared_ptr<RoutineState>& state) {
-    if (!state->Frame) return;
+    if (!state->Frame || state->_isStopped) return;
     const std::shared_ptr<RoutineState> alive = state;
     alive->_isOnStack = true;
     alive->Frame.resume();
 }
 
 void Routine::StopAll(Component& owner) {
-    // A frame that ends may run code that starts or stops others.
+    // All are marked before the first one ends, so that none goes on because another did. A frame that ends may begin
+    // new ones.
     while (true) {
-        const auto next = std::find_if(owner._routines.begin(), owner._routines.end(),
-                                       [](RoutineState* state) { return !state->IsStopped(); });
-        if (next == owner._routines.end()) return;
-        (*next)->Stop();
+        std::vector<Resumable> ending;
+        for (RoutineState* state : owner._routines)
+            if (!std::exchange(state->_isStopped, true)) ending.push_back(state->shared_from_this());
+        if (ending.empty()) return;
+        for (const Resumable& state : ending) state->Stop();
     }
 }
 
@@ -60,8 +63,14 @@ void Routine::promise_type::unhandled_exception() {
     try {
         throw;
     } catch (const std::exception& error) {
-        Core::LogError(std::string("A routine ended: ") + error.what());
+        State->TellFailure(error);
     }
+}
+
+void RoutineState::TellFailure(const std::exception& error) const {
+    const std::string place =
+        _owner ? _owner->Object().Path() + ", " + std::string(_owner->Class().Name()) + ": a routine" : "A routine";
+    Core::LogError(place + " ended: " + error.what());
 }
 
 namespace {
@@ -139,10 +148,13 @@ void RoutineScheduler::RunFrame() {
     All().RealTime.Run(world.RealTime());
     for (Condition& condition : std::exchange(All().Conditions, {})) {
         if (!condition.State->IsRunning()) continue;
-        bool met = false;
-        World::Guard("a condition that a routine waits for", [&] { met = condition.IsMet(); });
-        if (met) RoutineState::Resume(condition.State);
-        else All().Conditions.push_back(std::move(condition));
+        try {
+            if (condition.IsMet()) RoutineState::Resume(condition.State);
+            else All().Conditions.push_back(std::move(condition));
+        } catch (const std::exception& error) {
+            condition.State->TellFailure(error);
+            condition.State->Stop();
+        }
     }
 }
 

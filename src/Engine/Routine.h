@@ -33,17 +33,18 @@ public:
     static void Resume(const std::shared_ptr<RoutineState>& state);
     void Stop();
     bool IsRunning() const { return static_cast<bool>(Frame); }
-    bool IsStopped() const { return _isStopped; }
 
     std::coroutine_handle<> Frame;
     std::vector<std::shared_ptr<RoutineState>> Waiting;  // resumed when this one ends
 
     // Ends the frame and lets those go on who wait for it.
     void Free();
+    void TellFailure(const std::exception& error) const;
 
 private:
+    friend class Routine;
     Component* _owner;
-    bool _isOnStack = true, _isStopped = false;
+    bool _isOnStack = true, _isStopped;
 };
 
 class Routine {
@@ -95,8 +96,10 @@ public:
     // Another routine may wait for the end of this one.
     bool await_ready() const { return !IsRunning(); }
     void await_suspend(std::coroutine_handle<promise_type> frame) {
-        frame.promise().State->Suspended();
-        _state->Waiting.push_back(frame.promise().State);
+        // The frame, and this awaiter in it, may end when it is told of the wait.
+        const std::shared_ptr<RoutineState> other = _state, own = frame.promise().State;
+        own->Suspended();
+        other->Waiting.push_back(own);
     }
     void await_resume() const {}
 

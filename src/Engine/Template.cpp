@@ -55,8 +55,12 @@ void* FieldsOf(const Component& component) { return const_cast<void*>(dynamic_ca
 
 void RemapComponent(Component& component, Remapper& remapper) {
     remapper.Holder = &component;
-    for (const Core::Member* member : ReferencesOf(component.Class().Type()))
-        RemapValue(*member->Type, member->In(FieldsOf(component)), remapper);
+    for (const Core::Member* member : ReferencesOf(component.Class().Type())) try {
+            RemapValue(*member->Type, member->In(FieldsOf(component)), remapper);
+        } catch (const Core::FormatError& error) {
+            throw Core::FormatError(component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
+                                    std::string(member->Name) + ": " + error.what());
+        }
 }
 
 // ---- Places that files name ----
@@ -108,11 +112,22 @@ struct CopyMap : Remapper {
 // ---- Reading ----
 
 struct TemplateReader : Remapper {
-    explicit TemplateReader(std::string_view text) : Reader(text) { Reader.Context = this, Reader.IsStrict = true; }
+    explicit TemplateReader(std::string_view text) : Reader(text) {
+        Reader.Context = this, Reader.IsStrict = true;
+        Kept.Begin = Reader.Token().data() - std::min(text.find_first_not_of(" \t\r\n"), text.size());
+    }
 
     Core::JsonReader Reader;
     Object* Root = nullptr;
-    std::vector<std::string> Names;
+    struct Name {
+        std::string Text;
+        int64_t Byte;
+    };
+    struct {
+        std::vector<Name> Names;
+        const char* Begin;  // of the text as the reader holds it
+    } Kept;
+    mutable int64_t LastByte = -1;  // of the name that was followed last
 
     // Fills the object, which is made as soon as a key tells how.
     template <class Make>
@@ -199,34 +214,41 @@ struct TemplateReader : Remapper {
 
     Entity* Lead(Entity*, uint32_t nameNumber) const override {
         if (!nameNumber) return nullptr;
-        const std::string& name = Names[nameNumber - 1];
-        if (Object* found = Root->Find(name)) return found;
-        throw Core::FormatError(Holder->Object().Path() + ": there is no object " + name);
+        const Name& name = Kept.Names[nameNumber - 1];
+        LastByte = name.Byte;
+        if (name.Text.empty()) return nullptr;
+        if (Object* found = Root->Find(name.Text)) return found;
+        throw Core::FormatError("there is no object " + name.Text);
     }
 };
 
-uint32_t KeepName(Core::JsonReader& reader, std::string name) {
+uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name) {
     if (!reader.Context) reader.Fail("only a template file can refer to objects");
-    auto& names = static_cast<TemplateReader*>(reader.Context)->Names;
-    names.push_back(std::move(name));
+    auto& [names, begin] = static_cast<TemplateReader*>(reader.Context)->Kept;
+    names.push_back({std::move(name), place - begin});
     return static_cast<uint32_t>(names.size());
 }
 
 void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& reader) {
     bindings.clear();
-    const auto split = [&](SignalBase::Binding& binding, std::string_view text) {
-        const size_t point = text.rfind('.');
-        binding.Action = text.substr(point + 1);
-        if (point != std::string_view::npos)
-            binding.Target = Handle<Component>::Named(KeepName(reader, std::string(text.substr(0, point))));
+    const auto readTarget = [&](SignalBase::Binding& binding, bool withAction) {
+        const char* const place = reader.Token().data();
+        std::string target = reader.ReadText();
+        if (withAction) {
+            const size_t point = target.rfind('.');
+            binding.Action = target.substr(point + 1);
+            target.resize(point == std::string::npos ? 0 : point);
+            if (target.empty() && binding.Target.NameNumber()) return;  // "On" came first
+        }
+        binding.Target = Handle<Component>::Named(KeepName(reader, place, std::move(target)));
     };
     const auto readOne = [&] {
         SignalBase::Binding binding;
-        if (reader.Peek() == '"') split(binding, reader.ReadText());
+        if (reader.Peek() == '"') readTarget(binding, true);
         else
             reader.ReadObject([&](std::string_view key) {
-                if (key == "Do") split(binding, reader.ReadText());
-                else if (key == "On") binding.Target = Handle<Component>::Named(KeepName(reader, reader.ReadText()));
+                if (key == "Do") readTarget(binding, true);
+                else if (key == "On") readTarget(binding, false);
                 else if (key != "With") reader.Fail("unknown member");
                 else if (reader.Peek() == '"') binding.Value = reader.ReadText();
                 else if (reader.Peek() != '0') binding.Value = reader.ReadBool();
@@ -250,31 +272,29 @@ static Component* WithAction(const Object& object, std::string_view action) {
 
 void RemapBindings(std::vector<SignalBase::Binding>& bindings, const Remapper& remapper) {
     for (SignalBase::Binding& binding : bindings) {
-        const bool isNamed = binding.Target.NameNumber() != 0;
         if (Entity* target = remapper.Lead(binding.Target.TryGet(), binding.Target.NameNumber())) {
             const auto* object = dynamic_cast<Object*>(target);
             binding.Target = object ? WithAction(*object, binding.Action) : dynamic_cast<Component*>(target);
-        } else if (!isNamed && !binding.Target) {
+        } else if (!binding.Target) {
             // Without a target, the nearest component upwards that has the action.
             for (const Object* object = &remapper.Holder->Object(); object && !binding.Target;
                  object = object->Parent())
                 binding.Target = WithAction(*object, binding.Action);
         }
-        if (!binding.Target)
-            throw Core::FormatError(remapper.Holder->Object().Path() + ": no action " + binding.Action);
+        if (!binding.Target) throw Core::FormatError("there is no action " + binding.Action);
     }
 }
 
-static std::string PlaceOf(std::string_view text, const Core::JsonError& error) {
-    if (error.Byte < 0) return "";
-    const auto line = std::count(text.begin(), text.begin() + std::min<int64_t>(error.Byte, text.size()), '\n') + 1;
+static std::string LineAt(std::string_view text, int64_t byte) {
+    if (byte < 0) return "";
+    const auto line = std::count(text.begin(), text.begin() + std::min<int64_t>(byte, text.size()), '\n') + 1;
     return ":" + std::to_string(line);
 }
 
 std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_view name) {
     std::unique_ptr<Template> result(new Template);
+    TemplateReader reader(text);
     try {
-        TemplateReader reader(text);
         reader.Root = reader.Read([&](const std::string& objectName) {
             result->_root.reset(new Object(objectName));
             result->_root->_isPrototype = true;
@@ -283,10 +303,10 @@ std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_vie
         reader.Reader.End();
         RemapTree(*result->_root, reader);
     } catch (const Core::JsonError& error) {
-        throw Core::FormatError(std::string(name) + PlaceOf(text, error) + ": " +
+        throw Core::FormatError(std::string(name) + LineAt(text, error.Byte) + ": " +
                                 (error.Path.empty() ? "" : error.Path + ": ") + error.Message);
     } catch (const Core::FormatError& error) {
-        throw Core::FormatError(std::string(name) + ": " + error.what());
+        throw Core::FormatError(std::string(name) + LineAt(text, reader.LastByte) + ": " + error.what());
     }
     return result;
 }
@@ -413,11 +433,15 @@ Object& Template::Instantiate(Object* parent) const {
     return object;
 }
 
-void LoadScene(std::string_view path) {
+Object& LoadScene(std::string_view path) {
     const Template* scene = Template::Load(path);
     if (!scene) throw std::runtime_error("The scene " + std::string(path) + " is missing or broken.");
-    World::Current().Clear();
-    scene->Instantiate();
+    World& world = World::Current();
+    world.Clear();
+    Object& loaded = scene->Instantiate();
+    world.Scene = &loaded;
+    world.SceneLoaded(loaded);
+    return loaded;
 }
 
 }  // namespace Engine

@@ -53,7 +53,8 @@ private:
     std::unique_ptr<Object> _root;
 };
 
-// Replaces everything that is not kept by the scene of a file, which is a template.
-void LoadScene(std::string_view path);
+// Replaces everything that is not kept by the scene of a file, which is a template. The old scene has ended before the
+// new one wakes.
+Object& LoadScene(std::string_view path);
 
 }  // namespace Engine

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "Core/Log.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -28,6 +29,7 @@ struct Tween::State {
         if (!Step) {
             Step = Begin();
             if (OnStart) OnStart();
+            if (IsOver) return;
         }
         const double part = Duration > 0 ? std::min((now - Start - DelayTime) / Duration, 1.0) : 1;
         Step(Eased(static_cast<float>(part)));
@@ -57,7 +59,13 @@ void RunTweens() {
     const size_t count = Running().size();  // those that start meanwhile come with the next frame
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<Tween::State> state = Running()[i];
-        if (!state->IsOver) World::Guard("a tween", [&] { state->Run(now); });
+        if (state->IsOver) continue;
+        try {
+            state->Run(now);
+        } catch (const std::exception& error) {
+            Core::LogError((state->Target ? state->Target->Path() + ": a" : "A") + " tween ended: " + error.what());
+            state->End();
+        }
     }
     std::erase_if(Running(), [](const auto& state) { return state->IsOver; });
 }

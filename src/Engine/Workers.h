@@ -17,8 +17,7 @@ public:
         Run([pending, work = std::move(work)] {
             std::optional<T> result;
             World::Guard("work beside the main thread", [&] { result = work(); });
-            if (World::Exists())
-                World::Current().Post([pending, result = std::move(result)] { pending.Complete(result); });
+            World::Post([pending, result = std::move(result)] { pending.Complete(result); });
         });
         return pending;
     }

@@ -1,6 +1,7 @@
 #include "Engine/World.h"
 
 #include <algorithm>
+#include <mutex>
 
 #include "Core/Log.h"
 #include "Engine/Audio/Audio.h"
@@ -14,11 +15,21 @@ namespace Engine {
 
 static World* current = nullptr;
 
+// What other threads wish to be done on this one.
+static std::mutex postedLock;
+static std::vector<std::function<void()>> posted;
+
+static std::vector<std::function<void()>> TakePosted(World* world) {
+    const std::scoped_lock lock(postedLock);
+    current = world;
+    return std::exchange(posted, {});
+}
+
 World::World()
     : _updates{{}, &Component::_updateIndex, "Update", &Component::Update},
       _lateUpdates{{}, &Component::_lateUpdateIndex, "LateUpdate", &Component::LateUpdate},
       _rectangleWatchers{{}, &Component::_watchIndex, "OnRectangleChanged", &Component::CheckRectangle} {
-    current = this;
+    TakePosted(this);
 }
 
 World::~World() {
@@ -31,7 +42,7 @@ World::~World() {
     Audio::StopAll();
     Input::Reset();
     Pointers::Reset();
-    current = nullptr;
+    TakePosted(nullptr);
 }
 
 World& World::Current() {
@@ -49,12 +60,16 @@ void World::Guard(std::string_view place, const std::function<void()>& work) {
     }
 }
 
-void World::Guard(const Component& component, std::string_view hook, void (Component::*call)()) {
+void World::Guard(Component& component, std::string_view hook, void (Component::*call)()) {
     try {
-        (const_cast<Component&>(component).*call)();
+        (component.*call)();
     } catch (const std::exception& error) {
-        Core::LogError(component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
-                       std::string(hook) + ": " + error.what());
+        const std::string line = component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
+                                 std::string(hook) + ": " + error.what();
+        const int64_t frame = Current()._frameNumber;
+        const auto [last, isNew] = Current()._failures.try_emplace(line, frame);
+        if (isNew || last->second < frame - 1) Core::LogError(line);
+        last->second = frame;
     }
 }
 
@@ -71,7 +86,8 @@ void World::UpdateList::Remove(Component& component) {
 
 void World::UpdateList::Run() {
     // Those added meanwhile come with the next frame.
-    for (size_t i = 0, count = Components.size(); i < count; ++i)
+    // A hook that lays out at once runs the list of watchers again, which may shorten it.
+    for (size_t i = 0, count = Components.size(); i < std::min(count, Components.size()); ++i)
         if (Component* component = Components[i]) Guard(*component, Hook, Call);
     const size_t before = Components.size();
     if (std::erase(Components, nullptr) && before)
@@ -109,8 +125,8 @@ void World::RunPhase(Phase phase) {
 }
 
 void World::Post(std::function<void()> work) {
-    const std::scoped_lock lock(_postedLock);
-    _posted.push_back(std::move(work));
+    const std::scoped_lock lock(postedLock);
+    if (current) posted.push_back(std::move(work));
 }
 
 void World::Step(double seconds) {
@@ -119,12 +135,7 @@ void World::Step(double seconds) {
     _time += _frameTime;
     _realTime += seconds;
 
-    std::vector<std::function<void()>> posted;
-    {
-        const std::scoped_lock lock(_postedLock);
-        posted.swap(_posted);
-    }
-    for (const auto& work : posted) Guard("posted work", work);
+    for (const auto& work : TakePosted(this)) Guard("posted work", work);
 
     Input::BeginFrame();
     Pointers::Run();
@@ -133,6 +144,7 @@ void World::Step(double seconds) {
     _updates.Run();
     RoutineScheduler::RunFrame();
     RunTweens();
+    RunStarts();  // what this frame made is set up before anybody sees it
     Audio::RunFrame();
     _lateUpdates.Run();
     Canvas::LayOutAll();

@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
-#include <mutex>
-#include <span>
+#include <unordered_map>
 
 #include "Engine/Object.h"
 
@@ -31,6 +30,8 @@ public:
     double TimeScale = 1;
 
     // ---- Objects ----
+    Handle<Object> Scene;  // that was loaded last
+    Core::Event<Object&> SceneLoaded;
     const std::vector<std::unique_ptr<Object>>& Roots() const { return _roots; }
     Object* FindByTag(std::string_view tag) const;
     template <class T>
@@ -48,14 +49,15 @@ public:
     void OnPhase(Phase phase, std::function<void()> work) {
         _phases[static_cast<int>(phase)].push_back(std::move(work));
     }
-    // From any thread: runs on the main thread in the next frame.
-    void Post(std::function<void()> work);
+    // From any thread: runs on the main thread in the next frame, or never when the world ended.
+    static void Post(std::function<void()> work);
     // Tells the components that watch their rectangle when its size is another than at the last call. The layout calls
     // it.
     void TellRectangleChanges();
     // Runs work whose failure must end nothing else; the log tells where it happened.
     static void Guard(std::string_view place, const std::function<void()>& work);
-    static void Guard(const Component& component, std::string_view hook, void (Component::*call)());
+    // A hook that fails in every frame is told once.
+    static void Guard(Component& component, std::string_view hook, void (Component::*call)());
 
 private:
     friend class Object;
@@ -77,14 +79,13 @@ private:
     void Unregister(Component& component);
 
     std::vector<std::unique_ptr<Object>> _roots;
-    std::vector<const Object*> _kept;
+    std::vector<Handle<Object>> _kept;
     std::vector<Handle<Component>> _toStart;
     UpdateList _updates, _lateUpdates, _rectangleWatchers;
     std::vector<std::unique_ptr<Object>> _deadObjects;
     std::vector<std::unique_ptr<Component>> _deadComponents;
     std::vector<std::function<void()>> _phases[4];
-    std::mutex _postedLock;
-    std::vector<std::function<void()>> _posted;
+    std::unordered_map<std::string, int64_t> _failures;  // the last frame of each
     double _time = 0, _realTime = 0, _frameTime = 0;
     int64_t _frameNumber = 0;
 };

@@ -116,17 +116,17 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
     EXPECT_EQ(Template::Load("missing"), nullptr);
     EXPECT_EQ(Pictures::Find("missing"), nullptr);
     bool answered = false;
-    Ask("http://127.0.0.1:1/", answered);
+    Ask("http://127.0.0.1:1/?key=secret", answered);
     world.Step(0.01);
-    trouble.SetEnabled(false);
     EXPECT_TRUE(StepUntil([&] { return answered; }));
     EXPECT_GT(lamp.Frames, 0);
     std::string log;
     for (const std::string& line : world.Log) log += line + "\n";
-    for (const char* part : {"trouble, Trouble.OnStart: the start", "trouble, Trouble.Update: The object was destroyed",
-                             "missing.json", "The picture missing is missing", "A routine ended: after 0"})
+    for (const char* part :
+         {"trouble, Trouble.OnStart: the start", "trouble, Trouble.Update: The object was destroyed", "missing.json",
+          "The picture missing is missing", "http://127.0.0.1:1/: ", "A routine ended: after 0"})
         EXPECT_NE(log.find(part), std::string::npos) << part << " is not in\n" << log;
-    EXPECT_EQ(world.Log.size(), 5u);
+    EXPECT_EQ(world.Log.size(), 6u) << log;  // one line each, also for what fails in every frame
 }
 
 }  // namespace

@@ -47,12 +47,13 @@ TEST(Template, MakesCopiesWhoseReferencesStayInside) {
 TEST(Template, TellsWhereAFileIsWrong) {
     const struct {
         const char *Text, *Message;
-    } cases[] = {{"{\"Name\": \"a\",\n \"Latch\": {\"Turn\": 1}}", "x:2: Latch: has no member Turn"},
-                 {"{\"Name\": \"a\",\n\n \"Children\": [{\"Hinge\": {}}]}",
-                  "x:3: Children.0.Hinge: neither a setting nor a component"},
-                 {"{\"At\": \"Upstairs\"}", "x:1: At: unknown place Upstairs"},
-                 {"{\"Name\": \"a\", \"Latch\": {\"Sign\": \"Bell\"}}", "x: a: there is no object Bell"},
-                 {"{\"Latch\": {\"Opened\": \"Fly\"}}", "no action Fly"}};
+    } cases[] = {
+        {"{\"Name\": \"a\",\n \"Latch\": {\"Turn\": 1}}", "x:2: Latch: has no member Turn"},
+        {"{\"Name\": \"a\",\n\n \"Children\": [{\"Hinge\": {}}]}",
+         "x:3: Children.0.Hinge: neither a setting nor a component"},
+        {"{\"At\": \"Upstairs\"}", "x:1: At: unknown place Upstairs"},
+        {"{\"Name\": \"a\",\n \"Latch\": {\"Sign\": \"Bell\"\n}}", "x:2: a, Latch.Sign: there is no object Bell"},
+        {"{\n\"Latch\": {\"Opened\": \"Fly\"}}", "x:2: Latch, Latch.Opened: there is no action Fly"}};
     for (const auto& [text, message] : cases) {
         try {
             Template::Parse(text, "x");

@@ -102,7 +102,7 @@ TEST_F(WorldTest, GoesOnWhereOneCallFails) {
     first.InUpdate = [] { throw std::runtime_error("no oil"); };
     second.InUpdate = [&] { second.Object().Destroy(); };
     world.Steps(2);
-    ASSERT_EQ(world.Log.size(), 2u);
+    ASSERT_EQ(world.Log.size(), 1u);
     EXPECT_EQ(world.Log[0], "a, Diary.Update: no oil");
     EXPECT_EQ(world.Roots().size(), 1u);
 }
@@ -127,6 +127,36 @@ TEST_F(WorldTest, ARoutineMayStopItself) {
     diary.StopsItself();
     world.Steps(3);
     EXPECT_EQ(Take(), "still bell ");
+}
+
+static Routine Sleep() { co_await NextFrame(); }
+
+class Ember : public Component {
+public:
+    void OnDisable() override { Destroy(); }
+    void OnDestroy() override { events += "ash "; }
+    Routine Glow() {
+        events += "glow ";
+        co_await NextFrame();
+        events += "late ";
+    }
+    Routine BurnOut() {
+        co_await NextFrame();
+        Object().Destroy();
+        Glow();
+        co_await Sleep();
+        events += "later ";
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Ember, Component)
+END
+
+TEST_F(WorldTest, TheEndIsToldOnceAndNoRoutineOutlivesIt) {
+    Object::Create("fire").Add<Ember>().BurnOut();
+    world.Steps(3);
+    EXPECT_EQ(Take(), "ash glow ");
 }
 
 static Routine WaitForever(bool& ended) {

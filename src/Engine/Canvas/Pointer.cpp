@@ -29,24 +29,24 @@ struct State {
 };
 State state;
 
-IPointerHandler* HandlerOf(const Object& object, PointerAction action) {
-    for (const auto& component : object.Components()) {
-        if (!component->IsActive()) continue;
-        auto* handler = dynamic_cast<IPointerHandler*>(component.get());
-        if (handler && handler->HandledActions() & static_cast<unsigned>(action)) return handler;
-    }
-    return nullptr;
+IPointerHandler* AsHandler(Component& component, PointerAction action) {
+    auto* handler = component.IsActive() ? dynamic_cast<IPointerHandler*>(&component) : nullptr;
+    return handler && handler->HandledActions() & static_cast<unsigned>(action) ? handler : nullptr;
 }
 
 Object* HandlerAbove(Object* object, PointerAction action) {
-    while (object && !HandlerOf(*object, action)) object = object->Parent();
+    const auto handles = [&](const auto& component) { return AsHandler(*component, action) != nullptr; };
+    while (object && std::ranges::none_of(object->Components(), handles)) object = object->Parent();
     return object;
 }
 
+// Every component of the object that handles the action.
 void Tell(Handle<Object> object, PointerAction action, PointerEvent& event) {
     if (!object) return;
-    if (IPointerHandler* handler = HandlerOf(*object, action))
-        World::Guard(object->Path() + ", pointer", [&] { handler->OnPointer(action, event); });
+    const std::vector<Handle<Component>> components(object->Components().begin(), object->Components().end());
+    for (const Handle<Component>& component : components)
+        if (IPointerHandler* handler = component ? AsHandler(*component, action) : nullptr)
+            World::Guard(component->Object().Path() + ", pointer", [&] { handler->OnPointer(action, event); });
 }
 
 // A locked group is not touched; one that lets touches through neither.

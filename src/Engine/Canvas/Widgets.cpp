@@ -52,6 +52,12 @@ bool Control::CanBeUsed() const {
     return true;
 }
 
+// Nobody told it what the pointer did while it was hidden.
+void Control::OnEnable() {
+    _isInside = _isPressed = false;
+    Refresh(true);
+}
+
 void Control::SetInteractable(bool interactable) {
     _isInteractable = interactable;
     Refresh();

@@ -25,7 +25,7 @@ public:
     Handle<Graphic> TargetGraphic;  // its own object's, unless told otherwise
     StateColors Colors;
 
-    void OnEnable() override { Refresh(true); }
+    void OnEnable() override;
     unsigned HandledActions() const override {
         return PointerAction::Enter | PointerAction::Exit | PointerAction::Down | PointerAction::Up;
     }

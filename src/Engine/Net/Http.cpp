@@ -82,8 +82,9 @@ std::chrono::milliseconds Milliseconds(double seconds) {
     return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
 }
 
-void ToMain(std::function<void()> work) {
-    if (World::Exists()) World::Current().Post(std::move(work));
+// Says which connection failed. What follows a question mark may be secret.
+void TellFailure(std::string_view url, const std::string& reason) {
+    Core::LogWarning(std::string(url.substr(0, url.find('?'))) + ": " + reason);
 }
 
 // Connects the innermost stream, and the layer of encryption where there is one.
@@ -118,9 +119,8 @@ awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, cons
         co_await http::async_read_some(stream, buffer, parser, use_awaitable);
         const auto length = parser.content_length(), left = parser.content_length_remaining();
         if (request.OnProgress && length && left && *length > 0)
-            ToMain([report = request.OnProgress, part = 1 - static_cast<double>(*left) / static_cast<double>(*length)] {
-                report(part);
-            });
+            World::Post([report = request.OnProgress,
+                         part = 1 - static_cast<double>(*left) / static_cast<double>(*length)] { report(part); });
     }
     HttpResponse response;
     auto answer = parser.release();
@@ -142,7 +142,10 @@ awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
     } catch (const std::exception& error) {
         response.Error = error.what();
     }
-    ToMain([pending, response = std::move(response)] { pending.Complete(response); });
+    World::Post([pending, url = std::move(request.Url), response = std::move(response)] {
+        if (response.Status == 0) TellFailure(url, response.Error);
+        pending.Complete(response);
+    });
 }
 
 }  // namespace
@@ -206,9 +209,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
     bool IsOpen = false;         // there, too
     std::function<void(std::string)> Write;
     std::function<void()> Close;
+    bool IsUnwanted = false;  // closed by us, perhaps before it was open
+
+    // Over a copy: a callback may replace itself or end the socket.
+    static void Call(auto callback, const auto&... arguments) {
+        if (callback) callback(arguments...);
+    }
 
     void Tell(std::function<void(WebSocket&)> what) {
-        ToMain([self = shared_from_this(), what = std::move(what)] {
+        World::Post([self = shared_from_this(), what = std::move(what)] {
             if (self->Owner) what(*self->Owner);
         });
     }
@@ -228,14 +237,16 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
         const auto writer = std::make_shared<Writer<Stream>>(stream);
         Write = [writer](std::string message) { writer->Add(std::move(message)); };
         Close = [writer] { writer->Close(); };
-        Tell([](WebSocket& socket) {
-            socket._connection->IsOpen = true;
-            if (socket.OnOpen) socket.OnOpen();
-        });
+        if (IsUnwanted) Close();
+        else
+            Tell([](WebSocket& socket) {
+                socket._connection->IsOpen = true;
+                Call(socket.OnOpen);
+            });
         for (beast::flat_buffer buffer;; buffer.clear()) {
             co_await stream.async_read(buffer, use_awaitable);
             Tell([message = beast::buffers_to_string(buffer.data())](WebSocket& socket) {
-                if (socket.OnMessage) socket.OnMessage(message);
+                Call(socket.OnMessage, message);
             });
         }
     }
@@ -257,10 +268,10 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
             reason = error.what();
         }
         Write = nullptr, Close = nullptr;
-        Tell([reason](WebSocket& socket) {
+        Tell([reason, url, isLost = !IsUnwanted](WebSocket& socket) {
             socket._connection->IsOpen = false;
-            const auto callback = socket.OnClose;
-            if (callback) callback(reason);
+            if (isLost) TellFailure(url, reason);
+            Call(socket.OnClose, reason);
         });
     }
 };
@@ -289,6 +300,7 @@ void WebSocket::Send(std::string message) {
 void WebSocket::Close() {
     if (!_connection) return;
     asio::post(Clients().Context, [connection = _connection] {
+        connection->IsUnwanted = true;
         if (connection->Close) connection->Close();
     });
 }
@@ -407,7 +419,10 @@ HttpServer::HttpServer(int port, Handlers handlers) : _state(std::make_unique<St
     asio::co_spawn(_state->Thread.Context, _state->Listen(), asio::detached);
 }
 
-HttpServer::~HttpServer() = default;
+HttpServer::~HttpServer() {
+    _state->Thread.Context.stop();
+    _state->Thread.Thread.join();
+}
 int HttpServer::Port() const { return _state->Acceptor.local_endpoint().port(); }
 
 }  // namespace Engine

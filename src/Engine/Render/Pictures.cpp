@@ -4,6 +4,7 @@
 #include <librsvg/rsvg.h>
 
 #include <cmath>
+#include <set>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -84,10 +85,10 @@ std::optional<Pixels> DecodeFile(std::string_view file) {
     return pixels;
 }
 
-// The drawings of one picture by their size; a missing picture is kept as null.
 struct Known {
     int Generation = 0;
-    Core::OrderedMap<std::string, std::shared_ptr<Sprite>> Sprites;
+    Core::OrderedMap<std::string, std::shared_ptr<Sprite>> Sprites;  // by path and size
+    std::set<std::string, std::less<>> Missing;
 };
 Known known;
 
@@ -97,9 +98,11 @@ std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
         const Pixels pixels = DrawSvg(*svg, size);
         return Atlas::Add(path, pixels.Width, pixels.Height, pixels.Rgba);
     }
+    // Pixels have one size, which serves all.
+    if (const auto* sprite = known.Sprites.Find(path)) return *sprite;
     const std::optional<std::string> png = Core::TryReadFile(file + ".png");
     if (!png) throw std::runtime_error("is missing");
-    if (auto sprite = Pictures::Decode(path, *png)) return sprite;
+    if (auto sprite = Pictures::Decode(path, *png)) return known.Sprites.Set(path, sprite);
     throw std::runtime_error("is no picture");
 }
 
@@ -107,22 +110,23 @@ std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
 
 void Pictures::SetFolder(std::string newFolder) {
     folder = std::move(newFolder);
-    known.Sprites.clear();
+    known = {Atlas::Generation(), {}, {}};
 }
 
 std::shared_ptr<Sprite> Pictures::Find(std::string_view path, Vector2 pixelSize) {
-    if (known.Generation != Atlas::Generation()) known = {Atlas::Generation(), {}};
+    if (known.Generation != Atlas::Generation()) known = {Atlas::Generation(), {}, std::move(known.Missing)};
     const Vector2 size = glm::ceil(glm::clamp(pixelSize, 0.0f, 4096.0f));
     const std::string key = std::string(path) + "@" + std::to_string(static_cast<int>(size.x)) + "x" +
                             std::to_string(static_cast<int>(size.y));
     if (const auto* sprite = known.Sprites.Find(key)) return *sprite;
-    std::shared_ptr<Sprite> sprite;
+    if (known.Missing.contains(path)) return nullptr;
     try {
-        sprite = Draw(std::string(path), size);
+        return known.Sprites.Set(key, Draw(std::string(path), size));
     } catch (const std::exception& error) {
         Core::LogError("The picture " + std::string(path) + " " + error.what());
+        known.Missing.emplace(path);
+        return nullptr;
     }
-    return known.Sprites.Set(key, sprite);
 }
 
 std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int height, std::span<const uint8_t> rgba) {

@@ -121,6 +121,8 @@ struct Renderer::State {
                                                              : Core::ReadFile("content/shaders/" + name + ".glsl"));
         } catch (const std::exception& error) {
             Core::LogError("The shader " + name + ": " + error.what());
+            if (name.empty()) throw;
+            Find("");
             program = *Programs.Find("");
         }
         return *Programs.Set(name, program);
