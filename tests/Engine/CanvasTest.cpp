@@ -99,6 +99,17 @@ TEST_F(CanvasTest, TapsReachTheNearestHandlerOnTop) {
     EXPECT_EQ(canvas->Find("Ok"), nullptr);
 }
 
+TEST_F(CanvasTest, EveryHandlerOfAnObjectIsToldAndAReusedButtonLooksFresh) {
+    Show(R"({"Name":"Ok","Size":[100,50],"Image":{},"Button":{},"EventTrigger":{}})");
+    Object& ok = *canvas->Find("Ok");
+    int told = 0;
+    ok.Get<EventTrigger>()->Add(PointerAction::Click, [&](PointerEvent&) { ++told; });
+    ok.Get<Button>()->Clicked.Add([&] { ++told, ok.SetActive(false), ok.SetActive(true); });
+    Tap("Ok");
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(ok.Get<Button>()->Look(), Control::State::Normal);
+}
+
 TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
     Show(R"({"Name":"List","Size":[200,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"Children":[
         {"Name":"Content","At":"TopBar","Size":[0,1000],"Children":[{"Name":"Row","At":"TopBar","Size":[0,100],"Image":{},"Button":{}}]}]})");
