@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "Core/Files.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/TestWorld.h"
 
@@ -113,7 +114,11 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
     Object& gone = Object::Create("gone");
     trouble.Gone = &gone;
     gone.Destroy();
+    Core::WriteFile(testing::TempDir() + "broken.json", "{\n\"Lamp\": {\"Oil\": 1}}");
+    Template::SetFolder(testing::TempDir());
+    EXPECT_EQ(Template::Load("broken"), nullptr);
     EXPECT_EQ(Template::Load("missing"), nullptr);
+    Template::SetFolder("content/templates");
     EXPECT_EQ(Pictures::Find("missing"), nullptr);
     bool answered = false;
     Ask("http://127.0.0.1:1/?key=secret", answered);
@@ -126,7 +131,7 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
          {"trouble, Trouble.OnStart: the start", "trouble, Trouble.Update: The object was destroyed", "missing.json",
           "The picture missing is missing", "http://127.0.0.1:1/: ", "A routine ended: after 0"})
         EXPECT_NE(log.find(part), std::string::npos) << part << " is not in\n" << log;
-    EXPECT_EQ(world.Log.size(), 6u) << log;  // one line each, also for what fails in every frame
+    EXPECT_EQ(world.Log.size(), 7u) << log;  // one line each, also for what fails in every frame
 }
 
 }  // namespace
