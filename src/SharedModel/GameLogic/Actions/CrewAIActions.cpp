@@ -6,7 +6,6 @@
 #include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPathActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
-#include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
 #include "SharedModel/GameLogic/Actions/TeleportActions.h"
 #include "SharedModel/GameLogic/Actions/WalkingActions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -47,21 +46,6 @@ void RunCharacterTargetAIsAction::Execute() {
         if (_character.CurrentOnShip && _character.CurrentOnShip->Id == candidates.front()->ShipId)
             Run(DeterminePathForCharacterAISameShipAction(gameState, _character, candidates));
         else Run(DeterminePathForCharacterAIWhenTeleportToDifferentShipAction(gameState, _character, candidates));
-    }
-}
-
-// Nothing in a battle opens the gate of the first line: powers come by command. Peers rely on that.
-void RunCharacterAbilityAIsAction::Execute() {
-    if (!_character.IsRunSpecialPowerAction) return;
-    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(*_character.GamePlayer);
-    if (!opponent || _character.AvailableDate > gameState.Now() || _character.IsBoardingLift) return;
-    for (const AILayout& command : _character.SpecialAbilityCharacterAILayout) {
-        if (_character.IsRunSpecialPowerAction) return;
-        const ConditionType* condition = command.ConditionType();
-        if (condition && _character.BattleCharacterHp > 0 &&
-            AICandidates::CheckActionCondition(gameState, *_character.GamePlayer->Ship(), *opponent->Ship(), *condition,
-                                               nullptr, &_character))
-            Run(RunCharacterSpecialPowerAction(gameState, _character));
     }
 }
 

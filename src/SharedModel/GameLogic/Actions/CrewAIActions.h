@@ -16,15 +16,6 @@ private:
     Character& _character;
 };
 
-struct RunCharacterAbilityAIsAction : AtomActionBase {
-    RunCharacterAbilityAIsAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
-    void Execute() override;
-
-private:
-    Character& _character;
-};
-
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
     DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::vector<Room*> candidates)
         : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}

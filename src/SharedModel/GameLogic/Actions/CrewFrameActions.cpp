@@ -54,7 +54,6 @@ void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
     if (!character.HasNoPath()) Walk(character);
 
     Run(RunCharacterTargetAIsAction(gameState, character));
-    Run(RunCharacterAbilityAIsAction(gameState, character));
     Run(RunCharacterToRepairOrAttackAction(gameState, character));
 }
 
@@ -86,7 +85,6 @@ void RunPlayerCharacterActionsAction::Walk(Character& character) {
 
 void CharacterResetEveryFrameAction::Execute() {
     _character.IsRunCharacterTargetActionFinished = false;
-    _character.IsRunSpecialPowerAction = false;
     _character.FreezeFrame = std::max(_character.FreezeFrame - 1, 0);
     _character.IsAttackFrame = false;
     if (gameState.IsSecondFrame()) Run(CharacterCheckBuffDebuffAction(gameState, _character));

@@ -12,7 +12,6 @@
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CollectionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -27,15 +26,9 @@ static bool IsInGroup(const GameState::PlayerGroup& group, const Ship& ship) {
     return std::ranges::any_of(group, [&](const auto& player) { return player->Ship()->Id == ship.Id; });
 }
 
-void SplitAICommands(Character& character) {
+void TakeAICommands(Character& character) {
     if (!character.CharacterLayout || character.CharacterLayout->AILayouts.empty()) return;
-    character.TargetCharacterAILayout.clear();
-    for (const AILayout& command : character.CharacterLayout->AILayouts) {
-        const ActionType* action = command.ActionType();
-        const bool isPower = action && action->ActionTypeCategory == ActionTypeCategory::UseSpecialPower;
-        (isPower ? character.SpecialAbilityCharacterAILayout : character.TargetCharacterAILayout).push_back(command);
-    }
-    std::ranges::stable_sort(character.SpecialAbilityCharacterAILayout, {}, &AILayout::ActionIndex);
+    character.TargetCharacterAILayout = character.CharacterLayout->AILayouts;
     std::ranges::stable_sort(character.TargetCharacterAILayout, {}, &AILayout::ActionIndex);
 }
 
@@ -67,7 +60,7 @@ void GamePlayerInitializeCharacterAction::Execute() {
     ship.RoomCharacters[_room.Id].push_back(&_character);
     if (_character.BattleCharacterHp <= 0)
         Run(CharacterDeadCheckAction(gameState, _character, _character.CurrentGridRoom));
-    SplitAICommands(_character);
+    TakeAICommands(_character);
 }
 
 void GamePlayerInitializeCharacterAction::ActionEnd(BattleView& view) { view.UpdateCharacterAni(_character); }

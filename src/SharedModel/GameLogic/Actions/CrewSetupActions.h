@@ -9,8 +9,8 @@ struct CollectionDesign;
 struct Room;
 enum class BonusType : int;
 
-// Its AI commands from its layout, those for its special power apart, each by their index.
-void SplitAICommands(Character& character);
+// Its AI commands from its layout, by their index.
+void TakeAICommands(Character& character);
 
 struct GamePlayerInitializeCharacterAction : AtomActionBase {
     GamePlayerInitializeCharacterAction(GameState& state, Character& character, GamePlayer& player, Room& room)

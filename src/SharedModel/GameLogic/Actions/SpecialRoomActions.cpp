@@ -76,7 +76,7 @@ void GenerateAndroidCharacterAction::Execute() {
          CharacterDesignAction::ListAllCharacterDesignActionsByCharacterDesignId(_design.Id))
         character->CharacterLayout->AILayouts.push_back(
             {action->CharacterDesignActionIndex, action->ConditionTypeId, action->ActionTypeId});
-    SplitAICommands(*character);
+    TakeAICommands(*character);
     _room.AndroidCharacters.push_back(character.get());
     ship.Characters->push_back(character);
     _created = character.get();

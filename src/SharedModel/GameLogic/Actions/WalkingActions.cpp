@@ -167,13 +167,8 @@ void RunCharacterWalkingAction::Execute() {
 
 void RunCharacterWalkingAction::WalkFromRoomToRoom(int direction) {
     if (Is(Walking) && CanStep()) Step(direction * Speed());
-    if (HasReachedHalf(direction)) {
-        _changed = true;
-        _index = gameState.DetermineCurrentAndNextGridRoom(_character);
-        if (IsLift(Next()) && Is(Walking)) SetStatus(CallLift);
-    } else if (HasReachedEdge(direction)) {
-        PassDoor(direction);
-    }
+    if (HasReachedHalf(direction)) _changed = true;
+    else if (HasReachedEdge(direction)) PassDoor(direction);
 }
 
 void RunCharacterWalkingAction::WalkToLift(int direction) {
@@ -231,12 +226,9 @@ void RunCharacterWalkingAction::WalkOutOfLift(int direction) {
     if (HasReachedEdge(direction)) return PassDoor(direction);
     if (!HasReachedHalf(direction)) return;
     if (direction > 0) _changed = true;
-    _index = gameState.DetermineCurrentAndNextGridRoom(_character);
-    if (Is(CharacterMovementStatus::WalkToLift)) {
-        SetStatus(MovingByLift);
-        Run(InformLiftToMoveAction(gameState, _character));
-    }
-    if (IsLift(Next()) && (Is(CharacterMovementStatus::WalkToLift) || Is(Walking))) SetStatus(CallLift);
+    if (!Is(CharacterMovementStatus::WalkToLift)) return;
+    SetStatus(MovingByLift);
+    Run(InformLiftToMoveAction(gameState, _character));
 }
 
 void RunCharacterWalkingAction::WalkToCallPoint() {

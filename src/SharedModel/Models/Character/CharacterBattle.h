@@ -52,8 +52,8 @@ struct CharacterBattle {
 
     // Commands and its own decisions.
     bool IsTargetAIActive = false, IsChangePositionAIActive = false;
-    bool IsRunCharacterTargetActionFinished = false, IsRunSpecialPowerAction = false;
-    std::vector<AILayout> TargetCharacterAILayout, SpecialAbilityCharacterAILayout;
+    bool IsRunCharacterTargetActionFinished = false;
+    std::vector<AILayout> TargetCharacterAILayout;  // powers come by command alone, whatever stands here
     FrameCommands SetTargetManualCommands, UseSpecialPowerManualCommands;
     OrderedMap<int, Command> GBChangePositionManualCommands, GBChangePositionAICommands;
 
