@@ -140,6 +140,15 @@ TEST_F(CrewMovement, TheOthersCloseTheGap) {
     EXPECT_EQ(PlaceOf(Crew(3)), "10:1,0 at 37.5");
 }
 
+TEST_F(CrewMovement, TwoSentTogetherBothArrive) {
+    Recruit(2);
+    Begin();
+    for (int id : {1, 2}) Send(Crew(id), 14);
+    Pass(800);
+    EXPECT_EQ(PlaceOf(Crew(1)), "14:9,1 at 12.5");
+    EXPECT_EQ(PlaceOf(Crew(2)), "14:10,1 at 37.5");
+}
+
 TEST_F(CrewMovement, NobodyIsSentIntoAFullRoom) {
     Recruit(3);
     Begin();

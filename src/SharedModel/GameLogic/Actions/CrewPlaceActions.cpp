@@ -127,10 +127,12 @@ static double PlaceOf(const Character& character) {
 
 void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Execute() {
     const double left = PlaceOf(_character);
-    // The list may change on the way.
+    // The list may change on the way. Whoever stands here but heads elsewhere has no place in this room.
     for (size_t i = 0; i < _others.size(); ++i) {
         Character& other = *(_others.begin() + static_cast<ptrdiff_t>(i))->second;
-        if (&other != &_character && PlaceOf(other) > left && other.ShipId == _character.ShipId) Shift(other);
+        if (&other != &_character && other.TargetRoomId() == _room.Id && PlaceOf(other) > left &&
+            other.ShipId == _character.ShipId)
+            Shift(other);
     }
 }
 
