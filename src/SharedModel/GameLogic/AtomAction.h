@@ -13,6 +13,9 @@
 namespace SharedModel {
 
 class BattleView;
+struct Character;
+struct Missile;
+struct Room;
 
 // What every step of either kind of battle has.
 struct IAtomAction {
@@ -51,6 +54,35 @@ protected:
     }
 
     GameState& gameState;
+};
+
+// Steps that concern one crew member, one room, one side or one missile.
+struct CharacterStep : AtomActionBase {
+    CharacterStep(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+
+protected:
+    Character& _character;
+};
+
+struct RoomStep : AtomActionBase {
+    RoomStep(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+
+protected:
+    Room& _room;
+};
+
+struct PlayerStep : AtomActionBase {
+    PlayerStep(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+
+protected:
+    GamePlayer& _player;
+};
+
+struct MissileStep : AtomActionBase {
+    MissileStep(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+
+protected:
+    Missile& _missile;
 };
 
 }  // namespace SharedModel

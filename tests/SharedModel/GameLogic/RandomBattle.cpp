@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/CollectionDesign.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
@@ -21,7 +22,7 @@ namespace SharedModel {
 namespace {
 
 constexpr int Missiles = 24, Abilities = 16, Conditions = 60, Actions = 60, SensibleActions = 4;
-constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320;
+constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320, WeaponItem = 324;
 constexpr int WeaponRoom = 100, EmptyWeaponRoom = 140;
 
 const DateTime BattleStart = DateTime::Of(2020, 1, 1);
@@ -104,12 +105,21 @@ void FillItem(ItemDesign& design, int) {
         design.CharacterDesignId = 3;
     } else if (id == ReviveItem) {
         design.ItemSubType = ItemSubType::Revive;
+    } else if (id >= WeaponItem && id < WeaponItem + 4) {  // one for each kind of harm
+        design.ItemType = ItemType::Equipment;
+        design.ItemSubType = ItemSubType::EquipmentWeapon;
+        design.Volley = 1 + id % 2, design.VolleyDelay = 10, design.Reload = 80;
+        design.PhysicalDamageMultiplier = 0.5;
+        double ItemDesign::* const harms[] = {&ItemDesign::FireDamageMultiplier, &ItemDesign::FreezeDamageMultiplier,
+                                              &ItemDesign::BioDamageMultiplier, &ItemDesign::EmpDamageMultiplier};
+        design.*harms[id - WeaponItem] = 0.5;
     }
 }
 
 void FillCrew(CharacterDesign& design, int i) {
     design.CharacterDesignName = "crew " + std::to_string(i);
     design.AbilityDesignId = 1 + i % Abilities;
+    design.CollectionDesignId = 1 + i % 7;
     design.AbilityPoint = 3;
     design.HealthPoint = 4 + i % 5, design.DamagePoint = 3 + i % 4, design.AccuracyPoint = 8, design.DodgePoint = i % 4;
     design.StaminaPoint = 2 + i % 6, design.LuckPoint = i % 3, design.EngineeringPoint = i % 5,
@@ -130,6 +140,7 @@ public:
         const ShipDesign& design = *ship->ShipDesign();
         _rows = design.Rows, _columns = design.Columns;
         _used.assign(static_cast<size_t>(_rows * _columns), false);
+        AddItem(*ship, ship->Id * 1000 + ++_items, ReviveItem, 1);
         const int shaft = _dice.Next(1, _columns - 1);
         for (int row = 0; row < _rows; ++row) Place(static_cast<int>(RoomType::Lift), row, shaft);
         for (int type : {8, 10, 33, 6, 3}) PlaceSomewhere(type);  // what a fight is dull without
@@ -156,6 +167,10 @@ public:
             auto layout = std::make_shared<CharacterLayout>();
             layout->Id = character->Id;
             layout->AILayouts = SomeCommands();
+            if (_dice.Next(2)) {
+                const Item& weapon = AddItem(*ship, ship->Id * 1000 + ++_items, WeaponItem + _dice.Next(4), 1);
+                layout->ItemLayouts.push_back({weapon.Id, weapon.ItemDesignId});
+            }
             const Room& room = RoomWithPlace();
             room.RoomLayout->CharacterLayouts.Set(character->Id, layout);
         }
@@ -308,6 +323,10 @@ void InstallBattleDesigns() {
         design.ActionTypeParameterValue = 999;
         design.ConditionTypeParameter = ConditionTypeParameter::SystemDamage;
     });
+    Install<CollectionDesign>(1, 7, [](CollectionDesign& design, int i) {
+        design.MinCombo = 2, design.MaxCombo = 4, design.BaseEnhancementValue = 30, design.StepEnhancementValue = 10;
+        design.EnhancementType = static_cast<EnhancementType>(11 + i);
+    });
     Install<RoomDesignAction>(1, 150 * SensibleActions, [](RoomDesignAction& design, int i) {
         design.RoomDesignId = 2 + i / SensibleActions;
         design.RoomDesignActionIndex = i % SensibleActions;
@@ -332,6 +351,7 @@ StoredBattle MakeRandomBattle(uint32_t seed, const BattleSize& size) {
     battle.FrameLimit = size.Frames;
     battle.BattleType = dice.Next(2) ? BattleType::PVP : BattleType::Mission;
     if (dice.Next(3) == 0) battle.BackgroundId = 1 + dice.Next(6);
+    if (dice.Next(4) == 0) battle.StationRoomDesignIds = "100,104";
     battle.BattleShips = MakeList<BattleShip>();
     const int sides = dice.Next(8) ? 2 : 4;
     for (int i = 0; i < sides; ++i) {

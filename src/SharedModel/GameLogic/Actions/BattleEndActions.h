@@ -21,26 +21,24 @@ struct GameStateResetEveryFrameAction : AtomActionBase {
 
 // Starts an escape on command, and keeps the systems of an escaping ship without power. Without a hyperspace room the
 // ship is given up.
-struct TryStartEscapeSequenceAction : AtomActionBase {
-    TryStartEscapeSequenceAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct TryStartEscapeSequenceAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
     bool MayStart() const;
-    GamePlayer& _player;
     bool _isEscapeSequenceStarted = false;
     int _escapeRemainingTime = 0;
 };
 
 // Counts an escape down, second by second, to the end of the battle.
-struct EscapeTimeCountDownAction : AtomActionBase {
-    EscapeTimeCountDownAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct EscapeTimeCountDownAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    GamePlayer& _player;
     int _secondsLeft = 0;
 };
 

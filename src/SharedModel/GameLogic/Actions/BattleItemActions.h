@@ -37,12 +37,9 @@ private:
     const Command& _command;
 };
 
-struct PlayerUseItemCommandAction : AtomActionBase {
-    PlayerUseItemCommandAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct PlayerUseItemCommandAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
 struct MissionUseReviveItemAction : AtomActionBase {

@@ -7,13 +7,9 @@ namespace SharedModel {
 struct Character;
 struct Room;
 
-struct RunCharacterTargetAIsAction : AtomActionBase {
-    RunCharacterTargetAIsAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct RunCharacterTargetAIsAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {

@@ -73,50 +73,31 @@ private:
     double _hp;
 };
 
-struct CharacterDodgeDamageAction : AtomActionBase {
-    CharacterDodgeDamageAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterDodgeDamageAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterTakeBioDamageAction : AtomActionBase {
-    CharacterTakeBioDamageAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterTakeBioDamageAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterTakeEmpDamageAction : AtomActionBase {
-    CharacterTakeEmpDamageAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterTakeEmpDamageAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterTakeFreezeDamageAction : AtomActionBase {
-    CharacterTakeFreezeDamageAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterTakeFreezeDamageAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterTakeFireDamageAction : AtomActionBase {
-    CharacterTakeFireDamageAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterTakeFireDamageAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionStart(BattleView& view) override;
-
-private:
-    Character& _character;
 };
 
 struct CharacterTakeCharacterFreezeDamageAction : AtomActionBase {

@@ -38,14 +38,12 @@ private:
     double _added;
 };
 
-struct CharacterCheckBuffDebuffAction : AtomActionBase {
-    CharacterCheckBuffDebuffAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterCheckBuffDebuffAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     bool CanSuffer() const;
 };
 
@@ -59,12 +57,9 @@ private:
     double _hpDamage;
 };
 
-struct CharacterApplyHazardAction : AtomActionBase {
-    CharacterApplyHazardAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterApplyHazardAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct CharacterApplyHazardFreezeAction : AtomActionBase {

@@ -7,41 +7,28 @@ namespace SharedModel {
 
 struct Character;
 
-struct RunPlayerCharacterActionsAction : AtomActionBase {
-    RunPlayerCharacterActionsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct RunPlayerCharacterActionsAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
 
 private:
-    GamePlayer& _player;
     void RunCharacter(Character& character);
     void Walk(Character& character);
 };
 
-struct CharacterResetEveryFrameAction : AtomActionBase {
-    CharacterResetEveryFrameAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterResetEveryFrameAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterPassiveActionsAction : AtomActionBase {
-    CharacterPassiveActionsAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterPassiveActionsAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterRunMovementStatusUpdateLogicAction : AtomActionBase {
-    CharacterRunMovementStatusUpdateLogicAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterRunMovementStatusUpdateLogicAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct UpdateCharacterMovementStatusAction : AtomActionBase {

@@ -28,27 +28,19 @@ private:
     bool _shouldAddX;
 };
 
-struct CharacterLeavesLiftAction : AtomActionBase {
-    CharacterLeavesLiftAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterLeavesLiftAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct RemoveCharacterFromLiftAction : AtomActionBase {
-    RemoveCharacterFromLiftAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct RemoveCharacterFromLiftAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 // Looks at its lift again after its path has changed.
-struct ChangingCharacterWithLiftAction : AtomActionBase {
-    ChangingCharacterWithLiftAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct ChangingCharacterWithLiftAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
 
 protected:
@@ -56,7 +48,6 @@ protected:
     void LeaveQueue(Lift& lift);
     void KeepPlace(Lift& lift);
 
-    Character& _character;
 };
 
 // The same because somebody else gave up a place.

@@ -44,13 +44,9 @@ private:
     Room& _newTarget;
 };
 
-struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : AtomActionBase {
-    UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct UpdateRoomCharacterPositionWhenThisCharacterLeavingAction : AtomActionBase {

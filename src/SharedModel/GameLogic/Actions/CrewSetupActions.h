@@ -24,13 +24,9 @@ private:
     Room& _room;
 };
 
-struct GamePlayerAddRoomCharacterXPositionAction : AtomActionBase {
-    GamePlayerAddRoomCharacterXPositionAction(GameState& state, GamePlayer& player)
-        : AtomActionBase(state), _player(player) {}
+struct GamePlayerAddRoomCharacterXPositionAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
 struct InitialiseCollectionDesignsForCharactersAction : AtomActionBase {
@@ -48,23 +44,21 @@ private:
     const CollectionDesign& _design;
 };
 
-struct RoomComboBonusChangedAction : AtomActionBase {
-    RoomComboBonusChangedAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomComboBonusChangedAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     OrderedMap<BonusType, double> _shares;
 };
 
-struct RoomCharacterBonusChangedAction : AtomActionBase {
-    RoomCharacterBonusChangedAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomCharacterBonusChangedAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     OrderedMap<BonusType, double> _shares;
 };
 

@@ -7,13 +7,11 @@ namespace SharedModel {
 struct Character;
 struct Room;
 
-struct RunCharacterToRepairOrAttackAction : AtomActionBase {
-    RunCharacterToRepairOrAttackAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct RunCharacterToRepairOrAttackAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
 
 private:
-    Character& _character;
     void Work(Room& room);
     void Fight(Room& room);
     void HealSomebody(Room& room);
@@ -50,13 +48,9 @@ private:
     Room& _room;
 };
 
-struct CharacterDelayAttackRepairAction : AtomActionBase {
-    CharacterDelayAttackRepairAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterDelayAttackRepairAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct CharacterUrgentRepairAction : AtomActionBase {

@@ -7,29 +7,22 @@ namespace SharedModel {
 struct Room;
 struct Ship;
 
-struct ShipPositionChangeAction : AtomActionBase {
-    ShipPositionChangeAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct ShipPositionChangeAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
-struct DeductCloakValueAction : AtomActionBase {
-    DeductCloakValueAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct DeductCloakValueAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
-struct CheckUpdateVulnerableStateAction : AtomActionBase {
-    CheckUpdateVulnerableStateAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct CheckUpdateVulnerableStateAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    GamePlayer& _player;
     bool _changed = false;
 };
 
@@ -71,20 +64,14 @@ private:
     double _shield;
 };
 
-struct GenerateShieldProgressAction : AtomActionBase {
-    GenerateShieldProgressAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct GenerateShieldProgressAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RunCloakRoomAction : AtomActionBase {
-    RunCloakRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunCloakRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct SetShipAvailableCloakAction : AtomActionBase {

@@ -7,12 +7,9 @@ namespace SharedModel {
 
 struct Character;
 
-struct RoomSetupLiftsAction : AtomActionBase {
-    RoomSetupLiftsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct RoomSetupLiftsAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
 struct RunLiftMovingAction : AtomActionBase {
@@ -40,12 +37,9 @@ private:
     int _rows;
 };
 
-struct InformLiftToMoveAction : AtomActionBase {
-    InformLiftToMoveAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct InformLiftToMoveAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct UpdateLiftStatusAction : AtomActionBase {

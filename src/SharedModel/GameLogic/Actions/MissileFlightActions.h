@@ -32,29 +32,22 @@ private:
     void AimRocket(Missile& missile);
 };
 
-struct InitMissileAction : AtomActionBase {
-    InitMissileAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+struct InitMissileAction : MissileStep {
+    using MissileStep::MissileStep;
     void Execute() override;
-
-private:
-    Missile& _missile;
 };
 
-struct CreateMissileFromStationShipAction : AtomActionBase {
-    CreateMissileFromStationShipAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct CreateMissileFromStationShipAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct CreateMissileFromAntiCraftRoomAction : AtomActionBase {
-    CreateMissileFromAntiCraftRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct CreateMissileFromAntiCraftRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     Missile* _newest = nullptr;
 };
 
@@ -81,38 +74,26 @@ private:
     void HitCraft(Missile& missile);
 };
 
-struct MissileImmediateFireAction : AtomActionBase {
-    MissileImmediateFireAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+struct MissileImmediateFireAction : MissileStep {
+    using MissileStep::MissileStep;
     void Execute() override;
     void ActionStart(BattleView& view) override;
-
-private:
-    Missile& _missile;
 };
 
-struct MissileLinearFireAction : AtomActionBase {
-    MissileLinearFireAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+struct MissileLinearFireAction : MissileStep {
+    using MissileStep::MissileStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Missile& _missile;
 };
 
-struct MissilesCalculatePositionAction : AtomActionBase {
-    MissilesCalculatePositionAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+struct MissilesCalculatePositionAction : MissileStep {
+    using MissileStep::MissileStep;
     void Execute() override;
-
-private:
-    Missile& _missile;
 };
 
-struct MissileNextFrameAction : AtomActionBase {
-    MissileNextFrameAction(GameState& state, Missile& missile) : AtomActionBase(state), _missile(missile) {}
+struct MissileNextFrameAction : MissileStep {
+    using MissileStep::MissileStep;
     void Execute() override;
-
-private:
-    Missile& _missile;
 };
 
 struct UpdateMissilePositionAction : AtomActionBase {

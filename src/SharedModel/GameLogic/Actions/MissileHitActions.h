@@ -80,12 +80,9 @@ private:
     Craft& _craft;
 };
 
-struct RoomTakeDamageAction : AtomActionBase {
-    RoomTakeDamageAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomTakeDamageAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RoomTakeSpecialDamageBaseAction : AtomActionBase {

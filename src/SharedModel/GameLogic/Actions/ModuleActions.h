@@ -5,21 +5,15 @@
 // Modules in rooms: traps, turrets, sandbags and bombs.
 namespace SharedModel {
 
-struct ProcessRoomModulesAction : AtomActionBase {
-    ProcessRoomModulesAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct ProcessRoomModulesAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RoomModuleItemsTakeDamageAction : AtomActionBase {
-    RoomModuleItemsTakeDamageAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomModuleItemsTakeDamageAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
 };
 
 struct OneItemTakeDamageAction : AtomActionBase {
@@ -31,39 +25,29 @@ private:
     Item& _item;
 };
 
-struct RoomModuleTriggeredAction : AtomActionBase {
-    RoomModuleTriggeredAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomModuleTriggeredAction : RoomStep {
+    using RoomStep::RoomStep;
+    void Execute() override;
+    void ActionEnd(BattleView& view) override;
+};
+
+struct RoomModuleTriggerResetAction : RoomStep {
+    using RoomStep::RoomStep;
+    void Execute() override;
+};
+
+struct RoomModuleTrapExplodeAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
-};
-
-struct RoomModuleTriggerResetAction : AtomActionBase {
-    RoomModuleTriggerResetAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
-    void Execute() override;
-
-private:
-    Room& _room;
-};
-
-struct RoomModuleTrapExplodeAction : AtomActionBase {
-    RoomModuleTrapExplodeAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
-    void Execute() override;
-    void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
     void Explode(const CrewById& crew, int hpDamage);
 };
 
-struct RoomTurretAction : AtomActionBase {
-    RoomTurretAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomTurretAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RoomTurretProgressAction : AtomActionBase {
@@ -95,12 +79,9 @@ private:
     Item& _item;
 };
 
-struct RoomDeployBombToTargetRoomAction : AtomActionBase {
-    RoomDeployBombToTargetRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomDeployBombToTargetRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct AddAttackModuleToRoomAction : AtomActionBase {

@@ -8,12 +8,9 @@ struct Character;
 struct Room;
 struct Ship;
 
-struct RoomProduceOxygenAction : AtomActionBase {
-    RoomProduceOxygenAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomProduceOxygenAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RoomUpdateOxygenAction : AtomActionBase {
@@ -37,13 +34,9 @@ private:
     Ship& _ship;
 };
 
-struct CharacterConsumeOxygenAction : AtomActionBase {
-    CharacterConsumeOxygenAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterConsumeOxygenAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 }  // namespace SharedModel

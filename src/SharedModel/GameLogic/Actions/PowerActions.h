@@ -48,12 +48,9 @@ private:
     Ship& _ship;
 };
 
-struct RecalculateShipPowerAssignmentAction : AtomActionBase {
-    RecalculateShipPowerAssignmentAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RecalculateShipPowerAssignmentAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct DeductAssignedPowerAction : AtomActionBase {
@@ -71,12 +68,9 @@ private:
     int _unAssignedPowerOfShip;
 };
 
-struct ReassignPowerForRoomAction : AtomActionBase {
-    ReassignPowerForRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct ReassignPowerForRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct SetPowerManualCommandForRoomAction : AtomActionBase {

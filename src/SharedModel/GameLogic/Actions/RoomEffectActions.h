@@ -47,30 +47,21 @@ private:
     Character* _attacker;
 };
 
-struct RoomCheckBuffDebuffAction : AtomActionBase {
-    RoomCheckBuffDebuffAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomCheckBuffDebuffAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
 };
 
-struct RoomSecondEndReduceFireAction : AtomActionBase {
-    RoomSecondEndReduceFireAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomSecondEndReduceFireAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
 };
 
-struct RoomSecondEndTakeFireDamageAction : AtomActionBase {
-    RoomSecondEndTakeFireDamageAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomSecondEndTakeFireDamageAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RoomApplyHazardAction : AtomActionBase {
@@ -83,12 +74,9 @@ private:
     Room& _room;
 };
 
-struct RoomCharacterFightFireAction : AtomActionBase {
-    RoomCharacterFightFireAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomCharacterFightFireAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 }  // namespace SharedModel

@@ -11,8 +11,8 @@ bool IsCharged(const Room& room);
 // Charged, and not shut off by its protection.
 bool IsReady(const Room& room);
 
-struct RunPlayerRoomActionsAction : AtomActionBase {
-    RunPlayerRoomActionsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct RunPlayerRoomActionsAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
 
 private:
@@ -23,15 +23,11 @@ private:
     void Charge(Room& room);
     void RunSystem(Room& room);
 
-    GamePlayer& _player;
 };
 
-struct RoomResetEveryFrameAction : AtomActionBase {
-    RoomResetEveryFrameAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomResetEveryFrameAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RoomUpdateProgressAction : AtomActionBase {

@@ -14,21 +14,15 @@ struct InitializeBattleAction : AtomActionBase {
     void Execute() override;
 };
 
-struct GamePlayerSetupShipObjectsAction : AtomActionBase {
-    GamePlayerSetupShipObjectsAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct GamePlayerSetupShipObjectsAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    GamePlayer& _player;
 };
 
-struct GamePlayerSetPowerToMaxAction : AtomActionBase {
-    GamePlayerSetPowerToMaxAction(GameState& state, GamePlayer& player) : AtomActionBase(state), _player(player) {}
+struct GamePlayerSetPowerToMaxAction : PlayerStep {
+    using PlayerStep::PlayerStep;
     void Execute() override;
-
-private:
-    GamePlayer& _player;
 };
 
 }  // namespace SharedModel

@@ -8,82 +8,54 @@ enum class AbilityKey : int;
 struct Character;
 struct Room;
 
-struct RunCharacterSpecialPowerAction : AtomActionBase {
-    RunCharacterSpecialPowerAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct RunCharacterSpecialPowerAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     void UseInRoom(AbilityKey power, Room& room);
     void Teleport();
 };
 
-struct CharacterFirstAidAction : AtomActionBase {
-    CharacterFirstAidAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterFirstAidAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterHealingRainAction : AtomActionBase {
-    CharacterHealingRainAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterHealingRainAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterRushCommandAction : AtomActionBase {
-    CharacterRushCommandAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterRushCommandAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterUltraDismantleAction : AtomActionBase {
-    CharacterUltraDismantleAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterUltraDismantleAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterSetPoisonAction : AtomActionBase {
-    CharacterSetPoisonAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterSetPoisonAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterCriticalHitAction : AtomActionBase {
-    CharacterCriticalHitAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterCriticalHitAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterCryoBlastAction : AtomActionBase {
-    CharacterCryoBlastAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct CharacterCryoBlastAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterUpdateInvulnerFrameAction : AtomActionBase {
-    CharacterUpdateInvulnerFrameAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterUpdateInvulnerFrameAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 }  // namespace SharedModel

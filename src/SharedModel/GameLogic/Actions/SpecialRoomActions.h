@@ -8,12 +8,9 @@ struct Character;
 struct CharacterDesign;
 struct Room;
 
-struct RunAndroidRoomAction : AtomActionBase {
-    RunAndroidRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunAndroidRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct GenerateAndroidCharacterAction : AtomActionBase {
@@ -28,12 +25,9 @@ private:
     Character* _created = nullptr;
 };
 
-struct RunMedicalRoomAction : AtomActionBase {
-    RunMedicalRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunMedicalRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct RunRadarRoomAction : AtomActionBase {
@@ -46,12 +40,9 @@ private:
     GamePlayer& _opponent;
 };
 
-struct RunTrapRoomAction : AtomActionBase {
-    RunTrapRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunTrapRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 }  // namespace SharedModel

@@ -7,46 +7,29 @@ namespace SharedModel {
 struct Character;
 struct Room;
 
-struct RunTeleportRoomAction : AtomActionBase {
-    RunTeleportRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunTeleportRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RunTeleportOutboundAction : AtomActionBase {
-    RunTeleportOutboundAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunTeleportOutboundAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RunTeleportInboundAction : AtomActionBase {
-    RunTeleportInboundAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RunTeleportInboundAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct CharacterCallsTeleportAction : AtomActionBase {
-    CharacterCallsTeleportAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterCallsTeleportAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
-struct RemoveCharacterFromTeleportListAction : AtomActionBase {
-    RemoveCharacterFromTeleportListAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct RemoveCharacterFromTeleportListAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
-
-private:
-    Character& _character;
 };
 
 struct UpdateCharacterTeleportGridAction : AtomActionBase {
@@ -60,24 +43,16 @@ private:
     double _y;
 };
 
-struct CharacterStartTeleportAction : AtomActionBase {
-    CharacterStartTeleportAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterStartTeleportAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionStart(BattleView& view) override;
-
-private:
-    Character& _character;
 };
 
-struct CharacterFinishTeleportAction : AtomActionBase {
-    CharacterFinishTeleportAction(GameState& state, Character& character)
-        : AtomActionBase(state), _character(character) {}
+struct CharacterFinishTeleportAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Character& _character;
 };
 
 struct DeterminePathForCharacterAIWhenTeleportToDifferentShipAction : AtomActionBase {

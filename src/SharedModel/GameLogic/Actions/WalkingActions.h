@@ -24,8 +24,8 @@ private:
     bool IsAtEnd() const;
 };
 
-struct RunCharacterWalkingAction : AtomActionBase {
-    RunCharacterWalkingAction(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
+struct RunCharacterWalkingAction : CharacterStep {
+    using CharacterStep::CharacterStep;
     void Execute() override;
 
 private:
@@ -53,7 +53,6 @@ private:
     void StopAtDoor();
     void Arrive();
 
-    Character& _character;
     int _index = -1;  // of its cell on the path
     double _x = 0;
     bool _changed = false, _roomChanged = false, _isBlocked = false;

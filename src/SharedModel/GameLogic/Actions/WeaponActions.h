@@ -5,36 +5,24 @@
 // Weapons that shoot, and what they aim at.
 namespace SharedModel {
 
-struct RoomShootEnemyRoomAction : AtomActionBase {
-    RoomShootEnemyRoomAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomShootEnemyRoomAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RoomShootEnemyRoomWithCarrierAction : AtomActionBase {
-    RoomShootEnemyRoomWithCarrierAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomShootEnemyRoomWithCarrierAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RoomAntiCraftAutoSetTargetAction : AtomActionBase {
-    RoomAntiCraftAutoSetTargetAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomAntiCraftAutoSetTargetAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct RoomShootEnemyCraftsWithAntiCraftAction : AtomActionBase {
-    RoomShootEnemyCraftsWithAntiCraftAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RoomShootEnemyCraftsWithAntiCraftAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct SetTargetRoomAction : AtomActionBase {
@@ -59,12 +47,9 @@ private:
     std::vector<Room*> _candidates;
 };
 
-struct SetRoomTargetFromDesignatedTargetAction : AtomActionBase {
-    SetRoomTargetFromDesignatedTargetAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct SetRoomTargetFromDesignatedTargetAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 struct SetTargetManualCommandForRoomAction : AtomActionBase {
@@ -88,21 +73,14 @@ private:
     int _volleyLeft;
 };
 
-struct RemoveVolleyLeftAction : AtomActionBase {
-    RemoveVolleyLeftAction(GameState& state, Room& room) : AtomActionBase(state), _room(room) {}
+struct RemoveVolleyLeftAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
-struct UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction : AtomActionBase {
-    UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction(GameState& state, Room& room)
-        : AtomActionBase(state), _room(room) {}
+struct UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
-
-private:
-    Room& _room;
 };
 
 }  // namespace SharedModel
