@@ -39,5 +39,11 @@ TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     EXPECT_GT(watcher.Steps, battles);
 }
 
+TEST(Battles, TakeTheStoredCourse) {
+    InstallBattleDesigns();
+    ExpectStoredCourses(TESTS_DIR "/SharedModel/GameLogic/Battles", 10,
+                        [](const StoredBattle& stored) { return stored.Begin(); });
+}
+
 }  // namespace
 }  // namespace SharedModel

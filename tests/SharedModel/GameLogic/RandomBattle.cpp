@@ -22,7 +22,8 @@ namespace SharedModel {
 namespace {
 
 constexpr int Missiles = 24, Abilities = 16, Conditions = 60, Actions = 60, SensibleActions = 4;
-constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320, WeaponItem = 324;
+constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320,
+              WeaponItem = 324;
 constexpr int WeaponRoom = 100, EmptyWeaponRoom = 140;
 
 const DateTime BattleStart = DateTime::Of(2020, 1, 1);

@@ -47,7 +47,6 @@ protected:
     void Replan();
     void LeaveQueue(Lift& lift);
     void KeepPlace(Lift& lift);
-
 };
 
 // The same because somebody else gave up a place.

@@ -22,7 +22,6 @@ private:
     void RunAICommands(Room& room);
     void Charge(Room& room);
     void RunSystem(Room& room);
-
 };
 
 struct RoomResetEveryFrameAction : RoomStep {
