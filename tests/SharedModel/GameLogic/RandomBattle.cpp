@@ -72,7 +72,7 @@ void FillRoom(RoomDesign& design, int i) {
     design.MaxSystemPower = needsPower ? 2 + i % 3 : 0;
     design.MaxPowerGenerated = design.RoomType == RoomType::Reactor ? 40 : 0;
     design.ReloadTime = 30 + i % 5 * 20;
-    design.CooldownTime = i % 3 * 10;
+    design.CooldownTime = design.RoomType == RoomType::Teleport ? 1 : i % 3 * 10;
     design.Capacity = design.RoomType == RoomType::Lift ? 150 : 5 + i % 4 * 20;
     design.ManufactureCapacity = 20;
     design.DefaultDefenceBonus = i % 4 * 10;
