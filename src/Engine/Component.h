@@ -68,6 +68,10 @@ public:
     virtual void OnDestroy() {}
     virtual void OnParentChanged() {}
     virtual void OnRectangleChanged() {}  // the size of its own object's rectangle
+    // What the system tells the whole program, while the component is active.
+    virtual void OnFocusChanged(bool) {}  // gained or lost
+    virtual void OnPauseChanged(bool) {}  // paused, in the background of a phone, or resumed
+    virtual void OnLowMemory() {}
     virtual const ComponentClass& Class() const = 0;
 
     static const Core::RecordType& Type();

@@ -60,18 +60,32 @@ void World::Guard(std::string_view place, const std::function<void()>& work) {
     }
 }
 
-void World::Guard(Component& component, std::string_view hook, void (Component::*call)()) {
-    try {
-        (component.*call)();
-    } catch (const std::exception& error) {
-        const std::string line = component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
-                                 std::string(hook) + ": " + error.what();
-        const int64_t frame = Current()._frameNumber;
-        const auto [last, isNew] = Current()._failures.try_emplace(line, frame);
-        if (isNew || last->second < frame - 1) Core::LogError(line);
-        last->second = frame;
-    }
+void World::TellFailure(const Component& component, std::string_view hook, const std::exception& error) {
+    const std::string line = component.Object().Path() + ", " + std::string(component.Class().Name()) + "." +
+                             std::string(hook) + ": " + error.what();
+    const int64_t frame = Current()._frameNumber;
+    const auto [last, isNew] = Current()._failures.try_emplace(line, frame);
+    if (isNew || last->second < frame - 1) Core::LogError(line);
+    last->second = frame;
 }
+
+template <class... Arguments>
+void World::TellAll(std::string_view hook, void (Component::*call)(Arguments...),
+                    std::type_identity_t<Arguments>... arguments) {
+    std::vector<Handle<Component>> listeners;
+    for (const auto& root : _roots)
+        root->Visit([&](const Object& object) {
+            for (const auto& component : object.Components()) listeners.push_back(component.get());
+            return object.IsActive();
+        });
+    // A hook may end or hide those that come after it.
+    for (const Handle<Component>& listener : listeners)
+        if (listener && listener->IsActive()) Guard(*listener, hook, call, arguments...);
+}
+
+void World::TellFocus(bool hasFocus) { TellAll("OnFocusChanged", &Component::OnFocusChanged, hasFocus); }
+void World::TellPause(bool isPaused) { TellAll("OnPauseChanged", &Component::OnPauseChanged, isPaused); }
+void World::TellLowMemory() { TellAll("OnLowMemory", &Component::OnLowMemory); }
 
 void World::UpdateList::Add(Component& component) {
     component.*Index = static_cast<int>(Components.size());

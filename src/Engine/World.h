@@ -57,11 +57,28 @@ public:
     // Runs work whose failure must end nothing else; the log tells where it happened.
     static void Guard(std::string_view place, const std::function<void()>& work);
     // A hook that fails in every frame is told once.
-    static void Guard(Component& component, std::string_view hook, void (Component::*call)());
+    template <class... Arguments>
+    static void Guard(Component& component, std::string_view hook, void (Component::*call)(Arguments...),
+                      std::type_identity_t<Arguments>... arguments) {
+        try {
+            (component.*call)(arguments...);
+        } catch (const std::exception& error) {
+            TellFailure(component, hook, error);
+        }
+    }
+
+    // ---- What the system tells the whole program: every active component hears it ----
+    void TellFocus(bool hasFocus);
+    void TellPause(bool isPaused);
+    void TellLowMemory();
 
 private:
     friend class Object;
     friend class Component;
+    static void TellFailure(const Component& component, std::string_view hook, const std::exception& error);
+    template <class... Arguments>
+    void TellAll(std::string_view hook, void (Component::*call)(Arguments...),
+                 std::type_identity_t<Arguments>... arguments);
     void RunPhase(Phase phase);
     void RunStarts();
     // The components with an update of one kind. One that is taken out leaves a gap until the next frame.

@@ -1,3 +1,4 @@
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -7,7 +8,7 @@
 #include "Engine/Canvas/Effects.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Pictures.h"
-#include "Engine/Template.h"
+#include "Engine/TestWorld.h"
 
 namespace Engine {
 namespace {
@@ -57,6 +58,51 @@ TEST(Game, SavesAPictureOfItsScreen) {
     EXPECT_EQ(at(146, 34), (Rgb{255, 255, 0}));
     EXPECT_EQ(at(110, 74), (Rgb{255, 255, 255}));  // the left quarter of the bar
     EXPECT_EQ(at(135, 74), (Rgb{0, 0, 0}));
+}
+
+class Listener : public Component {
+public:
+    std::string Heard;
+    bool IsBroken = false;
+    void OnFocusChanged(bool hasFocus) override { Hear(hasFocus ? "focus " : "no focus "); }
+    void OnPauseChanged(bool isPaused) override { Hear(isPaused ? "pause " : "resume "); }
+    void OnLowMemory() override { Hear("memory "); }
+    void Hear(const char* what) {
+        if (IsBroken) throw std::runtime_error(what);
+        Heard += what;
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Listener, Component)
+END
+
+TEST(Game, TellsItsComponentsWhatTheSystemSays) {
+    Window window({"test", 64, 64, false});
+    TestWorld world;
+    window.PollEvents();
+    world.Steps(1);  // what the new window had to say
+    Object::Create("broken").Add<Listener>().IsBroken = true;
+    Listener& listener = Object::Create("radio").Add<Listener>();
+    Listener& hidden = Object::Create("hidden").Add<Listener>();
+    hidden.Object().SetActive(false);
+    const auto push = [](Uint32 type, Uint8 what = 0) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_WINDOWEVENT) event.window.event = what;
+        SDL_PushEvent(&event);
+    };
+    push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+    push(SDL_APP_DIDENTERBACKGROUND);
+    push(SDL_APP_LOWMEMORY);
+    push(SDL_APP_WILLENTERFOREGROUND);
+    push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_TRUE(window.PollEvents());
+    world.Steps(1);
+    EXPECT_EQ(listener.Heard, "no focus pause memory resume focus ");
+    EXPECT_EQ(hidden.Heard, "");
+    ASSERT_EQ(world.Log.size(), 5u);
+    EXPECT_EQ(world.Log[0], "broken, Listener.OnFocusChanged: no focus ");
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "Core/Log.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Renderer.h"
+#include "Engine/World.h"
 
 namespace Engine {
 
@@ -165,6 +166,16 @@ bool Window::PollEvents() {
                         to.IsDown = event.type == SDL_CONTROLLERBUTTONDOWN;
                     });
                 break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
+                    event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+                    World::Post([hasFocus = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED] {
+                        World::Current().TellFocus(hasFocus);
+                    });
+                break;
+            case SDL_APP_DIDENTERBACKGROUND: World::Post([] { World::Current().TellPause(true); }); break;
+            case SDL_APP_WILLENTERFOREGROUND: World::Post([] { World::Current().TellPause(false); }); break;
+            case SDL_APP_LOWMEMORY: World::Post([] { World::Current().TellLowMemory(); }); break;
             default: break;
         }
     }

@@ -23,7 +23,8 @@ public:
     Rectangle SafeArea() const;  // in pixels
     void Resize(int width, int height);
     void SetFullScreen(bool on);
-    // Feeds what happened to Input. False when the player closed the window.
+    // Feeds what happened to Input and, in the next frame, to the world's components. False when the player closed the
+    // window.
     bool PollEvents();
     void Begin(Color background);
     void Draw(const DrawList& list);
