@@ -32,6 +32,10 @@
     static const Engine::ComponentRegistration CORE_JOIN(component, __LINE__){Engine::ComponentClassOf<ClassName>}; \
     DESCRIBE(ClassName, __VA_ARGS__)
 
+// Files may call a field by the name that it had before: FORMER_NAME(ScrollRect, _scrollRect).
+#define FORMER_NAME(name, former) \
+    {#former, offsetof(Self, name), &Core::ValueTypeOf<decltype(Self::name)>, {Core::NoWrite, Core::NoCopy}},
+
 #define ACTION(name) {#name, 0, &Engine::ActionTypeOf<&Self::name>, {Core::NoJson, Core::NoCopy}},
 
 namespace Engine {

@@ -24,6 +24,9 @@ bool HoldsReferences(const Core::ValueType& type, int depth = 0) {
                        [&](const Core::Member& member) { return HoldsReferences(*member.Type, depth + 1); });
 }
 
+// A field is followed once, under its present name.
+bool IsFollowed(const Core::Member& member) { return !member.Has(Core::NoCopy) && HoldsReferences(*member.Type); }
+
 void RemapValue(const Core::ValueType& type, void* value, const Remapper& remapper) {
     if (!HoldsReferences(type)) return;
     if (type.ForEach) {
@@ -37,7 +40,8 @@ void RemapValue(const Core::ValueType& type, void* value, const Remapper& remapp
     } else if (type.Kind == Core::ValueKind::Reference) {
         static_cast<const ReferenceType&>(type).Remap(value, remapper);
     } else {
-        for (const Core::Member& member : type.Record().Members()) RemapValue(*member.Type, member.In(value), remapper);
+        for (const Core::Member& member : type.Record().Members())
+            if (IsFollowed(member)) RemapValue(*member.Type, member.In(value), remapper);
     }
 }
 
@@ -47,7 +51,7 @@ const std::vector<const Core::Member*>& ReferencesOf(const Core::RecordType& typ
     const auto [entry, isNew] = known.try_emplace(&type);
     if (isNew)
         for (const Core::Member& member : type.Members())
-            if (HoldsReferences(*member.Type)) entry->second.push_back(&member);
+            if (IsFollowed(member)) entry->second.push_back(&member);
     return entry->second;
 }
 
@@ -335,7 +339,8 @@ std::unique_ptr<Template> Template::ForClass(const ComponentClass& component) {
         std::string part;
         if (member.Type->Kind == Core::ValueKind::Action) {
             part = R"("Image":{"Color":"#33415f","Radius":8},"Button":{"Clicked":)" + name + "}," + label;
-        } else if (member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element) {
+        } else if (member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element &&
+                   !member.Has(Core::NoCopy)) {
             const ComponentClass* target = static_cast<const ReferenceType*>(member.Type)->Target;
             if (!target || !target->Make) continue;
             const std::string_view kind = target->Name();

@@ -20,6 +20,8 @@ DESCRIBE_COMPONENT(Latch, Component)
 MEMBERS(Turns, Opened, Others, Sign)
 ACTION(Open)
 ACTION(Set)
+FORMER_NAME(Turns, _turnCount)
+FORMER_NAME(Sign, Plate)
 END
 
 TEST(Template, MakesCopiesWhoseReferencesStayInside) {
@@ -42,6 +44,18 @@ TEST(Template, MakesCopiesWhoseReferencesStayInside) {
     EXPECT_EQ(second.Others[0]->Turns, 7);
     EXPECT_EQ(first.Others[0]->Turns, 1);
     EXPECT_TRUE(world.Log.empty());
+}
+
+TEST(Template, ReadsFieldsByTheirFormerNames) {
+    TestWorld world;
+    const auto door = Template::Parse(R"({"Name": "Door", "Latch": {"_turnCount": 4, "Plate": "Brass"},
+        "Children": [{"Name": "Brass"}]})",
+                                      "door");
+    Latch& latch = door->Instantiate<Latch>();
+    EXPECT_EQ(latch.Turns, 4);
+    ASSERT_TRUE(latch.Sign);
+    EXPECT_EQ(latch.Sign->Parent(), &latch.Object());
+    EXPECT_EQ(latch.ToJson().find("_turnCount"), std::string::npos);
 }
 
 TEST(Template, TellsWhereAFileIsWrong) {
