@@ -445,8 +445,20 @@ Object& LoadScene(std::string_view path) {
     world.Clear();
     Object& loaded = scene->Instantiate();
     world.Scene = &loaded;
-    world.SceneLoaded(loaded);
+    World::Guard("the loaded scene", [&] { world.SceneLoaded(loaded); });
     return loaded;
+}
+
+Pending<Handle<Object>> LoadSceneLater(std::string path) {
+    Pending<Handle<Object>> loading;
+    World::Post([loading, path = std::move(path)] {
+        Handle<Object> scene;
+        World::Guard("loading a scene", [&] {
+            if (Template::Load(path)) scene = &LoadScene(path);
+        });
+        loading.Complete(scene);
+    });
+    return loading;
 }
 
 }  // namespace Engine

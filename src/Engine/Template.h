@@ -2,6 +2,7 @@
 #include <unordered_map>
 
 #include "Engine/Object.h"
+#include "Engine/Routine.h"
 
 // Objects made from files. A template is JSON, written by hand:
 //
@@ -56,5 +57,8 @@ private:
 // Replaces everything that is not kept by the scene of a file, which is a template. The old scene has ended before the
 // new one wakes.
 Object& LoadScene(std::string_view path);
+// The same at the start of the next frame, for a routine to await. A scene that is missing or broken gives nothing and
+// costs a line in the log; the present one stays.
+Pending<Handle<Object>> LoadSceneLater(std::string path);
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Core/Files.h"
 #include "Engine/TestWorld.h"
 
 namespace Engine {
@@ -76,6 +77,55 @@ TEST(Template, TellsWhereAFileIsWrong) {
             EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
         }
     }
+}
+
+class Stage : public Component {
+public:
+    size_t RootsAtWake = 0;
+    void OnWake() override { RootsAtWake = World::Current().Roots().size(); }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Stage, Component)
+END
+
+static Routine Travel(std::string path, std::vector<Handle<Object>>& arrivals) {
+    arrivals.push_back(co_await LoadSceneLater(path));
+}
+
+TEST(Scene, ReplacesWhatIsNotKeptAtOnceOrInTheNextFrame) {
+    TestWorld world;
+    Core::WriteFile(testing::TempDir() + "stage.json", R"({"Name": "Stage", "Stage": {}})");
+    Template::SetFolder(testing::TempDir());
+    std::vector<Object*> told;
+    world.SceneLoaded.Add([&](Object& scene) { told.push_back(&scene); });
+    const Handle<Object> kept = &Object::Create("kept"), old = &Object::Create("old");
+    world.Keep(*kept);
+
+    const Handle<Object> first = &LoadScene("stage");
+    EXPECT_EQ(first->Get<Stage>()->RootsAtWake, 2u);  // itself and what is kept
+    EXPECT_TRUE(kept);
+    EXPECT_FALSE(old);
+    EXPECT_EQ(world.Scene.TryGet(), first.TryGet());
+    EXPECT_EQ(told, std::vector{first.TryGet()});
+
+    std::vector<Handle<Object>> arrivals;
+    Travel("stage", arrivals);
+    EXPECT_TRUE(first);
+    world.Steps(1);
+    EXPECT_FALSE(first);
+    ASSERT_EQ(arrivals.size(), 1u);
+    EXPECT_EQ(arrivals[0].TryGet(), world.Scene.TryGet());
+    EXPECT_EQ(told.size(), 2u);
+    EXPECT_TRUE(world.Log.empty());
+
+    Travel("nowhere", arrivals);
+    world.Steps(1);
+    ASSERT_EQ(arrivals.size(), 2u);
+    EXPECT_FALSE(arrivals[1]);
+    EXPECT_TRUE(arrivals[0]);
+    EXPECT_EQ(world.Log.size(), 1u);
+    Template::SetFolder("content/templates");
 }
 
 TEST(Template, MissingOnesCostOneLineInTheLog) {
