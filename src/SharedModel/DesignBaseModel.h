@@ -60,7 +60,12 @@ struct DesignBaseModel : DesignRecord {
     // In the order of the table.
     static const std::vector<const T*>& AllDesignsList() { return Table().List; }
     static const T* FindById(int designId) {
-        const std::shared_ptr<T>* design = Table().Map->Find(designId);
+        const DesignTable& table = Table();
+        if (designId >= 0 && designId < LargestRowId) {
+            const size_t at = static_cast<size_t>(designId);
+            return at < table.Row.size() ? table.Row[at] : nullptr;
+        }
+        const std::shared_ptr<T>* design = table.Map->Find(designId);
         return design ? design->get() : nullptr;
     }
     // Null for an absent id too.
@@ -70,18 +75,26 @@ struct DesignBaseModel : DesignRecord {
     // An empty or missing table leaves the present one in force.
     static void PopulateDesigns(DesignMap<T> designs) {
         if (!designs || designs->empty()) return;
-        DesignTable table{std::move(designs), {}};
-        for (const auto& [id, design] : *table.Map)
-            if (design) table.List.push_back(design.get());
+        DesignTable table{std::move(designs), {}, {}};
+        for (const auto& [id, design] : *table.Map) {
+            if (!design) continue;
+            table.List.push_back(design.get());
+            if (id < 0 || id >= LargestRowId) continue;
+            const size_t at = static_cast<size_t>(id);
+            if (at >= table.Row.size()) table.Row.resize(at + 1);
+            table.Row[at] = design.get();
+        }
         Tables().push_back(std::make_unique<DesignTable>(std::move(table)));
         DesignTables::NextGeneration();
     }
     static DesignMap<T> InstalledMap() { return Table().Map; }
 
 private:
+    static constexpr int LargestRowId = 4096;
     struct DesignTable {
         DesignMap<T> Map = MakeDesigns<T>();
         std::vector<const T*> List;
+        std::vector<const T*> Row;  // those with small ids, at the place of their id: battles ask for them all the time
     };
     static std::vector<std::unique_ptr<DesignTable>>& Tables() {
         static std::vector<std::unique_ptr<DesignTable>> tables = [] {
@@ -116,8 +129,9 @@ private:
 // For rules that read members of a design: one that the tables lack counts as one whose members are all zero.
 template <class T>
 const T& OrBlank(const T* design) {
+    if (design) return *design;
     static const T blank;
-    return design ? *design : blank;
+    return blank;
 }
 
 }  // namespace SharedModel

@@ -336,13 +336,16 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
 std::vector<Room*> AICandidates::ListRoomForCharacter(const Character& character, const Ship& ship,
                                                       bool aliveRoomOnly) {
     std::vector<Room*> rooms;
-    for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp)) {
+    const std::vector<std::shared_ptr<Room>>& all = Each(ship.RoomsWithHp);
+    if (all.empty()) return rooms;
+    rooms.reserve(all.size());
+    const bool isAmongFriends = GameState::AreInTheSameSide(character, *all.front());
+    for (const std::shared_ptr<Room>& room : all) {
         if ((aliveRoomOnly && !room->IsPoweredRoom()) || room->OriginalRoomHp < 1 || room->DisableCount > 0) continue;
         const RoomDesign& design = room->Design();
         if (design.RoomType == RoomType::Lift) continue;
-        const int crew = GameState::AreInTheSameSide(character, *room)
-                             ? room->TotalYourCharactersInRoomIncludingWhoSetTarget()
-                             : room->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
+        const int crew = isAmongFriends ? room->TotalYourCharactersInRoomIncludingWhoSetTarget()
+                                        : room->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
         if (crew < design.Columns || (crew == design.Columns && character.TargetRoomId() == room->Id))
             rooms.push_back(room.get());
     }

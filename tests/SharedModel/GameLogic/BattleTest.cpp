@@ -23,13 +23,17 @@ struct Watcher : BattleView {
     int Shots = 0, Steps = 0;
 };
 
-// BATTLES=10000 fights that many instead of a few.
+int Setting(const char* name, int standard) {
+    const char* const text = std::getenv(name);
+    return text ? std::atoi(text) : standard;
+}
+
+// scripts/fight fights thousands instead of a few.
 TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     InstallBattleDesigns();
-    const char* const count = std::getenv("BATTLES");
-    const int battles = count ? std::atoi(count) : 60;
+    const int battles = Setting("BATTLES", 60), first = Setting("FIRST_BATTLE", 1);
     Watcher watcher;
-    for (int seed = 1; seed <= battles; ++seed) {
+    for (int seed = first; seed < first + battles; ++seed) {
         SCOPED_TRACE(seed);
         const StoredBattle stored = MakeRandomBattle(static_cast<uint32_t>(seed));
         ExpectSame(Fight(stored), LinesOf(Fight(stored, &watcher)));

@@ -86,43 +86,57 @@ void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
     }
 }
 
+bool RunPlayerRoomActionsAction::MayRun(const Room& room, const ActionType& action) const {
+    switch (action.ActionTypeCategory) {
+        case ActionTypeCategory::SetPower: return _player.IsRoomPowerAIActive;
+        case ActionTypeCategory::Target: return room.IsTargetAIActive && room.CanChangeTarget();
+        case ActionTypeCategory::SetItem: return room.IsSetItemAIActive && room.InBattleAmmoCount() <= 0;
+        case ActionTypeCategory::SetDoorState:
+            return room.IsDoorAIActive && static_cast<int>(room.OriginalDoorState) != action.ActionTypeParameterValue;
+        default: return false;
+    }
+}
+
 void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
-    if (!room.RoomLayout || !room.RoomLayout->BattleAILayouts) return;
-    const std::vector<AILayout>& commands = *room.RoomLayout->BattleAILayouts;
+    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(_player);
+    if (!opponent || !room.RoomLayout || !room.RoomLayout->BattleAILayouts) return;
     std::set<ActionTypeCategory> finished;
-    for (size_t i = 0; i < commands.size(); ++i) {
-        const AILayout& command = commands[i];
+    for (const AILayout& command : *room.RoomLayout->BattleAILayouts) {
         const ActionType* action = command.ActionType();
         const ConditionType* condition = command.ConditionType();
         if (!action || !condition || finished.contains(action->ActionTypeCategory)) continue;
-        GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(_player);
-        if (!opponent || !AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition,
-                                                             &room, nullptr))
-            continue;
-        const ActionTypeCategory category = action->ActionTypeCategory;
-        if (category == ActionTypeCategory::SetPower && _player.IsRoomPowerAIActive) {
-            Run(RoomPowerAction(gameState, room, command));
-            finished.insert(category);
-        } else if (category == ActionTypeCategory::Target && room.IsTargetAIActive) {
-            if (!room.CanChangeTarget()) continue;
-            if (AICandidates::IsCandidate(room.TargetRoom, *opponent, *action)) {  // it stays, and nothing is drawn
-                finished.insert(category);
-                continue;
-            }
-            const std::vector<Room*> candidates =
-                action->RoomType != RoomType::None
-                    ? GameState::ListSameRoomTypeHaveHp(*opponent->Ship(), action->RoomType)
-                    : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *opponent, command);
-            if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
-            if (std::exchange(room.RunRoomAction, false)) finished.insert(category);
-        } else if (category == ActionTypeCategory::SetItem && room.IsSetItemAIActive && room.InBattleAmmoCount() <= 0) {
-            Run(SetItemForRoomsAction(gameState, room, command, finished));
-        } else if (category == ActionTypeCategory::SetDoorState && room.IsDoorAIActive &&
-                   static_cast<int>(room.OriginalDoorState) != action->ActionTypeParameterValue) {
-            Run(RoomUpdateOriginalDoorStateAction(gameState, room,
-                                                  static_cast<DoorState>(action->ActionTypeParameterValue)));
+        // Conditions are dear, but the one on the target room also arms its traps.
+        const bool mayRun = MayRun(room, *action);
+        if (!mayRun && condition->ConditionTypeCategory != ConditionTypeCategory::TargetRoom) continue;
+        const bool holds = AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition,
+                                                              &room, nullptr);
+        if (!mayRun || !holds) continue;
+        switch (action->ActionTypeCategory) {
+            case ActionTypeCategory::SetPower:
+                Run(RoomPowerAction(gameState, room, command));
+                finished.insert(action->ActionTypeCategory);
+                break;
+            case ActionTypeCategory::Target:
+                if (SetTarget(room, *opponent, command)) finished.insert(action->ActionTypeCategory);
+                break;
+            case ActionTypeCategory::SetItem: Run(SetItemForRoomsAction(gameState, room, command, finished)); break;
+            default:
+                Run(RoomUpdateOriginalDoorStateAction(gameState, room,
+                                                      static_cast<DoorState>(action->ActionTypeParameterValue)));
         }
     }
+}
+
+// Whether the command settles the question. A target that is still a candidate stays, and nothing is drawn.
+bool RunPlayerRoomActionsAction::SetTarget(Room& room, const GamePlayer& opponent, const AILayout& command) {
+    const ActionType& action = *command.ActionType();
+    if (AICandidates::IsCandidate(room.TargetRoom, opponent, action)) return true;
+    const std::vector<Room*> candidates =
+        action.RoomType != RoomType::None
+            ? GameState::ListSameRoomTypeHaveHp(*opponent.Ship(), action.RoomType)
+            : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, opponent, command);
+    if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
+    return std::exchange(room.RunRoomAction, false);
 }
 
 void RunPlayerRoomActionsAction::Charge(Room& room) {

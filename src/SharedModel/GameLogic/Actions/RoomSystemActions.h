@@ -4,6 +4,8 @@
 // What each room does in a frame.
 namespace SharedModel {
 
+struct ActionType;
+struct AILayout;
 struct ParseEntity;
 struct Room;
 
@@ -19,7 +21,9 @@ private:
     void RunRoom(Room& room);
     std::vector<Command> Take(FrameCommands& commands) const;
     void RunManualCommands(Room& room);
+    bool MayRun(const Room& room, const ActionType& action) const;
     void RunAICommands(Room& room);
+    bool SetTarget(Room& room, const GamePlayer& opponent, const AILayout& command);
     void Charge(Room& room);
     void RunSystem(Room& room);
 };
