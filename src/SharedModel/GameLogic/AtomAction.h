@@ -14,6 +14,7 @@ namespace SharedModel {
 
 class BattleView;
 struct Character;
+struct Item;
 struct Missile;
 struct Room;
 
@@ -69,6 +70,14 @@ struct RoomStep : AtomActionBase {
 
 protected:
     Room& _room;
+};
+
+// A module or a bomb in a room.
+struct ItemStep : RoomStep {
+    ItemStep(GameState& state, Room& room, Item& item) : RoomStep(state, room), _item(item) {}
+
+protected:
+    Item& _item;
 };
 
 struct PlayerStep : AtomActionBase {

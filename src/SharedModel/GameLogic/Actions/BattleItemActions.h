@@ -52,14 +52,9 @@ private:
     Item& _item;
 };
 
-struct UpdateSalvageItemsAction : AtomActionBase {
-    UpdateSalvageItemsAction(GameState& state, Room& room, Item& item)
-        : AtomActionBase(state), _room(room), _item(item) {}
+struct UpdateSalvageItemsAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
-
-private:
-    Room& _room;
-    Item& _item;
 };
 
 }  // namespace SharedModel

@@ -50,24 +50,17 @@ struct RoomTurretAction : RoomStep {
     void Execute() override;
 };
 
-struct RoomTurretProgressAction : AtomActionBase {
-    RoomTurretProgressAction(GameState& state, Room& room, Item& item)
-        : AtomActionBase(state), _room(room), _item(item) {}
+struct RoomTurretProgressAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
-
-private:
-    Room& _room;
-    Item& _item;
 };
 
-struct RoomTurretShootAction : AtomActionBase {
-    RoomTurretShootAction(GameState& state, Room& room, Item& item) : AtomActionBase(state), _room(room), _item(item) {}
+struct RoomTurretShootAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
-    Item& _item;
     Character* _target = nullptr;
 };
 
@@ -84,35 +77,21 @@ struct RoomDeployBombToTargetRoomAction : RoomStep {
     void Execute() override;
 };
 
-struct AddAttackModuleToRoomAction : AtomActionBase {
-    AddAttackModuleToRoomAction(GameState& state, Room& room, Item& item)
-        : AtomActionBase(state), _room(room), _item(item) {}
+struct AddAttackModuleToRoomAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
-    Item& _item;
 };
 
-struct BombExplodeAction : AtomActionBase {
-    BombExplodeAction(GameState& state, Room& room, Item& item) : AtomActionBase(state), _room(room), _item(item) {}
+struct BombExplodeAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
-    Item& _item;
 };
 
-struct RemoveItemFromRoomAction : AtomActionBase {
-    RemoveItemFromRoomAction(GameState& state, Room& room, Item& item)
-        : AtomActionBase(state), _room(room), _item(item) {}
+struct RemoveItemFromRoomAction : ItemStep {
+    using ItemStep::ItemStep;
     void Execute() override;
-
-private:
-    Room& _room;
-    Item& _item;
 };
 
 }  // namespace SharedModel
