@@ -181,23 +181,48 @@ static std::optional<std::string_view> TagOf(std::string_view key) {
     return wanted == std::end(tags) ? std::nullopt : std::optional(wanted->second);
 }
 
-static bool IsWanted(const Room& room, std::string_view tag) {
-    return room.CanBeTargeted() && (tag.empty() || room.Design().HasTag(tag));
+static bool IsWanted(const RoomDesign& design, std::string_view tag) {
+    return design.CanBeTargeted() && (tag.empty() || design.HasTag(tag));
 }
 
 static std::vector<Room*> FilterByKey(std::vector<Room*> rooms, std::string_view key) {
     const std::optional<std::string_view> tag = TagOf(key);
     if (!tag) return {};
-    std::erase_if(rooms, [&](const Room* room) { return !IsWanted(*room, *tag); });
+    std::erase_if(rooms, [&](const Room* room) { return !IsWanted(room->Design(), *tag); });
     return rooms;
+}
+
+static bool HasHp(const Ship& ship, const Room& room) {
+    return std::ranges::any_of(Each(ship.RoomsWithHp),
+                               [&](const std::shared_ptr<Room>& other) { return other.get() == &room; });
 }
 
 bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action) {
     if (!room || action.RoomType != RoomType::None || action.ConditionTypeCategory != Category::EnemyShip) return false;
     const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
-    return tag && IsWanted(*room, *tag) &&
-           std::ranges::any_of(Each(opponent.Ship()->RoomsWithHp),
-                               [&](const std::shared_ptr<Room>& other) { return other.get() == room; });
+    return tag && IsWanted(room->Design(), *tag) && HasHp(*opponent.Ship(), *room);
+}
+
+// A wanted room that works and has a place, be it the one that the crew member holds already.
+static bool IsOpenTo(const Character& character, const Room& room, bool isAmongFriends, bool aliveRoomOnly,
+                     std::string_view tag) {
+    if ((aliveRoomOnly && !room.IsPoweredRoom()) || room.OriginalRoomHp < 1 || room.DisableCount > 0) return false;
+    const RoomDesign& design = room.Design();
+    const int crew = isAmongFriends ? room.TotalYourCharactersInRoomIncludingWhoSetTarget()
+                                    : room.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
+    const bool hasPlace = crew < design.Columns || (crew == design.Columns && character.TargetRoomId() == room.Id);
+    return hasPlace && IsWanted(design, tag);
+}
+
+bool AICandidates::IsCandidate(const Room* room, const Character& character, const GamePlayer& opponent,
+                               const ActionType& action) {
+    const bool isEnemyShip = action.ConditionTypeCategory == Category::EnemyShip;
+    if (!room || action.RoomType != RoomType::None ||
+        (!isEnemyShip && action.ConditionTypeCategory != Category::YourShip))
+        return false;
+    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
+    return tag && IsOpenTo(character, *room, GameState::AreInTheSameSide(character, *room), isEnemyShip, *tag) &&
+           HasHp(*opponent.Ship(), *room);
 }
 
 static std::vector<Room*> Pointers(const List<Room>& rooms) {
@@ -293,21 +318,32 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
     }
 }
 
+static std::vector<Room*> ListRoomForCharacter(const Character& character, const Ship& ship, std::string_view key,
+                                               bool aliveRoomOnly) {
+    const std::optional<std::string_view> tag = TagOf(key);
+    const std::vector<std::shared_ptr<Room>>& all = Each(ship.RoomsWithHp);
+    if (!tag || all.empty()) return {};
+    std::vector<Room*> rooms;
+    rooms.reserve(all.size());
+    const bool isAmongFriends = GameState::AreInTheSameSide(character, *all.front());
+    for (const std::shared_ptr<Room>& room : all)
+        if (IsOpenTo(character, *room, isAmongFriends, aliveRoomOnly, *tag)) rooms.push_back(room.get());
+    return rooms;
+}
+
 static bool IsPassage(const Room& room) {
     return room.RoomType() == RoomType::Lift || room.RoomType() == RoomType::Corridor;
 }
 
 std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
-                                                                   const GamePlayer& opponent, const AILayout& command,
-                                                                   bool aliveRoomOnly) {
+                                                                   const GamePlayer& opponent,
+                                                                   const AILayout& command) {
     const ActionType& action = *command.ActionType();
     const Ship &own = *character.GamePlayer->Ship(), &other = *opponent.Ship();
     Room* const here = character.CurrentGridRoom;
     switch (action.ConditionTypeCategory) {
-        case Category::YourShip:
-            return FilterByKey(ListRoomForCharacter(character, other, false), action.ActionTypeKey);
-        case Category::EnemyShip:
-            return FilterByKey(ListRoomForCharacter(character, other, aliveRoomOnly), action.ActionTypeKey);
+        case Category::YourShip: return ListRoomForCharacter(character, other, action.ActionTypeKey, false);
+        case Category::EnemyShip: return ListRoomForCharacter(character, other, action.ActionTypeKey, true);
         case Category::CurrentRoom:
             if (here && !IsPassage(*here)) return {here};
             if (here) character.IsRunCharacterTargetActionFinished = false;
@@ -331,25 +367,6 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
         case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : std::vector<Room*>();
         default: return {};
     }
-}
-
-std::vector<Room*> AICandidates::ListRoomForCharacter(const Character& character, const Ship& ship,
-                                                      bool aliveRoomOnly) {
-    std::vector<Room*> rooms;
-    const std::vector<std::shared_ptr<Room>>& all = Each(ship.RoomsWithHp);
-    if (all.empty()) return rooms;
-    rooms.reserve(all.size());
-    const bool isAmongFriends = GameState::AreInTheSameSide(character, *all.front());
-    for (const std::shared_ptr<Room>& room : all) {
-        if ((aliveRoomOnly && !room->IsPoweredRoom()) || room->OriginalRoomHp < 1 || room->DisableCount > 0) continue;
-        const RoomDesign& design = room->Design();
-        if (design.RoomType == RoomType::Lift) continue;
-        const int crew = isAmongFriends ? room->TotalYourCharactersInRoomIncludingWhoSetTarget()
-                                        : room->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
-        if (crew < design.Columns || (crew == design.Columns && character.TargetRoomId() == room->Id))
-            rooms.push_back(room.get());
-    }
-    return rooms;
 }
 
 }  // namespace SharedModel

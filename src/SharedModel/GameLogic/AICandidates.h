@@ -15,11 +15,11 @@ struct AICandidates {
     static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Room& attackingRoom,
                                                                 const GamePlayer& opponent, const AILayout& command);
     static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
-                                                                const GamePlayer& opponent, const AILayout& command,
-                                                                bool aliveRoomOnly);
-    // Whether a room is among those of the enemy ship at which an action aims.
+                                                                const GamePlayer& opponent, const AILayout& command);
+    // Whether a room is among those of the enemy ship at which an action aims, or to which it sends a crew member.
     static bool IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action);
-    static std::vector<Room*> ListRoomForCharacter(const Character& character, const Ship& ship, bool aliveRoomOnly);
+    static bool IsCandidate(const Room* room, const Character& character, const GamePlayer& opponent,
+                            const ActionType& action);
 };
 
 }  // namespace SharedModel

@@ -23,6 +23,19 @@ static Room* FindRoom(const std::vector<Room*>& rooms, int roomId) {
 
 // ---- Its own commands ----
 
+// Whoever keeps its target is spared the search for the others: a draw takes one step, whatever their number.
+std::vector<Room*> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command, const GamePlayer& opponent) {
+    const ActionType& action = *command.ActionType();
+    Room* const target = gameState.GetRoom(_character.TargetRoomId());
+    const bool isKept = target && (!GameState::AreOnTheSameShip(&_character, target) || target->BattleSystemPower >= 1);
+    if (isKept && AICandidates::IsCandidate(target, _character, opponent, action)) return {target};
+    if (action.RoomType == RoomType::None)
+        return AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, opponent, command);
+    const bool isOnOwnShip = action.ConditionTypeCategory == ConditionTypeCategory::YourShip;
+    return GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? *_character.GamePlayer->Ship() : *opponent.Ship(),
+                                             action.RoomType);
+}
+
 // The first command that leads to a target wins.
 void RunCharacterTargetAIsAction::Execute() {
     _character.IsRunCharacterTargetActionFinished = false;
@@ -37,11 +50,7 @@ void RunCharacterTargetAIsAction::Execute() {
             _character.BattleCharacterHp <= 0 ||
             !AICandidates::CheckActionCondition(gameState, own, other, *condition, nullptr, &_character))
             continue;
-        const bool isOnOwnShip = action->ConditionTypeCategory == ConditionTypeCategory::YourShip;
-        const std::vector<Room*> candidates =
-            action->RoomType != RoomType::None
-                ? GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? own : other, action->RoomType)
-                : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, *opponent, command, true);
+        const std::vector<Room*> candidates = CandidatesOf(command, *opponent);
         if (candidates.empty()) continue;
         if (_character.CurrentOnShip && _character.CurrentOnShip->Id == candidates.front()->ShipId)
             Run(DeterminePathForCharacterAISameShipAction(gameState, _character, candidates));

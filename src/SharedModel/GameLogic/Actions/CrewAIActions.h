@@ -4,12 +4,16 @@
 // What crew members decide by themselves.
 namespace SharedModel {
 
+struct AILayout;
 struct Character;
 struct Room;
 
 struct RunCharacterTargetAIsAction : CharacterStep {
     using CharacterStep::CharacterStep;
     void Execute() override;
+
+private:
+    std::vector<Room*> CandidatesOf(const AILayout& command, const GamePlayer& opponent);
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {

@@ -83,6 +83,7 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     Text Tags;  // joined by ","
 
     // Letter case does not count; a blank after the comma belongs to its tag.
+    bool CanBeTargeted() const { return RoomType != RoomType::Lift && RoomType != RoomType::Wall; }
     bool HasTag(std::string_view tag) const;
     // True when any of the bits is set.
     bool HasFlag(RoomFlags flag) const { return (Flags & static_cast<int>(flag)) > 0; }

@@ -43,10 +43,7 @@ bool RoomBattle::DoesHaveHp() const {
     return design.MaxSystemPower > 0 || design.MaxPowerGenerated > 0;
 }
 
-bool RoomBattle::CanBeTargeted() const {
-    const RoomType type = Whole(*this).Design().RoomType;
-    return type != RoomType::Lift && type != RoomType::Wall;
-}
+bool RoomBattle::CanBeTargeted() const { return Whole(*this).Design().CanBeTargeted(); }
 
 RoomState RoomBattle::PVPRealTimeState() const {
     if (BattleSystemPower / 100 >= OriginalRoomHp) return RoomState::Idle;
