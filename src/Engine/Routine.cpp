@@ -6,6 +6,7 @@
 
 #include "Core/Log.h"
 #include "Engine/Component.h"
+#include "Engine/Schedule.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -142,6 +143,7 @@ WaitFor Until(std::function<bool()> condition) {
 }
 
 void RoutineScheduler::RunFrame() {
+    Schedule::EndOrphans();
     const World& world = World::Current();
     All().Frames.Run(static_cast<double>(world.FrameNumber()));
     All().Time.Run(world.Time());

@@ -2,6 +2,7 @@
 
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/TestWorld.h"
 
@@ -130,6 +131,52 @@ TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
     list.SetNormalizedPosition({0, -0.2f});
     world.Steps(120, 1.0 / 60);
     EXPECT_NEAR(list.NormalizedPosition().y, 0, 1e-3);
+}
+
+class NumberRow : public RowView {
+public:
+    COMPONENT
+};
+DESCRIBE_COMPONENT(NumberRow, RowView)
+END
+
+// A thousand rows, every tenth twice as high.
+class Numbers : public Component, public IRowSource {
+public:
+    int CountRows(RowList&) override { return 1000; }
+    float HeightOfRow(RowList&, int index) override { return index % 10 ? 20 : 40; }
+    RowView* ViewOfRow(RowList& list, int index) override { return &list.Take(*Row); }
+    std::unique_ptr<Template> Row = Template::Parse(R"({"Name":"Row","Image":{},"NumberRow":{}})", "row");
+    COMPONENT
+};
+DESCRIBE_COMPONENT(Numbers, Component)
+END
+
+TEST_F(CanvasTest, LongListsHaveObjectsOnlyForTheRowsInSight) {
+    Object& shown = Show(R"({"Name":"List","Size":[200,100],"Image":{},"ScrollView":{"Content":"Content"},"RowList":{},
+        "Numbers":{},"Children":[{"Name":"Content","At":"TopBar"}]})");
+    RowList& list = *shown.Get<RowList>();
+    list.Source = shown.Get<Numbers>();
+    list.Reload();
+    const auto& rows = shown.Find("Content")->Children();
+    EXPECT_EQ(rows.size(), 4u);  // 40 and three times 20 units
+    EXPECT_FLOAT_EQ(list.PositionOf(11), 260);
+
+    bool arrived = false;
+    list.JumpTo(500, [&] { arrived = true; });
+    EXPECT_TRUE(arrived);
+    EXPECT_NEAR(list.ScrollPosition(), 11000, 0.1);
+    EXPECT_EQ(list.ViewInSight(0), nullptr);
+    ASSERT_TRUE(list.ViewInSight(500));
+    EXPECT_NEAR(ScreenBounds(list.ViewInSight(500)->Object()).Max().y, ScreenBounds(shown).Max().y, 0.1);
+    for (int i = 0; i < 50; ++i) list.SetScrollPosition(static_cast<float>(i) * 400);
+    EXPECT_LE(rows.size(), 7u);
+
+    list.Reload(1);
+    EXPECT_TRUE(list.ViewInSight(999));
+    EXPECT_FLOAT_EQ(list.ScrolledPart(), 1);
+    list.Clear();
+    EXPECT_EQ(list.ViewInSight(999), nullptr);
 }
 
 TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {

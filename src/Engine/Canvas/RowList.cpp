@@ -1,0 +1,127 @@
+#include "Engine/Canvas/RowList.h"
+
+#include <algorithm>
+
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(RowView, Component)
+END
+
+DESCRIBE_COMPONENT(RowList, Component)
+MEMBERS(Spacing, Scrolled)
+END
+
+ScrollView& RowList::View() const {
+    ScrollView* view = Object().Get<ScrollView>();
+    if (!view || !view->Content) throw std::logic_error("A list of rows needs a scroll view with its content.");
+    return *view;
+}
+
+void RowList::OnWake() {
+    View().Changed.Add([list = Handle<RowList>(this)](Vector2) {
+        if (!list) return;
+        list->ShowRows();
+        if (list) list->Scrolled(list->ScrollPosition());
+    });
+}
+
+void RowList::Reload(float part) {
+    Clear();
+    const int count = Source ? Source->CountRows(*this) : 0;
+    for (int i = 0; i < count; ++i) _ends.push_back(PositionOf(i) + Source->HeightOfRow(*this, i));
+    Engine::Object& content = *View().Content;
+    content.SetSize({content.Placement().Size.x, _ends.empty() ? 0 : _ends.back()});
+    SetScrollPosition(part * Range());
+    ShowRows();
+}
+
+void RowList::Clear() {
+    for (const Handle<RowView>& row : std::exchange(_rows, {})) PutAway(row);
+    _ends.clear();
+}
+
+void RowList::PutAway(const Handle<RowView>& row) {
+    if (!row) return;
+    row->Object().SetActive(false);
+    _idle.push_back(row);
+}
+
+RowView& RowList::Take(const Template& row) {
+    const auto idle =
+        std::ranges::find_if(_idle, [&](const Handle<RowView>& other) { return other && other->_template == &row; });
+    if (idle == _idle.end()) {
+        RowView& view = row.Instantiate<RowView>(View().Content.TryGet());
+        view._template = &row;
+        return view;
+    }
+    RowView& view = **idle;
+    _idle.erase(idle);
+    view.Object().SetActive(true);
+    return view;
+}
+
+RowView* RowList::ViewInSight(int index) const {
+    for (const Handle<RowView>& row : _rows)
+        if (row && row->Index == index) return row.TryGet();
+    return nullptr;
+}
+
+void RowList::ShowRows() {
+    // Filling a view may scroll or reload the list: that shows in the next frame.
+    if (_isShowing)
+        return World::Post([list = Handle<RowList>(this)] {
+            if (list) list->ShowRows();
+        });
+    const float top = ScrollPosition(), bottom = top + View().ViewSize().y;
+    const int count = static_cast<int>(_ends.size());
+    const int first = static_cast<int>(std::ranges::upper_bound(_ends, top) - _ends.begin());
+    int end = first;
+    while (end < count && PositionOf(end) < bottom) ++end;
+
+    const auto isInSight = [&](const Handle<RowView>& row) { return row && row->Index >= first && row->Index < end; };
+    const auto outside = std::stable_partition(_rows.begin(), _rows.end(), isInSight);
+    std::for_each(outside, _rows.end(), [&](const Handle<RowView>& row) { PutAway(row); });
+    _rows.erase(outside, _rows.end());
+
+    _isShowing = true;
+    for (int i = first; i < end && i < static_cast<int>(_ends.size()); ++i)
+        if (!ViewInSight(i)) World::Guard("a row of " + Object().Path(), [&] { ShowRow(i); });
+    _isShowing = false;
+}
+
+void RowList::ShowRow(int index) {
+    const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
+    RowView* const view = Source ? Source->ViewOfRow(*this, index) : nullptr;
+    if (!view) return;
+    view->Index = index;
+    Placement place = view->Object().Placement();
+    place.HasRectangle = true;
+    place.AnchorMin = {0, 1}, place.AnchorMax = {1, 1}, place.Pivot = {0.5f, 1};
+    place.Position = {0, -from, 0};
+    place.Size = {0, to - from};
+    view->Object().SetPlacement(place);
+    _rows.push_back(view);
+}
+
+float RowList::Range() const { return std::max(View().ContentSize().y - View().ViewSize().y, 0.0f); }
+float RowList::ScrolledPart() const { return 1 - View().NormalizedPosition().y; }
+float RowList::ScrollPosition() const { return Range() > 0 ? ScrolledPart() * Range() : 0; }
+
+void RowList::SetScrollPosition(float position) {
+    View().StopMovement();
+    const float range = Range();
+    View().SetNormalizedPosition({0, range > 0 ? 1 - std::clamp(position, 0.0f, range) / range : 1});
+}
+
+float RowList::PositionOf(int index) const {
+    return index <= 0 ? 0 : _ends.at(static_cast<size_t>(index - 1)) + Spacing;
+}
+
+void RowList::JumpTo(int index, const std::function<void()>& done) {
+    SetScrollPosition(PositionOf(index));
+    if (done) done();
+}
+
+}  // namespace Engine
