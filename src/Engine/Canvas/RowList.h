@@ -10,7 +10,6 @@ class RowList;
 class RowView : public Component {
 public:
     int Index = -1;
-    virtual void RefreshCellView() {}
     static const Core::RecordType& Type();
     void OwnTable() const {}
 

@@ -17,6 +17,7 @@ struct Character;
 struct Item;
 struct Missile;
 struct Room;
+struct Ship;
 
 // What every step of either kind of battle has.
 struct IAtomAction {
@@ -57,7 +58,7 @@ protected:
     GameState& gameState;
 };
 
-// Steps that concern one crew member, one room, one side or one missile.
+// Steps that concern one crew member, one room, one ship, one side or one missile.
 struct CharacterStep : AtomActionBase {
     CharacterStep(GameState& state, Character& character) : AtomActionBase(state), _character(character) {}
 
@@ -78,6 +79,13 @@ struct ItemStep : RoomStep {
 
 protected:
     Item& _item;
+};
+
+struct ShipStep : AtomActionBase {
+    ShipStep(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+
+protected:
+    Ship& _ship;
 };
 
 struct PlayerStep : AtomActionBase {

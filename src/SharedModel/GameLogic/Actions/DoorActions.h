@@ -8,12 +8,9 @@ namespace SharedModel {
 struct Room;
 struct Ship;
 
-struct ShipCheckDoorAction : AtomActionBase {
-    ShipCheckDoorAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+struct ShipCheckDoorAction : ShipStep {
+    using ShipStep::ShipStep;
     void Execute() override;
-
-private:
-    Ship& _ship;
 };
 
 struct DoorUpdateStateAction : AtomActionBase {

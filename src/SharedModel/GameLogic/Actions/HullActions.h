@@ -26,12 +26,9 @@ private:
     bool _changed = false;
 };
 
-struct ShipResetEveryFrameAction : AtomActionBase {
-    ShipResetEveryFrameAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+struct ShipResetEveryFrameAction : ShipStep {
+    using ShipStep::ShipStep;
     void Execute() override;
-
-private:
-    Ship& _ship;
 };
 
 struct UpdateShipHpAction : AtomActionBase {
@@ -45,12 +42,9 @@ private:
     double _hp;
 };
 
-struct ReviveShipHpAction : AtomActionBase {
-    ReviveShipHpAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+struct ReviveShipHpAction : ShipStep {
+    using ShipStep::ShipStep;
     void Execute() override;
-
-private:
-    Ship& _ship;
 };
 
 struct SetShipShieldAction : AtomActionBase {

@@ -23,15 +23,12 @@ private:
     double _updatedOxygen;
 };
 
-struct RoomOxygenRebalanceAction : AtomActionBase {
-    RoomOxygenRebalanceAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+struct RoomOxygenRebalanceAction : ShipStep {
+    using ShipStep::ShipStep;
     void Execute() override;
 
     // The air for each cell when these rooms share theirs, with the change. Walls hold none.
     static double AvgOxygenPerGridOfLinkedRooms(const std::vector<Room*>& rooms, double change);
-
-private:
-    Ship& _ship;
 };
 
 struct CharacterConsumeOxygenAction : CharacterStep {

@@ -39,13 +39,10 @@ private:
     int _updatedPower;
 };
 
-struct ShipPowerLeftChangedAction : AtomActionBase {
-    ShipPowerLeftChangedAction(GameState& state, Ship& ship) : AtomActionBase(state), _ship(ship) {}
+struct ShipPowerLeftChangedAction : ShipStep {
+    using ShipStep::ShipStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Ship& _ship;
 };
 
 struct RecalculateShipPowerAssignmentAction : RoomStep {
