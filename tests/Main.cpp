@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Core/Log.h"
+#include "TenvoEngine/Theme.h"
 
 // The log lines of a test are shown only when it fails.
 class LogOfFailures : public testing::EmptyTestEventListener {
@@ -25,5 +26,6 @@ extern "C" int dlclose(void*) { return 0; }
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
+    TenvoEngine::Theme::Load();
     return RUN_ALL_TESTS();
 }

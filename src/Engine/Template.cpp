@@ -102,6 +102,11 @@ Core::OrderedMap<std::string, std::unique_ptr<Template>>& Loaded() {
     return templates;
 }
 
+Core::OrderedMap<std::string, std::string>& Words() {
+    static Core::OrderedMap<std::string, std::string> words;
+    return words;
+}
+
 // Leads from the parts of a template to those of a copy.
 struct CopyMap : Remapper {
     std::unordered_map<const Entity*, Entity*> Copies;
@@ -295,7 +300,29 @@ static std::string LineAt(std::string_view text, int64_t byte) {
     return ":" + std::to_string(line);
 }
 
-std::unique_ptr<Template> Template::Parse(std::string_view text, std::string_view name) {
+void Template::Define(std::string_view name, std::string json) {
+    std::ranges::replace(json, '\n', ' ');  // so that messages tell the right line
+    Words().Set(std::string(name), std::move(json));
+}
+
+// Puts the shared values in the place of their names. Lines stay where they are.
+static std::string WithWords(std::string_view text, std::string_view file) {
+    std::string result;
+    for (size_t at; (at = text.find("\"$")) != std::string_view::npos;) {
+        const std::string_view name = text.substr(at + 2, text.find('"', at + 2) - at - 2);
+        const std::string* value = Words().Find(std::string(name));
+        result += text.substr(0, at);
+        if (!value)
+            throw Core::FormatError(std::string(file) + LineAt(result, static_cast<int64_t>(result.size())) +
+                                    ": there is no shared value " + std::string(name));
+        result += *value;
+        text.remove_prefix(at + name.size() + 3);
+    }
+    return result.append(text);
+}
+
+std::unique_ptr<Template> Template::Parse(std::string_view source, std::string_view name) {
+    const std::string text = WithWords(source, name);
     std::unique_ptr<Template> result(new Template);
     TemplateReader reader(text);
     try {

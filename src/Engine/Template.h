@@ -26,6 +26,9 @@ public:
     static const Template* Load(std::string_view path);
     // Where the files are; changing it forgets what was loaded.
     static void SetFolder(std::string folder);
+    // Gives a name to a value that many files share: "$Name" stands for it in them. Files that are loaded already keep
+    // the old one.
+    static void Define(std::string_view name, std::string json);
     // A template from a text; the name stands in messages. Fails with the line and the field.
     static std::unique_ptr<Template> Parse(std::string_view text, std::string_view name);
 

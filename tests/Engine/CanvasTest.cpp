@@ -1,10 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
-#include "Engine/TestWorld.h"
+#include "Engine/ScreenTest.h"
 
 namespace Engine {
 namespace {
@@ -24,37 +22,7 @@ MEMBERS(Menu, Kettle, Soups)
 ACTION(Cook)
 END
 
-// A canvas of 1920 to 1080 units, at one pixel each, with what a template text describes on it.
-class CanvasTest : public testing::Test {
-protected:
-    CanvasTest() { Canvas::SetScreen({1920, 1080}); }
-    Object& Show(std::string_view text) {
-        if (!canvas) canvas = &Object::Create("Canvas").Add<Canvas>().Object();
-        templates.push_back(Template::Parse(text, "test"));
-        Object& shown = templates.back()->Instantiate(canvas.TryGet());
-        world.Steps(1);
-        return shown;
-    }
-    Vector2 PlaceOf(std::string_view name, Vector2 part = {0.5f, 0.5f}) {
-        const Rectangle bounds = ScreenBounds(*canvas->Find(name));
-        return bounds.Min() + part * bounds.Size();
-    }
-    void Pointer(InputEvent::Kind what, Vector2 place, int frames = 1) {
-        InputEvent event;
-        event.What = what;
-        event.Place = place;
-        Input::Feed(event);
-        world.Steps(frames, 1.0 / 60);
-    }
-    void Tap(std::string_view name) {
-        Pointer(InputEvent::Kind::PointerDown, PlaceOf(name));
-        Pointer(InputEvent::Kind::PointerUp, PlaceOf(name));
-    }
-
-    TestWorld world;
-    std::vector<std::unique_ptr<Template>> templates;
-    Handle<Object> canvas;
-};
+using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, StacksShareTheRoom) {
     Object& row = Show(

@@ -1,0 +1,110 @@
+#include "TenvoEngine/Extensions/EngineExtensions.h"
+
+#include "Engine/Tween.h"
+#include "Engine/World.h"
+
+namespace TenvoEngine {
+
+using namespace Engine;
+
+Edges EdgesOf(const Object& rectangle) {
+    const Placement& place = rectangle.Placement();
+    const Vector2 min = Vector2(place.Position) - place.Size * place.Pivot;
+    return {min, min + place.Size};
+}
+
+void SetEdges(Object& rectangle, const Edges& edges) {
+    Placement place = rectangle.Placement();
+    place.HasRectangle = true;
+    place.Size = edges.Max - edges.Min;
+    place.Position = Vector3(edges.Min + place.Size * place.Pivot, place.Position.z);
+    rectangle.SetPlacement(place);
+}
+
+void Left(Object& rectangle, float value) {
+    Edges edges = EdgesOf(rectangle);
+    edges.Min.x = value;
+    SetEdges(rectangle, edges);
+}
+void Right(Object& rectangle, float value) {
+    Edges edges = EdgesOf(rectangle);
+    edges.Max.x = -value;
+    SetEdges(rectangle, edges);
+}
+void Bottom(Object& rectangle, float value) {
+    Edges edges = EdgesOf(rectangle);
+    edges.Min.y = value;
+    SetEdges(rectangle, edges);
+}
+void Top(Object& rectangle, float value) {
+    Edges edges = EdgesOf(rectangle);
+    edges.Max.y = -value;
+    SetEdges(rectangle, edges);
+}
+void TopBotRightLeft(Object& rectangle, float value) { SetEdges(rectangle, {Vector2(value), Vector2(-value)}); }
+
+Vector2 GetWorldCenter(const Object& rectangle) {
+    return rectangle.ToWorld(Vector3(rectangle.Rectangle().Center(), 0));
+}
+
+Vector3 Center(std::span<const Vector3> points) {
+    Vector3 sum(0);
+    for (const Vector3& point : points) sum += point;
+    return points.empty() ? sum : sum / static_cast<float>(points.size());
+}
+
+std::vector<Vector2> ToVector2Array(std::span<const Vector3> points) { return {points.begin(), points.end()}; }
+Vector3 ToV3(const SharedModel::EngineVector3& position) { return {position.X, position.Y, position.Z}; }
+SharedModel::EngineVector3 ToEngineV3(Vector3 position) { return {position.x, position.y, position.z}; }
+
+void Pulse(Object& object, float scale, double duration) {
+    object.SetScale(Vector3(1));
+    Tween::Scale(object, Vector3(scale), duration / 2).OnComplete([target = Handle<Object>(&object), duration] {
+        if (target) Tween::Scale(*target, Vector3(1), duration / 2);
+    });
+}
+
+static void FadeTo(Handle<Image> image, Color to, double duration, std::function<void()> done) {
+    const auto step = [image, from = image->Color(), to](float t) { image->SetColor(Lerp(from, to, t)); };
+    Tween::Value(0, 1, duration, step, &image->Object()).OnComplete(std::move(done));
+}
+
+void PulseColor(Image& image, Color pulse, Color end, double duration) {
+    const Handle<Image> target(&image);
+    FadeTo(target, pulse, duration / 2, [=] { FadeTo(target, end, duration / 2, {}); });
+}
+
+void SetSprite(Image& image, std::shared_ptr<Sprite> sprite, bool nativeSize, ImageKind kind, bool isBar) {
+    if (!sprite) return;
+    image.SetSprite(std::move(sprite));
+    if (nativeSize) image.SetNativeSize();
+    image.SetKind(isBar ? ImageKind::Filled : kind);
+}
+
+void SetPlaceholderText(TextField& field, std::string_view text) {
+    if (field.Placeholder) field.Placeholder->SetText(text);
+}
+
+void Size(LayoutElement& element, float width, float height) {
+    element.MinWidth = element.PreferredWidth = width;
+    element.MinHeight = element.PreferredHeight = height;
+    Object::CountChange();
+}
+
+void MakeG0AsSameLayer(Object& object, int layer, bool childrenOnly) {
+    if (!childrenOnly) return object.SetLayer(layer);
+    for (const auto& child : object.Children()) child->SetLayer(layer);
+}
+
+Component& CopyComponent(Object& destination, const Component& component) {
+    const ComponentClass& kind = component.Class();
+    Component& copy = destination.Add(kind);
+    Core::CopyRecord(kind.Type(), dynamic_cast<void*>(&copy), dynamic_cast<const void*>(&component));
+    return copy;
+}
+
+void TryInvoke(const std::function<void()>& action) {
+    if (action) World::Guard("a callback", action);
+}
+
+}  // namespace TenvoEngine

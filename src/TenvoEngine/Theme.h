@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace TenvoEngine {
+
+// The one look of the game, in one file: its colours, and the texts, spaces, corners and times that all templates take
+// from it as "$Name". A change there changes every screen.
+class Theme {
+public:
+    // Before the first template is loaded. Fails when the file is missing or broken.
+    static void Load(const std::string& path = "content/theme.json");
+    // The interface's sound for an event: "Click", "error", "menuOpen". One without a sound in the theme is silent.
+    static void PlaySound(std::string_view event);
+};
+
+}  // namespace TenvoEngine

@@ -1,0 +1,73 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Platform/Game.h"
+#include "Engine/TestWorld.h"
+
+namespace Engine {
+
+// A player in front of a screen: a canvas with what template texts or files describe, a finger on it, and pictures of
+// it. At first it has 1920 to 1080 units, at one pixel each.
+class ScreenTest : public testing::Test {
+protected:
+    ScreenTest() { Canvas::SetScreen({1920, 1080}); }
+
+    Object& CanvasObject() {
+        if (!canvas) canvas = &Object::Create("Canvas").Add<Canvas>().Object();
+        return *canvas;
+    }
+    Object& Show(std::string_view text) {
+        templates.push_back(Template::Parse(text, "test"));
+        Object& shown = templates.back()->Instantiate(&CanvasObject());
+        world.Steps(1);
+        return shown;
+    }
+
+    // In pixels; (0, 0) is the lower left corner of the object and (1, 1) the upper right one.
+    Vector2 PlaceOf(std::string_view name, Vector2 part = {0.5f, 0.5f}) {
+        const Rectangle bounds = ScreenBounds(*canvas->Find(name));
+        return bounds.Min() + part * bounds.Size();
+    }
+    void Pointer(InputEvent::Kind what, Vector2 place, int frames = 1) {
+        InputEvent event;
+        event.What = what;
+        event.Place = place;
+        Input::Feed(event);
+        world.Steps(frames, 1.0 / 60);
+    }
+    void Tap(Vector2 place) {
+        Pointer(InputEvent::Kind::PointerDown, place);
+        Pointer(InputEvent::Kind::PointerUp, place);
+    }
+    void Tap(std::string_view name) { Tap(PlaceOf(name)); }
+    // A finger that moves evenly and then lets go.
+    void Drag(Vector2 from, Vector2 by, int frames = 5) {
+        Pointer(InputEvent::Kind::PointerDown, from);
+        for (int i = 1; i <= frames; ++i)
+            Pointer(InputEvent::Kind::PointerMove, from + by * (static_cast<float>(i) / static_cast<float>(frames)));
+        Pointer(InputEvent::Kind::PointerUp, from + by);
+    }
+
+    // What a player with a window of this size sees now, as build/pictures/NAME.png.
+    void SavePicture(const std::string& name, int width = 960, int height = 540) {
+        if (!_window) _window = std::make_unique<Window>(Window::Settings{"test", width, height, false});
+        _window->Resize(width, height);
+        Canvas::SetScreen(_window->PixelSize());
+        world.Steps(2, 1.0 / 60);
+        DrawScreen(*_window, *Color::Parse("Ink"));
+        std::filesystem::create_directories("build/pictures");
+        _window->SaveScreenshot("build/pictures/" + name + ".png");
+    }
+
+    TestWorld world;
+    std::vector<std::unique_ptr<Template>> templates;
+    Handle<Object> canvas;
+
+private:
+    std::unique_ptr<Window> _window;
+};
+
+}  // namespace Engine
