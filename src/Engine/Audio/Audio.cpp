@@ -143,6 +143,10 @@ void Audio::StopAll() {
 }
 
 bool Audio::IsPlaying(int number) { return Sounds().All.Contains(number); }
+float Audio::Volume(int number) {
+    const Playing* playing = Sounds().All.Find(number);
+    return playing ? playing->What.Volume : 0;
+}
 void Audio::SetVolume(int number, float volume) {
     if (Playing* playing = Sounds().All.Find(number)) playing->What.Volume = volume;
 }

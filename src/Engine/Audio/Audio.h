@@ -20,6 +20,7 @@ public:
     static int Play(std::string_view path) { return Play(Sound{std::string(path)}); }
     static void Stop(int playing, double fadeOut = 0);
     static bool IsPlaying(int playing);
+    static float Volume(int playing);  // 0 when it is over
     static void SetVolume(int playing, float volume);
     static void SetGroupVolume(std::string_view group, float volume);
     static float GroupVolume(std::string_view group);
