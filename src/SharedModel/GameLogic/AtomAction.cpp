@@ -13,7 +13,7 @@ static std::string ClassName(const IAtomAction& action) {
     return text.substr(text.rfind(':') + 1);
 }
 
-void RunAction(GameStateBase& state, IAtomAction& action) {
+void RunWatchedAction(GameStateBase& state, IAtomAction& action) {
     const auto wait = [&](float seconds) {
         if (seconds > 0 && state.WaitForAnimation) state.WaitForAnimation(seconds);
     };

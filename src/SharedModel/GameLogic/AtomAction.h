@@ -31,8 +31,15 @@ struct IAtomAction {
     float StartAniDuration = -1, EndAniDuration = -1;
 };
 
+void RunWatchedAction(GameStateBase& state, IAtomAction& action);
+
 // Runs an action with all its children to its end.
-void RunAction(GameStateBase& state, IAtomAction& action);
+template <class State, class Action>
+void RunAction(State& state, Action&& action) {
+    // Most battles are fought unseen: a step then is no more than a call.
+    if (state.View || state.WaitForAnimation || state.Log.OutputActionTree) RunWatchedAction(state, action);
+    else action.Execute();
+}
 
 // A step of a battle of ships.
 struct AtomActionBase : IAtomAction {
