@@ -203,26 +203,33 @@ bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, con
     return tag && IsWanted(room->Design(), *tag) && HasHp(*opponent.Ship(), *room);
 }
 
-// A wanted room that works and has a place, be it the one that the crew member holds already.
-static bool IsOpenTo(const Character& character, const Room& room, bool isAmongFriends, bool aliveRoomOnly,
-                     std::string_view tag) {
-    if ((aliveRoomOnly && !room.IsPoweredRoom()) || room.OriginalRoomHp < 1 || room.DisableCount > 0) return false;
-    const RoomDesign& design = room.Design();
-    const int crew = isAmongFriends ? room.TotalYourCharactersInRoomIncludingWhoSetTarget()
-                                    : room.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
-    const bool hasPlace = crew < design.Columns || (crew == design.Columns && character.TargetRoomId() == room.Id);
-    return hasPlace && IsWanted(design, tag);
+// A wanted room that works and has a place, be it the one that the boarder holds already.
+static bool IsForBoarder(const Character* boarder, const Room& room, const ActionType& action, std::string_view tag) {
+    const bool isItsTarget = boarder && boarder->TargetRoomId() == room.Id;
+    const bool needsPower = action.ConditionTypeCategory == Category::EnemyShip;
+    return (!needsPower || room.IsPoweredRoom()) && room.OriginalRoomHp >= 1 && room.DisableCount <= 0 &&
+           room.TotalEnemyCharactersInRoomIncludingWhoSetTarget() + !isItsTarget <= room.Design().Columns &&
+           IsWanted(room.Design(), tag);
 }
 
 bool AICandidates::IsCandidate(const Room* room, const Character& character, const GamePlayer& opponent,
                                const ActionType& action) {
-    const bool isEnemyShip = action.ConditionTypeCategory == Category::EnemyShip;
-    if (!room || action.RoomType != RoomType::None ||
-        (!isEnemyShip && action.ConditionTypeCategory != Category::YourShip))
+    if (!room || room->GamePlayer != &opponent || action.RoomType != RoomType::None ||
+        (action.ConditionTypeCategory != Category::EnemyShip && action.ConditionTypeCategory != Category::YourShip))
         return false;
     const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
-    return tag && IsOpenTo(character, *room, GameState::AreInTheSameSide(character, *room), isEnemyShip, *tag) &&
+    return tag && IsForBoarder(&character, *room, action, *tag) &&
            HasHp(*opponent.Ship(), *room);
+}
+
+std::vector<Room*> AICandidates::ListRoomsForBoarder(const Character* boarder, const Ship& ship,
+                                                     const ActionType& action) {
+    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
+    std::vector<Room*> rooms;
+    if (tag)
+        for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
+            if (IsForBoarder(boarder, *room, action, *tag)) rooms.push_back(room.get());
+    return rooms;
 }
 
 static std::vector<Room*> Pointers(const List<Room>& rooms) {
@@ -318,19 +325,6 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
     }
 }
 
-static std::vector<Room*> ListRoomForCharacter(const Character& character, const Ship& ship, std::string_view key,
-                                               bool aliveRoomOnly) {
-    const std::optional<std::string_view> tag = TagOf(key);
-    const std::vector<std::shared_ptr<Room>>& all = Each(ship.RoomsWithHp);
-    if (!tag || all.empty()) return {};
-    std::vector<Room*> rooms;
-    rooms.reserve(all.size());
-    const bool isAmongFriends = GameState::AreInTheSameSide(character, *all.front());
-    for (const std::shared_ptr<Room>& room : all)
-        if (IsOpenTo(character, *room, isAmongFriends, aliveRoomOnly, *tag)) rooms.push_back(room.get());
-    return rooms;
-}
-
 static bool IsPassage(const Room& room) {
     return room.RoomType() == RoomType::Lift || room.RoomType() == RoomType::Corridor;
 }
@@ -342,8 +336,8 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
     const Ship &own = *character.GamePlayer->Ship(), &other = *opponent.Ship();
     Room* const here = character.CurrentGridRoom;
     switch (action.ConditionTypeCategory) {
-        case Category::YourShip: return ListRoomForCharacter(character, other, action.ActionTypeKey, false);
-        case Category::EnemyShip: return ListRoomForCharacter(character, other, action.ActionTypeKey, true);
+        case Category::YourShip:
+        case Category::EnemyShip: return ListRoomsForBoarder(&character, other, action);
         case Category::CurrentRoom:
             if (here && !IsPassage(*here)) return {here};
             if (here) character.IsRunCharacterTargetActionFinished = false;

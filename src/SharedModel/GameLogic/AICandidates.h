@@ -20,6 +20,8 @@ struct AICandidates {
     static bool IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action);
     static bool IsCandidate(const Room* room, const Character& character, const GamePlayer& opponent,
                             const ActionType& action);
+    // The rooms of the enemy ship to which an action sends a crew member; without one, where anybody finds a place.
+    static std::vector<Room*> ListRoomsForBoarder(const Character* boarder, const Ship& ship, const ActionType& action);
 };
 
 }  // namespace SharedModel

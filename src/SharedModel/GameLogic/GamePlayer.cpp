@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "SharedModel/GameLogic/GameStateBase.h"
+#include "SharedModel/GameLogic/AICandidates.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -121,6 +121,11 @@ Text GamePlayerBase::UserName() const {
 int GamePlayer::PowerLeft() const {
     if (!_powerLeft) _powerLeft = Ship()->PowerLeft();
     return *_powerLeft;
+}
+
+const std::vector<Room*>& GamePlayer::RoomsForBoarders(const ActionType& action) const {
+    if (const std::vector<Room*>* const kept = _roomsForBoarders.Find(&action)) return *kept;
+    return _roomsForBoarders.Set(&action, AICandidates::ListRoomsForBoarder(nullptr, *Ship(), action));
 }
 
 Command GamePlayerBase::AddCommand(Command command) {

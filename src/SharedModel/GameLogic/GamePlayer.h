@@ -3,6 +3,7 @@
 
 namespace SharedModel {
 
+struct ActionType;
 struct BattleShip;
 struct Character;
 struct CharacterLayout;
@@ -76,6 +77,10 @@ struct GamePlayer : GamePlayerBase {
     // What the reactors have left, kept until the power of a room changes.
     int PowerLeft() const;
     void PowerChanged() { _powerLeft.reset(); }
+    // The rooms where an action finds a place for one more boarder, kept until a room falls or stands again, or until
+    // boarders choose other rooms.
+    const std::vector<Room*>& RoomsForBoarders(const ActionType& action) const;
+    void BoardingChanged() { _roomsForBoarders.clear(); }
     bool IsProcessingEscape() const { return EscapeAtFrame > 0; }
     // Also remembers the place, about which the ship then sways.
     void SetCenterPoint(double x, double y);
@@ -87,6 +92,7 @@ struct GamePlayer : GamePlayerBase {
 
 private:
     mutable std::optional<int> _powerLeft;
+    mutable OrderedMap<const ActionType*, std::vector<Room*>> _roomsForBoarders;
 };
 
 }  // namespace SharedModel

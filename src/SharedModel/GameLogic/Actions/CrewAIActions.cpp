@@ -16,7 +16,7 @@
 
 namespace SharedModel {
 
-static Room* FindRoom(const std::vector<Room*>& rooms, int roomId) {
+static Room* FindRoom(std::span<Room* const> rooms, int roomId) {
     const auto found = std::ranges::find_if(rooms, [&](const Room* room) { return room->Id == roomId; });
     return found == rooms.end() ? nullptr : *found;
 }
@@ -24,16 +24,22 @@ static Room* FindRoom(const std::vector<Room*>& rooms, int roomId) {
 // ---- Its own commands ----
 
 // Whoever keeps its target is spared the search for the others: a draw takes one step, whatever their number.
-std::vector<Room*> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command, const GamePlayer& opponent) {
+std::span<Room* const> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command, const GamePlayer& opponent) {
     const ActionType& action = *command.ActionType();
-    Room* const target = gameState.GetRoom(_character.TargetRoomId());
-    const bool isKept = target && (!GameState::AreOnTheSameShip(&_character, target) || target->BattleSystemPower >= 1);
-    if (isKept && AICandidates::IsCandidate(target, _character, opponent, action)) return {target};
-    if (action.RoomType == RoomType::None)
-        return AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, opponent, command);
-    const bool isOnOwnShip = action.ConditionTypeCategory == ConditionTypeCategory::YourShip;
-    return GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? *_character.GamePlayer->Ship() : *opponent.Ship(),
-                                             action.RoomType);
+    _target = gameState.GetRoom(_character.TargetRoomId());
+    const bool isKept =
+        _target && (!GameState::AreOnTheSameShip(&_character, _target) || _target->BattleSystemPower >= 1);
+    if (isKept && AICandidates::IsCandidate(_target, _character, opponent, action)) return {&_target, 1};
+    if (action.RoomType != RoomType::None) {
+        const bool isOnOwnShip = action.ConditionTypeCategory == ConditionTypeCategory::YourShip;
+        _listed = GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? *_character.GamePlayer->Ship() : *opponent.Ship(),
+                                                    action.RoomType);
+    } else if (action.ConditionTypeCategory == ConditionTypeCategory::EnemyShip) {
+        return opponent.RoomsForBoarders(action);  // for everybody the same, since its own target is none of them
+    } else {
+        _listed = AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, opponent, command);
+    }
+    return _listed;
 }
 
 // The first command that leads to a target wins.
@@ -50,7 +56,7 @@ void RunCharacterTargetAIsAction::Execute() {
             _character.BattleCharacterHp <= 0 ||
             !AICandidates::CheckActionCondition(gameState, own, other, *condition, nullptr, &_character))
             continue;
-        const std::vector<Room*> candidates = CandidatesOf(command, *opponent);
+        const std::span<Room* const> candidates = CandidatesOf(command, *opponent);
         if (candidates.empty()) continue;
         if (_character.CurrentOnShip && _character.CurrentOnShip->Id == candidates.front()->ShipId)
             Run(DeterminePathForCharacterAISameShipAction(gameState, _character, candidates));
@@ -68,7 +74,7 @@ void DeterminePathForCharacterAISameShipAction::Execute() {
     const bool isStanding = _character.HasNoPath();
     const bool isInCandidate = _character.CurrentGridRoom && FindRoom(_candidates, _character.CurrentGridRoom->Id);
     if (isStanding ? !isInCandidate : _character.TargetRoomId() >= 1 && !target)
-        Run(PickNearestRoomFromCandidateRoomsAction(gameState, _character, _candidates));
+        Run(PickNearestRoomFromCandidateRoomsAction(gameState, _character, {_candidates.begin(), _candidates.end()}));
     else if (!isStanding && target) _character.IsRunCharacterTargetActionFinished = true;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/GameLogic/AtomAction.h"
 
 // What crew members decide by themselves.
@@ -13,17 +15,21 @@ struct RunCharacterTargetAIsAction : CharacterStep {
     void Execute() override;
 
 private:
-    std::vector<Room*> CandidatesOf(const AILayout& command, const GamePlayer& opponent);
+    std::span<Room* const> CandidatesOf(const AILayout& command, const GamePlayer& opponent);
+
+    Room* _target = nullptr;     // where it is heading
+    std::vector<Room*> _listed;  // for one command
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
-    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::vector<Room*> candidates)
-        : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
+    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character,
+                                              std::span<Room* const> candidates)
+        : AtomActionBase(state), _character(character), _candidates(candidates) {}
     void Execute() override;
 
 private:
     Character& _character;
-    std::vector<Room*> _candidates;
+    std::span<Room* const> _candidates;
 };
 
 struct PickNearestRoomFromCandidateRoomsAction : AtomActionBase {

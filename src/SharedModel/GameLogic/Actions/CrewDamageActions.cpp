@@ -230,6 +230,7 @@ void RemoveDeadCharacterFromRoomAction::RemoveFrom(Room& room) {
     if (room.EnemyCurrentCharacters.Erase(id) && _room.ShouldAssignTriggeredFrame())
         Run(RoomModuleTriggeredAction(gameState, _room));
     room.EnemyTargetCharacters.Erase(id);
+    room.GamePlayer->BoardingChanged();
 }
 
 }  // namespace SharedModel

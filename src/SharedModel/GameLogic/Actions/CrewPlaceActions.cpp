@@ -61,6 +61,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesGridAction::Execute() {
                 Run(RoomModuleTriggeredAction(gameState, old));
             old.EnemyBothCurrentTargetCharacters.Erase(id);
             old.EnemyTargetCharacters.Erase(id);
+            old.GamePlayer->BoardingChanged();
         }
     }
     if (!_oldRoom || _oldRoom->Id != _newRoom.Id) {
@@ -73,6 +74,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesGridAction::Execute() {
             (isAtHome ? _newRoom.YourBothCurrentTargetCharacters : _newRoom.EnemyBothCurrentTargetCharacters)
                 .TryAdd(id, &_character);
             (isAtHome ? _newRoom.YourTargetCharacters : _newRoom.EnemyTargetCharacters).TryAdd(id, &_character);
+            if (!isAtHome) _newRoom.GamePlayer->BoardingChanged();
         }
     }
     gameState.UpdateRoomWithYourAndEnemyCharacters(&_newRoom);
@@ -91,12 +93,14 @@ void UpdateCharacterDictionaryWhenCharacterChangesTargetAction::Execute() {
         (isAtHome ? _oldTarget->YourTargetCharacters : _oldTarget->EnemyTargetCharacters).Erase(id);
         (isAtHome ? _oldTarget->YourBothCurrentTargetCharacters : _oldTarget->EnemyBothCurrentTargetCharacters)
             .Erase(id);
+        if (!isAtHome) _oldTarget->GamePlayer->BoardingChanged();
     }
     const bool isAtHome = IsAtHome(_character, _newTarget);
     LogDebug(isAtHome ? "Add character {0} to YourTargetCharacters room {1}"
                       : "Add character {0} to EnemyTargetCharacters room {1}",
              id, _newTarget.Id);
     (isAtHome ? _newTarget.YourTargetCharacters : _newTarget.EnemyTargetCharacters).TryAdd(id, &_character);
+    if (!isAtHome) _newTarget.GamePlayer->BoardingChanged();
     if (!_character.CurrentGridRoom || _character.CurrentGridRoom->Id != _newTarget.Id) return;
     LogDebug(isAtHome ? "Add character {0} to YourBothCurrentTargetCharacters room {1}"
                       : "Add character {0} to EnemyBothCurrentTargetCharacters room {1}",

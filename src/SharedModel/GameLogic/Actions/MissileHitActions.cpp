@@ -55,6 +55,7 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
     if (_missile.MissileType == MissileType::Rocket && _missile.BreachChance > 0 &&
         _missile.BreachChance >= gameState.GetRandomInt(100)) {
         _room.DisableCount = 9999999;
+        _room.GamePlayer->BoardingChanged();
         _room.RoomFunctional = false;
     }
     const bool isSpared = _missile.MissileType == MissileType::Laser && _missile.ExplosionType == ExplosionType::All &&

@@ -72,6 +72,7 @@ void SetRoomBattleSystemPowerAction::Execute() {
                 CharacterMovementStatus::Stand));
     }
     if (!changesCombos) return;
+    _room.GamePlayer->BoardingChanged();
     for (Room* affected : _room.GamePlayer->RoomComboHelper->GetAffectedRooms(_room))
         Run(RoomComboBonusChangedAction(gameState, *affected));
 }

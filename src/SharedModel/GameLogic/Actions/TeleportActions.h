@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/GameLogic/AtomAction.h"
 
 // Crew that teleports to the other ship and back.
@@ -57,13 +59,13 @@ struct CharacterFinishTeleportAction : CharacterStep {
 
 struct DeterminePathForCharacterAIWhenTeleportToDifferentShipAction : AtomActionBase {
     DeterminePathForCharacterAIWhenTeleportToDifferentShipAction(GameState& state, Character& character,
-                                                                 std::vector<Room*> candidates)
-        : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
+                                                                 std::span<Room* const> candidates)
+        : AtomActionBase(state), _character(character), _candidates(candidates) {}
     void Execute() override;
 
 private:
     Character& _character;
-    std::vector<Room*> _candidates;
+    std::span<Room* const> _candidates;
 };
 
 }  // namespace SharedModel
