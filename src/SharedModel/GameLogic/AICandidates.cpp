@@ -218,8 +218,7 @@ bool AICandidates::IsCandidate(const Room* room, const Character& character, con
         (action.ConditionTypeCategory != Category::EnemyShip && action.ConditionTypeCategory != Category::YourShip))
         return false;
     const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
-    return tag && IsForBoarder(&character, *room, action, *tag) &&
-           HasHp(*opponent.Ship(), *room);
+    return tag && IsForBoarder(&character, *room, action, *tag) && HasHp(*opponent.Ship(), *room);
 }
 
 std::vector<Room*> AICandidates::ListRoomsForBoarder(const Character* boarder, const Ship& ship,

@@ -22,8 +22,7 @@ private:
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
-    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character,
-                                              std::span<Room* const> candidates)
+    DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::span<Room* const> candidates)
         : AtomActionBase(state), _character(character), _candidates(candidates) {}
     void Execute() override;
 
