@@ -57,6 +57,28 @@ private:
     std::unique_ptr<Object> _root;
 };
 
+// A field that names a template: by its path in files, or as it is in code.
+class TemplateLink {
+public:
+    TemplateLink() = default;
+    explicit TemplateLink(std::string path) : Path(std::move(path)) {}
+    TemplateLink(const Template& known) : _known(&known) {}
+
+    // Null when none is named, or when it is missing or broken.
+    const Template* TryGet() const { return _known || Path.empty() ? _known : Template::Load(Path); }
+    explicit operator bool() const { return TryGet(); }
+    const Template* operator->() const {
+        const Template* found = TryGet();
+        if (!found)
+            throw std::logic_error(Path.empty() ? "No template is set." : "The template " + Path + " is missing.");
+        return found;
+    }
+    std::string Path;
+
+private:
+    const Template* _known = nullptr;
+};
+
 // Replaces everything that is not kept by the scene of a file, which is a template. The old scene has ended before the
 // new one wakes.
 Object& LoadScene(std::string_view path);
@@ -65,3 +87,19 @@ Object& LoadScene(std::string_view path);
 Pending<Handle<Object>> LoadSceneLater(std::string path);
 
 }  // namespace Engine
+
+namespace Core {
+
+template <>
+struct ValueOps<Engine::TemplateLink> {
+    static constexpr ValueKind Kind = ValueKind::Text;
+    static void Read(Engine::TemplateLink& value, JsonReader& reader) {
+        value = Engine::TemplateLink(reader.ReadText());
+    }
+    static void Write(const Engine::TemplateLink& value, JsonWriter& writer) {
+        writer.Write(std::string_view(value.Path));
+    }
+    static bool IsDefault(const Engine::TemplateLink& value) { return value.Path.empty(); }
+};
+
+}  // namespace Core

@@ -123,8 +123,10 @@ Tween& Tween::Delay(double seconds) { return _state->DelayTime = seconds, *this;
 Tween& Tween::Ease(Easing easing) { return _state->Curve = easing, *this; }
 Tween& Tween::OnStart(std::function<void()> callback) { return _state->OnStart = std::move(callback), *this; }
 Tween& Tween::OnComplete(std::function<void()> callback) { return _state->OnComplete = std::move(callback), *this; }
-void Tween::Stop() { _state->End(); }
-bool Tween::IsRunning() const { return !_state->IsOver; }
+void Tween::Stop() {
+    if (_state) _state->End();
+}
+bool Tween::IsRunning() const { return _state && !_state->IsOver; }
 
 void Tween::await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
     const std::shared_ptr<State> state = _state;

@@ -17,6 +17,7 @@ ENUM(Easing, Linear = 0, In = 1, Out = 2, InOut = 3)
 
 class Tween {
 public:
+    Tween() = default;  // one that is over
     // From the present value to the given one, in seconds.
     static Tween Position(Object& target, Vector3 to, double duration);
     static Tween Scale(Object& target, Vector3 to, double duration);

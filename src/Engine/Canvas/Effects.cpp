@@ -43,11 +43,6 @@ static Color ColorAt(const std::vector<GradientStop>& stops, float place) {
     return Lerp(last.Color, next->Color, (place - last.Place) / (next->Place - last.Place));
 }
 
-static uint32_t Multiply(uint32_t packed, Color color) {
-    const auto part = [&](int shift) { return static_cast<float>(packed >> shift & 255) / 255; };
-    return Pack({part(0) * color.R, part(8) * color.G, part(16) * color.B, part(24) * color.A});
-}
-
 // Cuts every triangle that crosses the line on which the value is `at`, since colours are straight inside a triangle.
 static void CutAt(DrawList& shapes, std::vector<float>& values, float at) {
     const auto between = [&](uint32_t a, uint32_t b) {

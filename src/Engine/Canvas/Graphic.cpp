@@ -22,7 +22,7 @@ MEMBER(_picture, Key("Picture"))
 MEMBER(_kind, Key("Kind"))
 MEMBER(_keepsAspect, Key("KeepsAspect"))
 MEMBER(_fillAmount, Key("FillAmount"))
-MEMBER(_radius, Key("Radius"))
+MEMBER(_radii, Key("Radius"))
 MEMBER(_lineWidth, Key("LineWidth"))
 MEMBER(_lineColor, Key("LineColor"))
 MEMBER(_glow, Key("Glow"))
@@ -77,7 +77,8 @@ void Image::SetPicture(Core::Text path) {
 void Image::SetSprite(std::shared_ptr<Engine::Sprite> sprite) { _sprite = std::move(sprite), Changed(); }
 void Image::SetFillAmount(float part) { _fillAmount = std::clamp(part, 0.0f, 1.0f), Changed(); }
 void Image::SetKind(ImageKind kind) { _kind = kind, Changed(); }
-void Image::SetRadius(float radius) { _radius = radius, Changed(); }
+void Image::SetRadii(const Vector4& radii) { _radii = radii, Changed(); }
+void Image::SetGlow(float reach, Engine::Color color) { _glow = reach, _glowColor = color, Changed(); }
 void Image::SetLine(float width, Engine::Color color) { _lineWidth = width, _lineColor = color, Changed(); }
 
 Vector2 Image::NativeSize() const {
@@ -94,10 +95,10 @@ Room Image::RoomFor(Axis axis) const { return {0, NativeSize()[static_cast<int>(
 
 void Image::Paint(Painter& painter) const {
     Rectangle place = Object().Rectangle();
-    if (_glow > 0) painter.Glow(place, _glowColor, _glow, _radius);
+    if (_glow > 0) painter.Glow(place, _glowColor, _glow, _radii);
     if (_picture.IsNullOrEmpty() && !_sprite) {
         if (_kind == ImageKind::Filled) place.Width *= _fillAmount;
-        painter.Fill(place, TintedColor(), _radius);
+        painter.Fill(place, TintedColor(), _radii);
     } else {
         const Vector2 scale(glm::length(Vector3(painter.Transform[0])), glm::length(Vector3(painter.Transform[1])));
         std::shared_ptr<Engine::Sprite> sprite = _sprite;
@@ -120,12 +121,12 @@ void Image::Paint(Painter& painter) const {
             Engine::Sprite part = *sprite;
             part.Uv.Width *= _fillAmount;
             place.Width *= _fillAmount;
-            painter.Draw(part, place, TintedColor(), _radius);
+            painter.Draw(part, place, TintedColor(), _radii);
         } else {
-            painter.Draw(*sprite, place, TintedColor(), _radius);
+            painter.Draw(*sprite, place, TintedColor(), _radii);
         }
     }
-    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), _lineColor, _lineWidth, _radius);
+    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), _lineColor, _lineWidth, _radii);
 }
 
 // ---- Label ----

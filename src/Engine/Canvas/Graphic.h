@@ -71,7 +71,8 @@ public:
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float part);  // from the left, of a filled image
     void SetKind(ImageKind kind);
-    void SetRadius(float radius);
+    void SetRadii(const Vector4& radii);  // of its corners: upper left, upper right, lower right, lower left
+    void SetGlow(float reach, Engine::Color color);
     void SetLine(float width, Engine::Color color);
     void SetNativeSize();
 
@@ -87,7 +88,8 @@ private:
     ImageKind _kind = ImageKind::Simple;
     bool _keepsAspect = false;
     float _fillAmount = 1;
-    float _radius = 0, _lineWidth = 0, _glow = 0;
+    Vector4 _radii{0};
+    float _lineWidth = 0, _glow = 0;
     Engine::Color _lineColor, _glowColor;
 };
 

@@ -129,6 +129,12 @@ void Slider::SetValue(float value, bool tell) {
     if (tell) Changed(value);
 }
 
+void Slider::SetRange(float min, float max, float value) {
+    Min = min, Max = max;
+    SetValue(value);
+    Draw();
+}
+
 void Slider::Draw() {
     const float part = Max > Min ? (_value - Min) / (Max - Min) : 0;
     if (Fill) Fill->SetAnchors({0, 0}, {part, 1});

@@ -23,7 +23,8 @@ public:
     bool CanBeUsed() const;
     State Look() const { return _state; }
     Handle<Graphic> TargetGraphic;  // its own object's, unless told otherwise
-    StateColors Colors;
+    StateColors Colors;             // after a change, call Refresh(true)
+    void Refresh(bool atOnce = false);
 
     void OnEnable() override;
     unsigned HandledActions() const override {
@@ -35,7 +36,6 @@ public:
 
 protected:
     virtual void OnStateChanged(State state, bool atOnce);
-    void Refresh(bool atOnce = false);
 
 private:
     State _state = State::Normal;
@@ -75,6 +75,7 @@ public:
     Handle<Engine::Object> Fill, Knob;
     float Value() const { return _value; }
     void SetValue(float value, bool tell = true);
+    void SetRange(float min, float max, float value);  // listeners hear of one change at most
 
     void OnEnable() override;
     unsigned HandledActions() const override { return Control::HandledActions() | PointerAction::Drag; }

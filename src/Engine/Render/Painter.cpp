@@ -18,6 +18,11 @@ uint32_t Pack(Color color, float alpha) {
     return byte(color.R) | byte(color.G) << 8 | byte(color.B) << 16 | byte(color.A * alpha) << 24;
 }
 
+uint32_t Multiply(uint32_t packed, Color color) {
+    const auto part = [&](int shift) { return static_cast<float>(packed >> shift & 255) / 255; };
+    return Pack({part(0) * color.R, part(8) * color.G, part(16) * color.B, part(24) * color.A});
+}
+
 Painter Painter::On(DrawList& list) const {
     Painter other(list, Clip());
     other.Transform = Transform;
@@ -60,7 +65,7 @@ void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32
 }
 
 void Painter::Quad(const Rectangle& place, const Rectangle& uv, Color color, const std::shared_ptr<Texture>& texture,
-                   const Vector4& shape) {
+                   const Vector4& shape, Vector2 center) {
     static constexpr uint32_t indices[] = {0, 1, 2, 2, 1, 3};
     static constexpr Vector2 corners[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
     const uint32_t packed = Pack(color, Alpha);
@@ -72,31 +77,45 @@ void Painter::Quad(const Rectangle& place, const Rectangle& uv, Color color, con
         // Pictures start at their upper left corner, places at the lower one.
         if (texture) vertices[i].Uv = uv.Min() + Vector2(corner.x, 1 - corner.y) * uv.Size();
         vertices[i].Color = packed;
-        vertices[i].Local = (corner - 0.5f) * place.Size();
+        vertices[i].Local = place.Min() + corner * place.Size() - center;
         vertices[i].Shape = shape;
     }
     Triangles(vertices, indices, texture);
 }
 
-static Vector4 ShapeOf(const Rectangle& place, float radius, float line = 0) {
-    return Vector4(place.Size() / 2.0f, std::min(radius, std::min(place.Width, place.Height) / 2), line);
+void Painter::Draw(const Shape& shape, const Rectangle& part, const Rectangle& uv, Color color,
+                   const std::shared_ptr<Texture>& texture) {
+    const Vector2 half = shape.Place.Size() / 2.0f, center = shape.Place.Center();
+    const auto withRadius = [&](float radius) { return Vector4(half, std::min({radius, half.x, half.y}), shape.Line); };
+    const Radii& radii = shape.Radii;
+    if (radii == Radii(radii.x)) return Quad(part, uv, color, texture, withRadius(radii.x), center);
+    // Each quarter is cut out of a shape whose corners are all alike.
+    const float left = part.X, right = center.x, bottom = part.Y, top = center.y;
+    const Vector2 size = part.Size() / 2.0f, uvSize = uv.Size() / 2.0f;
+    const auto quarter = [&](float x, float y, float u, float v, float radius) {
+        Quad({x, y, size.x, size.y}, {u, v, uvSize.x, uvSize.y}, color, texture, withRadius(radius), center);
+    };
+    quarter(left, top, uv.X, uv.Y, radii.x);
+    quarter(right, top, uv.X + uvSize.x, uv.Y, radii.y);
+    quarter(right, bottom, uv.X + uvSize.x, uv.Y + uvSize.y, radii.z);
+    quarter(left, bottom, uv.X, uv.Y + uvSize.y, radii.w);
 }
 
-void Painter::Fill(const Rectangle& place, Color color, float radius) {
-    Quad(place, {}, color, nullptr, ShapeOf(place, radius));
+void Painter::Fill(const Rectangle& place, Color color, const Radii& radii) {
+    Draw({place, radii}, place, {}, color, nullptr);
 }
 
-void Painter::Outline(const Rectangle& place, Color color, float width, float radius) {
-    Quad(place, {}, color, nullptr, ShapeOf(place, radius, width));
+void Painter::Outline(const Rectangle& place, Color color, float width, const Radii& radii) {
+    Draw({place, radii, width}, place, {}, color, nullptr);
 }
 
-void Painter::Glow(const Rectangle& place, Color color, float reach, float radius) {
+void Painter::Glow(const Rectangle& place, Color color, float reach, const Radii& radii) {
     const Rectangle wide{place.X - reach, place.Y - reach, place.Width + 2 * reach, place.Height + 2 * reach};
-    Quad(wide, {}, color, nullptr, Vector4(place.Size() / 2.0f, radius, -reach));
+    Draw({place, radii, -reach}, wide, {}, color, nullptr);
 }
 
-void Painter::Draw(const Sprite& sprite, const Rectangle& place, Color color, float radius) {
-    Quad(place, sprite.Uv, color, sprite.Texture, ShapeOf(place, radius));
+void Painter::Draw(const Sprite& sprite, const Rectangle& place, Color color, const Radii& radii) {
+    Draw({place, radii}, place, sprite.Uv, color, sprite.Texture);
 }
 
 void Painter::DrawSliced(const Sprite& sprite, const Rectangle& place, Color color, float scale) {
@@ -116,7 +135,7 @@ void Painter::DrawSliced(const Sprite& sprite, const Rectangle& place, Color col
             const Rectangle part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
             if (part.Width <= 0 || part.Height <= 0) continue;
             Quad(part, {u[column], v[row + 1], u[column + 1] - u[column], v[row] - v[row + 1]}, color, sprite.Texture,
-                 Vector4(0));
+                 Vector4(0), part.Center());
         }
 }
 

@@ -61,6 +61,13 @@ struct DrawList {
     void Clear() { Vertices.clear(), Indices.clear(), Batches.clear(); }
 };
 
+// How far the corners of a shape are rounded: upper left, upper right, lower right, lower left. One number stands for
+// all.
+struct Radii : Vector4 {
+    Radii(float all = 0) : Vector4(all) {}
+    Radii(const Vector4& corners) : Vector4(corners) {}
+};
+
 class Painter {
 public:
     Painter(DrawList& list, const Rectangle& screen) : _list(list), _clips{screen} {}
@@ -78,23 +85,32 @@ public:
     bool IsVisible(const Rectangle& place) const;
 
     // ---- Shapes, in units below the transform ----
-    void Fill(const Rectangle& place, Color color, float radius = 0);
-    void Outline(const Rectangle& place, Color color, float width, float radius = 0);
+    void Fill(const Rectangle& place, Color color, const Radii& radii = {});
+    void Outline(const Rectangle& place, Color color, float width, const Radii& radii = {});
     // A soft glow around a place, as wide as `reach`.
-    void Glow(const Rectangle& place, Color color, float reach, float radius = 0);
-    void Draw(const Sprite& sprite, const Rectangle& place, Color color = {}, float radius = 0);
+    void Glow(const Rectangle& place, Color color, float reach, const Radii& radii = {});
+    void Draw(const Sprite& sprite, const Rectangle& place, Color color = {}, const Radii& radii = {});
     // The border keeps its width; `scale` is the units for each pixel of it.
     void DrawSliced(const Sprite& sprite, const Rectangle& place, Color color, float scale);
     void Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices,
                    const std::shared_ptr<Texture>& texture = nullptr);
 
 private:
+    struct Shape {
+        Rectangle Place;
+        Engine::Radii Radii;
+        float Line = 0;  // the width of an outline, 0 for a filled shape, below 0 for a glow of that reach
+    };
+    // Draws the part of a shape that lies in a rectangle.
+    void Draw(const Shape& shape, const Rectangle& part, const Rectangle& uv, Color color,
+              const std::shared_ptr<Texture>& texture);
     void Quad(const Rectangle& place, const Rectangle& uv, Color color, const std::shared_ptr<Texture>& texture,
-              const Vector4& shape);
+              const Vector4& shape, Vector2 center);
     DrawList& _list;
     std::vector<Rectangle> _clips;
 };
 
 uint32_t Pack(Color color, float alpha = 1);
+uint32_t Multiply(uint32_t packed, Color color);
 
 }  // namespace Engine

@@ -1,6 +1,5 @@
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
-#include "Engine/Tween.h"
 #include "Engine/World.h"
 
 namespace TenvoEngine {
@@ -64,14 +63,17 @@ void Pulse(Object& object, float scale, double duration) {
     });
 }
 
-static void FadeTo(Handle<Image> image, Color to, double duration, std::function<void()> done) {
-    const auto step = [image, from = image->Color(), to](float t) { image->SetColor(Lerp(from, to, t)); };
-    Tween::Value(0, 1, duration, step, &image->Object()).OnComplete(std::move(done));
+Tween FadeColor(Graphic& graphic, Color to, double duration) {
+    const auto step = [target = Handle<Graphic>(&graphic), from = graphic.Color(), to](float t) {
+        if (target) target->SetColor(Lerp(from, to, t));
+    };
+    return Tween::Value(0, 1, duration, step, &graphic.Object()).Ease(Easing::Linear);
 }
 
 void PulseColor(Image& image, Color pulse, Color end, double duration) {
-    const Handle<Image> target(&image);
-    FadeTo(target, pulse, duration / 2, [=] { FadeTo(target, end, duration / 2, {}); });
+    FadeColor(image, pulse, duration / 2).OnComplete([target = Handle<Image>(&image), end, duration] {
+        if (target) FadeColor(*target, end, duration / 2);
+    });
 }
 
 void SetSprite(Image& image, std::shared_ptr<Sprite> sprite, bool nativeSize, ImageKind kind, bool isBar) {
@@ -89,6 +91,20 @@ void Size(LayoutElement& element, float width, float height) {
     element.MinWidth = element.PreferredWidth = width;
     element.MinHeight = element.PreferredHeight = height;
     Object::CountChange();
+}
+
+std::vector<Handle<Object>> GetAllChildren(const Object& parent) {
+    return {parent.Children().begin(), parent.Children().end()};
+}
+
+void DestroyChildSceneObjects(Object& parent) {
+    for (const Handle<Object>& child : GetAllChildren(parent))
+        if (child && child->Tag != "DoNotDestroy") child->Destroy();
+}
+
+void PureDestroyChildren(Object& parent) {
+    DestroyChildSceneObjects(parent);
+    for (const Handle<Object>& spared : GetAllChildren(parent)) spared->SetParent(nullptr);
 }
 
 void MakeG0AsSameLayer(Object& object, int layer, bool childrenOnly) {

@@ -2,6 +2,7 @@
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Net/Http.h"
+#include "Engine/Tween.h"
 #include "SharedModel/Models/Point.h"
 
 namespace TenvoEngine {
@@ -31,6 +32,7 @@ SharedModel::EngineVector3 ToEngineV3(Engine::Vector3 position);
 
 // Grows to `scale` and back, half of the time each.
 void Pulse(Engine::Object& object, float scale, double duration);
+Engine::Tween FadeColor(Engine::Graphic& graphic, Engine::Color to, double duration);  // evenly
 void PulseColor(Engine::Image& image, Engine::Color pulse, Engine::Color end, double duration);
 void SetSprite(Engine::Image& image, std::shared_ptr<Engine::Sprite> sprite, bool nativeSize = false,
                Engine::ImageKind kind = Engine::ImageKind::Simple, bool isBar = false);
@@ -39,6 +41,12 @@ void SetPlaceholderText(Engine::TextField& field, std::string_view text);
 void Size(Engine::LayoutElement& element, float width, float height);
 
 // ---- Objects ----
+
+// All but those with the tag "DoNotDestroy".
+void DestroyChildSceneObjects(Engine::Object& parent);
+// The same; those that are spared leave the parent.
+void PureDestroyChildren(Engine::Object& parent);
+std::vector<Engine::Handle<Engine::Object>> GetAllChildren(const Engine::Object& parent);
 
 // Puts everything below on the layer, and the object itself unless only its children are meant.
 void MakeG0AsSameLayer(Engine::Object& object, int layer, bool childrenOnly = false);

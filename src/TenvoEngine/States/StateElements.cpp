@@ -1,0 +1,222 @@
+#include "TenvoEngine/States/StateElements.h"
+
+#include <cmath>
+
+#include "TenvoEngine/States/UIStateController.h"
+
+namespace TenvoEngine {
+
+using Engine::Object;
+
+DESCRIBE(MultiUIStateElement)
+    MEMBERS(StateController, stateIndex)
+END
+void MultiUIStateElement::Apply() const {
+    if (StateController) StateController->UpdateUIState(stateIndex);
+}
+
+DESCRIBE(OutlineEffectElement)
+    MEMBERS(outline, color)
+END
+void OutlineEffectElement::Apply() const {
+    if (outline) outline->SetColor(color);
+}
+
+DESCRIBE(GraphicElement)
+    MEMBERS(graphic, graphicColor)
+END
+void GraphicElement::Apply() const {
+    if (graphic) graphic->SetColor(graphicColor);
+}
+
+DESCRIBE(ImageElement)
+    MEMBERS(image, imageSpr)
+END
+void ImageElement::Apply() const {
+    if (image) image->SetPicture(imageSpr);
+}
+
+DESCRIBE(ShadowElement)
+    MEMBERS(shadow, shadowColor)
+END
+void ShadowElement::Apply() const {
+    if (shadow) shadow->SetColor(shadowColor);
+}
+
+DESCRIBE(GradientElement)
+    MEMBERS(gradient, color1, color2)
+END
+void GradientElement::Apply() const {
+    if (gradient) gradient->SetColor(color1, color2);
+}
+
+DESCRIBE(ButtonStateElement)
+    MEMBERS(interactable, buttonUI, normalColor, highlightColor, pressColor, disableColor)
+END
+void ButtonStateElement::Apply() const {
+    if (!buttonUI) return;
+    buttonUI->Colors = {normalColor, highlightColor, pressColor, disableColor, buttonUI->Colors.FadeTime};
+    buttonUI->SetInteractable(interactable);
+    buttonUI->Refresh(true);
+}
+
+DESCRIBE(LayoutElement)
+    MEMBERS(layout, m_IgnoreLayout, m_MinWidth, m_MinHeight, m_PreferredWidth, m_PreferredHeight, m_FlexibleWidth,
+            m_FlexibleHeight, m_LayoutPriority)
+END
+void LayoutElement::Apply() const {
+    if (!layout) return;
+    const auto set = [](auto& field, auto value) {
+        if (value != 0) field = value;
+    };
+    layout->IgnoresLayout = m_IgnoreLayout;
+    set(layout->MinHeight, m_MinHeight), set(layout->MinWidth, m_MinWidth);
+    set(layout->PreferredHeight, m_PreferredHeight), set(layout->PreferredWidth, m_PreferredWidth);
+    set(layout->FlexibleHeight, m_FlexibleHeight), set(layout->FlexibleWidth, m_FlexibleWidth);
+    set(layout->Priority, m_LayoutPriority);
+    Object::CountChange();
+}
+
+DESCRIBE(LayoutElementElement)
+    MEMBERS(layoutElement, ignoreLayout, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth,
+            flexibleHeight, layoutPriority, compareMargin)
+END
+void LayoutElementElement::Apply() const {
+    if (!layoutElement) return;
+    const auto set = [&](auto& field, auto value) {
+        if (std::abs(static_cast<float>(field - value)) > compareMargin) field = value;
+    };
+    Engine::LayoutElement& element = *layoutElement;
+    element.IgnoresLayout = ignoreLayout;
+    set(element.MinWidth, minWidth), set(element.MinHeight, minHeight);
+    set(element.PreferredWidth, preferredWidth), set(element.PreferredHeight, preferredHeight);
+    set(element.FlexibleWidth, flexibleWidth), set(element.FlexibleHeight, flexibleHeight);
+    set(element.Priority, layoutPriority);
+    Object::CountChange();
+}
+
+DESCRIBE(DynamicLayoutElement)
+    MEMBERS(layoutGroup, padding, spacing)
+END
+void DynamicLayoutElement::Apply() const {
+    if (!layoutGroup) return;
+    layoutGroup->Spacing = spacing, layoutGroup->Padding = padding;
+    layoutGroup->Refresh();
+}
+
+DESCRIBE(ActiveElement)
+    MEMBERS(target, active)
+END
+void ActiveElement::Apply() const {
+    if (target) target->SetActive(active);
+}
+
+DESCRIBE(FlippableElement)
+    MEMBERS(target, flipX, flipY)
+END
+void FlippableElement::Apply() const {
+    if (target) target->Set(flipX, flipY);
+}
+
+DESCRIBE(TextElement)
+    MEMBERS(textComp, textDesc, color)
+END
+void TextElement::Apply() const {
+    if (textComp) textComp->SetText(textDesc), textComp->SetColor(color);
+}
+
+DESCRIBE(UIGradientTwoElement)
+    MEMBERS(active, gradientTwo, targetEffectGradient)
+END
+void UIGradientTwoElement::Apply() const {
+    if (gradientTwo) gradientTwo->SetEnabled(active == 0), gradientTwo->SetStops(targetEffectGradient);
+}
+
+DESCRIBE(TextAlignmentElement)
+    MEMBERS(text, textAlignment)
+END
+void TextAlignmentElement::Apply() const {
+    if (!text) return;
+    Engine::TextStyle style = text->Style();
+    style.Alignment = textAlignment;
+    text->SetStyle(style);
+}
+
+DESCRIBE(LayoutGroupAlignmentElement)
+    MEMBERS(layoutGroup, LayoutGroupChildrenAlignment)
+END
+void LayoutGroupAlignmentElement::Apply() const {
+    if (layoutGroup) layoutGroup->Alignment = LayoutGroupChildrenAlignment, layoutGroup->Refresh();
+}
+
+DESCRIBE(FontElement)
+    MEMBERS(text, style)
+END
+void FontElement::Apply() const {
+    if (text) text->SetStyle(style);
+}
+
+DESCRIBE(CanvasGroupElement)
+    MEMBERS(canvasGroup, Alpha)
+END
+void CanvasGroupElement::Apply() const {
+    if (canvasGroup) canvasGroup->SetAlpha(Alpha);
+}
+
+DESCRIBE(ComponentEnableElement)
+    MEMBERS(target, component, enable)
+END
+void ComponentEnableElement::Apply() const {
+    if (!target) return;
+    for (const auto& present : target->Components())
+        if (present->Class().Name() == component) return present->SetEnabled(enable);
+}
+
+DESCRIBE(RectTransformAnchorsElement)
+    MEMBERS(rectTransform, anchorMin, anchorMax)
+END
+void RectTransformAnchorsElement::Apply() const {
+    if (rectTransform) rectTransform->SetAnchors(anchorMin, anchorMax);
+}
+
+DESCRIBE(RectTransformAnchorPositionElement)
+    MEMBERS(rectTransform, anchorPosition)
+END
+void RectTransformAnchorPositionElement::Apply() const {
+    if (rectTransform) rectTransform->SetPosition(anchorPosition);
+}
+
+DESCRIBE(LayoutGroupReverseOrderElement)
+    MEMBERS(layoutGroup, reverseOrder)
+END
+void LayoutGroupReverseOrderElement::Apply() const {
+    if (layoutGroup) layoutGroup->IsReversed = reverseOrder, layoutGroup->Refresh();
+}
+
+DESCRIBE(UIStateElements)
+    MEMBERS(multiUIStateElements, outlineEffectElements, graphicElements, imageElements, shadowElements,
+            gradientElements, buttonStateElements, layoutElements, activeElements, flippableElements,
+            DynamicLayoutElements, textElements, UIGradientTwoElements, TextAlignmentElements,
+            LayoutGroupAlignmentElements, FontElements, CanvasGroupElements, ComponentEnableElements,
+            RectTransformAnchorsElements, RectTransformAnchorPositionElements, LayoutGroupReverseOrderElements,
+            LayoutElementElements)
+END
+
+template <class... Elements>
+static void ApplyInOrder(const std::vector<Elements>&... lists) {
+    const auto apply = [](const auto& list) {
+        for (const auto& element : list) element.Apply();
+    };
+    (apply(lists), ...);
+}
+
+void UIStateElements::UpdateUI() const {
+    ApplyInOrder(multiUIStateElements, outlineEffectElements, graphicElements, imageElements, shadowElements,
+                 gradientElements, buttonStateElements, layoutElements, activeElements, flippableElements,
+                 DynamicLayoutElements, textElements, UIGradientTwoElements, TextAlignmentElements,
+                 LayoutGroupAlignmentElements, FontElements, CanvasGroupElements, ComponentEnableElements,
+                 RectTransformAnchorsElements, RectTransformAnchorPositionElements, LayoutGroupReverseOrderElements,
+                 LayoutElementElements);
+}
+
+}  // namespace TenvoEngine

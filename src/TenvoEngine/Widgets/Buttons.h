@@ -1,0 +1,52 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "TenvoEngine/States/UIStateController.h"
+
+namespace TenvoEngine {
+
+// A button that tells when the pointer comes and goes.
+class ButtonExtended : public Engine::Button {
+public:
+    bool m_SelectWhenEnabled = false;
+    Engine::Signal<> onEnter, onExit;
+    void OnEnable() override;
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    COMPONENT
+};
+
+// A button that gives its colours to every graphic below it, but for those with the tag "IgnoreMultiGraphicButton".
+class MultiGraphicButton : public Engine::Button {
+public:
+    static constexpr std::string_view IgnoreTag = "IgnoreMultiGraphicButton";
+    static constexpr std::string_view IgnoreEventTag =
+        "IgnoreMultiGraphicButtonEvent";  // on its own object: no colours
+    COMPONENT
+
+protected:
+    void OnStateChanged(State state, bool atOnce) override;
+};
+
+// Locks the button of its object for a while after each click, so that a second tap does nothing.
+class ButtonDelayController : public Engine::Component {
+public:
+    float maximumDelay = 2;
+    void OnStart() override;
+    void OnEnable() override;
+    COMPONENT
+
+private:
+    Engine::Routine Wait();
+    Engine::Handle<Engine::Button> _button;
+    bool _isLocked = false;
+};
+
+// Shows the next look at each click on its object's button.
+class ButtonUiStateSwitcher : public Engine::Component {
+public:
+    Engine::Handle<MultiUIStateControllerEx> uiState;
+    void OnStart() override;
+    void OnDestroy() override;
+    COMPONENT
+};
+
+}  // namespace TenvoEngine

@@ -1,0 +1,243 @@
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/ScreenTest.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Widgets/Bars.h"
+#include "TenvoEngine/Widgets/Buttons.h"
+#include "TenvoEngine/Widgets/DivisionBars.h"
+#include "TenvoEngine/Widgets/ImageEffects.h"
+#include "TenvoEngine/Widgets/Tabs.h"
+#include "TenvoEngine/Widgets/Toggles.h"
+#include "TenvoEngine/Widgets/UIActions.h"
+
+namespace TenvoEngine {
+
+using Engine::Button, Engine::Color, Engine::Handle, Engine::Image, Engine::Object, Engine::Vector2, Engine::Vector4;
+
+struct WidgetsTest : Engine::ScreenTest {
+    template <class T>
+    T& Get(std::string_view name) {
+        return *canvas->Find(name)->Get<T>();
+    }
+};
+
+TEST_F(WidgetsTest, DelayedButtonsTakeOneTapAndWakeUpAgain) {
+    Show(R"({"Name":"Buy","Size":[100,50],"Image":{},"Button":{},"ButtonDelayController":{"maximumDelay":1}})");
+    int bought = 0;
+    Get<Button>("Buy").Clicked.Add([&] { ++bought; });
+    Tap("Buy"), Tap("Buy");
+    EXPECT_EQ(bought, 1);
+    world.Steps(11);
+    Tap("Buy");
+    EXPECT_EQ(bought, 2);
+    canvas->Find("Buy")->SetActive(false);  // hidden while it waits
+    canvas->Find("Buy")->SetActive(true);
+    Tap("Buy");
+    EXPECT_EQ(bought, 3);
+}
+
+TEST_F(WidgetsTest, MultiGraphicButtonsTintWhatIsBelow) {
+    Show(R"({"Name":"Ok","Size":[100,50],"Image":{},"MultiGraphicButton":{"Colors":{"Disabled":"#808080"}},"Children":[
+        {"Name":"Icon","Size":[20,20],"Image":{}},
+        {"Name":"Price","Tag":"IgnoreMultiGraphicButton","Size":[20,20],"Position":[40,0],"Image":{}}]})");
+    Get<MultiGraphicButton>("Ok").SetInteractable(false);
+    world.Steps(3);
+    SavePicture("MultiGraphicButton", 480, 270);
+    Engine::DrawList list;
+    const auto colorOf = [&](std::string_view name) {
+        list.Clear();
+        Engine::Painter painter(list, {0, 0, 1920, 1080});
+        Get<Image>(name).Paint(painter);
+        return list.Vertices[0].Color & 0xFF;
+    };
+    EXPECT_EQ(colorOf("Icon"), 0x80u);
+    EXPECT_EQ(colorOf("Price"), 0xFFu);
+}
+
+TEST_F(WidgetsTest, AToggleForOthersShowsWhetherTheyAreAlike) {
+    Show(R"({"Name":"All","Size":[10,10],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},
+        "ToggleMultiController":{"engineToggle":"All","toggleUIStateController":"All","subToggles":["A","B"]},
+        "MultiUIStateControllerEx":{"UIStates":[{},{},{}]},"Children":[
+        {"Name":"A","Size":[10,10],"Position":[20,0],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},"ToggleController":{"engineToggle":"A"}},
+        {"Name":"B","Size":[10,10],"Position":[40,0],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},"ToggleController":{"engineToggle":"B"}}]})");
+    const auto state = [&] {
+        return std::pair(Get<MultiUIStateControllerEx>("All").CurrentStateIndex(), Get<Engine::Toggle>("All").IsOn());
+    };
+    Tap("A");
+    EXPECT_EQ(state(), std::pair(1, false));
+    Tap("B");
+    EXPECT_EQ(state(), std::pair(2, true));
+    Tap("All");
+    EXPECT_EQ(state(), std::pair(0, false));
+    EXPECT_FALSE(Get<Engine::Toggle>("A").IsOn() || Get<Engine::Toggle>("B").IsOn());
+}
+
+TEST_F(WidgetsTest, SpriteTogglesFlip) {
+    Show(
+        R"({"Name":"Arrow","Size":[10,10],"Image":{},"SpriteToggle":{"toggleMode":"SpriteFlip","flipX":true,"initScale":[2,3,1]}})");
+    Get<SpriteToggle>("Arrow").SetIsOn(true);
+    EXPECT_EQ(canvas->Find("Arrow")->Placement().Scale, Engine::Vector3(-2, 3, 1));
+    Get<SpriteToggle>("Arrow").SetIsOn(false);
+    EXPECT_EQ(canvas->Find("Arrow")->Placement().Scale, Engine::Vector3(2, 3, 1));
+}
+
+struct SampleScene : Engine::Component, UIControllerInterface {
+    UIActionGroup Actions;
+    MenuPanelContainer* GetMenuPanelContainer() override { return nullptr; }
+    void OpenMenuPanel(const MenuPanelClass&, const std::function<void(MenuPanel&)>&, bool) override {}
+    Engine::Object* SceneObjectRef() override { return nullptr; }
+    UIActionGroup* GetUIActionGroup() override { return &Actions; }
+    void OnWake() override { GameSceneController::RegisterUIController(this); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(SampleScene, Engine::Component)
+END
+
+TEST_F(WidgetsTest, LayersFadeWithTheView) {
+    auto& scene = Object::Create("Scene").Add<SampleScene>();
+    Show(R"({"Name":"Hud","Size":[10,10],"CanvasGroup":{},"UIActionController":{"uiTags":["ShipView"]}})");
+    const auto& group = Get<Engine::CanvasGroup>("Hud");
+    scene.Actions.DoFadeOutForUiTag(0.5f, UiTag::GalaxyView);
+    world.Steps(6);
+    EXPECT_EQ(group.Alpha(), 1);
+    scene.Actions.DoFadeOutForUiTag(0.5f, UiTag::ShipView);
+    world.Steps(2);
+    EXPECT_TRUE(group.Alpha() > 0 && group.Alpha() < 1 && group.IsInteractable);
+    world.Steps(6);
+    EXPECT_EQ(group.Alpha(), 0);
+    EXPECT_FALSE(group.IsInteractable);
+
+    canvas->Find("Hud")->SetActive(false);
+    scene.Actions.DoFadeIn(0.5f);
+    EXPECT_EQ(group.Alpha(), 1);  // nobody sees it
+    canvas->Find("Hud")->SetActive(true);
+    world.Steps(1);
+    EXPECT_TRUE(group.IsInteractable);
+}
+
+TEST_F(WidgetsTest, BarsFillWithinTheirPadding) {
+    Show(R"({"Name":"Bar","Size":[200,20],"Image":{"Color":"Rail"},
+        "BarFillWithText":{"barFillRectTransform":"Fill","barFillPadding":{"Left":4,"Right":4,"Top":2,"Bottom":2},"barFillText":"Text"},
+        "Children":[{"Name":"Fill","Size":[0,0],"Image":{"Color":"Glass"}},{"Name":"Text","At":"Fill","Label":{}}]})");
+    auto& bar = Get<BarFillWithText>("Bar");
+    bar.SetFillPercentage(0.5f);
+    world.Steps(1);
+    EXPECT_EQ(ScreenBounds(*canvas->Find("Fill")), (Engine::Rectangle{864, 532, 96, 16}));
+    EXPECT_EQ(Get<Engine::Label>("Text").Text(), "50%");
+    bar.direction = BarDirection::RightToLeft;
+    bar.SetFillPercentage(0.999f);
+    world.Steps(1);
+    EXPECT_NEAR(ScreenBounds(*canvas->Find("Fill")).Max().x, 1056, 0.1);
+    EXPECT_EQ(Get<Engine::Label>("Text").Text(), "99%");
+    bar.shouldAnimate = true;
+    bar.SetFillPercentage(-3);
+    EXPECT_EQ(bar.FillPercentage(), 0);
+    world.Steps(2);
+    EXPECT_TRUE(canvas->Find("Fill")->Rectangle().Width > 10 && canvas->Find("Fill")->Rectangle().Width < 190);
+    world.Steps(3);
+    EXPECT_EQ(canvas->Find("Fill")->Rectangle().Width, 0);
+}
+
+TEST_F(WidgetsTest, SlidersOfWholeNumbersStepWithinTheirEnds) {
+    Show(
+        R"({"Name":"Amount","Size":[300,50],"UiSliderBarController":{"slider":"Slider","quantityTxt":"Now","maxSliderTxt":"Max",
+        "sliderDecreaseBtn":"Less","sliderIncreaseBtn":"More"},"Children":[
+        {"Name":"Slider","Size":[100,20],"Image":{},"Slider":{"IsWhole":true}},
+        {"Name":"Now","Size":[50,20],"Label":{}},{"Name":"Max","Size":[50,20],"Label":{}},
+        {"Name":"Less","Position":[-100,0],"Size":[20,20],"Image":{},"Button":{}},
+        {"Name":"More","Position":[100,0],"Size":[20,20],"Image":{},"Button":{}}]})");
+    auto& amount = Get<UiSliderBarController>("Amount");
+    std::vector<int> told;
+    amount.OnSliderValueChanged.Add([&](int value) { told.push_back(value); });
+    amount.UpdateUi(9, 10, 2, false);
+    Tap("More"), Tap("More");
+    EXPECT_EQ(Get<Engine::Label>("Now").Text(), "10");
+    EXPECT_EQ(Get<Engine::Label>("Max").Text(), "10");
+    amount.UpdateUi(2, 3000, 2, true);
+    Tap("Less");
+    EXPECT_EQ(amount.CurrentValue(), 2);
+    EXPECT_EQ(Get<Engine::Label>("Max").Text(), "3k");
+    EXPECT_EQ(told, (std::vector{9, 10, 2}));
+}
+
+TEST_F(WidgetsTest, DivisionBarsLightNewCellsAndForgetNoUpdate) {
+    const auto cell = Engine::Template::Parse(R"({"Name":"Cell","Size":[20,20],"Image":{}})", "cell");
+    Show(
+        R"({"Name":"Power","Size":[200,20],"DivisionBarUIController":{"barUIContainer":"Cells","powerColor":"Lamp","noPowerColor":"Rail"},
+        "Children":[{"Name":"Cells","At":"Fill","StackLayout":{"Spacing":4}}]})");
+    auto& bar = Get<DivisionBarUIController>("Power");
+    bar.barUICell = *cell;
+    const auto shown = [&] {
+        std::string cells;
+        for (const auto& one : canvas->Find("Cells")->Children())
+            cells += !one->IsActive() ? ' ' : one->Get<Image>()->Color() == Color::Parse("Lamp") ? '#' : '.';
+        return cells;
+    };
+    bar.UpdatePowerBar(2.5f, 6, true);
+    EXPECT_EQ(shown(), "###...");
+    bar.UpdatePowerBar(2, 4, true);
+    EXPECT_EQ(shown(), "##..  ");
+    bar.UpdatePowerBar(4, 4, true);  // full: a pulse
+    world.Steps(2);
+    EXPECT_GT(canvas->Find("Power")->Placement().Scale.x, 1.2f);
+    bar.UpdatePowerBar(1, 4, true), bar.UpdatePowerBar(3, 4, true);
+    EXPECT_EQ(shown(), "####  ");
+    world.Steps(12);
+    EXPECT_EQ(canvas->Find("Power")->Placement().Scale.x, 1);
+    EXPECT_EQ(shown(), "###.  ");
+}
+
+TEST_F(WidgetsTest, TabsShowTheirContent) {
+    Show(
+        R"({"Name":"Tabs","Size":[300,50],"HighlightTabPanelController":{"tabButtons":["A","B"],"tabContent":["One","Two"],"panel":"Panel"},"Children":[
+        {"Name":"A","Position":[-50,0],"Size":[40,40],"Image":{},"Button":{"Clicked":{"Do":"TabPressed","With":0}},"MultiUIStateControllerEx":{"UIStates":[{},{}]}},
+        {"Name":"B","Position":[50,0],"Size":[40,40],"Image":{},"Button":{"Clicked":{"Do":"TabPressed","With":1}},"MultiUIStateControllerEx":{"UIStates":[{},{}]}},
+        {"Name":"Panel","Size":[10,10],"Children":[{"Name":"One","Size":[5,5]},{"Name":"Two","Size":[5,5]}]}]})");
+    std::vector<int> pressed;
+    Get<HighlightTabPanelController>("Tabs").OnTabPressed.Add([&](int tab) { pressed.push_back(tab); });
+    const auto shown = [&] {
+        const auto isActive = [&](const char* name) { return canvas->Find(name)->IsActive() ? 1 : 0; };
+        return std::vector{isActive("Panel"), isActive("One"), isActive("Two"),
+                           Get<MultiUIStateControllerEx>("A").CurrentStateIndex(),
+                           Get<MultiUIStateControllerEx>("B").CurrentStateIndex()};
+    };
+    EXPECT_EQ(shown(), (std::vector{0, 0, 0, 0, 0}));
+    Tap("B");
+    EXPECT_EQ(shown(), (std::vector{1, 0, 1, 0, 1}));
+    Tap("A");
+    EXPECT_EQ(shown(), (std::vector{1, 1, 0, 1, 0}));
+    Tap("A");
+    EXPECT_EQ(shown(), (std::vector{0, 0, 0, 0, 0}));
+    EXPECT_EQ(pressed, (std::vector{1, 0, 0}));
+}
+
+TEST_F(WidgetsTest, TabsCanBeTakenAway) {
+    Show(
+        R"({"Name":"Tabs","Size":[300,50],"TabPanelController":{"tabButtons":["A","B"],"tabContent":["One","Two"]},"Children":[
+        {"Name":"A","Size":[40,40],"Button":{}},{"Name":"B","Size":[40,40],"Button":{}},
+        {"Name":"One","Size":[5,5]},{"Name":"Two","Size":[5,5]}]})");
+    auto& tabs = Get<TabPanelController>("Tabs");
+    EXPECT_EQ(tabs.SelectedTab(), 0);
+    EXPECT_FALSE(Get<Button>("A").IsInteractable());
+    tabs.DisableTab(0);
+    EXPECT_EQ(tabs.SelectedTab(), 1);
+    EXPECT_FALSE(canvas->Find("A")->IsActive());
+    tabs.EnableTab(5);
+    EXPECT_EQ(world.Log.back(), "TabOutOfBounds: Tried to enable tab at index 5 when TabCount is 2");
+}
+
+TEST_F(WidgetsTest, ImagesHaveGradientsShadowsAndSingleRoundCorners) {
+    Show(R"({"Name":"Sheet","At":"Fill","Children":[
+        {"Name":"Round","Position":[-500,0],"Size":[400,200],"Image":{"Color":"Glass"},"SelectedRoundModifier":{"UpperLeft":true,"LowerRight":true}},
+        {"Name":"Sky","Size":[400,200],"Image":{"Radius":12},"UIGradientBasic":{"m_color1":"Lamp","m_color2":"Coral"}},
+        {"Name":"Card","Position":[500,0],"Size":[400,200],"Image":{"Color":"Hull","Radius":[60,60,0,0]},"ShadowModifier":{"shadowColor":"#F4B74080","falloffDistance":60}}]})");
+    EXPECT_EQ(Get<SelectedRoundModifier>("Round").CalculateRadius({0, 0, 200, 60}), Vector4(30, 0, 30, 0));
+    Engine::DrawList list;
+    Engine::Painter painter(list, {0, 0, 1920, 1080});
+    painter.Fill({760, 440, 400, 200}, {});
+    Get<UIGradientBasic>("Sky").Apply(list);
+    EXPECT_EQ(list.Vertices.back().Color, Engine::Pack(*Color::Parse("Lamp")));    // above
+    EXPECT_EQ(list.Vertices.front().Color, Engine::Pack(*Color::Parse("Coral")));  // below
+    SavePicture("ImageEffects");
+}
+
+}  // namespace TenvoEngine
