@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/BaseModel.h"
 
 namespace SharedModel {
@@ -60,12 +62,9 @@ struct DesignBaseModel : DesignRecord {
     // In the order of the table.
     static const std::vector<const T*>& AllDesignsList() { return Table().List; }
     static const T* FindById(int designId) {
-        const DesignTable& table = Table();
-        if (designId >= 0 && designId < LargestRowId) {
-            const size_t at = static_cast<size_t>(designId);
-            return at < table.Row.size() ? table.Row[at] : nullptr;
-        }
-        const std::shared_ptr<T>* design = table.Map->Find(designId);
+        const size_t at = static_cast<size_t>(designId);
+        if (at < _row.size()) return _row[at];
+        const std::shared_ptr<T>* design = Table().Map->Find(designId);
         return design ? design->get() : nullptr;
     }
     // Null for an absent id too.
@@ -85,16 +84,17 @@ struct DesignBaseModel : DesignRecord {
             table.Row[at] = design.get();
         }
         Tables().push_back(std::make_unique<DesignTable>(std::move(table)));
+        _row = Table().Row;
         DesignTables::NextGeneration();
     }
     static DesignMap<T> InstalledMap() { return Table().Map; }
 
 private:
-    static constexpr int LargestRowId = 4096;
+    static constexpr int LargestRowId = 100'000;
     struct DesignTable {
         DesignMap<T> Map = MakeDesigns<T>();
         std::vector<const T*> List;
-        std::vector<const T*> Row;  // those with small ids, at the place of their id: battles ask for them all the time
+        std::vector<const T*> Row;  // each at the place of its id, but for those with huge ids
     };
     static std::vector<std::unique_ptr<DesignTable>>& Tables() {
         static std::vector<std::unique_ptr<DesignTable>> tables = [] {
@@ -105,25 +105,9 @@ private:
         return tables;
     }
     static const DesignTable& Table() { return *Tables().back(); }
-};
 
-// The design of an id that a record holds. It is looked up again only when the id or the tables change.
-template <class T>
-class DesignOf {
-public:
-    const T* Get(int designId) const {
-        if (_designId != designId || _generation != DesignTables::Generation()) {
-            _design = T::FindById(designId);
-            _designId = designId;
-            _generation = DesignTables::Generation();
-        }
-        return _design;
-    }
-
-private:
-    mutable const T* _design = nullptr;
-    mutable int _designId = 0;
-    mutable int _generation = -1;
+    // The row of the table in force. Battles ask for designs all the time.
+    inline static std::span<const T* const> _row;
 };
 
 // For rules that read members of a design: one that the tables lack counts as one whose members are all zero.

@@ -31,7 +31,7 @@ struct Item : BaseModel, IReserveObject {
     bool ModuleShouldBeRemoved = false;
     double BattleHp = 0;
 
-    const SharedModel::ItemDesign* ItemDesign() const { return _design.Get(ItemDesignId); }
+    const SharedModel::ItemDesign* ItemDesign() const { return ItemDesign::FindById(ItemDesignId); }
     void SetItemDesign(const SharedModel::ItemDesign& design) { ItemDesignId = design.Id; }
     bool IsBrokenModule() const;
     bool CanModuleExplode() const;
@@ -64,9 +64,6 @@ struct Item : BaseModel, IReserveObject {
 
     std::string ToString() const;
     RECORD
-
-private:
-    DesignOf<SharedModel::ItemDesign> _design;
 };
 
 }  // namespace SharedModel

@@ -9,8 +9,6 @@
 
 namespace SharedModel {
 
-const CharacterDesign* CharacterRecord::CharacterDesign() const { return _characterDesign.Get(CharacterDesignId); }
-const CharacterDesign& CharacterRecord::Design() const { return OrBlank(CharacterDesign()); }
 GenderType CharacterRecord::GenderType() const { return Design().GenderType; }
 
 std::string CharacterRecord::FullName() const {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "SharedModel/AssetIdSet.h"
-#include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace SharedModel {
@@ -57,9 +57,9 @@ struct CharacterRecord : BaseModel {
     std::shared_ptr<SharedModel::CharacterLayout> CharacterLayout;
     std::vector<Item*> Items;  // what it wears
 
-    const SharedModel::CharacterDesign* CharacterDesign() const;
+    const SharedModel::CharacterDesign* CharacterDesign() const { return CharacterDesign::FindById(CharacterDesignId); }
     // For rules: a blank design where there is none.
-    const SharedModel::CharacterDesign& Design() const;
+    const SharedModel::CharacterDesign& Design() const { return OrBlank(CharacterDesign()); }
     std::string FullName() const;
     std::string CharacterFullNameWithLevel() const;
     SharedModel::GenderType GenderType() const;
@@ -88,9 +88,6 @@ struct CharacterRecord : BaseModel {
     AssetIdSet GetPreloadAssetIdSet() const;
     // Reads "design:level".
     static std::shared_ptr<Character> CharacterFromLegacyString(std::string_view text);
-
-private:
-    DesignOf<SharedModel::CharacterDesign> _characterDesign;
 };
 
 }  // namespace SharedModel

@@ -10,7 +10,7 @@ DESCRIBE(Craft)
     MEMBERS(BattleHp, Progress, ArrivedFrame)
 END
 
-const CraftDesign* Craft::CraftDesign() const { return _craftDesign.Get(CraftDesignId); }
+const CraftDesign* Craft::CraftDesign() const { return CraftDesign::FindById(CraftDesignId); }
 int Craft::TargetRoomId() const { return TargetRoom ? TargetRoom->Id : 0; }
 
 Point Craft::CalculatePosition() const {

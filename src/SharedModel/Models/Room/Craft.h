@@ -33,9 +33,6 @@ struct Craft : BaseModel {
     // One frame further on the way to TargetPositionPhase1, and beyond it.
     Point CalculatePosition() const;
     RECORD
-
-private:
-    DesignOf<SharedModel::CraftDesign> _craftDesign;
 };
 
 }  // namespace SharedModel

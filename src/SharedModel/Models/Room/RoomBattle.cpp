@@ -32,10 +32,10 @@ bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship(
 }  // namespace
 
 const MissileDesign* RoomBattle::MissileDesign() const {
-    return MissileDesignId ? _missileDesign.Get(*MissileDesignId) : nullptr;
+    return MissileDesign::FindById(MissileDesignId);
 }
 const ItemDesign* RoomBattle::BombItemDesign() const {
-    return EquippedAttackModuleItemDesignId ? _bombItemDesign.Get(*EquippedAttackModuleItemDesignId) : nullptr;
+    return ItemDesign::FindById(EquippedAttackModuleItemDesignId);
 }
 
 bool RoomBattle::DoesHaveHp() const {

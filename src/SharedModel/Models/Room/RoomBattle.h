@@ -104,8 +104,6 @@ struct RoomBattle {
     bool CanProduceAndroidCharacter() const;
 
 private:
-    DesignOf<SharedModel::MissileDesign> _missileDesign;
-    DesignOf<ItemDesign> _bombItemDesign;
     OrderedMap<BonusType, double> _roomComboModifiers;
 };
 

@@ -10,9 +10,6 @@
 
 namespace SharedModel {
 
-const RoomDesign* RoomRecord::RoomDesign() const { return _roomDesign.Get(RoomDesignId); }
-const RoomDesign& RoomRecord::Design() const { return OrBlank(RoomDesign()); }
-RoomType RoomRecord::RoomType() const { return Design().RoomType; }
 CategoryType RoomRecord::CategoryType() const { return Design().CategoryType; }
 Text RoomRecord::RoomName() const { return Design().RoomName; }
 int RoomRecord::Level() const { return Design().Level; }

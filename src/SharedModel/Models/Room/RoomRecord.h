@@ -1,15 +1,12 @@
 #pragma once
 
 #include "SharedModel/AssetIdSet.h"
-#include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace SharedModel {
 
-enum class CategoryType : int;
-enum class RoomType : int;
 struct GamePlayer;
-struct RoomDesign;
 
 // What is stored of a room, and its design.
 struct RoomRecord : BaseModel {
@@ -36,10 +33,10 @@ struct RoomRecord : BaseModel {
     SharedModel::GamePlayer* GamePlayer = nullptr;  // the side that owns the room in a battle
     int defenceEnhance = 0;
 
-    const SharedModel::RoomDesign* RoomDesign() const;
+    const SharedModel::RoomDesign* RoomDesign() const { return RoomDesign::FindById(RoomDesignId); }
     // For rules: a blank design where there is none.
-    const SharedModel::RoomDesign& Design() const;
-    SharedModel::RoomType RoomType() const;
+    const SharedModel::RoomDesign& Design() const { return OrBlank(RoomDesign()); }
+    SharedModel::RoomType RoomType() const { return Design().RoomType; }
     SharedModel::CategoryType CategoryType() const;
     Text RoomName() const;
     int Level() const;
@@ -58,9 +55,6 @@ struct RoomRecord : BaseModel {
     // Whether the signed-in player has placed the room, and where.
     bool IsOwnedByUser() const;
     SharedModel::RoomLayout* UserRoomLayout() const;
-
-private:
-    DesignOf<SharedModel::RoomDesign> _roomDesign;
 };
 
 }  // namespace SharedModel

@@ -16,7 +16,7 @@ namespace SharedModel {
 
 const Ship& ShipRecord::Self() const { return static_cast<const Ship&>(*this); }
 
-const SharedModel::ShipDesign* ShipRecord::ShipDesign() const { return _design.Get(ShipDesignId); }
+const SharedModel::ShipDesign* ShipRecord::ShipDesign() const { return ShipDesign::FindById(ShipDesignId); }
 
 void ShipRecord::SetShipDesign(const SharedModel::ShipDesign& design) { ShipDesignId = design.Id; }
 

@@ -142,7 +142,6 @@ struct ShipRecord : BaseModel {
 private:
     const Ship& Self() const;
 
-    DesignOf<SharedModel::ShipDesign> _design;
     std::shared_ptr<ORVUser> _keptUser;
     mutable Text _shipName;
     mutable std::shared_ptr<ShipLayout> _activeLayout;

@@ -42,10 +42,6 @@ std::string ItemLayout::ToString() const {
     return Core::FormatText("======> ItemLayout: {0} {1}\n", Id, OrBlank(ItemDesign()).ItemDesignName);
 }
 
-const SharedModel::ActionType* AILayout::ActionType() const { return ActionType::FindById(ActionTypeId); }
-
-const SharedModel::ConditionType* AILayout::ConditionType() const { return ConditionType::FindById(ConditionTypeId); }
-
 static std::vector<ItemLayout> WithoutBonus(const std::vector<ItemLayout>& layouts) {
     std::vector<ItemLayout> copies;
     for (const ItemLayout& layout : layouts) copies.push_back(layout.WithoutBonus());

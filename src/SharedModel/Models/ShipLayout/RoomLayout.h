@@ -1,11 +1,10 @@
 #pragma once
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/ShipLayout/AmmoLayout.h"
 
 // The place of a room in a layout, with everything that is in it.
 namespace SharedModel {
 
-struct ActionType;
-struct ConditionType;
 struct ItemDesign;
 struct RoomDesign;
 enum class StatsEnhancementType : int;
@@ -40,8 +39,8 @@ struct AILayout {
     int ConditionTypeId = 0;
     int ActionTypeId = 0;
 
-    const SharedModel::ActionType* ActionType() const;
-    const SharedModel::ConditionType* ConditionType() const;
+    const SharedModel::ActionType* ActionType() const { return ActionType::FindById(ActionTypeId); }
+    const SharedModel::ConditionType* ConditionType() const { return ConditionType::FindById(ConditionTypeId); }
     RECORD
 };
 
