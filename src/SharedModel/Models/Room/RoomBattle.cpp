@@ -31,12 +31,8 @@ bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship(
 
 }  // namespace
 
-const MissileDesign* RoomBattle::MissileDesign() const {
-    return MissileDesign::FindById(MissileDesignId);
-}
-const ItemDesign* RoomBattle::BombItemDesign() const {
-    return ItemDesign::FindById(EquippedAttackModuleItemDesignId);
-}
+const MissileDesign* RoomBattle::MissileDesign() const { return MissileDesign::FindById(MissileDesignId); }
+const ItemDesign* RoomBattle::BombItemDesign() const { return ItemDesign::FindById(EquippedAttackModuleItemDesignId); }
 
 bool RoomBattle::DoesHaveHp() const {
     const RoomDesign& design = Whole(*this).Design();
