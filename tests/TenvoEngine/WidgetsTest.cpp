@@ -1,6 +1,6 @@
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/SampleScene.h"
 #include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/Buttons.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
@@ -79,18 +79,6 @@ TEST_F(WidgetsTest, SpriteTogglesFlip) {
     Get<SpriteToggle>("Arrow").SetIsOn(false);
     EXPECT_EQ(canvas->Find("Arrow")->Placement().Scale, Engine::Vector3(2, 3, 1));
 }
-
-struct SampleScene : Engine::Component, UIControllerInterface {
-    UIActionGroup Actions;
-    MenuPanelContainer* GetMenuPanelContainer() override { return nullptr; }
-    void OpenMenuPanel(const MenuPanelClass&, const std::function<void(MenuPanel&)>&, bool) override {}
-    Engine::Object* SceneObjectRef() override { return nullptr; }
-    UIActionGroup* GetUIActionGroup() override { return &Actions; }
-    void OnWake() override { GameSceneController::RegisterUIController(this); }
-    COMPONENT
-};
-DESCRIBE_COMPONENT(SampleScene, Engine::Component)
-END
 
 TEST_F(WidgetsTest, LayersFadeWithTheView) {
     auto& scene = Object::Create("Scene").Add<SampleScene>();
