@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <thread>
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/World.h"
@@ -38,6 +39,7 @@ void Play(const GameSettings& settings) {
         if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
             return window.SaveScreenshot(settings.Screenshot);
         window.Show();
+        if (FrameRate > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / FrameRate));
     }
 }
 

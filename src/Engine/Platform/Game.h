@@ -13,6 +13,9 @@ struct GameSettings {
     double ScreenshotAfter = 0;
 };
 
+// The most frames in a second; 0 is as many as the screen shows.
+inline int FrameRate = 0;
+
 // The whole run of a program with a window: its frames until the player closes it.
 void Play(const GameSettings& settings);
 // Draws what the canvases of the world show.

@@ -1,0 +1,66 @@
+#include "TenvoEngine/Helpers/InputHelpers.h"
+
+#include <algorithm>
+
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/Platform/Game.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace TenvoEngine {
+
+using Engine::InputEvent;
+
+DESCRIBE_COMPONENT(TapDetector, Engine::Component)
+MEMBERS(tapCooldown)
+END
+
+DESCRIBE_COMPONENT(UIButtonDeselector, SingletonBase)
+END
+
+DESCRIBE(KeyAction)
+    MEMBERS(key, action)
+END
+
+DESCRIBE_COMPONENT(KeyActionController, Engine::Component)
+MEMBERS(keyActions)
+END
+
+DESCRIBE_COMPONENT(FPSLimiter, Engine::Component)
+MEMBERS(availableFPS, currentFPSIndex)
+END
+
+void TapDetector::Update() {
+    const bool isTap = std::ranges::any_of(Engine::Input::Events(), [](const InputEvent& event) {
+        return event.What == InputEvent::Kind::PointerDown && event.Button == 0 && event.Pointer <= 1;
+    });
+    if (!isTap) return;
+    const double now = Engine::World::Current().Time();
+    tapCount = now - std::exchange(lastTapTime, now) <= tapCooldown ? tapCount + 1 : 1;
+    static constexpr Stored<bool> isCanvasShown(SaveManager::Saves, "EnableUiCanvas", true);
+    if (tapCount != 3 || isCanvasShown) return;
+    if (auto* scene = GameSceneController::CurrentUIController()) scene->EnableUiCanvas(true);
+    OnTripleTap();
+}
+
+void UIButtonDeselector::Update() {
+    const Engine::Object* const selected = Engine::Pointers::Selected();
+    if (selected && selected->Get<Engine::Button>()) Engine::Pointers::Select(nullptr);
+}
+
+void KeyActionController::Update() {
+    for (const KeyAction& binding : std::vector(keyActions))
+        if (Engine::Input::IsPressed(binding.key)) binding.action();
+}
+
+void FPSLimiter::OnWake() {
+    _instance = this;
+    SetFPS(currentFPSIndex);
+}
+
+void FPSLimiter::SetFPS(int index) {
+    currentFPSIndex = index;
+    Engine::FrameRate = availableFPS.at(static_cast<size_t>(index));
+}
+
+}  // namespace TenvoEngine
