@@ -20,6 +20,7 @@ DESCRIBE_COMPONENT(Mask, Component)
 END
 
 static Vector2 screen{1920, 1080};
+static Vector4 unsafeMargins{0};
 static std::vector<Canvas*> canvases;
 
 void Canvas::SetScreen(Vector2 pixels) {
@@ -27,6 +28,17 @@ void Canvas::SetScreen(Vector2 pixels) {
     for (Canvas* canvas : canvases) canvas->Fit();
 }
 Vector2 Canvas::Screen() { return screen; }
+
+void Canvas::SetUnsafeMargins(Vector4 pixels) { unsafeMargins = pixels; }
+Rectangle Canvas::SafeArea() {
+    const Vector4& margins = unsafeMargins;
+    return {margins.x, margins.y, screen.x - margins.x - margins.z, screen.y - margins.y - margins.w};
+}
+
+void Canvas::SetScaleFactor(float pixelsPerUnit) {
+    ReferenceHeight = screen.y / pixelsPerUnit;
+    Fit();
+}
 
 std::vector<Canvas*> Canvas::All() {
     std::vector<Canvas*> sorted = canvases;

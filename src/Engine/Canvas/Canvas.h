@@ -11,12 +11,16 @@ public:
     float ReferenceHeight = 1080;
 
     float ScaleFactor() const { return Object().Placement().Scale.x; }
+    void SetScaleFactor(float pixelsPerUnit);
     // The nearest one above.
     static Canvas* Of(const Engine::Object& object) { return object.GetInParents<Canvas>(); }
 
     // In pixels. The window sets it; tests may.
     static void SetScreen(Vector2 pixels);
     static Vector2 Screen();
+    // Without what a notch or rounded corners may cover. Margins: left, bottom, right, top.
+    static Rectangle SafeArea();
+    static void SetUnsafeMargins(Vector4 pixels);
     // From the lowest to the highest.
     static std::vector<Canvas*> All();
     // Lays everything out, then draws what changed since the last call.

@@ -22,7 +22,7 @@ MEMBERS(Spacing, IsVertical, IsReversed, ControlsWidth, ControlsHeight, ExpandsW
 END
 
 DESCRIBE_COMPONENT(GridLayout, LayoutGroup)
-MEMBERS(CellSize, Spacing, Columns)
+MEMBERS(CellSize, Spacing, Columns, Rows)
 END
 
 DESCRIBE_COMPONENT(ContentFitter, Component)
@@ -155,6 +155,7 @@ void StackLayout::Arrange(Axis axis) {
 
 int GridLayout::ColumnCount() const {
     if (Columns > 0) return Columns;
+    if (Rows > 0) return std::max(1, (static_cast<int>(Items().size()) + Rows - 1) / Rows);
     const float inside = Object().Rectangle().Width - PaddingAt(Axis::X);
     return std::max(1, static_cast<int>((inside + Spacing.x + 0.01f) / std::max(CellSize.x + Spacing.x, 1.0f)));
 }
@@ -165,7 +166,7 @@ Room GridLayout::RoomFor(Axis axis) const {
     const int i = static_cast<int>(axis);
     const float size =
         PaddingAt(axis) + static_cast<float>(cells) * (CellSize[i] + Spacing[i]) - (cells ? Spacing[i] : 0);
-    return {axis == Axis::X && Columns == 0 ? 0 : size, size, 0};
+    return {axis == Axis::X && Columns == 0 && Rows == 0 ? 0 : size, size, 0};
 }
 
 void GridLayout::Arrange(Axis axis) {

@@ -68,7 +68,8 @@ class GridLayout : public LayoutGroup {
 public:
     Vector2 CellSize{100};
     Vector2 Spacing{0};
-    int Columns = 0;  // 0 is as many as fit
+    int Columns = 0;  // 0 is as many as fit,
+    int Rows = 0;     // or as many as it takes to stand in so many rows
 
     Room RoomFor(Axis axis) const override;
     void Arrange(Axis axis) override;

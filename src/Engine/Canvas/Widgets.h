@@ -112,9 +112,11 @@ public:
     void LateUpdate() override;
     COMPONENT
 
-private:
+protected:
     Vector2 Offset() const;  // of the content's upper left corner from the view's
     void SetOffset(Vector2 offset);
+
+private:
     Vector2 Overshoot(Vector2 offset) const;
     Vector2 _speed{0};
     bool _isDragged = false;

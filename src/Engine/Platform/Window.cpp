@@ -62,7 +62,6 @@ Vector2 Window::PixelSize() const {
     return {width, height};
 }
 
-Rectangle Window::SafeArea() const { return {0, 0, PixelSize().x, PixelSize().y}; }
 void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
 void Window::SetFullScreen(bool on) { SDL_SetWindowFullscreen(_state->Window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 

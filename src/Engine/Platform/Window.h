@@ -20,7 +20,6 @@ public:
     static Window* Current();
 
     Vector2 PixelSize() const;
-    Rectangle SafeArea() const;  // in pixels
     void Resize(int width, int height);
     void SetFullScreen(bool on);
     // Feeds what happened to Input and, in the next frame, to the world's components. False when the player closed the

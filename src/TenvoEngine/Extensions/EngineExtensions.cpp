@@ -42,6 +42,16 @@ void Top(Object& rectangle, float value) {
 }
 void TopBotRightLeft(Object& rectangle, float value) { SetEdges(rectangle, {Vector2(value), Vector2(-value)}); }
 
+void SetRectangleSize(Object& rectangle, Vector2 size) {
+    const Vector2 change = size - rectangle.Rectangle().Size();
+    if (!NearlyEqual(change, Vector2(0))) rectangle.SetSize(rectangle.Placement().Size + change);
+}
+
+void MoveTo(Object& object, Vector3 position) {
+    const float roundingError = 1e-6f * (1 + glm::length(position));
+    if (glm::length(object.WorldPosition() - position) > roundingError) object.SetWorldPosition(position);
+}
+
 Vector2 GetWorldCenter(const Object& rectangle) {
     return rectangle.ToWorld(Vector3(rectangle.Rectangle().Center(), 0));
 }

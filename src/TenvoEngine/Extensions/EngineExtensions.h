@@ -21,6 +21,11 @@ void Right(Engine::Object& rectangle, float value);
 void Bottom(Engine::Object& rectangle, float value);
 void Top(Engine::Object& rectangle, float value);
 void TopBotRightLeft(Engine::Object& rectangle, float value);
+// The whole size, whatever its anchors are.
+void SetRectangleSize(Engine::Object& rectangle, Engine::Vector2 size);
+
+// In the world. Nothing is drawn anew for an object that stands there already.
+void MoveTo(Engine::Object& object, Engine::Vector3 position);
 
 Engine::Vector2 GetWorldCenter(const Engine::Object& rectangle);
 Engine::Vector3 Center(std::span<const Engine::Vector3> points);  // zero for none

@@ -1,0 +1,132 @@
+#include "TenvoEngine/Layout/InputAdjust.h"
+
+namespace TenvoEngine {
+
+using Engine::Vector2, Engine::Vector3;
+
+DESCRIBE_COMPONENT(AInputAdjustController, Engine::Component)
+MEMBERS(textInputField, inputFieldContainerRect, uiStateController, autoAdjustPosition, resetBtn,
+        OnInputFieldSendClicked, autoFocusInputField)
+ACTION(EmptyInputField)
+ACTION(OnInputStringChanged)
+ACTION(OnResizeVerticalBeginEdit)
+ACTION(OnResizeVerticalEndEdit)
+ACTION(OnResizeVerticalEndEditName)
+ACTION(OnSendClicked)
+END
+
+DESCRIBE_COMPONENT(AInputAdjustParentController, AInputAdjustController)
+MEMBER(TargetParent, Core::Key("targetParent"))
+END
+
+DESCRIBE_COMPONENT(AInputAdjustScrollRectAdjust, AInputAdjustController)
+MEMBER(TargetScrollRect, Core::Key("scrollRect"))
+END
+
+void ScreenKeyboard::SetHeight(float pixels) {
+    if (pixels != std::exchange(_height, pixels)) HeightChanged(pixels);
+}
+
+static void MoveOnPlane(Engine::Object& object, Vector2 place) {
+    object.SetPosition(Vector3(place, object.Placement().Position.z));
+}
+
+// ---- The field ----
+
+void AInputAdjustController::OnStart() {
+    if (autoAdjustPosition)
+        _subscription = ScreenKeyboard::HeightChanged.Add([this](float height) { OnKeyboardHeightChanged(height); });
+    OnInputStringChanged();
+    Focus();
+}
+
+void AInputAdjustController::OnDestroy() { ScreenKeyboard::HeightChanged.Remove(_subscription); }
+
+Engine::Routine AInputAdjustController::Focus() {
+    co_await Engine::NextFrame();
+    if (autoFocusInputField) textInputField->Select();
+    else textInputField->Deselect();
+}
+
+void AInputAdjustController::OnInputStringChanged() {
+    if (resetBtn) resetBtn->SetActive(!InputText().empty());
+}
+
+void AInputAdjustController::EmptyInputField() {
+    textInputField->SetValue("", false);
+    OnInputStringChanged();
+}
+
+void AInputAdjustController::OnSendClicked() {
+    const Engine::Handle<AInputAdjustController> self = this;  // whoever gets the text may close the panel
+    OnInputFieldSendClicked(InputText());
+    if (self) EmptyInputField();
+}
+
+void AInputAdjustController::OnResizeVerticalBeginEdit() {
+    InitialisePosition();
+    if (uiStateController) uiStateController->UpdateUIState(UIStateType::Highlight);
+}
+
+void AInputAdjustController::EndEdit() {
+    AdjustPosition(0);
+    _originalResizeVerticalPosition.reset();
+    if (uiStateController) uiStateController->UpdateUIState(UIStateType::Normal);
+}
+
+void AInputAdjustController::OnResizeVerticalEndEdit() {
+    EndEdit();
+    if (textInputField->EndReason == Engine::TextEndReason::Done && !InputText().empty()) OnSendClicked();
+}
+
+// ---- Its place ----
+
+void AInputAdjustController::InitialisePosition() {
+    if (const Engine::Object* target = TargetRectAdjusted())
+        _originalResizeVerticalPosition = Vector2(target->Placement().Position);
+}
+
+void AInputAdjustController::AdjustPosition(float delta) {
+    Engine::Object* const target = TargetRectAdjusted();
+    if (target && _originalResizeVerticalPosition)
+        MoveOnPlane(*target, *_originalResizeVerticalPosition - Vector2(0, delta));
+}
+
+void AInputAdjustController::OnKeyboardHeightChanged(float height) {
+    AdjustPosition(0);  // the way counts from there, also while the keyboard grows
+    AdjustPosition(GetDeltaHeightOffset(height));
+}
+
+float AInputAdjustController::GetDeltaHeightOffset(float keyboardHeight) {
+    KeyboardHeight = keyboardHeight;
+    if (!textInputField->IsSelected()) return 0;
+    return (inputFieldContainerRect->WorldPosition().y - keyboardHeight) / Canvas().ScaleFactor();
+}
+
+float AInputAdjustParentController::GetDeltaHeightOffset(float keyboardHeight) {
+    KeyboardHeight = keyboardHeight;
+    if (!textInputField->IsSelected()) return 0;
+    const Engine::Object& container = *inputFieldContainerRect;
+    const Engine::Placement& place = container.Placement();
+    const float below = container.Rectangle().Height * (place.AnchorMin.y + place.AnchorMax.y) / 2;
+    return (container.WorldPosition().y - keyboardHeight) / Canvas().ScaleFactor() - below;
+}
+
+void AInputAdjustScrollRectAdjust::InitialisePosition() {
+    if (TargetScrollRect && TargetScrollRect->Content)
+        _originalTargetRect = Vector2(TargetScrollRect->Content->Placement().Position);
+}
+
+void AInputAdjustScrollRectAdjust::AdjustPosition(float delta) {
+    if (!TargetScrollRect || !_originalTargetRect) return;
+    TargetScrollRect->SetEnabled(false);
+    MoveOnPlane(*TargetScrollRect->Content, *_originalTargetRect - Vector2(0, delta));
+}
+
+void AInputAdjustScrollRectAdjust::EndEdit() {
+    AInputAdjustController::EndEdit();
+    _originalTargetRect.reset();
+    if (TargetScrollRect) TargetScrollRect->SetEnabled(true);
+}
+
+}  // namespace TenvoEngine

@@ -1,0 +1,139 @@
+#include "TenvoEngine/Layout/ScreenFit.h"
+
+#include <cmath>
+
+#include "Core/Log.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
+#include "TenvoEngine/Layout/CanvasExtension.h"
+
+namespace TenvoEngine {
+
+using Engine::Canvas, Engine::Rectangle, Engine::Vector2, Engine::Vector3;
+
+DESCRIBE_COMPONENT(SafeArea, Engine::Component)
+MEMBERS(ConformLeft, ConformTop, ConformRight, ConformBottom)
+END
+
+DESCRIBE_COMPONENT(InvertedSafeArea, SafeArea)
+MEMBERS(InverseTop, InverseBottom, InverseLeft, InverseRight)
+END
+
+DESCRIBE_COMPONENT(SafeAreaPadding, SafeArea)
+MEMBERS(layoutGroup, extraPadding)
+END
+
+DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
+MEMBERS(anchorX, anchorY, anchorXInset, anchorYInset)
+END
+
+DESCRIBE_COMPONENT(CanvasResolutionSetting, Engine::Component)
+MEMBERS(defaultModifier, refWidth, refHeight, refOrientation, editorMode)
+END
+
+// ---- Safe areas ----
+
+void SafeArea::OnStart() {
+    if (Object().Placement().HasRectangle) return Update();
+    Core::LogError("Cannot apply safe area - no RectTransform found on " + Object().Name);
+    Object().Destroy();
+}
+
+void SafeArea::Update() {
+    const Rectangle safeArea = Canvas::SafeArea();
+    const float scale = OverlayScale();
+    const Vector2 resolution = Canvas::Screen();
+    if (safeArea == _safeArea && scale == _scaleFactor && resolution == _resolution) return;
+    _safeArea = safeArea, _scaleFactor = scale, _resolution = resolution;
+    ApplySafeArea(safeArea);
+}
+
+Rectangle SafeArea::OpenToEdges(Rectangle safeArea) const {
+    const Vector2 screen = Canvas::Screen();
+    if (!ConformLeft) safeArea.Width += std::exchange(safeArea.X, 0.0f);
+    if (!ConformRight) safeArea.Width = screen.x - safeArea.X;
+    if (!ConformBottom) safeArea.Height += std::exchange(safeArea.Y, 0.0f);
+    if (!ConformTop) safeArea.Height = screen.y - safeArea.Y;
+    return safeArea;
+}
+
+void SafeArea::ApplySafeArea(Rectangle safeArea) {
+    const Rectangle open = OpenToEdges(safeArea);
+    Object().SetAnchors(open.Min() / Canvas::Screen(), open.Max() / Canvas::Screen());
+}
+
+void InvertedSafeArea::ApplySafeArea(Rectangle safeArea) {
+    const Rectangle open = OpenToEdges(safeArea);
+    const Vector2 margins = Canvas::Screen() - open.Size();
+    if (margins == Vector2(0)) return TopBotRightLeft(Object(), 0);
+    if (InverseTop && margins.y != open.Y) Top(Object(), -0.5f * margins.y / _scaleFactor);
+    if (InverseBottom && open.Y > 0) Bottom(Object(), -open.Y / _scaleFactor);
+    if (InverseLeft && open.X > 0) Left(Object(), -open.X / _scaleFactor);
+    if (InverseRight && margins.x != open.X) Right(Object(), -0.5f * margins.x / _scaleFactor);
+}
+
+void SafeAreaPadding::ApplySafeArea(Rectangle safeArea) {
+    if (!layoutGroup) return;
+    const Vector2 beyond = Canvas::Screen() - safeArea.Max();
+    const auto set = [&](bool conforms, float& side, float extra, float margin) {
+        if (conforms) side = extra + std::trunc(margin / _scaleFactor);
+    };
+    Engine::Padding& padding = layoutGroup->Padding;
+    set(ConformLeft, padding.Left, extraPadding.Left, safeArea.X);
+    set(ConformRight, padding.Right, extraPadding.Right, beyond.x);
+    set(ConformTop, padding.Top, extraPadding.Top, beyond.y);
+    set(ConformBottom, padding.Bottom, extraPadding.Bottom, safeArea.Y);
+    layoutGroup->Refresh();
+}
+
+// ---- Edges ----
+
+void ScreenSpaceAnchor::OnStart() { _canvasScale = OverlayScale(); }
+
+void ScreenSpaceAnchor::LateUpdate() {
+    Vector3 place = Object().WorldPosition();
+    if (anchorX) place.x = anchorXInset * _canvasScale;
+    if (anchorY) place.y = anchorYInset * _canvasScale;
+    MoveTo(Object(), place);
+}
+
+// ---- The size of the screen ----
+
+void CanvasResolutionSetting::OnEnable() {
+    newRes = Canvas::Screen();
+    UpdateScaling();
+}
+
+void CanvasResolutionSetting::Update() {
+    newRes = Canvas::Screen();
+    if (!Engine::NearlyEqual(newRes, currentRes)) UpdateScaling();
+}
+
+void CanvasResolutionSetting::UpdateScaling() {
+    currentRes = newRes;
+    float multiplier = 1;
+    if (editorMode) multiplier = MultiplierByOrientation();
+    else EvaluateMultipler(multiplier);
+    if (auto* canvas = Object().Get<Canvas>()) canvas->SetScaleFactor(ScaleFor(multiplier));
+}
+
+void CanvasResolutionSetting::EvaluateMultipler(float& multiplier) const {
+    multiplier =
+        currentRes.x > currentRes.y ? Multiplier(currentRes.y, refHeight) : Multiplier(currentRes.x, refWidth);
+}
+
+float CanvasResolutionSetting::MultiplierByOrientation() const {
+    if (refOrientation == Orientation::Landscape) return Multiplier(currentRes.x, refWidth);
+    if (refOrientation == Orientation::Portrait) return Multiplier(currentRes.y, refHeight);
+    return 1;
+}
+
+float CanvasResolutionSetting::Multiplier(float side, float reference) const {
+    return defaultModifier * (side - reference) / reference + 1;
+}
+
+float CanvasResolutionSetting::ScaleFor(float multiplier) {
+    if (multiplier < 0.5f) return 0.5f;
+    return multiplier < 2 ? std::max(1.0f, std::round(multiplier * 2) / 2) : std::round(multiplier);
+}
+
+}  // namespace TenvoEngine

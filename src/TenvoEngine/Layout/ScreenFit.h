@@ -1,0 +1,87 @@
+#pragma once
+#include "Engine/Canvas/Layout.h"
+
+// What adapts the interface to the screen: to its notch and its corners, its edges and its size.
+namespace TenvoEngine {
+
+// Keeps its rectangle inside the safe area of the screen. A side that does not conform reaches the edge.
+class SafeArea : public Engine::Component {
+public:
+    bool ConformLeft = true, ConformTop = true, ConformRight = true, ConformBottom = true;
+
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+protected:
+    // Called when the safe area, the scale of the overlay canvas or the screen has changed.
+    virtual void ApplySafeArea(Engine::Rectangle safeArea);  // in pixels
+    Engine::Rectangle OpenToEdges(Engine::Rectangle safeArea) const;
+
+    float _scaleFactor = 0;
+
+private:
+    Engine::Rectangle _safeArea;
+    Engine::Vector2 _resolution{0};
+};
+
+// Stretches its rectangle out of a safe parent to the edges: for backgrounds.
+class InvertedSafeArea : public SafeArea {
+public:
+    bool InverseTop = false, InverseBottom = false, InverseLeft = false, InverseRight = false;
+    COMPONENT
+
+protected:
+    void ApplySafeArea(Engine::Rectangle safeArea) override;
+};
+
+// Makes the unsafe margins the padding of a layout: its list runs under the notch, its rows do not.
+class SafeAreaPadding : public SafeArea {
+public:
+    Engine::Handle<Engine::LayoutGroup> layoutGroup;
+    Engine::Padding extraPadding;
+    COMPONENT
+
+protected:
+    void ApplySafeArea(Engine::Rectangle safeArea) override;
+};
+
+// Pins its object at a distance from the left or the lower edge of the screen.
+class ScreenSpaceAnchor : public Engine::Component {
+public:
+    bool anchorX = false, anchorY = false;
+    float anchorXInset = 0, anchorYInset = 0;
+    void OnStart() override;
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    float _canvasScale = 1;
+};
+
+ENUM(Orientation, Portrait = 0, Landscape = 1)
+
+// Scales its canvas with the screen in fixed steps, so that pictures stay sharp.
+class CanvasResolutionSetting : public Engine::Component {
+public:
+    float defaultModifier = 0.5f;  // how much of the screen's growth the interface follows
+    Engine::Vector2 currentRes{0}, newRes{0};
+    float refWidth = 480, refHeight = 320;
+    Orientation refOrientation = Orientation::Portrait;
+    bool editorMode = true;  // the orientation tells which side counts, not the shape of the screen
+
+    virtual void UpdateScaling();
+    void EvaluateMultipler(float& multiplier) const;
+    void OnEnable() override;
+    void Update() override;
+    COMPONENT
+
+protected:
+    float MultiplierByOrientation() const;
+    static float ScaleFor(float multiplier);
+
+private:
+    float Multiplier(float side, float reference) const;
+};
+
+}  // namespace TenvoEngine
