@@ -110,10 +110,8 @@ void RectTransformFollow::LateUpdate() {
 
 void RectTransformFollow::Follow() {
     if (!target) return;
-    if (!NearlyEqual(Object().WorldPosition(), target->WorldPosition()))
-        Object().SetWorldPosition(target->WorldPosition());
-    const Vector2 missing = target->Rectangle().Size() - Object().Rectangle().Size();
-    if (!NearlyEqual(missing, Vector2(0))) Object().SetSize(Object().Placement().Size + missing);
+    MoveTo(Object(), target->WorldPosition());
+    SetRectangleSize(Object(), target->Rectangle().Size());
 }
 
 // ---- Lists and buttons ----

@@ -131,8 +131,8 @@ void CollapseLayout::Fold(int state) {
     _toggleState = state == 1 ? CollapseToggleState::Close : CollapseToggleState::Open;
     const Vector2 from = mask->Rectangle().Size();
     const Vector2 open = state != 0 ? targetRect->Rectangle().Size() : Vector2(0);
-    const Vector2 to = collapseDirection == CollapseDirection::Vertical ? Vector2(from.x, open.y)
-                                                                        : Vector2(open.x, from.y);
+    const Vector2 to =
+        collapseDirection == CollapseDirection::Vertical ? Vector2(from.x, open.y) : Vector2(open.x, from.y);
     const auto step = [mask = mask, from, to](float part) { SetRectangleSize(*mask, from + (to - from) * part); };
     _collapseAnimation = Tween::Value(0, 1, animationDuration, step, mask.TryGet())
                              .OnStart([self = Handle<CollapseLayout>(this)] {

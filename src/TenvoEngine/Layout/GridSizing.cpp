@@ -98,8 +98,8 @@ void GridLayoutDynamicConstraints::OnRectangleChanged() {
     auto* const grid = Object().Get<GridLayout>();
     if (!grid || (grid->Columns <= 0 && grid->Rows <= 0)) return;
     const Engine::Padding& padding = grid->Padding;
-    const Vector2 room = Object().Rectangle().Size() -
-                         Vector2(padding.Left + padding.Right, padding.Top + padding.Bottom);
+    const Vector2 room =
+        Object().Rectangle().Size() - Vector2(padding.Left + padding.Right, padding.Top + padding.Bottom);
     const Vector2 fitting = room / (grid->CellSize + grid->Spacing);
     if (grid->Columns > 0) grid->Columns = std::max(minConstraint, Core::FloorToInt(fitting.x));
     else grid->Rows = std::max(minConstraint, Core::FloorToInt(fitting.y));

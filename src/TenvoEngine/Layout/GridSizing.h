@@ -57,7 +57,7 @@ protected:
 // Always the same number of cells, which keep their shape as far as the room allows.
 class GridFixedNumberCellResizer : public GridResizer {
 public:
-    bool manualUpdate = false;         // only when somebody asks
+    bool manualUpdate = false;          // only when somebody asks
     Engine::Vector2 originalSize{100};  // of a cell, as it was designed
     float cellPaddingX = 0, cellPaddingY = 0;
     int fixedCellInRow = 1, fixedCellInColumn = 1;

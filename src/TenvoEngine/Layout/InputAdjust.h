@@ -27,7 +27,7 @@ public:
     Engine::Handle<Engine::Object> inputFieldContainerRect;
     Engine::Handle<UIStateController> uiStateController;
     bool autoAdjustPosition = false;
-    Engine::Handle<Engine::Object> resetBtn;             // shown while there is a text
+    Engine::Handle<Engine::Object> resetBtn;              // shown while there is a text
     Engine::Signal<std::string> OnInputFieldSendClicked;  // with the text
     bool autoFocusInputField = false;
     float KeyboardHeight = 0;  // that was told last

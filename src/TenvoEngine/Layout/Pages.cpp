@@ -46,7 +46,8 @@ int PageViewScript::ComputeCurrentPageIndex() const {
     const float width = grid->CellSize.x, moved = -Offset().x, part = width / passedWidthFactor;
     const int page = std::max(Core::ToInt32(moved / width), 0);
     const bool isForward = moved >= -beginStartPosX;
-    const float turn = isForward ? width * static_cast<float>(page) + part : width * static_cast<float>(page + 1) - part;
+    const float turn =
+        isForward ? width * static_cast<float>(page) + part : width * static_cast<float>(page + 1) - part;
     const int last = static_cast<int>(Content->Children().size()) - 1;
     return std::clamp(moved > turn ? page + 1 : page, 0, std::max(last, 0));
 }
@@ -178,12 +179,11 @@ void UIPageExpandable::SetPage(int index) {
     allow(downButton, index < LastPage());
 }
 
-void UIPageExpandable::ChangePage(int step) {
-    SetPage(std::max(std::min(_currentPageIndex + step, LastPage()), 0));
-}
+void UIPageExpandable::ChangePage(int step) { SetPage(std::max(std::min(_currentPageIndex + step, LastPage()), 0)); }
 
 int UIPageExpandable::GetCurrentPageIndex(const Engine::Object& cell) const {
-    const auto page = std::ranges::find_if(_pages, [&](const Handle<Engine::Object>& each) { return each == cell.Parent(); });
+    const auto page =
+        std::ranges::find_if(_pages, [&](const Handle<Engine::Object>& each) { return each == cell.Parent(); });
     return page == _pages.end() ? -1 : static_cast<int>(page - _pages.begin());
 }
 

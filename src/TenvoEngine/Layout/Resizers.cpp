@@ -7,8 +7,7 @@
 
 namespace TenvoEngine {
 
-using Engine::Handle, Engine::Input, Engine::NearlyEqual, Engine::Routine, Engine::Vector2,
-    Engine::Vector3;
+using Engine::Handle, Engine::Input, Engine::NearlyEqual, Engine::Routine, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(ScrollerInsetResizer, Engine::Component)
 MEMBERS(referenceScrollRects, referenceRect, minSize, maxSize, startingPosition)
@@ -181,8 +180,8 @@ void LayoutElementExtended::Update() {
             Engine::Object::CountChange();
         }
     }
-    const bool isUnset = (usePercentageWidth && layoutElement->MinWidth <= 0) ||
-                         (usePercentageHeight && layoutElement->MinHeight <= 0);
+    const bool isUnset =
+        (usePercentageWidth && layoutElement->MinWidth <= 0) || (usePercentageHeight && layoutElement->MinHeight <= 0);
     if (isUnset || !NearlyEqual(ParentSize(), _lastParentSize)) CheckSize();
 }
 
@@ -263,8 +262,7 @@ void ScrollerViewport::LateUpdate() {
 
 void ScreenSpaceChecker::OnEnable() {
     const Vector2 screen = Engine::Canvas::Screen();
-    const bool isTooSmall =
-        (checkWidth && screen.x <= minScreenWidth) || (checkHeight && screen.y <= minScreenHeight);
+    const bool isTooSmall = (checkWidth && screen.x <= minScreenWidth) || (checkHeight && screen.y <= minScreenHeight);
     Object().SetActive(!isTooSmall);
 }
 

@@ -117,8 +117,7 @@ void CanvasResolutionSetting::UpdateScaling() {
 }
 
 void CanvasResolutionSetting::EvaluateMultipler(float& multiplier) const {
-    multiplier =
-        currentRes.x > currentRes.y ? Multiplier(currentRes.y, refHeight) : Multiplier(currentRes.x, refWidth);
+    multiplier = currentRes.x > currentRes.y ? Multiplier(currentRes.y, refHeight) : Multiplier(currentRes.x, refWidth);
 }
 
 float CanvasResolutionSetting::MultiplierByOrientation() const {

@@ -1,0 +1,585 @@
+#include <algorithm>
+
+#include "Engine/ScreenTest.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Layout/CanvasExtension.h"
+#include "TenvoEngine/Layout/CollapsiblePanel.h"
+#include "TenvoEngine/Layout/GridSizing.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Layout/Pages.h"
+#include "TenvoEngine/Layout/Resizers.h"
+#include "TenvoEngine/Layout/ScreenFit.h"
+
+namespace TenvoEngine {
+
+using Engine::Button, Engine::Canvas, Engine::GridLayout, Engine::Handle, Engine::Object, Engine::Padding,
+    Engine::Rectangle, Engine::Template, Engine::Vector2, Engine::Vector3;
+
+// A scene whose two canvases are the one of the test. Its camera sees ten units in each direction.
+struct SampleStage : Engine::Component, SceneControllerInterface, ICamera {
+    Engine::Object* GetUICanvas(CanvasType) override { return Overlay.TryGet(); }
+    ICamera* GetCamera(CameraType) override { return this; }
+    void LoadNextScene(std::string_view) override {}
+    void ReloadGame() override {}
+    float CanvasScaleFactor() override { return 1; }
+    Vector3 WorldToViewportPoint(Vector3 world) const override { return world / 20.0f + 0.5f; }
+    Vector3 ScreenToWorldPoint(Vector3 screen) const override {
+        return Vector3((Vector2(screen) / Canvas::Screen() - 0.5f) * 20.0f, screen.z);
+    }
+    float NearClipPlane() const override { return 0.3f; }
+    Handle<Engine::Object> Overlay;
+    COMPONENT
+};
+DESCRIBE_COMPONENT(SampleStage, Engine::Component)
+END
+
+struct LayoutTest : Engine::ScreenTest {
+    LayoutTest() {
+        auto& stage = Object::Create("Stage").Add<SampleStage>();
+        stage.Overlay = &CanvasObject();
+        GameSceneController::RegisterSceneController(&stage);
+    }
+    ~LayoutTest() {
+        Canvas::SetUnsafeMargins({0, 0, 0, 0});
+        ScreenKeyboard::SetHeight(0);
+    }
+    template <class T>
+    T& Get(std::string_view name) {
+        return *canvas->Find(name)->Get<T>();
+    }
+    Vector2 SizeOf(std::string_view name) { return canvas->Find(name)->Rectangle().Size(); }
+    Vector3 PositionOf(std::string_view name) { return canvas->Find(name)->Placement().Position; }
+};
+
+// ---- The screen ----
+
+TEST_F(LayoutTest, SafeAreasFollowTheNotchAndTheScale) {
+    Canvas::SetScreen({2000, 1000});
+    Canvas::SetUnsafeMargins({90, 30, 0, 0});
+    Canvas::Of(*canvas)->SetScaleFactor(2);
+    Show(R"({"Name":"Safe","At":"Fill","SafeArea":{"ConformBottom":false},"Children":[
+        {"Name":"Ground","At":"Fill","InvertedSafeArea":{"InverseLeft":true,"InverseBottom":true,"InverseTop":true}},
+        {"Name":"List","At":"Fill","StackLayout":{"Padding":{"Top":7}},
+         "SafeAreaPadding":{"layoutGroup":"List","ConformTop":false,"extraPadding":{"Left":8}}}]})");
+    EXPECT_EQ(canvas->Find("Safe")->Placement().AnchorMin, Vector2(0.045f, 0));
+    EXPECT_EQ(canvas->Find("Safe")->Placement().AnchorMax, Vector2(1, 1));
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(-45, -15));
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Max, Vector2(0));
+    EXPECT_EQ(Get<Engine::StackLayout>("List").Padding, (Padding{53, 0, 7, 15}));
+
+    Canvas::Of(*canvas)->SetScaleFactor(1);  // tells alone
+    world.Steps(1);
+    EXPECT_EQ(Get<Engine::StackLayout>("List").Padding, (Padding{98, 0, 7, 30}));
+    canvas->Find("Ground")->SetAnchors({0, 0}, {0.5f, 0.5f});
+    world.Steps(1);  // nothing is set anew
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(-90, -30));
+    Canvas::SetUnsafeMargins({0, 0, 0, 0});
+    world.Steps(1);
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(0));
+
+    Canvas::SetScreen({1125, 2436});
+    Canvas::SetUnsafeMargins({0, 0, 0, 132});
+    Canvas::Of(*canvas)->SetScaleFactor(3);
+    world.Steps(1);
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Max, Vector2(0, 22));
+}
+
+TEST_F(LayoutTest, ScreensHoldOnEveryShape) {
+    std::string cells;
+    for (int i = 0; i < 9; ++i)
+        cells += std::string(i ? "," : "") + R"({"Name":"C)" + std::to_string(i) +
+                 R"(","Size":[1,1],"Image":{"Color":"Rail","Radius":8}})";
+    Show(R"({"Name":"Safe","At":"Fill","SafeArea":{"ConformTop":false,"ConformBottom":false},"Children":[
+        {"Name":"Ground","At":"Fill","Image":{"Color":"Hull"},"InvertedSafeArea":{"InverseLeft":true,"InverseRight":true}},
+        {"Name":"Title","At":"TopBar","Size":[0,120],"Label":{"Text":"Galley","Color":"Paper","Style":{"Size":40}}},
+        {"Name":"Grid","At":"Fill","Position":[0,-60],"Size":[0,-120],"GridLayout":{"CellSize":[400,240],"Spacing":[24,24]},
+         "GridLayoutAligner":{"gridLayoutGroup":"Grid","referenceRectTransform":"Grid","maxColumnCount":4},"Children":[)" +
+         cells + "]}]}");
+    SavePicture("LayoutTablet", 800, 600);
+    SavePicture("LayoutWide", 1260, 540);
+    Canvas::SetUnsafeMargins({60, 0, 0, 0});
+    SavePicture("LayoutNotch", 844, 390);
+    const Rectangle ground = ScreenBounds(*canvas->Find("Ground"));
+    EXPECT_NEAR(ground.X, 0, 0.1f);
+    EXPECT_NEAR(ground.Max().x, 844, 0.1f);
+    EXPECT_GE(ScreenBounds(*canvas->Find("C0")).X, 60);
+}
+
+TEST_F(LayoutTest, ASafeAreaNeedsARectangle) {
+    const Handle<Object> ship = &Object::Create("Ship");
+    ship->Add<SafeArea>();
+    world.Steps(1);
+    EXPECT_FALSE(ship);
+    EXPECT_EQ(world.Log.back(), "Cannot apply safe area - no RectTransform found on Ship");
+}
+
+TEST_F(LayoutTest, CanvasesScaleInSteps) {
+    auto& setting = canvas->Add<CanvasResolutionSetting>();
+    const auto scaleAt = [&](Vector2 screen) {
+        Canvas::SetScreen(screen);
+        world.Steps(1);
+        return Canvas::Of(*canvas)->ScaleFactor();
+    };
+    setting.editorMode = false;
+    const std::pair<Vector2, float> cases[] = {{{1920, 1080}, 2}, {{800, 480}, 1.5f},   {{480, 320}, 1},
+                                               {{192, 400}, 1},   {{1080, 1920}, 1.5f}, {{1920, 1281}, 3}};
+    for (const auto& [screen, scale] : cases) EXPECT_FLOAT_EQ(scaleAt(screen), scale) << screen.x;
+    setting.defaultModifier = 1;
+    EXPECT_FLOAT_EQ(scaleAt({160, 400}), 0.5f);
+    setting.editorMode = true;
+    setting.refOrientation = Orientation::Landscape;
+    EXPECT_FLOAT_EQ(scaleAt({960, 100}), 2);
+}
+
+TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
+    Show(R"({"Name":"Box","At":"BottomLeft","Position":[960,270],"Size":[10,10]})");
+    EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(Vector3(5, 0, 3), {0.5f, 0.5f}), Vector3(480, 0, 0));
+    EXPECT_LT(glm::length(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")) - Vector3(960, 270, 0)), 0.01f);
+    GameSceneController::RegisterSceneController(nullptr);
+    EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")), Vector3(0));
+}
+
+TEST_F(LayoutTest, FollowersLetAStillPictureRest) {
+    Show(R"({"Name":"Sheet","At":"Fill","Children":[
+        {"Name":"Star","Position":[333.3,77.7],"Size":[40,20]},{"Name":"Ring","Size":[1,1],"FollowObject":{"target":"Star","ShouldResize":true}},
+        {"Name":"Corner","Position":[100,-20],"ScreenSpaceAnchor":{"anchorX":true,"anchorXInset":12}}]})");
+    world.Steps(1);
+    EXPECT_EQ(SizeOf("Ring"), Vector2(45, 25));
+    EXPECT_LT(glm::length(canvas->Find("Ring")->WorldPosition() - canvas->Find("Star")->WorldPosition()), 0.01f);
+    EXPECT_NEAR(canvas->Find("Corner")->WorldPosition().x, 12, 0.01f);
+    EXPECT_NEAR(canvas->Find("Corner")->WorldPosition().y, 520, 0.01f);
+    const int64_t changes = Object::Changes();
+    world.Steps(3);
+    EXPECT_EQ(Object::Changes(), changes);
+}
+
+// ---- Grids ----
+
+TEST_F(LayoutTest, GridsFitTheirRoom) {
+    struct Case {
+        std::string Size, Grid, Resizer;
+        Vector2 Cell;
+        Padding Around;
+        int Columns;
+    };
+    const Case cases[] = {
+        {"[500,90]",
+         R"("CellSize":[100,40],"Spacing":[10,10])",
+         R"("GridLayoutAligner":{"maxColumnCount":3,)",
+         {100, 40},
+         {90, 90},
+         0},
+        {"[80,90]",
+         R"("CellSize":[100,40],"Spacing":[10,10])",
+         R"("GridLayoutAligner":{"maxColumnCount":3,)",
+         {100, 40},
+         {},
+         0},
+        {"[300,90]", R"("Columns":3)", R"("GridColResize":{)", {100, 90}, {}, 3},
+        {"[300,10]",
+         R"("CellSize":[50,50])",
+         R"("GridCellResizer":{"resizeGridCellWidth":true,"resizeGridCellHeight":true,"padding":[10,10],"shouldClampHeight":true,"shouldClampWidth":true,"sizeClamp":[200,200],)",
+         {200, 0},
+         {},
+         0},
+        {"[10,10]",
+         R"("CellSize":[50,50])",
+         R"("GridCellResizer":{"resizeGridCellWidth":true,"padding":[10,0],)",
+         {-10, 50},
+         {},
+         0},
+        {"[320,210]",
+         "",
+         R"("GridFixedNumberCellResizer":{"cellPaddingX":10,"cellPaddingY":10,"fixedCellInRow":3,"fixedCellInColumn":2,"originalSize":[100,100],)",
+         {100, 100},
+         {},
+         0},
+        {"[320,210]",
+         "",
+         R"("GridFixedNumberCellResizer":{"cellPaddingX":10,"cellPaddingY":10,"fixedCellInRow":3,"fixedCellInColumn":2,"originalSize":[100,50],)",
+         {100, 50},
+         {0, 0, 50, 50},
+         0},
+        {"[320,210]",
+         "",
+         R"("GridFixedNumberCellResizer":{"cellPaddingX":10,"cellPaddingY":10,"fixedCellInRow":3,"fixedCellInColumn":2,"originalSize":[100,200],)",
+         {50, 100},
+         {75, 75, 0, 0},
+         0},
+        {"[320,210]",
+         "",
+         R"("GridFixedNumberCellResizer":{"cellPaddingX":10,"cellPaddingY":10,"fixedCellInRow":3,"fixedCellInColumn":2,"originalSize":[100,40],"keepNativeHeight":true,"ignorePaddingY":true,)",
+         {100, 40},
+         {},
+         0}};
+    for (const Case& each : cases) {
+        Object& shown = Show(R"({"Name":"Grid","Size":)" + each.Size + R"(,"GridLayout":{)" + each.Grid + "}," +
+                             each.Resizer + R"("gridLayoutGroup":"Grid","referenceRectTransform":"Grid"}})");
+        const auto& grid = *shown.Get<GridLayout>();
+        EXPECT_EQ(grid.CellSize, each.Cell) << each.Resizer;
+        EXPECT_EQ(grid.Padding, each.Around) << each.Resizer;
+        EXPECT_EQ(grid.Columns, each.Columns) << each.Resizer;
+        shown.Destroy();
+    }
+}
+
+TEST_F(LayoutTest, GridsTakeAsManyColumnsOrRowsAsFit) {
+    Show(R"({"Name":"Sheet","At":"Fill","Children":[
+        {"Name":"Wide","Size":[350,10],"GridLayout":{"Columns":1,"CellSize":[100,30],"Spacing":[10,10],"Padding":{"Left":10,"Right":10}},"GridLayoutDynamicConstraints":{}},
+        {"Name":"High","Size":[350,100],"GridLayout":{"Rows":1,"CellSize":[50,30],"Spacing":[10,10]},"GridLayoutDynamicConstraints":{},
+         "Children":[{"Name":"1","Size":[1,1]},{"Name":"2","Size":[1,1]},{"Name":"3","Size":[1,1]},{"Name":"4","Size":[1,1]},{"Name":"Last","Size":[1,1]}]}]})");
+    EXPECT_EQ(Get<GridLayout>("Wide").Columns, 3);
+    EXPECT_EQ(Get<GridLayout>("High").Rows, 2);
+    EXPECT_EQ(Get<GridLayout>("High").ColumnCount(), 3);
+    EXPECT_EQ(PositionOf("Last"), Vector3(85, -55, 0));
+    canvas->Find("Wide")->SetSize({100, 10});
+    world.Steps(1);
+    EXPECT_EQ(Get<GridLayout>("Wide").Columns, 1);
+}
+
+// ---- Sizes ----
+
+TEST_F(LayoutTest, ElementsTakeTheirPartOfTheParent) {
+    Show(R"({"Name":"Column","Size":[200,800],"StackLayout":{"IsVertical":true},"Children":[
+        {"Name":"Half","Size":[0,0],"LayoutElement":{},"LayoutElementExtended":{"usePercentageHeight":true,"m_PercentageHeight":0.5}}]})");
+    EXPECT_EQ(SizeOf("Half").y, 400);
+    canvas->Find("Column")->SetSize({200, 600});
+    world.Steps(2);
+    EXPECT_EQ(SizeOf("Half").y, 300);
+    Get<LayoutElementExtended>("Half").SetPercentageHeight(0.25f);
+    world.Steps(1);
+    EXPECT_EQ(SizeOf("Half").y, 150);
+}
+
+TEST_F(LayoutTest, PaddingFillsWhatIsLeftOver) {
+    Show(R"({"Name":"Sheet","At":"Fill","Children":[
+        {"Name":"Room","Size":[300,200],"StackLayout":{"IsVertical":true,"ControlsHeight":false},"Children":[{"Name":"Row","Size":[100,99]}]},
+        {"Name":"Lock","Size":[300,200],"StackLayout":{"Alignment":"MiddleCenter","Padding":{"Left":4}},
+         "LayoutFillUpSizeHelper":{"targetFillUpRect":"Room","targetFillUpRectLayoutGroup":"Room","targetLayoutGroup":"Lock","direction":"Bot"}}]})");
+    auto& helper = Get<LayoutFillUpSizeHelper>("Lock");
+    const auto padding = [&](std::string_view name) { return Get<Engine::StackLayout>(name).Padding; };
+    helper.Refresh(), helper.Refresh();
+    world.Steps(2);
+    EXPECT_EQ(padding("Lock"), (Padding{0, 0, 50, 50}));
+    canvas->Find("Row")->SetSize({100, 230});  // more than there is
+    helper.direction = LayoutFillUpSizeDirection::Top;
+    helper.offset = 5;
+    helper.Refresh();
+    world.Steps(2);
+    EXPECT_EQ(padding("Lock"), Padding{});
+    EXPECT_EQ(padding("Room"), (Padding{0, 0, 25, 0}));
+}
+
+TEST_F(LayoutTest, ViewportsTellOnceForEachFrame) {
+    Show(
+        R"({"Name":"View","Size":[100,100],"ScrollerViewport":{},"ScreenSpaceChecker":{"checkWidth":true,"minScreenWidth":1000}})");
+    world.Steps(1);
+    int told = 0;
+    Get<ScrollerViewport>("View").rectDimensionsChanged.Add([&] { ++told; });
+    for (const float width : {200.0f, 300.0f}) {
+        canvas->Find("View")->SetSize({width, 100});
+        world.TellRectangleChanges();
+    }
+    world.Steps(3);
+    EXPECT_EQ(told, 1);
+    canvas->Find("View")->SetActive(false);
+    Canvas::SetScreen({1000, 500});
+    canvas->Find("View")->SetActive(true);
+    EXPECT_FALSE(canvas->Find("View")->IsActive());
+}
+
+TEST_F(LayoutTest, AFingerOnTheListPullsItsPanelUpFirst) {
+    Show(R"({"Name":"Window","At":"Fill","Children":[
+        {"Name":"Panel","At":"BottomBar","Size":[0,10],"Image":{"Color":"Hull"},
+         "ScrollerInsetResizer":{"referenceScrollRects":["List"],"referenceRect":"Window","minSize":200,"maxSize":600,"startingPosition":0.25},
+         "Children":[{"Name":"List","At":"Fill","Image":{"Color":"Rail"},"ScrollView":{"Content":"Rows"},
+           "Children":[{"Name":"Rows","At":"TopBar","Size":[0,3000]}]}]}]})");
+    EXPECT_EQ(SizeOf("Panel").y, 880);
+    EXPECT_EQ(PositionOf("Panel").y, -100);
+    Drag({900, 400}, {0, -1000}, 20);
+    EXPECT_EQ(PositionOf("Panel").y, -400);
+    Drag({900, 100}, {0, 300}, 10);
+    EXPECT_NEAR(PositionOf("Panel").y, -100, 31);
+    Drag({900, 100}, {0, 900}, 20);
+    EXPECT_EQ(PositionOf("Panel").y, 0);
+    const float above = PositionOf("Panel").y;
+    world.Steps(30);  // the list glides on, the panel does not
+    EXPECT_EQ(PositionOf("Panel").y, above);
+}
+
+TEST_F(LayoutTest, ListsHaveASmallAndALargeView) {
+    Show(R"({"Name":"Column","Size":[200,800],"StackLayout":{"IsVertical":true},"Children":[
+        {"Name":"List","Size":[0,0],"ScrollView":{"Content":"Rows"},"ScrollRectDynamicResizer":{"minSize":[0,100],"maxSize":[0,300]},
+         "Children":[{"Name":"Rows","At":"TopBar","Size":[0,50]}]}]})");
+    EXPECT_EQ(SizeOf("List").y, 100);
+    canvas->Find("Rows")->SetSize({0, 101});
+    world.Steps(1);
+    EXPECT_EQ(SizeOf("List").y, 300);
+}
+
+// ---- Pages ----
+
+TEST_F(LayoutTest, PagedListsSnap) {
+    Show(
+        R"({"Name":"Pages","Size":[300,200],"Image":{"Color":"Hull"},"PageViewScript":{"Content":"Row","IsHorizontal":true,"IsVertical":false},"Children":[
+        {"Name":"Row","At":"TopLeft","Size":[930,200],"GridLayout":{"Columns":3,"CellSize":[300,200],"Spacing":[15,0]},"Children":[
+          {"Name":"A","Size":[1,1]},{"Name":"B","Size":[1,1]},{"Name":"C","Size":[1,1]}]}]})");
+    auto& pages = Get<PageViewScript>("Pages");
+    std::vector<std::string> told;
+    pages.onPageViewChangedDelegate.Add([&](int page) { told.push_back("view " + std::to_string(page)); });
+    pages.onPagePosStartChangeDelegate.Add([&](int page) { told.push_back("to " + std::to_string(page)); });
+    pages.OnEndDragDelegate.Add([&] { told.push_back("rest"); });
+    Drag({960, 540}, {-60, 0});
+    world.Steps(20, 1.0 / 60);
+    EXPECT_NEAR(PositionOf("Row").x, 0, 0.01f);
+    EXPECT_EQ(told, (std::vector<std::string>{"to 0", "rest"}));
+    told.clear();
+    Drag({960, 540}, {-140, 0});
+    Drag({960, 540}, {-260, 0});  // while it glides
+    world.Steps(20, 1.0 / 60);
+    EXPECT_NEAR(PositionOf("Row").x, -630, 0.01f);
+    EXPECT_EQ(told.back(), "rest");
+    EXPECT_EQ(std::ranges::count(told, "rest"), 1);
+    EXPECT_EQ(pages.ComputeCurrentPageNumber(), 3);
+    told.clear();
+    pages.ScrollToPage(1, false, 0);
+    EXPECT_NEAR(PositionOf("Row").x, 0, 0.01f);
+    EXPECT_EQ(told, (std::vector<std::string>{"to 0", "rest", "view 0"}));
+}
+
+TEST_F(LayoutTest, RowsOfCellsBecomePages) {
+    const auto page = Template::Parse(R"({"Name":"Page","At":"Fill","StackLayout":{"Spacing":10}})", "page");
+    const auto cell = [](std::string name, int width = 100) {
+        return R"({"Name":")" + name + R"(","LayoutElement":{"MinWidth":)" + std::to_string(width) +
+               R"(},"UIPageMeasureController":{}})";
+    };
+    Show(
+        R"({"Name":"Bar","Size":[400,50],"UIPageExpandable":{"parentTransform":"Bar","parentTransformRect":"Bar","mainPageContent":"Main","upButton":"Up","downButton":"Down"},"Children":[
+        {"Name":"Up","Position":[0,100],"Size":[50,50],"Image":{},"Button":{}},{"Name":"Down","Position":[0,-100],"Size":[50,50],"Image":{},"Button":{}},
+        {"Name":"Main","At":"Fill","StackLayout":{"Spacing":10,"Padding":{"Left":20,"Right":20}},"Children":[)" +
+        cell("A") + "," + cell("B") + "," + cell("C") + "," + cell("D") + "," + cell("E") + "]}]}");
+    auto& pages = Get<UIPageExpandable>("Bar");
+    pages.expandPagePref = *page;
+    pages.Refresh();
+    EXPECT_EQ(world.Log.back(), "UIPageExpandable not initialized. Call StartPage() first.");
+    const auto split = [&] {
+        std::string numbers;
+        for (const char* name : {"A", "B", "C", "D", "E"})
+            numbers += std::to_string(pages.GetCurrentPageIndex(*canvas->Find(name)));
+        return numbers;
+    };
+    pages.StartPage();
+    EXPECT_EQ(split(), "00011");
+    EXPECT_FALSE(Get<Button>("Up").IsInteractable());
+    Tap("Down"), Tap("Down");
+    EXPECT_TRUE(canvas->Find("D")->IsActive());
+    EXPECT_FALSE(canvas->Find("A")->IsActive());
+    EXPECT_FALSE(Get<Button>("Down").IsInteractable());
+
+    canvas->Find("Bar")->SetSize({250, 50});
+    Get<Engine::LayoutElement>("A").MinWidth = 300;  // wider than any page
+    pages.Refresh();
+    EXPECT_EQ(split(), "01122");
+    EXPECT_TRUE(canvas->Find("B")->IsActive());  // the same page is shown
+    canvas->Find("Bar")->SetSize({900, 50});
+    pages.StartPage();
+    EXPECT_EQ(split(), "00000");
+    EXPECT_EQ(canvas->Find("Bar")->Children().size(), 3u);
+    EXPECT_EQ(canvas->Find("Main")->Children()[3]->Name, "D");
+}
+
+TEST_F(LayoutTest, ArrowsLeadFromPageToPage) {
+    Show(
+        R"({"Name":"Steps","Size":[300,50],"UINavigateLR":{"leftNavigateButton":"Left","rightNavigateButton":"Right"},"Children":[
+        {"Name":"Left","Position":[-100,0],"Size":[50,50],"Image":{},"Button":{}},{"Name":"Right","Position":[100,0],"Size":[50,50],"Image":{},"Button":{}}]})");
+    auto& steps = Get<UINavigateLR>("Steps");
+    std::vector<int> told;
+    steps.OnNavigateUpdate.Add([&](int page) { told.push_back(page); });
+    steps.Initialize(2, 3);
+    steps.Refresh();
+    EXPECT_FALSE(canvas->Find("Right")->IsActive());
+    Tap("Left");
+    EXPECT_TRUE(canvas->Find("Right")->IsActive());
+    Tap("Left");
+    EXPECT_FALSE(canvas->Find("Left")->IsActive());
+    steps.OnNavigateUpdate.Add([&](int) { canvas->Find("Steps")->Destroy(); });
+    Tap("Right");
+    EXPECT_EQ(told, (std::vector{1, 0, 1}));
+}
+
+TEST_F(LayoutTest, ListsScrollToAnElement) {
+    for (const bool isVertical : {true, false}) {
+        std::string rows;
+        for (int i = 0; i < 20; ++i)
+            rows += std::string(i ? "," : "") + R"({"Name":"R)" + std::to_string(i) + R"(","Size":[100,100]})";
+        Object& shown = Show(std::string(R"({"Name":"List","Size":[300,300],"ScrollView":{"Content":"Rows")") +
+                             (isVertical ? "" : R"(,"IsHorizontal":true,"IsVertical":false)") +
+                             R"(},"UIScrollToElement":{"scrollRect":"List","contentPanel":"Rows"},"Children":[
+             {"Name":"Rows","At":"TopLeft","Size":[100,100],"ContentFitter":{"Horizontal":"Preferred","Vertical":"Preferred"},
+              "StackLayout":{"ControlsWidth":false,"ControlsHeight":false,"IsVertical":)" +
+                             (isVertical ? "true" : "false") + R"(},"Children":[)" + rows + "]}]}");
+        const auto distance = [&](std::string_view row) {
+            return glm::length(Vector2(shown.Find(row)->WorldPosition()) - Vector2(shown.WorldPosition()));
+        };
+        Get<UIScrollToElement>("List").ScrollToTarget(*shown.Find("R10"));
+        EXPECT_NEAR(distance("R10"), 100, 1) << isVertical;  // the rows are narrower than the view
+        Get<UIScrollToElement>("List").ScrollToTarget(*shown.Find("R19"));
+        EXPECT_NEAR(shown.Find("R19")->WorldPosition()[isVertical],
+                    shown.WorldPosition()[isVertical] + (isVertical ? -100 : 100), 1);
+        shown.Destroy();
+    }
+}
+
+// ---- Text fields ----
+
+TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
+    Canvas::Of(*canvas)->SetScaleFactor(2);
+    const std::string field = R"("textInputField":"Field","autoAdjustPosition":true)";
+    const std::string inside =
+        R"("Size":[300,44],"Image":{},"TextField":{"Began":"Chat.OnResizeVerticalBeginEdit","Changed":"Chat.OnInputStringChanged","Ended":"Chat.OnResizeVerticalEndEdit"})";
+    Show(
+        R"({"Name":"Chat","At":"BottomCenter","Position":[0,100],"Size":[400,60],"AInputAdjustController":{"inputFieldContainerRect":"Chat","resetBtn":"Clear",)" +
+        field + R"(},"Children":[{"Name":"Field",)" + inside +
+        R"(},{"Name":"Clear","Position":[180,0],"Size":[44,44]}]})");
+    auto& chat = Get<AInputAdjustController>("Chat");
+    std::vector<std::string> sent;
+    chat.OnInputFieldSendClicked.Add([&](const std::string& text) { sent.push_back(text); });
+    const auto height = [&] { return PositionOf("Chat").y; };
+    const auto press = [&](Engine::Key key) {
+        Engine::InputEvent event;
+        event.What = Engine::InputEvent::Kind::KeyDown;
+        event.Key = key;
+        Engine::Input::Feed(event);
+        world.Steps(1);
+    };
+    world.Steps(2);
+    ScreenKeyboard::SetHeight(400);  // for another field
+    EXPECT_EQ(height(), 100);
+    Tap("Field");
+    for (const float keyboard : {600.0f, 700.0f, 150.0f}) {  // it grows while it opens
+        ScreenKeyboard::SetHeight(keyboard);
+        EXPECT_EQ(height(), keyboard / 2);
+    }
+    EXPECT_FALSE(canvas->Find("Clear")->IsActive());
+    Get<Engine::TextField>("Field").OnText("Ahoy");
+    EXPECT_TRUE(canvas->Find("Clear")->IsActive());
+    press(Engine::Key::Enter);
+    EXPECT_EQ(sent, std::vector<std::string>{"Ahoy"});
+    EXPECT_EQ(chat.InputText(), "");
+    EXPECT_FALSE(canvas->Find("Clear")->IsActive());
+    EXPECT_EQ(height(), 100);
+    Tap("Field");
+    press(Engine::Key::Enter);  // nothing to send
+    EXPECT_EQ(sent.size(), 1u);
+    Tap("Field");
+    canvas->Find("Chat")->Destroy();
+    ScreenKeyboard::SetHeight(500);
+}
+
+TEST_F(LayoutTest, FieldsInListsMoveTheListAndKeepTheirPlace) {
+    Show(
+        R"({"Name":"Form","Size":[400,400],"ScrollView":{"Content":"Rows"},"Children":[{"Name":"Rows","At":"TopBar","Size":[0,900],"Children":[
+        {"Name":"Name","At":"TopCenter","Position":[7,-300],"Size":[300,44],"Image":{},
+         "TextField":{"Began":"Name.OnResizeVerticalBeginEdit","Ended":"Name.OnResizeVerticalEndEditName"},
+         "AInputAdjustScrollRectAdjust":{"textInputField":"Name","inputFieldContainerRect":"Name","scrollRect":"Form","autoAdjustPosition":true}}]}]})");
+    world.Steps(2);
+    Tap("Name");
+    const float before = canvas->Find("Name")->WorldPosition().y;
+    ScreenKeyboard::SetHeight(600);
+    EXPECT_NEAR(canvas->Find("Name")->WorldPosition().y, 600, 0.01f);
+    EXPECT_FALSE(Get<Engine::ScrollView>("Form").IsEnabled());
+    Get<Engine::TextField>("Name").Deselect();
+    EXPECT_NEAR(canvas->Find("Name")->WorldPosition().y, before, 0.01f);
+    EXPECT_EQ(PositionOf("Name"), Vector3(7, -300, 0));
+    EXPECT_TRUE(Get<Engine::ScrollView>("Form").IsEnabled());
+}
+
+// ---- Panels that fold ----
+
+struct CollapsiblePanelTest : LayoutTest {
+    CollapsiblePanelTest() { SaveManager::Open(Folder); }
+    ~CollapsiblePanelTest() { std::filesystem::remove_all(Folder); }
+    CollapsiblePanel& ShowPanel(const std::string& id = "Stats") {
+        Show(
+            R"({"Name":"Info","At":"TopCenter","Size":[400,0],"StackLayout":{"IsVertical":true,"ExpandsWidth":true},"ContentFitter":{"Vertical":"Preferred"},"Image":{"Color":"Hull","Radius":12},
+            "CollapsiblePanel":{"collapsiblePanelId":")" +
+            id +
+            R"(","viewport":"View","content":"Rows","toggleContainer":"Head","collapsedMinHeight":60,"hideIfMinHeight":true},
+            "Children":[{"Name":"View","Size":[0,0],"LayoutElement":{},"Mask":{},"Children":[{"Name":"Rows","At":"TopBar","Size":[0,250],"Image":{"Color":"Rail"}}]},
+            {"Name":"Head","Size":[0,0],"LayoutElement":{"PreferredHeight":44},"Image":{"Color":"Rail"},"StatSectionCollapsiblePanelController":{"showing":"Show all","hidden":"Show less","sectionText":"Title","panel":"Info"},"Button":{"Clicked":"Head.Toggle"},"Children":[{"Name":"Title","At":"Fill","Label":{"IsTouchable":false}}]}]})");
+        return Get<CollapsiblePanel>("Info");
+    }
+    float Height() { return SizeOf("View").y; }
+    const std::string Folder = "build/collapsible-panels";
+};
+
+TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {
+    ShowPanel();
+    EXPECT_EQ(Height(), 60);
+    EXPECT_EQ(Get<Engine::Label>("Title").Text(), "Show all");
+    Tap("Head");
+    world.Steps(6, 1.0 / 60);
+    const float reached = Height();
+    EXPECT_GT(reached, 60);
+    EXPECT_LT(reached, 250);
+    Tap("Head");  // turns back from there
+    EXPECT_LE(Height(), reached + 40);
+    world.Steps(20, 1.0 / 60);
+    EXPECT_NEAR(Height(), 60, 0.02f);
+    Tap("Head");
+    world.Steps(20, 1.0 / 60);
+    EXPECT_NEAR(Height(), 250, 0.02f);
+    canvas->Find("Info")->Destroy();
+
+    ShowPanel();
+    EXPECT_EQ(Height(), 250);  // at once
+    EXPECT_EQ(Get<Engine::Label>("Title").Text(), "Show less");
+    canvas->Find("Info")->Destroy();
+    EXPECT_FALSE(ShowPanel("").IsOpen());
+    Tap("Head");
+    EXPECT_FALSE(SaveManager::HasKey("CollapsiblePanelPref_"));
+}
+
+TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
+    CollapsiblePanel& panel = ShowPanel();
+    panel.Open();
+    canvas->Find("Rows")->SetSize({0, 900});
+    world.Steps(10);
+    EXPECT_FLOAT_EQ(Height(), 432);
+    Canvas::Of(*canvas)->SetScaleFactor(2);
+    panel.RefreshCollapsiblePanel(false);
+    world.Steps(1);
+    EXPECT_FLOAT_EQ(Height(), 216);
+    Canvas::Of(*canvas)->SetScaleFactor(1);
+    panel.RefreshCollapsiblePanel(false);
+    world.Steps(1);
+    EXPECT_FLOAT_EQ(Height(), 432);
+    panel.SetMaxExpandedHeight(100);
+    world.Steps(1);
+    EXPECT_EQ(Height(), 100);
+    canvas->Find("Rows")->SetSize({0, 30});
+    world.Steps(10);
+    EXPECT_EQ(Height(), 60);
+    EXPECT_FALSE(canvas->Find("Head")->IsActive());
+}
+
+TEST_F(LayoutTest, MasksFoldAway) {
+    Show(
+        R"({"Name":"Fold","At":"Center","CollapseLayout":{"collapseDirection":"Vertical","toggleStateUi":"Fold","mask":"Mask","targetRect":"Target"},
+        "MultiUIStateControllerEx":{"UIStates":[{},{}]},"Children":[{"Name":"Mask","Size":[200,120],"Mask":{},"Children":[{"Name":"Target","Size":[200,120]}]}]})");
+    auto& fold = Get<CollapseLayout>("Fold");
+    std::string told;
+    fold.OnCollapseStart.Add([&] { told += "start "; });
+    fold.OnCollapseEnd.Add([&] { told += "end "; });
+    fold.OnToggle();
+    EXPECT_EQ(fold.ToggleState(), CollapseToggleState::Open);
+    world.Steps(5);
+    EXPECT_EQ(SizeOf("Mask"), Vector2(200, 0));
+    EXPECT_EQ(told, "start end ");
+    fold.OnToggle();
+    world.Steps(5);
+    EXPECT_EQ(SizeOf("Mask"), Vector2(200, 120));
+}
+
+}  // namespace TenvoEngine
