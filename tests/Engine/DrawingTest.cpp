@@ -31,6 +31,19 @@ TEST(Drawing, ShowsShapesPicturesAndClipsWithoutADisplay) {
     EXPECT_EQ(PixelAt(pixels, 65, 10), (Rgb{0, 255, 0}));
 }
 
+TEST(Drawing, PicturesOutliveTheWindowThatShowedThem) {
+    const uint8_t green[] = {0, 255, 0, 255};
+    const auto picture = Pictures::FromPixels("green", 1, 1, green);
+    for (int i = 0; i < 2; ++i) {
+        Window window({"test", 100, 80, false});
+        DrawList list;
+        Painter(list, {0, 0, 100, 80}).Draw(*picture, {0, 0, 100, 80});
+        window.Begin({0, 0, 1, 1});
+        window.Draw(list);
+        EXPECT_EQ(PixelAt(window.ReadPixels(), 50, 40), (std::array{0, 255, 0})) << "window " << i;
+    }
+}
+
 TEST(Drawing, PutsAScreenOfTextAndShapesIntoOneBatch) {
     DrawList list;
     Painter painter(list, {0, 0, 500, 500});

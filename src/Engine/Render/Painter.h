@@ -19,6 +19,7 @@ struct Texture {
     int Width, Height;
     std::vector<uint8_t> Pixels;
     unsigned Number = 0;                 // on the graphics card
+    int Context = 0;                     // the window to which the number belongs
     int ChangedFrom = 0, ChangedTo = 0;  // rows that it does not have yet
 };
 

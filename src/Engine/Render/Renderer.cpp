@@ -80,10 +80,12 @@ struct Program {
     }
 };
 
+int context = 0;                        // counts the windows: what was brought to one is unknown to the next
 std::vector<GLuint> forgottenTextures;  // deleted where a context is at hand
 
 void Upload(Texture& texture) {
-    if (!texture.Number) {
+    if (texture.Context != context) {
+        texture.Context = context;
         glGenTextures(1, &texture.Number);
         glBindTexture(GL_TEXTURE_2D, texture.Number);
         for (const auto& [name, value] :
@@ -105,7 +107,7 @@ void Upload(Texture& texture) {
 }  // namespace
 
 Texture::~Texture() {
-    if (Number) forgottenTextures.push_back(Number);
+    if (Number && Context == context) forgottenTextures.push_back(Number);
 }
 
 struct Renderer::State {
@@ -131,6 +133,8 @@ struct Renderer::State {
 
 Renderer::Renderer() : _state(std::make_unique<State>()) {
     State& state = *_state;
+    ++context;
+    forgottenTextures.clear();
     glGenVertexArrays(1, &state.Array);
     glBindVertexArray(state.Array);
     glGenBuffers(1, &state.Vertices);
