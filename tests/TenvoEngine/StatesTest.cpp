@@ -56,6 +56,27 @@ TEST_F(StatesTest, ChangeAWholeLookAtOnce) {
     EXPECT_EQ(states.CurrentStateIndex(), 0);
 }
 
+TEST_F(StatesTest, TakeOverWhatObjectsLookLikeNow) {
+    Object& row = Show(R"({"Name":"Row","Size":[200,50],"Image":{"Color":"Hull"},
+        "MultiUIStateControllerEx":{"targetObjects":["Row","Title"],
+            "UIStates":[{"CanvasGroupElements":[{"canvasGroup":"Lock","Alpha":0.5}]}]},
+        "Children":[{"Name":"Lock","CanvasGroup":{}},
+                    {"Name":"Title","Label":{"Text":"Closed","Color":"Fog"},"LayoutElement":{"MinWidth":70}}]})");
+    auto& states = *row.Get<MultiUIStateControllerEx>();
+    Label& title = *row.Find("Title")->Get<Label>();
+    states.SaveCurrentState();
+    title.SetText("Open"), title.SetColor(*Color::Parse("Lamp"));
+    title.Object().Get<Engine::LayoutElement>()->MinWidth = 9;
+    title.Object().SetActive(false);
+    states.UpdateCurrentState();
+    EXPECT_EQ(title.Text(), "Closed");
+    EXPECT_EQ(title.Color(), Color::Parse("Fog"));
+    EXPECT_EQ(row.Get<Engine::Image>()->Color(), Color::Parse("Hull"));
+    EXPECT_EQ(title.Object().Get<Engine::LayoutElement>()->MinWidth, 70);
+    EXPECT_TRUE(title.Object().IsActive());
+    EXPECT_EQ(row.Find("Lock")->Get<Engine::CanvasGroup>()->Alpha(), 0.5f);  // no target had one: it stays
+}
+
 TEST_F(StatesTest, OfTwoLooksTheOneAskedForLastIsKnown) {
     Object& tab = Show(R"({"Name":"Tab","Size":[100,50],"Label":{},"UIStateController":{
         "highlightStateElement":{"textElements":[{"textComp":"Tab","textDesc":"on"}]},

@@ -33,20 +33,37 @@ TEST_F(WidgetsTest, DelayedButtonsTakeOneTapAndWakeUpAgain) {
     canvas->Find("Buy")->SetActive(true);
     Tap("Buy");
     EXPECT_EQ(bought, 3);
+    world.Steps(11);
+    Get<Button>("Buy").Clicked.RemoveAll();
+    Get<Button>("Buy").Clicked.Add([&] { canvas->Find("Buy")->Destroy(); });
+    canvas->Find("Buy")->Add<ButtonDelayController>();
+    world.Steps(1);
+    Tap("Buy");  // the click closes its own panel
+    EXPECT_EQ(world.Log, std::vector<std::string>{});
 }
 
 TEST_F(WidgetsTest, MultiGraphicButtonsTintWhatIsBelow) {
-    Show(R"({"Name":"Ok","Size":[100,50],"Image":{},"MultiGraphicButton":{"Colors":{"Disabled":"#808080"}},"Children":[
-        {"Name":"Icon","Size":[20,20],"Image":{}},
-        {"Name":"Price","Tag":"IgnoreMultiGraphicButton","Size":[20,20],"Position":[40,0],"Image":{}}]})");
-    Get<MultiGraphicButton>("Ok").SetInteractable(false);
-    world.Steps(3);
-    SavePicture("MultiGraphicButton", 480, 270);
+    const auto button = [&](std::string name, int x, const char* isInteractable) {
+        Show(R"({"Name":")" + name + R"(","Position":[)" + std::to_string(x) + R"(,0],"Size":[200,64],
+            "Image":{"Color":"Lamp","Radius":8},"MultiGraphicButton":{"IsInteractable":)" +
+             isInteractable + R"(,"Colors":{"Disabled":"#808080"}},"Children":[
+            {"Name":"Icon","At":"LeftCenter","Position":[20,0],"Size":[24,24],"Image":{"Radius":12}},
+            {"Name":"Text","At":"Fill","Label":{"Text":"Launch","Color":"Ink","Style":{"Size":20,"Alignment":"Center"}}},
+            {"Name":"Price","Tag":"IgnoreMultiGraphicButton","At":"RightCenter","Position":[-20,0],"Size":[24,24],"Image":{"Radius":12}}]})");
+    };
+    button("Normal", -360, "true");
+    button("Pressed", -120, "true");
+    button("Hovered", 120, "true");
+    button("Ok", 360, "false");  // from the start
+    Pointer(Engine::InputEvent::Kind::PointerDown, PlaceOf("Pressed"), 20);
+    Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOf("Pressed", {0.4f, 0.5f}), 20);
+    EXPECT_EQ(Get<Button>("Pressed").Look(), Engine::Control::State::Pressed);
+    SavePicture("MultiGraphicButton", 1280, 720);
     Engine::DrawList list;
     const auto colorOf = [&](std::string_view name) {
         list.Clear();
         Engine::Painter painter(list, {0, 0, 1920, 1080});
-        Get<Image>(name).Paint(painter);
+        canvas->Find("Ok")->Find(name)->Get<Image>()->Paint(painter);
         return list.Vertices[0].Color & 0xFF;
     };
     EXPECT_EQ(colorOf("Icon"), 0x80u);
@@ -54,21 +71,46 @@ TEST_F(WidgetsTest, MultiGraphicButtonsTintWhatIsBelow) {
 }
 
 TEST_F(WidgetsTest, AToggleForOthersShowsWhetherTheyAreAlike) {
-    Show(R"({"Name":"All","Size":[10,10],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},
-        "ToggleMultiController":{"engineToggle":"All","toggleUIStateController":"All","subToggles":["A","B"]},
-        "MultiUIStateControllerEx":{"UIStates":[{},{},{}]},"Children":[
-        {"Name":"A","Size":[10,10],"Position":[20,0],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},"ToggleController":{"engineToggle":"A"}},
-        {"Name":"B","Size":[10,10],"Position":[40,0],"Image":{},"Toggle":{"Changed":"ToggleSettingEnabled"},"ToggleController":{"engineToggle":"B"}}]})");
+    const auto toggle = [](std::string name, int x, std::string controller) {
+        return R"({"Name":")" + name + R"(","Position":[)" + std::to_string(x) + R"(,0],"Size":[44,44],
+            "Image":{"Color":"Rail","Radius":8},"Toggle":{"Changed":"ToggleSettingEnabled"},)" +
+               controller + R"(,"MultiUIStateControllerEx":{"UIStates":[
+                {"graphicElements":[{"graphic":")" +
+               name + R"(","graphicColor":"Rail"}]},
+                {"graphicElements":[{"graphic":")" +
+               name + R"(","graphicColor":"Fog"}]},
+                {"graphicElements":[{"graphic":")" +
+               name + R"(","graphicColor":"Glass"}]}]}})";
+    };
+    const auto single = [&](std::string name, int x) {
+        return toggle(
+            name, x,
+            R"("ToggleController":{"engineToggle":")" + name + R"(","toggleUIStateController":")" + name + R"("})");
+    };
+    Show(R"({"Name":"Options","Size":[400,60],"Children":[)" +
+         toggle("All", -80, R"("ToggleMultiController":{"engineToggle":"All","toggleUIStateController":"All",
+            "subToggles":["A","B"]})") +
+         "," + single("A", 0) + "," + single("B", 60) + "]}");
     const auto state = [&] {
         return std::pair(Get<MultiUIStateControllerEx>("All").CurrentStateIndex(), Get<Engine::Toggle>("All").IsOn());
     };
     Tap("A");
     EXPECT_EQ(state(), std::pair(1, false));
+    SavePicture("Toggles", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
     Tap("B");
     EXPECT_EQ(state(), std::pair(2, true));
     Tap("All");
     EXPECT_EQ(state(), std::pair(0, false));
     EXPECT_FALSE(Get<Engine::Toggle>("A").IsOn() || Get<Engine::Toggle>("B").IsOn());
+}
+
+TEST_F(WidgetsTest, PartsFollowWhetherTheWholeCanBeUsed) {
+    Show(R"({"Name":"Card","Size":[100,50],"Image":{},"InteractableUI":{},"Children":[
+        {"Name":"Hidden","Active":false,"Size":[20,20],"Image":{},"InteractableUI":{}}]})");
+    Get<InteractableUI>("Card").SetInteractable(false);
+    canvas->Find("Hidden")->SetActive(true);
+    EXPECT_FALSE(Get<InteractableUI>("Hidden").Interactable());
 }
 
 TEST_F(WidgetsTest, SpriteTogglesFlip) {
@@ -140,6 +182,8 @@ TEST_F(WidgetsTest, SlidersOfWholeNumbersStepWithinTheirEnds) {
     Tap("More"), Tap("More");
     EXPECT_EQ(Get<Engine::Label>("Now").Text(), "10");
     EXPECT_EQ(Get<Engine::Label>("Max").Text(), "10");
+    amount.UpdateUi(12, 10, 2, false);
+    EXPECT_EQ(Get<Engine::Label>("Now").Text(), "10");  // what the slider can show
     amount.UpdateUi(2, 3000, 2, true);
     Tap("Less");
     EXPECT_EQ(amount.CurrentValue(), 2);
@@ -174,12 +218,98 @@ TEST_F(WidgetsTest, DivisionBarsLightNewCellsAndForgetNoUpdate) {
     EXPECT_EQ(shown(), "###.  ");
 }
 
-TEST_F(WidgetsTest, TabsShowTheirContent) {
+TEST_F(WidgetsTest, CellsThatFadeShowTheLastCount) {
+    const auto cell = Engine::Template::Parse(
+        R"({"Name":"Cell","Size":[40,40],"Image":{"Radius":6},"LayoutElement":{"PreferredWidth":40,"PreferredHeight":40}})",
+        "cell");
+    const auto bar = [&](std::string name, int y, const char* isPartial) -> DivisionBarSpriteController& {
+        Show(R"({"Name":")" + name + R"(","Position":[0,)" + std::to_string(y) + R"(],"Size":[300,40],
+            "DivisionBarSpriteController":{"barUIContainer":")" +
+             name + R"(","powerColor":"Lamp","noPowerColor":"Rail","usePartialBar":)" + isPartial +
+             R"(},"StackLayout":{"Spacing":4}})");
+        auto& shown = Get<DivisionBarSpriteController>(name);
+        shown.barUICell = *cell;
+        return shown;
+    };
+    auto& blended = bar("Blended", 60, "false");
+    blended.UpdatePowerBar(2, 5, false), blended.UpdatePowerBar(5, 5, false), blended.UpdatePowerBar(1.5f, 5, false);
+    world.Steps(10);  // the fades of the full bar would be over by now
+    const auto& cells = canvas->Find("Blended")->Children();
+    EXPECT_EQ(cells[0]->Get<Image>()->Color(), Color::Parse("Lamp"));
+    EXPECT_EQ(cells[1]->Get<Image>()->Color(), Lerp(*Color::Parse("Rail"), *Color::Parse("Lamp"), 0.5f));
+    EXPECT_EQ(cells[4]->Get<Image>()->Color(), Color::Parse("Rail"));
+
+    auto& cut = bar("Cut", 0, "true");
+    cut.UpdatePowerBar(1.5f, 5, false), cut.UpdatePowerBar(2.25f, 5, false);
+    const Object& partial = *canvas->Find("Cut")->Children()[2]->Children().at(0);
+    EXPECT_FLOAT_EQ(partial.Get<Image>()->Material()->Values.Get("_DirectionalAlphaFadeFade").x, -2.775f);
+
     Show(
-        R"({"Name":"Tabs","Size":[300,50],"HighlightTabPanelController":{"tabButtons":["A","B"],"tabContent":["One","Two"],"panel":"Panel"},"Children":[
-        {"Name":"A","Position":[-50,0],"Size":[40,40],"Image":{},"Button":{"Clicked":{"Do":"TabPressed","With":0}},"MultiUIStateControllerEx":{"UIStates":[{},{}]}},
-        {"Name":"B","Position":[50,0],"Size":[40,40],"Image":{},"Button":{"Clicked":{"Do":"TabPressed","With":1}},"MultiUIStateControllerEx":{"UIStates":[{},{}]}},
-        {"Name":"Panel","Size":[10,10],"Children":[{"Name":"One","Size":[5,5]},{"Name":"Two","Size":[5,5]}]}]})");
+        R"({"Name":"Hull","Position":[0,-60],"Size":[300,40],"Image":{"Radius":6},"DivisionBarUI":{"image":"Hull","mainColor":"Glass","maxPoints":10}})");
+    auto& hull = Get<DivisionBarUI>("Hull");
+    hull.SetPoint(6), hull.SetDamages(2);
+    SavePicture("DivisionBars", 1280, 720);
+    hull.SetPoint(-1);
+    EXPECT_EQ(hull.Damages(), 0);
+}
+
+TEST_F(WidgetsTest, BarsInAllTheirStates) {
+    const auto bar = [&](std::string kind, int y, float part) {
+        Object& shown = Show(R"({"Name":"Bar","Position":[-200,)" + std::to_string(y) + R"(],"Size":[300,28],
+            "Image":{"Color":"Rail","Radius":6},)" +
+                             kind + R"(,
+            "Children":[{"Name":"Fill","At":"Fill","Image":{"Color":"Moss","Radius":4}},
+                        {"Name":"Text","At":"RightBar","Position":[68,0],"Size":[60,0],"Label":{"Color":"Paper"}}]})");
+        shown.Get<IBarFill>()->SetFillPercentage(part);
+    };
+    const std::string text = R"("BarFillWithText":{"barFillRectTransform":"Fill","barFillText":"Text",
+        "barFillPadding":{"Left":4,"Right":4,"Top":4,"Bottom":4},"direction":)";
+    bar(text + "0}", 200, 0), bar(text + "0}", 160, 0.35f), bar(text + "1}", 120, 0.35f), bar(text + "0}", 80, 1);
+    bar(R"("BarFillSprite":{"barFillSpriteRenderer":"Fill"})", 20, 0.35f);
+
+    const auto cell = Engine::Template::Parse(
+        R"({"Name":"Cell","Size":[0,0],"Image":{"Radius":6},"LayoutElement":{"PreferredWidth":40,"PreferredHeight":28},"UiCellBarBase":{"highlightColor":"Glass","disabledColor":"Rail","image":"Cell"}})",
+        "cell");
+    const auto lit = [&](int y, uint8_t current) {
+        Object& row = Show(R"({"Name":"Cells","Position":[200,)" + std::to_string(y) +
+                           R"(],"Size":[300,28],"StackLayout":{"Spacing":4},"UiBarController":{}})");
+        row.Get<UiBarController>()->uiCellBarBase = *cell;
+        row.Get<UiBarController>()->Initialise(current, 5);
+        return &row;
+    };
+    lit(200, 0), lit(160, 3);
+    const Object* half = lit(120, 5);
+    half->Get<UiBarController>()->UpdateBarProgressPercent(0.5f);
+    EXPECT_EQ(half->Children()[1]->Get<Image>()->Color(), Color::Parse("Glass"));
+    EXPECT_EQ(half->Children()[2]->Get<Image>()->Color(), Color::Parse("Rail"));
+
+    Object& late = Show(R"({"Name":"Late","Position":[200,20],"Size":[300,28],"Image":{"Color":"Moss","Radius":6}})");
+    auto& fill = late.Add<BarFillSprite>();  // from code: it gets its picture after it woke
+    fill.barFillSpriteRenderer = late.Get<Image>();
+    fill.SetFillPercentage(1.7f);
+    world.Steps(1);
+    EXPECT_EQ(late.Get<Image>()->Material()->Values.Get("_DirectionalAlphaFadeFade").x, -1.5f);
+    SavePicture("Bars", 1280, 720);
+}
+
+TEST_F(WidgetsTest, TabsShowTheirContent) {
+    const auto tab = [](std::string name, int x, int index) {
+        return R"({"Name":")" + name + R"(","Position":[)" + std::to_string(x) + R"(,120],"Size":[190,48],
+            "Image":{"Color":"Rail","Radius":[8,8,0,0]},"Button":{"Clicked":{"Do":"TabPressed","With":)" +
+               std::to_string(index) + R"(}},"MultiUIStateControllerEx":{"UIStates":[
+                {"graphicElements":[{"graphic":")" +
+               name + R"(","graphicColor":"Rail"}]},{"graphicElements":[{"graphic":")" + name +
+               R"(","graphicColor":"Hull"}]}]},
+            "Children":[{"Name":"Text","At":"Fill","Label":{"Text":"Deck )" +
+               name + R"(","Color":"Paper","Style":{"Alignment":"Center"}}}]})";
+    };
+    Show(
+        R"({"Name":"Tabs","Size":[400,300],"HighlightTabPanelController":{"tabButtons":["A","B"],"tabContent":["One","Two"],
+        "panel":"Panel"},"Children":[)" +
+        tab("A", -100, 0) + "," + tab("B", 100, 1) + R"(,
+        {"Name":"Panel","Position":[0,-4],"Size":[390,200],"Image":{"Color":"Hull"},"Children":[
+            {"Name":"One","At":"Fill","Label":{"Text":"Galley","Color":"Paper","Style":{"Alignment":"Center"}}},
+            {"Name":"Two","At":"Fill","Label":{"Text":"Bridge","Color":"Paper","Style":{"Alignment":"Center"}}}]}]})");
     std::vector<int> pressed;
     Get<HighlightTabPanelController>("Tabs").OnTabPressed.Add([&](int tab) { pressed.push_back(tab); });
     const auto shown = [&] {
@@ -191,6 +321,8 @@ TEST_F(WidgetsTest, TabsShowTheirContent) {
     EXPECT_EQ(shown(), (std::vector{0, 0, 0, 0, 0}));
     Tap("B");
     EXPECT_EQ(shown(), (std::vector{1, 0, 1, 0, 1}));
+    SavePicture("Tabs", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
     Tap("A");
     EXPECT_EQ(shown(), (std::vector{1, 1, 0, 1, 0}));
     Tap("A");
@@ -211,6 +343,8 @@ TEST_F(WidgetsTest, TabsCanBeTakenAway) {
     EXPECT_FALSE(canvas->Find("A")->IsActive());
     tabs.EnableTab(5);
     EXPECT_EQ(world.Log.back(), "TabOutOfBounds: Tried to enable tab at index 5 when TabCount is 2");
+    EXPECT_THROW(tabs.ChangeTab(5), std::out_of_range);
+    EXPECT_TRUE(canvas->Find("Two")->IsActive());
 }
 
 TEST_F(WidgetsTest, ImagesHaveGradientsShadowsAndSingleRoundCorners) {

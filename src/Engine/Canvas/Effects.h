@@ -48,6 +48,8 @@ public:
 class Flip : public Component, public IShapeEffect {
 public:
     void Set(bool horizontal, bool vertical);
+    bool IsHorizontal() const { return _horizontal; }
+    bool IsVertical() const { return _vertical; }
     void Apply(DrawList& shapes) const override;
     COMPONENT
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "TenvoEngine/States/UIStateController.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace TenvoEngine {
 
@@ -153,7 +153,10 @@ DESCRIBE(FontElement)
     MEMBERS(text, style)
 END
 void FontElement::Apply() const {
-    if (text) text->SetStyle(style);
+    if (!text) return;
+    Engine::TextStyle present = text->Style();
+    present.Font = style.Font, present.Size = style.Size, present.Bold = style.Bold;
+    text->SetStyle(present);
 }
 
 DESCRIBE(CanvasGroupElement)
@@ -217,6 +220,76 @@ void UIStateElements::UpdateUI() const {
                  LayoutGroupAlignmentElements, FontElements, CanvasGroupElements, ComponentEnableElements,
                  RectTransformAnchorsElements, RectTransformAnchorPositionElements, LayoutGroupReverseOrderElements,
                  LayoutElementElements);
+}
+
+// One element for each component of the wanted class, in the order of the objects and their components.
+template <class Element, class Found>
+static void Capture(std::span<const Engine::Handle<Object>> targets, std::vector<Element>& elements,
+                    Element (*describe)(Found&)) {
+    std::vector<Element> captured;
+    for (const Engine::Handle<Object>& target : targets) {
+        if (!target) continue;
+        for (const auto& component : target->Components())
+            if (auto* found = dynamic_cast<Found*>(component.get())) captured.push_back(describe(*found));
+    }
+    if (!captured.empty()) elements = std::move(captured);
+}
+
+template <class Element>
+static Element SizesOf(Engine::LayoutElement& item) {
+    return {&item,
+            item.IgnoresLayout,
+            item.MinWidth,
+            item.MinHeight,
+            item.PreferredWidth,
+            item.PreferredHeight,
+            item.FlexibleWidth,
+            item.FlexibleHeight,
+            item.Priority};
+}
+
+void UIStateElements::LoadDefaultState(std::span<const Engine::Handle<Object>> targets) {
+    const auto capture = [&]<class Element>(std::vector<Element>& elements, auto describe) {
+        Capture(targets, elements, +describe);
+    };
+    using namespace Engine;
+    capture(multiUIStateElements,
+            [](MultiUIStateControllerEx& states) { return MultiUIStateElement{&states, states.CurrentStateIndex()}; });
+    capture(outlineEffectElements,
+            [](Engine::OutlineEffect& outline) { return OutlineEffectElement{&outline, outline.Color()}; });
+    capture(graphicElements, [](Graphic& graphic) { return GraphicElement{&graphic, graphic.Color()}; });
+    capture(imageElements, [](Image& image) { return ImageElement{&image, image.Picture()}; });
+    capture(shadowElements, [](Shadow& shadow) { return ShadowElement{&shadow, shadow.Color()}; });
+    capture(gradientElements, [](UIGradientBasic& gradient) {
+        return GradientElement{&gradient, gradient.MColor1(), gradient.MColor2()};
+    });
+    capture(buttonStateElements, [](Button& button) {
+        const StateColors& look = button.Colors;
+        return ButtonStateElement{button.IsInteractable(), &button,      look.Normal,
+                                  look.Highlighted,        look.Pressed, look.Disabled};
+    });
+    capture(layoutElements, SizesOf<TenvoEngine::LayoutElement>);
+    capture(LayoutElementElements, SizesOf<LayoutElementElement>);
+    capture(flippableElements,
+            [](Flip& flip) { return FlippableElement{&flip, flip.IsHorizontal(), flip.IsVertical()}; });
+    capture(DynamicLayoutElements,
+            [](StackLayout& group) { return DynamicLayoutElement{&group, group.Padding, group.Spacing}; });
+    capture(textElements, [](Label& label) { return TextElement{&label, label.Text(), label.Color()}; });
+    capture(UIGradientTwoElements, [](Gradient& gradient) {
+        return UIGradientTwoElement{gradient.IsEnabled() ? 0 : 1, &gradient, gradient.Stops()};
+    });
+    capture(TextAlignmentElements, [](Label& label) { return TextAlignmentElement{&label, label.Style().Alignment}; });
+    capture(LayoutGroupAlignmentElements,
+            [](StackLayout& group) { return LayoutGroupAlignmentElement{&group, group.Alignment}; });
+    capture(FontElements, [](Label& label) { return FontElement{&label, label.Style()}; });
+    capture(CanvasGroupElements, [](CanvasGroup& group) { return CanvasGroupElement{&group, group.Alpha()}; });
+    capture(LayoutGroupReverseOrderElements,
+            [](StackLayout& group) { return LayoutGroupReverseOrderElement{&group, group.IsReversed}; });
+
+    std::vector<ActiveElement> active;
+    for (const Handle<Object>& target : targets)
+        if (target) active.push_back({target, target->IsActiveSelf()});
+    if (!active.empty()) activeElements = std::move(active);
 }
 
 }  // namespace TenvoEngine

@@ -9,10 +9,10 @@
 // gone does nothing. A new kind needs its struct, its member table and its place in UIStateElements.
 namespace TenvoEngine {
 
-class MultiUIStateControllerEx;
+class MultiUIStateController;
 
 struct MultiUIStateElement {
-    Engine::Handle<MultiUIStateControllerEx> StateController;
+    Engine::Handle<MultiUIStateController> StateController;
     int stateIndex = 0;
     void Apply() const;
     RECORD
@@ -136,6 +136,7 @@ struct LayoutGroupAlignmentElement {
     RECORD
 };
 
+// The type of a text: its family, size and weight.
 struct FontElement {
     Engine::Handle<Engine::Label> text;
     Engine::TextStyle style;
@@ -206,6 +207,8 @@ struct UIStateElements {
 
     // In the order above: where two elements set the same, the later kind wins.
     void UpdateUI() const;
+    // Takes over what the components on these objects look like now. Kinds of which there are none keep what they had.
+    void LoadDefaultState(std::span<const Engine::Handle<Engine::Object>> targets);
     RECORD
 };
 

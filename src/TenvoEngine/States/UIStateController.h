@@ -1,5 +1,5 @@
 #pragma once
-#include "TenvoEngine/States/StateElements.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace TenvoEngine {
 
@@ -14,25 +14,6 @@ public:
     // Asking for the present type does nothing, even when the looks were changed meanwhile.
     void UpdateUIState(UIStateType type);
     COMPONENT
-};
-
-// Switches between any number of looks, by their index. The look of the template stands until somebody asks for
-// another.
-class MultiUIStateControllerEx : public Engine::Component {
-public:
-    std::vector<UIStateElements> UIStates;
-
-    int CurrentStateIndex() const { return currentStateIndex; }
-    // An index without a state is ignored, and so is the present one unless it is forced.
-    void UpdateUIState(int index, bool force = false);
-    void SwitchState();  // to the next one; the first follows the last
-    void UpdateCurrentState();
-    void OnUpdateStateClicked(int index) { UpdateUIState(index); }
-    COMPONENT
-
-private:
-    int currentStateIndex = 0;
-    int _preStateIndex = -1;
 };
 
 }  // namespace TenvoEngine

@@ -93,11 +93,6 @@ void BarFillRigged::AnimateXPChange(float newWidth) {
 
 // ---- BarFillSprite ----
 
-void BarFillSprite::OnWake() {
-    if (barFillSpriteRenderer)
-        barFillSpriteRenderer->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"PartialFill", {}}));
-}
-
 void BarFillSprite::SetFillPercentage(float part) { fillPercentage = std::clamp(part, 0.0f, 1.0f); }
 
 void BarFillSprite::Update() {
@@ -119,9 +114,9 @@ void BarFillSprite::AnimateXPChange(float part) {
 void BarFillSprite::Show(float part) {
     if (!barFillSpriteRenderer) return;
     _shown = std::clamp(part, 0.0f, 1.0f);
-    barFillSpriteRenderer->Material()->Values.Set("_DirectionalAlphaFadeFade",
-                                                  Vector4(_shown * fullBarValue, 0, fullBarValue, 0));
-    Engine::Object::CountChange();
+    if (!_material) _material = std::make_shared<Engine::Material>(Engine::Material{"PartialFill", {}});
+    _material->Values.Set("_DirectionalAlphaFadeFade", Vector4(_shown * fullBarValue, 0, fullBarValue, 0));
+    barFillSpriteRenderer->SetMaterial(_material);
 }
 
 // ---- Bars of cells ----
@@ -187,7 +182,7 @@ void UiSliderBarController::UpdateUi(int current, int maximum, int minimum, bool
             label->SetText(useFormat ? SharedModel::NumberHelper::ToFormattedString(number, true)
                                      : std::to_string(number));
     };
-    show(quantityTxt, current), show(maxSliderTxt, maximum), show(minSliderTxt, minimum);
+    show(quantityTxt, CurrentValue()), show(maxSliderTxt, maximum), show(minSliderTxt, minimum);
 }
 
 }  // namespace TenvoEngine

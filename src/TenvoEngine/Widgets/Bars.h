@@ -83,7 +83,6 @@ public:
     void AnimateXPChange(float part);
     Engine::Graphic* GetSpriteRenderer() const { return barFillSpriteRenderer.TryGet(); }
 
-    void OnWake() override;
     void OnStart() override { UpdateBarUI(); }
     void OnRectangleChanged() override { UpdateBarUI(); }
     void Update() override;
@@ -91,6 +90,7 @@ public:
 
 private:
     void Show(float part);
+    std::shared_ptr<Engine::Material> _material;
     float fillPercentage = 0, lastFill = -1, _shown = 0;
     Engine::Tween _curTween;
 };

@@ -19,6 +19,10 @@ DESCRIBE_COMPONENT(ButtonUiStateSwitcher, Engine::Component)
 MEMBERS(uiState)
 END
 
+DESCRIBE_COMPONENT(ButtonData, Engine::Component)
+MEMBERS(buttonType, category, index)
+END
+
 void ButtonExtended::OnEnable() {
     Button::OnEnable();
     if (m_SelectWhenEnabled) Engine::Pointers::Select(&Object());
@@ -34,7 +38,7 @@ void MultiGraphicButton::OnStateChanged(State state, bool atOnce) {
     if (Object().Tag == IgnoreEventTag) return;
     Button::OnStateChanged(state, atOnce);
     const Engine::Color colors[] = {Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Disabled};
-    for (const Handle<Engine::Graphic>& graphic : Object().GetAllInChildren<Engine::Graphic>())
+    for (const Handle<Engine::Graphic>& graphic : Object().GetAllInChildren<Engine::Graphic>(true))
         if (graphic->Object().Tag != IgnoreTag)
             graphic->CrossFade(colors[static_cast<int>(state)], atOnce ? 0 : Colors.FadeTime);
 }
@@ -50,6 +54,7 @@ void ButtonDelayController::OnEnable() {
 }
 
 Engine::Routine ButtonDelayController::Wait() {
+    if (!_button) co_return;  // the click has closed its panel
     _isLocked = true;
     _button->SetInteractable(false);
     co_await Engine::Wait(maximumDelay);

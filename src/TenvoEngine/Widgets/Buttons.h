@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
-#include "TenvoEngine/States/UIStateController.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace TenvoEngine {
 
@@ -14,7 +14,8 @@ public:
     COMPONENT
 };
 
-// A button that gives its colours to every graphic below it, but for those with the tag "IgnoreMultiGraphicButton".
+// A button that gives its colours to every graphic below it, also to hidden ones, but for those with the tag
+// "IgnoreMultiGraphicButton".
 class MultiGraphicButton : public Engine::Button {
 public:
     static constexpr std::string_view IgnoreTag = "IgnoreMultiGraphicButton";
@@ -46,6 +47,16 @@ public:
     Engine::Handle<MultiUIStateControllerEx> uiState;
     void OnStart() override;
     void OnDestroy() override;
+    COMPONENT
+};
+
+ENUM(ButtonType, None = 0, Room = 1, Character = 2, Module = 3, Item = 4)
+
+// Tells those who find an object under the pointer what it stands for.
+class ButtonData : public Engine::Component {
+public:
+    ButtonType buttonType = ButtonType::None;
+    int category = 0, index = 0;
     COMPONENT
 };
 

@@ -25,9 +25,16 @@ static constexpr float CellDelay = 0.15f, PulseTime = 0.3f;
 
 // ---- A cell for each unit ----
 
+bool DivisionBarUIController::VerifyUpdatePowerBar(float count, int maximum) const {
+    return isAnimating || (count == lastCount && maximum == lastMax);
+}
+
 void DivisionBarUIController::UpdatePowerBar(float count, int maximum, bool animate) {
-    if (isAnimating) return void(_awaiting = {count, maximum, animate});
-    if (count == lastCount && maximum == lastMax) return;
+    _awaiting.reset();
+    if (VerifyUpdatePowerBar(count, maximum)) {
+        if (isAnimating) _awaiting = {count, maximum, animate};
+        return;
+    }
     const int whole = static_cast<int>(count);
     const bool isFillUp = lastCount != -1 && static_cast<int>(lastCount) != whole && whole == maximum;
     const int first = std::max(0, static_cast<int>(lastCount) - 1);
@@ -35,7 +42,7 @@ void DivisionBarUIController::UpdatePowerBar(float count, int maximum, bool anim
 
     while (static_cast<int>(barUIContainer->Children().size()) < maximum)
         OnBarCellInitialise(barUICell->Instantiate(barUIContainer.TryGet()));
-    if (isFillUp && animate) Pulse(static_cast<float>(whole - first - 1) * CellDelay);
+    if (isFillUp && animate) Pulse(static_cast<float>(std::max(whole - first - 1, 0)) * CellDelay);
     int i = 0;
     for (const Handle<Engine::Object>& cell : GetAllChildren(*barUIContainer)) {
         cell->SetActive(i < maximum);
@@ -77,6 +84,7 @@ Color DivisionBarUIController::GetTargetCellColor(Engine::Object& cell, float) {
 void DivisionBarSpriteController::UpdateColorState(Engine::Object& cell, Color target, float delay, bool animate) {
     auto* const graphic = cell.Get<Graphic>();
     if (!graphic) return;
+    Tween::StopAll(cell);  // a fade from before
     graphic->SetColor(animate ? noPowerColor : target);
     if (animate) FadeColor(*graphic, target, 0.2).Delay(delay);
 }
@@ -101,6 +109,7 @@ void DivisionBarSpriteController::ShowPart(Engine::Object& cell, float part) {
     bar.SetParent(&cell);
     Engine::Placement place = bar.Placement();
     place.Position = Vector3(0), place.Rotation = {1, 0, 0, 0}, place.Scale = Vector3(1);
+    place.AnchorMin = {0, 0}, place.AnchorMax = {1, 1}, place.Size = {0, 0};  // the layout may have sized the cell
     bar.SetPlacement(place);
     const auto [empty, full] = std::pair(hpPartialOffset.x, hpPartialOffset.y);
     _curPartialBar->Material()->Values.Set("_DirectionalAlphaFadeFade",

@@ -18,13 +18,18 @@ public:
     int LastMax() const { return lastMax; }
 
     // What comes during a pulse is shown after it.
-    void UpdatePowerBar(float count, int maximum, bool animate);
+    virtual void UpdatePowerBar(float count, int maximum, bool animate);
     void UpdateColor(Engine::Color color);
     COMPONENT
 
 protected:
     virtual void UpdateColorState(Engine::Object& cell, Engine::Color target, float delay, bool animate);
+    virtual bool VerifyUpdatePowerBar(float count, int maximum) const;  // whether there is nothing to draw now
     virtual Engine::Color GetTargetCellColor(Engine::Object& cell, float count);
+
+    float lastCount = -1;
+    int lastMax = -1;
+    bool isAnimating = false;
 
 private:
     struct Request {
@@ -33,9 +38,6 @@ private:
         bool Animate;
     };
     void Pulse(float delay);
-    float lastCount = -1;
-    int lastMax = -1;
-    bool isAnimating = false;
     std::optional<Request> _awaiting;
 };
 

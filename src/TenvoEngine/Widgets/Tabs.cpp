@@ -29,11 +29,11 @@ void TabPanelController::OnStart() {
 }
 
 void TabPanelController::ChangeTab(int index) {
+    const Handle<Button> button = tabButtons.at(static_cast<size_t>(index));
+    const Handle<Engine::Object> content = tabContent.at(static_cast<size_t>(index));
     _overrideDefault = true;
     DeselectAllTabs(index);
-    _selectedTab = index;
-    _selectedButton = tabButtons.at(static_cast<size_t>(index));
-    _selectedContent = tabContent.at(static_cast<size_t>(index));
+    _selectedTab = index, _selectedButton = button, _selectedContent = content;
     if (_selectedButton) _selectedButton->SetInteractable(false);
     if (_selectedContent) _selectedContent->SetActive(true);
 }

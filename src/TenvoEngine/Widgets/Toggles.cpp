@@ -53,6 +53,11 @@ bool ToggleMultiController::CheckSubTogglesSame(bool& enabled) const {
     });
 }
 
+bool ToggleMultiController::CheckSubTogglesSame() const {
+    bool ignored;
+    return CheckSubTogglesSame(ignored);
+}
+
 void ToggleMultiController::UpdateToggleState(bool same, bool enable) {
     Show(!same    ? GraphicsToggleEnabled::Partial
          : enable ? GraphicsToggleEnabled::Enabled
@@ -61,8 +66,7 @@ void ToggleMultiController::UpdateToggleState(bool same, bool enable) {
 }
 
 void ToggleMultiController::UpdateSubGraphicsOptionEnabled(bool enable) {
-    bool first;
-    UpdateToggleState(CheckSubTogglesSame(first), enable);
+    UpdateToggleState(CheckSubTogglesSame(), enable);
 }
 
 void ToggleMultiController::UpdateEnableWithSubToggles() {

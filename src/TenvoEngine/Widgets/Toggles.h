@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Tween.h"
-#include "TenvoEngine/States/UIStateController.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace TenvoEngine {
 
@@ -31,6 +31,7 @@ public:
 
     // Whether all are alike; `enabled` tells how, and is false where they differ.
     bool CheckSubTogglesSame(bool& enabled) const;
+    bool CheckSubTogglesSame() const;
     void UpdateToggleState(bool same, bool enable);
     void UpdateSubGraphicsOptionEnabled(bool enable);
     void UpdateEnableWithSubToggles();

@@ -25,7 +25,7 @@ void InteractableUI::SetInteractable(bool value) {
 
 void InteractableUI::Refresh() {
     Tint();
-    for (const Handle<InteractableUI>& below : Object().GetAllInChildren<InteractableUI>()) {
+    for (const Handle<InteractableUI>& below : Object().GetAllInChildren<InteractableUI>(true)) {
         if (below == this) continue;
         below->interactable = interactable;
         below->Tint();
