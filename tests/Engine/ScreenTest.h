@@ -53,8 +53,11 @@ protected:
 
     // What a player with a window of this size sees now, as build/pictures/NAME.png.
     void SavePicture(const std::string& name, int width = 960, int height = 540) {
-        if (!_window) _window = std::make_unique<Window>(Window::Settings{"test", width, height, false});
-        _window->Resize(width, height);
+        // Off the screen SDL keeps the first size of a window.
+        if (!_window || _window->PixelSize() != Vector2(width, height)) {
+            _window = nullptr;
+            _window = std::make_unique<Window>(Window::Settings{"test", width, height, false});
+        }
         Canvas::SetScreen(_window->PixelSize());
         world.Steps(2, 1.0 / 60);
         DrawScreen(*_window, *Color::Parse("Ink"));

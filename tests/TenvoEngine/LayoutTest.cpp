@@ -92,7 +92,7 @@ TEST_F(LayoutTest, ScreensHoldOnEveryShape) {
                  R"(","Size":[1,1],"Image":{"Color":"Rail","Radius":8}})";
     Show(R"({"Name":"Safe","At":"Fill","SafeArea":{"ConformTop":false,"ConformBottom":false},"Children":[
         {"Name":"Ground","At":"Fill","Image":{"Color":"Hull"},"InvertedSafeArea":{"InverseLeft":true,"InverseRight":true}},
-        {"Name":"Title","At":"TopBar","Size":[0,120],"Label":{"Text":"Galley","Color":"Paper","Style":{"Size":40}}},
+        {"Name":"Title","At":"TopBar","Size":[-96,120],"Label":{"Text":"Galley","Color":"Paper","Style":{"Size":40}}},
         {"Name":"Grid","At":"Fill","Position":[0,-60],"Size":[0,-120],"GridLayout":{"CellSize":[400,240],"Spacing":[24,24]},
          "GridLayoutAligner":{"gridLayoutGroup":"Grid","referenceRectTransform":"Grid","maxColumnCount":4},"Children":[)" +
          cells + "]}]}");
@@ -501,13 +501,24 @@ struct CollapsiblePanelTest : LayoutTest {
     CollapsiblePanelTest() { SaveManager::Open(Folder); }
     ~CollapsiblePanelTest() { std::filesystem::remove_all(Folder); }
     CollapsiblePanel& ShowPanel(const std::string& id = "Stats") {
+        std::string lines;
+        for (const char* line : {"Hull", "Shield", "Lamps", "Oars", "Crew"})
+            lines += std::string(lines.empty() ? "" : ",") + R"({"Name":")" + line +
+                     R"(","Size":[0,0],"LayoutElement":{"PreferredHeight":50},
+                "Label":{"Text":")" +
+                     line + R"(","Color":"Paper","Style":{"Size":20}}})";
         Show(
-            R"({"Name":"Info","At":"TopCenter","Size":[400,0],"StackLayout":{"IsVertical":true,"ExpandsWidth":true},"ContentFitter":{"Vertical":"Preferred"},"Image":{"Color":"Hull","Radius":12},
+            R"({"Name":"Info","At":"TopCenter","Position":[0,-48],"Size":[480,0],"StackLayout":{"IsVertical":true,"ExpandsWidth":true,"Padding":{"Left":24,"Right":24,"Top":12,"Bottom":12}},
+            "ContentFitter":{"Vertical":"Preferred"},"Image":{"Color":"Hull","Radius":12},
             "CollapsiblePanel":{"collapsiblePanelId":")" +
             id +
-            R"(","viewport":"View","content":"Rows","toggleContainer":"Head","collapsedMinHeight":60,"hideIfMinHeight":true},
-            "Children":[{"Name":"View","Size":[0,0],"LayoutElement":{},"Mask":{},"Children":[{"Name":"Rows","At":"TopBar","Size":[0,250],"Image":{"Color":"Rail"}}]},
-            {"Name":"Head","Size":[0,0],"LayoutElement":{"PreferredHeight":44},"Image":{"Color":"Rail"},"StatSectionCollapsiblePanelController":{"showing":"Show all","hidden":"Show less","sectionText":"Title","panel":"Info"},"Button":{"Clicked":"Head.Toggle"},"Children":[{"Name":"Title","At":"Fill","Label":{"IsTouchable":false}}]}]})");
+            R"(","viewport":"View","content":"Rows","toggleContainer":"Head","collapsedMinHeight":50,"hideIfMinHeight":true},
+            "Children":[{"Name":"View","Size":[0,0],"LayoutElement":{},"Mask":{},"Children":[{"Name":"Rows","At":"TopBar","Size":[0,0],
+              "StackLayout":{"IsVertical":true,"ExpandsWidth":true},"ContentFitter":{"Vertical":"Preferred"},"Children":[)" +
+            lines + R"(]}]},
+            {"Name":"Head","Size":[0,0],"LayoutElement":{"PreferredHeight":44},"Image":{"Color":"Rail","Radius":8},"Button":{"Clicked":"Head.Toggle"},
+             "StatSectionCollapsiblePanelController":{"showing":"Show all","hidden":"Show less","sectionText":"Title","panel":"Info"},
+             "Children":[{"Name":"Title","At":"Fill","Label":{"IsTouchable":false,"Color":"Paper","Style":{"Size":20,"Alignment":"Center"}}}]}]})");
         return Get<CollapsiblePanel>("Info");
     }
     float Height() { return SizeOf("View").y; }
@@ -516,8 +527,10 @@ struct CollapsiblePanelTest : LayoutTest {
 
 TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {
     ShowPanel();
-    EXPECT_EQ(Height(), 60);
+    EXPECT_NEAR(Height(), 50, 0.02f);
     EXPECT_EQ(Get<Engine::Label>("Title").Text(), "Show all");
+    SavePicture("CollapsiblePanelClosed");
+    Canvas::SetScreen({1920, 1080});
     Tap("Head");
     world.Steps(6, 1.0 / 60);
     const float reached = Height();
@@ -526,15 +539,17 @@ TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {
     Tap("Head");  // turns back from there
     EXPECT_LE(Height(), reached + 40);
     world.Steps(20, 1.0 / 60);
-    EXPECT_NEAR(Height(), 60, 0.02f);
+    EXPECT_NEAR(Height(), 50, 0.02f);
     Tap("Head");
     world.Steps(20, 1.0 / 60);
     EXPECT_NEAR(Height(), 250, 0.02f);
     canvas->Find("Info")->Destroy();
 
     ShowPanel();
-    EXPECT_EQ(Height(), 250);  // at once
+    EXPECT_NEAR(Height(), 250, 0.02f);  // at once
     EXPECT_EQ(Get<Engine::Label>("Title").Text(), "Show less");
+    SavePicture("CollapsiblePanelOpen");
+    Canvas::SetScreen({1920, 1080});
     canvas->Find("Info")->Destroy();
     EXPECT_FALSE(ShowPanel("").IsOpen());
     Tap("Head");
@@ -544,7 +559,8 @@ TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {
 TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
     CollapsiblePanel& panel = ShowPanel();
     panel.Open();
-    canvas->Find("Rows")->SetSize({0, 900});
+    Get<Engine::LayoutElement>("Hull").PreferredHeight = 700;
+    Object::CountChange();
     world.Steps(10);
     EXPECT_FLOAT_EQ(Height(), 432);
     Canvas::Of(*canvas)->SetScaleFactor(2);
@@ -558,9 +574,10 @@ TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
     panel.SetMaxExpandedHeight(100);
     world.Steps(1);
     EXPECT_EQ(Height(), 100);
-    canvas->Find("Rows")->SetSize({0, 30});
+    for (const char* line : {"Hull", "Shield", "Lamps", "Oars"}) canvas->Find(line)->SetActive(false);
+    Get<Engine::LayoutElement>("Crew").PreferredHeight = 30;
     world.Steps(10);
-    EXPECT_EQ(Height(), 60);
+    EXPECT_NEAR(Height(), 50, 0.02f);
     EXPECT_FALSE(canvas->Find("Head")->IsActive());
 }
 

@@ -47,7 +47,9 @@ void CollapsiblePanel::OnStart() {
             // A panel that just appeared stands at its height at once.
             RefreshCollapsiblePanel(shouldAnimateOnRectChange && std::exchange(_wasLaidOut, true));
         });
-    if (!collapsiblePanelId.empty()) RefreshCollapsiblePanel(false);
+    if (collapsiblePanelId.empty()) return;
+    Engine::LayOut(Object());  // for the height of the content
+    RefreshCollapsiblePanel(false);
 }
 
 void CollapsiblePanel::LoadState() {
