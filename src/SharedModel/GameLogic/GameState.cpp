@@ -147,7 +147,7 @@ Ship* GameState::GetShipById(int shipId) const {
 
 Room* GameState::GetTeleportRoomOfShip(int shipId) const {
     const Ship* ship = GetShipById(shipId);
-    return ship ? ship->TeleportRoom() : nullptr;
+    return ship ? ship->TeleportRoom : nullptr;
 }
 
 const GameState::PlayerGroup* GameState::GetOpponentGroup(int shipId) const {

@@ -105,14 +105,13 @@ Path Grid::GetPath(Position start, Position end, std::span<const Offset> pattern
     return {};
 }
 
-std::shared_ptr<const Path> Grid::ListPath(Position start, Position end, std::span<const Offset> pattern) const {
+const Path& Grid::ListPath(Position start, Position end, std::span<const Offset> pattern) const {
     const auto part = [](int value) { return static_cast<uint64_t>(static_cast<uint16_t>(value)); };
     const uint64_t key = part(start.X) << 48 | part(start.Y) << 32 | part(end.X) << 16 | part(end.Y);
-    const auto found = _foundPaths.find(key);
-    if (found != _foundPaths.end()) return found->second;
-    auto path = std::make_shared<const Path>(GetPath(start, end, pattern, MaxNumberOfAttempts));
     // The grid stays as it is during a battle, so a search that failed would fail again.
-    return _foundPaths[key] = std::move(path);
+    const auto [found, isNew] = _foundPaths.try_emplace(key);
+    if (isNew) found->second = GetPath(start, end, pattern, MaxNumberOfAttempts);
+    return found->second;
 }
 
 bool Grid::IsPathChanged(const Path* path1, const Path* path2) {

@@ -58,8 +58,8 @@ public:
     // From start to end, both included; empty when there is no way or the attempts are used up.
     Path GetPath(Position start, Position end, std::span<const Offset> pattern = MovementPatterns::Full,
                  int attempts = NoLimit) const;
-    // The same with the grid's own limit. A way that was found once is kept, whatever the pattern.
-    std::shared_ptr<const Path> ListPath(Position start, Position end, std::span<const Offset> pattern) const;
+    // The same with the grid's own limit. What a search found, be it nothing, is kept, whatever the pattern.
+    const Path& ListPath(Position start, Position end, std::span<const Offset> pattern) const;
     // Paths differ when one is missing, or their lengths or last cells differ.
     static bool IsPathChanged(const Path* path1, const Path* path2);
 
@@ -73,7 +73,7 @@ private:
     float _defaultCost;
     std::vector<float> _costs;
     std::vector<uint16_t> _allowedMoves;  // a bit for each neighbour; empty when all moves are allowed
-    mutable std::unordered_map<uint64_t, std::shared_ptr<const Path>> _foundPaths;
+    mutable std::unordered_map<uint64_t, Path> _foundPaths;
 };
 
 float ManhattanDistance(Position a, Position b);

@@ -35,11 +35,11 @@ TEST(PathFinding, KeepsToAllowedMovesAndToItsBorders) {
     EXPECT_TRUE(grid.GetPath({0, 0}, {2, 0}, Crew).empty());
     grid.AllowMove({1, 0}, {2, 0});
     grid.MaxNumberOfAttempts = 10;
-    const auto path = grid.ListPath({0, 0}, {2, 0}, Crew);
-    EXPECT_EQ(path->size(), 3u);
-    EXPECT_EQ(grid.ListPath({0, 0}, {2, 0}, Crew), path);
-    EXPECT_TRUE(grid.ListPath({-1, 0}, {2, 0}, Crew)->empty());
-    EXPECT_TRUE(grid.ListPath({0, 0}, {3, 0}, Crew)->empty());
+    const Path& path = grid.ListPath({0, 0}, {2, 0}, Crew);
+    EXPECT_EQ(path.size(), 3u);
+    EXPECT_EQ(&grid.ListPath({0, 0}, {2, 0}, Crew), &path);
+    EXPECT_TRUE(grid.ListPath({-1, 0}, {2, 0}, Crew).empty());
+    EXPECT_TRUE(grid.ListPath({0, 0}, {3, 0}, Crew).empty());
     EXPECT_THROW(grid.BlockCell({3, 0}), Core::ArgumentError);
     EXPECT_THROW(grid.SetCellCost({0, 0}, 0.5f), Core::ArgumentError);
 }

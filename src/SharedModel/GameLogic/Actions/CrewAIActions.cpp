@@ -50,11 +50,8 @@ void RunCharacterTargetAIsAction::Execute() {
     const Ship &own = *_character.GamePlayer->Ship(), &other = *opponent->Ship();
     for (const AILayout& command : _character.TargetCharacterAILayout) {
         if (!_character.IsTargetAIActive || _character.IsRunCharacterTargetActionFinished) return;
-        const ActionType* action = command.ActionType();
-        const ConditionType* condition = command.ConditionType();
-        if (!action || !condition || action->ActionTypeCategory != ActionTypeCategory::Target ||
-            _character.BattleCharacterHp <= 0 ||
-            !AICandidates::CheckActionCondition(gameState, own, other, *condition, nullptr, &_character))
+        if (_character.BattleCharacterHp <= 0 ||
+            !AICandidates::CheckActionCondition(gameState, own, other, *command.ConditionType(), nullptr, &_character))
             continue;
         const std::span<Room* const> candidates = CandidatesOf(command, *opponent);
         if (candidates.empty()) continue;

@@ -16,16 +16,14 @@ namespace SharedModel {
 using PathFinding::Path;
 using PathFinding::Position;
 
-Path CrewPath(const Ship& ship, Position from, Position to) {
-    const auto path =
-        ship.AStarMap ? ship.AStarMap->ListPath(from, to, PathFinding::MovementPatterns::BottomRightTopLeft) : nullptr;
-    return path ? *path : Path();
+const Path& CrewPath(const Ship& ship, Position from, Position to) {
+    static const Path none;
+    return ship.AStarMap ? ship.AStarMap->ListPath(from, to, PathFinding::MovementPatterns::BottomRightTopLeft) : none;
 }
 
 static int FloorOf(const Room& room) { return room.RoomLayout->Row + room.Design().Rows - 1; }
 
 void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
-    const Path before = _character.Path;
     const Room* const here = _character.CurrentGridRoom;
     gameState.UpdateRoomWithYourAndEnemyCharacters(_targetRoom);
     const bool needsPlan = here && here != _targetRoom && (!_character.IsTargetAIActive || _character.HasNoPath());
@@ -33,12 +31,13 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
         _character.IsRunCharacterTargetActionFinished = _targetRoom && _character.TargetRoomId() == _targetRoom->Id;
         return;
     }
+    const Path before = _character.Path;
     if (!here || !_targetRoom || !Plan(*here)) return;
     if (!_runWithinYourRooms && PathFinding::Grid::IsPathChanged(&before, &_character.Path))
         Run(ChangingCharacterWithLiftAction(gameState, _character));
     // A target at home cancels the trip to the other ship.
     const Ship& own = *_character.GamePlayer->Ship();
-    if (Room* teleport = own.TeleportRoom(); teleport && _targetRoom->ShipId == own.Id)
+    if (Room* teleport = own.TeleportRoom; teleport && _targetRoom->ShipId == own.Id)
         std::erase(teleport->UsingTeleportCharacters, &_character);
     _character.IsRunCharacterTargetActionFinished = true;
 }
@@ -70,7 +69,7 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::StartWalking() {
 }
 
 bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here, Position place) {
-    const Path path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, place);
+    const Path& path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, place);
     if (path.empty()) return false;
     StartWalking();
     ChangeTarget();
@@ -81,7 +80,7 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here,
 
 // The teleport room of a ship, unless it is being built.
 static Room* UsableTeleport(const Ship& ship) {
-    Room* const teleport = ship.TeleportRoom();
+    Room* const teleport = ship.TeleportRoom;
     return teleport && teleport->RoomLayout && teleport->RoomLayout->RoomLayoutStatus == RoomStatus::Normal ? teleport
                                                                                                             : nullptr;
 }
@@ -91,7 +90,7 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayHome(Position place) 
     const Ship& ship = *_targetRoom->GamePlayer->Ship();
     Room* const teleport = UsableTeleport(ship);
     if (!teleport) return false;
-    const Path path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, place);
+    const Path& path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, place);
     if (path.empty()) return false;
     Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
     ChangeTarget();
@@ -105,7 +104,7 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here,
     const Ship& ship = *here.GamePlayer->Ship();
     const Room* const teleport = UsableTeleport(ship);
     if (!teleport) return false;
-    const Path path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
+    const Path& path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
                                {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
     if (path.empty()) return false;
     StartWalking();

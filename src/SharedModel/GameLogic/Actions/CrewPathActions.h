@@ -10,7 +10,7 @@ struct Room;
 struct Ship;
 
 // The crew's way between two cells of a ship; empty where there is none.
-PathFinding::Path CrewPath(const Ship& ship, PathFinding::Position from, PathFinding::Position to);
+const PathFinding::Path& CrewPath(const Ship& ship, PathFinding::Position from, PathFinding::Position to);
 
 struct UpdateCharacterWalkingPathBasedOnTargetAction : AtomActionBase {
     UpdateCharacterWalkingPathBasedOnTargetAction(GameState& state, Character& character, Room* targetRoom,

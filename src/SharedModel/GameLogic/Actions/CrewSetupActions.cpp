@@ -12,6 +12,7 @@
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CollectionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -29,6 +30,10 @@ static bool IsInGroup(const GameState::PlayerGroup& group, const Ship& ship) {
 void TakeAICommands(Character& character) {
     if (!character.CharacterLayout || character.CharacterLayout->AILayouts.empty()) return;
     character.TargetCharacterAILayout = character.CharacterLayout->AILayouts;
+    std::erase_if(character.TargetCharacterAILayout, [](const AILayout& command) {
+        const ActionType* const action = command.ActionType();
+        return !action || !command.ConditionType() || action->ActionTypeCategory != ActionTypeCategory::Target;
+    });
     std::ranges::stable_sort(character.TargetCharacterAILayout, {}, &AILayout::ActionIndex);
 }
 

@@ -9,7 +9,7 @@ struct CollectionDesign;
 struct Room;
 enum class BonusType : int;
 
-// Its AI commands from its layout, by their index.
+// From its layout the AI commands that choose a target, by their index. Its powers come by the player's command alone.
 void TakeAICommands(Character& character);
 
 struct GamePlayerInitializeCharacterAction : AtomActionBase {

@@ -111,6 +111,8 @@ void GamePlayerSetupShipObjectsAction::Execute() {
         ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) { return room->OriginalRoomHp > 0; });
     ship.AntiCraftRooms =
         Filtered<Room>(ship.RoomsWithHp, [](const auto& room) { return room->RoomType() == RoomType::AntiCraft; });
+    const auto teleport = std::ranges::find(*ship.RoomsWithHp, RoomType::Teleport, &Room::RoomType);
+    ship.TeleportRoom = teleport == ship.RoomsWithHp->end() ? nullptr : teleport->get();
     ship.Shield = ship.MaxShield();
     ship.AStarMap = ship.GenerateAStarMap();
     ship.GenerateConnectedRooms(true);

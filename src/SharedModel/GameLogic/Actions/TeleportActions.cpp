@@ -110,7 +110,7 @@ void CharacterCallsTeleportAction::Execute() {
 }
 
 void RemoveCharacterFromTeleportListAction::Execute() {
-    if (Room* teleport = _character.GamePlayer->Ship()->TeleportRoom())
+    if (Room* teleport = _character.GamePlayer->Ship()->TeleportRoom)
         std::erase(teleport->UsingTeleportCharacters, &_character);
 }
 
@@ -125,7 +125,7 @@ void DeterminePathForCharacterAIWhenTeleportToDifferentShipAction::Execute() {
     if (_candidates.empty()) return;
     // Drawn even when the present target stays.
     Room* const drawn = _candidates[gameState.GetRandomInt(static_cast<int>(_candidates.size()))];
-    if (std::ranges::any_of(_candidates, [&](const Room* room) { return room->Id == _character.TargetRoomId(); }))
+    if (std::ranges::binary_search(_candidates, _character.TargetRoomId(), {}, &Room::Id))
         _character.IsRunCharacterTargetActionFinished = true;
     else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn, false, false));
 }

@@ -156,7 +156,7 @@ void CharacterBattle::SetTargetRoomId(int roomId) {
     if (roomId == _targetRoomId) return;
     Path.clear();
     const GamePlayer* side = Whole(*this).GamePlayer;
-    if (Room* teleport = side && side->Ship() ? side->Ship()->TeleportRoom() : nullptr)
+    if (Room* teleport = side && side->Ship() ? side->Ship()->TeleportRoom : nullptr)
         std::erase(teleport->BackUsingTeleportCharacters, &Whole(*this));
     _targetRoomId = roomId;
 }

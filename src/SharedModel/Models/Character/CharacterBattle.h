@@ -53,7 +53,7 @@ struct CharacterBattle {
     // Commands and its own decisions.
     bool IsTargetAIActive = false, IsChangePositionAIActive = false;
     bool IsRunCharacterTargetActionFinished = false;
-    std::vector<AILayout> TargetCharacterAILayout;  // powers come by command alone, whatever stands here
+    std::vector<AILayout> TargetCharacterAILayout;
     FrameCommands SetTargetManualCommands, UseSpecialPowerManualCommands;
     OrderedMap<int, Command> GBChangePositionManualCommands, GBChangePositionAICommands;
 

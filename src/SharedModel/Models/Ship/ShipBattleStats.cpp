@@ -122,12 +122,6 @@ std::vector<Room*> ShipBattleStats::ListRoomHaveHp() const {
     return rooms;
 }
 
-Room* ShipBattleStats::TeleportRoom() const {
-    for (const std::shared_ptr<Room>& room : Each(RoomsWithHp))
-        if (room->RoomType() == RoomType::Teleport) return room.get();
-    return nullptr;
-}
-
 Room* ShipBattleStats::HyperspaceRoom() const {
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
         if (room->Id >= 1 && room->RoomType() == RoomType::Hyperspace) return room.get();

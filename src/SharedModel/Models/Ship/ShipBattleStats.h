@@ -25,6 +25,7 @@ struct ShipBattleStats {
     OrderedMap<int, std::vector<Character*>> RoomCharacters;
     List<Room> RoomsWithHp;  // the rooms in play; none outside battles
     List<Room> AntiCraftRooms;
+    Room* TeleportRoom = nullptr;  // the first of the rooms in play
     double Shield = 0;
     int AvailableRadar = 0, AvailableCloak = 0;  // in frames
 
@@ -47,7 +48,6 @@ struct ShipBattleStats {
     std::vector<Room*> RoomsWithSystemPower() const;
     std::vector<Room*> ListRoomHaveHp() const;
     std::vector<Room*> ListRoomHaveMaxHp() const;
-    Room* TeleportRoom() const;
     Room* HyperspaceRoom() const;
 
     // Rooms whose hit points stand to a percentage of their full ones as the condition asks; RoomType::None is any.
