@@ -105,7 +105,7 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here,
     const Room* const teleport = UsableTeleport(ship);
     if (!teleport) return false;
     const Path& path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
-                               {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
+                                {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
     if (path.empty()) return false;
     StartWalking();
     ChangeTarget();

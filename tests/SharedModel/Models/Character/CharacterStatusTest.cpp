@@ -243,7 +243,7 @@ TEST_F(CrewInBattle, ANewTargetEndsTheWayThere) {
     Side.BattleShipDetail = std::make_shared<BattleShipDetail>();
     Side.BattleShipDetail->Ship = MakeShip();
     Room& teleport = PlaceRoom(*Side.Ship(), 5, 1, 0, 0);
-    Side.Ship()->RoomsWithHp = Side.Ship()->Rooms;
+    Side.Ship()->TeleportRoom = &teleport;
     teleport.BackUsingTeleportCharacters = {&Crew};
     Crew.Path = {{1, 1}, {1, 2}};
     Crew.SetTargetRoomId(0);
