@@ -231,7 +231,7 @@ TEST_F(LayoutTest, GridsTakeAsManyColumnsOrRowsAsFit) {
          "Children":[{"Name":"1","Size":[1,1]},{"Name":"2","Size":[1,1]},{"Name":"3","Size":[1,1]},{"Name":"4","Size":[1,1]},{"Name":"Last","Size":[1,1]}]}]})");
     EXPECT_EQ(Get<GridLayout>("Wide").Columns, 3);
     EXPECT_EQ(Get<GridLayout>("High").Rows, 2);
-    EXPECT_EQ(Get<GridLayout>("High").ColumnCount(), 3);
+    EXPECT_EQ(Get<GridLayout>("High").CellsInLine(), 3);
     EXPECT_EQ(PositionOf("Last"), Vector3(85, -55, 0));
     canvas->Find("Wide")->SetSize({100, 10});
     world.Steps(1);

@@ -22,7 +22,7 @@ MEMBERS(Spacing, IsVertical, IsReversed, ControlsWidth, ControlsHeight, ExpandsW
 END
 
 DESCRIBE_COMPONENT(GridLayout, LayoutGroup)
-MEMBERS(CellSize, Spacing, Columns, Rows)
+MEMBERS(CellSize, Spacing, FillsColumns, Columns, Rows)
 END
 
 DESCRIBE_COMPONENT(ContentFitter, Component)
@@ -153,29 +153,33 @@ void StackLayout::Arrange(Axis axis) {
 
 // ---- Grids ----
 
-int GridLayout::ColumnCount() const {
-    if (Columns > 0) return Columns;
-    if (Rows > 0) return std::max(1, (static_cast<int>(Items().size()) + Rows - 1) / Rows);
-    const float inside = Object().Rectangle().Width - PaddingAt(Axis::X);
-    return std::max(1, static_cast<int>((inside + Spacing.x + 0.01f) / std::max(CellSize.x + Spacing.x, 1.0f)));
+int GridLayout::CellsInLine() const {
+    const int own = FillsColumns ? Rows : Columns, lines = FillsColumns ? Columns : Rows;
+    if (own > 0) return own;
+    if (lines > 0) return std::max(1, (static_cast<int>(Items().size()) + lines - 1) / lines);
+    const int i = FillsColumns ? 1 : 0;
+    const float inside = Object().Rectangle().Size()[i] - PaddingAt(FillsColumns ? Axis::Y : Axis::X);
+    return std::max(1, static_cast<int>((inside + Spacing[i] + 0.01f) / std::max(CellSize[i] + Spacing[i], 1.0f)));
 }
 
 Room GridLayout::RoomFor(Axis axis) const {
-    const int count = static_cast<int>(Items().size()), columns = std::min(ColumnCount(), std::max(count, 1));
-    const int cells = axis == Axis::X ? columns : (count + columns - 1) / columns;
+    const int count = static_cast<int>(Items().size()), line = std::min(CellsInLine(), std::max(count, 1));
+    const bool along = (axis == Axis::Y) == FillsColumns;
+    const int cells = along ? line : (count + line - 1) / line;
     const int i = static_cast<int>(axis);
     const float size =
         PaddingAt(axis) + static_cast<float>(cells) * (CellSize[i] + Spacing[i]) - (cells ? Spacing[i] : 0);
-    return {axis == Axis::X && Columns == 0 && Rows == 0 ? 0 : size, size, 0};
+    return {along && Columns == 0 && Rows == 0 ? 0 : size, size, 0};
 }
 
 void GridLayout::Arrange(Axis axis) {
-    const int columns = ColumnCount(), i = static_cast<int>(axis);
+    const int line = CellsInLine(), i = static_cast<int>(axis);
+    const bool along = (axis == Axis::Y) == FillsColumns;
     const float start = axis == Axis::X ? Padding.Left : Padding.Top;
     const float left = Object().Rectangle().Size()[i] - RoomFor(axis).Preferred;
     int index = 0;
     for (Engine::Object* item : Items()) {
-        const int cell = axis == Axis::X ? index % columns : index / columns;
+        const int cell = along ? index % line : index / line;
         Place(*item, axis,
               start + std::max(left, 0.0f) * AlignmentAt(axis) + static_cast<float>(cell) * (CellSize[i] + Spacing[i]),
               CellSize[i]);

@@ -63,17 +63,18 @@ public:
     COMPONENT
 };
 
-// Cells of one size, filled row by row.
+// Cells of one size, filled row by row or column by column.
 class GridLayout : public LayoutGroup {
 public:
     Vector2 CellSize{100};
     Vector2 Spacing{0};
-    int Columns = 0;  // 0 is as many as fit,
-    int Rows = 0;     // or as many as it takes to stand in so many rows
+    int Columns = 0;            // 0 is as many as fit,
+    int Rows = 0;               // or as many as it takes to stand in so many rows
+    bool FillsColumns = false;  // one after the other, so that the grid grows to the right
 
     Room RoomFor(Axis axis) const override;
     void Arrange(Axis axis) override;
-    int ColumnCount() const;
+    int CellsInLine() const;  // in each row or column that is filled
     COMPONENT
 };
 

@@ -178,8 +178,8 @@ Object* Pointers::At(Vector2 place) {
 }
 
 void Pointers::Run() {
-    if (!state.IsEnabled) return;
     for (const InputEvent& event : std::vector(Input::Events())) {
+        if (!state.IsEnabled && !event.IsFromPad) continue;
         const bool isPointer = event.What <= InputEvent::Kind::Wheel;
         if (isPointer) Take(event);
         else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
@@ -205,6 +205,14 @@ void Pointers::Select(Object* object) {
 
 void Pointers::Forward(Object& from, PointerAction action, PointerEvent& event) {
     Tell(HandlerAbove(from.Parent(), action), action, event);
+}
+
+void Pointers::PassDrag(const Object& from, Object& to) {
+    for (auto& [pointer, track] : state.Tracks) {
+        if (track.Dragged != &from) continue;
+        track.Dragged = &to;
+        if (track.IsDragging) track.Pressed = {};  // whatever the old object shows next was not pressed
+    }
 }
 
 bool Pointers::IsEnabled() { return state.IsEnabled; }

@@ -49,6 +49,9 @@ public:
     static void Select(Object* object);
     // Hands an event on to the next handler above `from`: cells give drags to their list.
     static void Forward(Object& from, PointerAction action, PointerEvent& event);
+    // The rest of a drag goes to another object: a cell is put away while the finger on it scrolls its list.
+    static void PassDrag(const Object& from, Object& to);
+    // While they are off, only the pad's pointer reaches the canvas.
     static bool IsEnabled();
     static void SetEnabled(bool enabled);
     static void Reset();

@@ -38,28 +38,37 @@ void RowList::Reload(float part) {
 }
 
 void RowList::Clear() {
-    for (const Handle<RowView>& row : std::exchange(_rows, {})) PutAway(row);
+    for (const Handle<RowView>& row : std::exchange(_rows, {}))
+        if (row) PutAway(*row);
     _ends.clear();
 }
 
-void RowList::PutAway(const Handle<RowView>& row) {
-    if (!row) return;
-    row->Object().SetActive(false);
-    _idle.push_back(row);
+void RowList::PutAway(RowView& row) {
+    row.Object().SetActive(false);
+    _idle.push_back(&row);
 }
 
 RowView& RowList::Take(const Template& row) {
-    const auto idle =
-        std::ranges::find_if(_idle, [&](const Handle<RowView>& other) { return other && other->_template == &row; });
+    const auto fits = [&](const Handle<RowView>& other) { return other && other->_template == &row; };
+    // The one that showed this row before, if it is there: a finger may lie on it.
+    auto idle = std::ranges::find_if(
+        _idle, [&](const Handle<RowView>& other) { return fits(other) && other->Index == _shown; });
+    if (idle == _idle.end()) idle = std::ranges::find_if(_idle, fits);
+    RowView* view = nullptr;
     if (idle == _idle.end()) {
-        RowView& view = row.Instantiate<RowView>(View().Content.TryGet());
-        view._template = &row;
-        return view;
+        view = &row.Instantiate<RowView>(View().Content.TryGet());
+        view->_template = &row;
+    } else {
+        view = idle->TryGet();
+        _idle.erase(idle);
+        view->Object().SetActive(true);
     }
-    RowView& view = **idle;
-    _idle.erase(idle);
-    view.Object().SetActive(true);
-    return view;
+    Placement place = view->Object().Placement();
+    place.HasRectangle = true;
+    place.AnchorMin = {0, 1}, place.AnchorMax = {1, 1}, place.Pivot = {0.5f, 1};
+    place.Size.x = 0;
+    view->Object().SetPlacement(place);
+    return *view;
 }
 
 RowView* RowList::ViewInSight(int index) const {
@@ -82,7 +91,9 @@ void RowList::ShowRows() {
 
     const auto isInSight = [&](const Handle<RowView>& row) { return row && row->Index >= first && row->Index < end; };
     const auto outside = std::stable_partition(_rows.begin(), _rows.end(), isInSight);
-    std::for_each(outside, _rows.end(), [&](const Handle<RowView>& row) { PutAway(row); });
+    std::for_each(outside, _rows.end(), [&](const Handle<RowView>& row) {
+        if (row) PutAway(*row);
+    });
     _rows.erase(outside, _rows.end());
 
     _isShowing = true;
@@ -93,15 +104,12 @@ void RowList::ShowRows() {
 
 void RowList::ShowRow(int index) {
     const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
+    _shown = index;
     RowView* const view = Source ? Source->ViewOfRow(*this, index) : nullptr;
     if (!view) return;
     view->Index = index;
-    Placement place = view->Object().Placement();
-    place.HasRectangle = true;
-    place.AnchorMin = {0, 1}, place.AnchorMax = {1, 1}, place.Pivot = {0.5f, 1};
-    place.Position = {0, -from, 0};
-    place.Size = {0, to - from};
-    view->Object().SetPlacement(place);
+    view->Object().SetPosition({0, -from, 0});
+    view->Object().SetSize({0, to - from});
     _rows.push_back(view);
 }
 

@@ -36,13 +36,17 @@ public:
     // Asks the source anew. The part of the way is kept: 0 is the start, 1 the end.
     void Reload(float part = 0);
     void Clear();
-    // For the source: a view made from the template, used before or new.
+    // For the source: a view made from the template, used before or new, as wide as the list. One that is taken only to
+    // be measured is put away again.
     RowView& Take(const Template& row);
+    void PutAway(RowView& row);
     RowView* ViewInSight(int index) const;  // or null
 
     float ScrollPosition() const;  // of the view's upper edge, in units from the start
     void SetScrollPosition(float position);
     float ScrolledPart() const;
+    bool IsAtStart() const { return ScrollPosition() < 0.5f; }
+    bool IsAtEnd() const { return ScrollPosition() > Range() - 0.5f; }
     float PositionOf(int index) const;  // the upper edge of a row
     void JumpTo(int index, const std::function<void()>& done = {});
 
@@ -55,11 +59,11 @@ private:
     float Range() const;  // how far the list can scroll
     void ShowRows();
     void ShowRow(int index);
-    void PutAway(const Handle<RowView>& row);
 
     std::vector<float> _ends;  // the lower edge of each row
     std::vector<Handle<RowView>> _rows, _idle;
     bool _isShowing = false;
+    int _shown = -1;  // the row that is being filled
 };
 
 }  // namespace Engine

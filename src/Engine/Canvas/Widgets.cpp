@@ -195,6 +195,7 @@ void ScrollView::OnPointer(PointerAction action, PointerEvent& event) {
         case PointerAction::BeginDrag: _isDragged = true; break;
         case PointerAction::EndDrag: _isDragged = false; break;
         case PointerAction::Drag: {
+            _isDragged = true;  // also when it was off as the drag began
             const Vector2 moved = event.Moved / scale * along;
             const Vector2 over = Overshoot(Offset() + moved);
             // Beyond an end the content follows less and less, or not at all.

@@ -110,6 +110,7 @@ public:
     }
     void OnPointer(PointerAction action, PointerEvent& event) override;
     void LateUpdate() override;
+    void OnDisable() override { _isDragged = false; }
     COMPONENT
 
 protected:

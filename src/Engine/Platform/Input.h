@@ -31,6 +31,7 @@ struct InputEvent {
     Engine::Key Key = Engine::Key::None;
     std::string Text;  // typed; or the name of an axis or a pad's button
     bool IsDown = false;
+    bool IsFromPad = false;  // a pointer that the pad moves
 };
 
 // What is held at this moment, and what changed in this frame.

@@ -1,0 +1,64 @@
+#include "TenvoEngine/Controller/VirtualPointerController.h"
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
+
+namespace TenvoEngine {
+
+using Engine::Input, Engine::InputEvent, Engine::Vector2, Engine::Vector3;
+
+DESCRIBE_COMPONENT(VirtualPointerController, SingletonBase)
+MEMBERS(virtualCursor, cursorContainer, cursorSensitivity)
+END
+
+InputModeController::InputMode InputModeController::CurrentInputMode() {
+    if (_inputMode == Unassigned) _inputMode = TouchInputMode;
+    return _inputMode;
+}
+
+static bool IsPadUsed() { return InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode; }
+
+void VirtualPointerController::OnStart() { SetEnable(IsPadUsed()); }
+void VirtualPointerController::OnEnable() { Engine::Pointers::SetEnabled(false); }
+void VirtualPointerController::OnDisable() { Engine::Pointers::SetEnabled(true); }
+
+void VirtualPointerController::Update() {
+    if (!IsPadUsed()) return;
+    MoveCursor();
+    Point();
+}
+
+void VirtualPointerController::MoveCursor() {
+    const Vector2 stick(Input::Axis("JoystickLeftHorizontal"), Input::Axis("JoystickLeftVertical"));
+    if (stick == Vector2(0)) return;
+    const Vector2 half = cursorContainer->Rectangle().Size() * 0.5f;
+    const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
+    _virtualCursorPosition =
+        glm::clamp(_virtualCursorPosition + stick * cursorSensitivity * seconds, -half, half);
+    virtualCursor->SetPosition(Vector3(_virtualCursorPosition, 0));
+}
+
+// Feeds what a mouse at the cursor's place would do; the submit button is its left one.
+void VirtualPointerController::Point() {
+    InputEvent event;
+    event.IsFromPad = true;
+    event.Place = Vector2(VirtualCursorCameraPoint());
+    event.What = InputEvent::Kind::PointerMove;
+    if (event.Place != Input::PointerPlace()) Input::Feed(event);
+    for (const InputEvent& pressed : Input::Events()) {
+        if (pressed.What != InputEvent::Kind::PadButton || pressed.Text != "JoystickSubmitButton") continue;
+        event.What = pressed.IsDown ? InputEvent::Kind::PointerDown : InputEvent::Kind::PointerUp;
+        Input::Feed(event);
+    }
+}
+
+Vector3 VirtualPointerController::VirtualCursorScreenPoint() const {
+    const Vector2 size = cursorContainer->Rectangle().Size();
+    return Vector3((_virtualCursorPosition + size * 0.5f) / size, 0);
+}
+
+Vector3 VirtualPointerController::VirtualCursorCameraPoint() const {
+    return VirtualCursorScreenPoint() * Vector3(Engine::Canvas::Screen(), 0);
+}
+
+}  // namespace TenvoEngine

@@ -1,0 +1,170 @@
+#include "TenvoEngine/Lists/EnhancedScrollPanelController.h"
+
+#include "Core/Log.h"
+#include "Engine/Canvas/Layout.h"
+
+namespace TenvoEngine {
+
+using Engine::Handle, Engine::RowView;
+
+DESCRIBE(EnhancedScrollCell, RowView)
+    MEMBER(adjustClickAction)
+    ACTION(CellClicked)
+END
+
+DESCRIBE_COMPONENT(LoadMoreCellBase, RowView)
+END
+
+DESCRIBE(EnhancedScrollPanel, ScrollPanel)
+    MEMBERS(scrollList, cellTemplate, dynamicHeight, loadMoreEnabled, loadMoreDirection, loadMoreCellHeight,
+            loadMoreCellTemplate, loadMoreEvent, dataFetchCount)
+END
+
+void EnhancedScrollCell::CellClicked() {
+    if (const auto clicked = ClickedDelegate) clicked(*this);
+}
+
+void EnhancedScrollPanel::OnStart() {
+    ScrollPanel::OnStart();
+    scrollList->Source = this;
+    if (!loadMoreEnabled) return;
+    scrollList->Scrolled.Add([panel = Handle<EnhancedScrollPanel>(this)](float) {
+        if (panel) panel->ScrollerScrolled();
+    });
+}
+
+// ---- Reloading ----
+
+bool EnhancedScrollPanel::SafeReloadData() {
+    // Another list has pages of its own.
+    if (const ItemList source = dataSource ? dataSource->GetData(*this) : ItemList(); !(source == _pages)) {
+        _pages = source;
+        _hasMoreToLoad = true;
+        _loadingNew = false;
+    }
+    if (!ScrollPanel::SafeReloadData()) return false;
+    if (Object().IsActive()) {
+        _holding.Stop();
+        _holding = HoldStill();
+    }
+    return true;
+}
+
+// Nobody drags the list at the moment in which its rows change.
+Engine::Routine EnhancedScrollPanel::HoldStill() {
+    const Handle<Engine::ScrollView> view = scrollList->Object().Get<Engine::ScrollView>();
+    view->SetEnabled(false);
+    co_await Engine::Wait(0.1);
+    if (view) view->SetEnabled(true);
+}
+
+// The routine ends with the panel's activity, and the list must move when it opens again.
+void EnhancedScrollPanel::OnDisable() {
+    if (_holding.IsRunning() && scrollList) scrollList->Object().Get<Engine::ScrollView>()->SetEnabled(true);
+}
+
+void EnhancedScrollPanel::ReloadData(float scrollPositionFactor) {
+    _scrollPositionFactor = scrollPositionFactor;
+    ScrollPanel::ReloadData();
+    _scrollPositionFactor = 0;
+}
+
+void EnhancedScrollPanel::ReloadCells(const ItemList& items) {
+    _modelData = items;
+    _cellSizes.clear();
+    MeasureRows();
+    scrollList->Reload(_scrollPositionFactor);
+}
+
+void EnhancedScrollPanel::AppendRow(ItemList all) {
+    const float position = scrollList->ScrollPosition();
+    _modelData = std::move(all);
+    MeasureRows();
+    scrollList->Reload();
+    scrollList->SetScrollPosition(position);
+}
+
+void EnhancedScrollPanel::ClearAllCells() {
+    _modelData = {};
+    _cellSizes.clear();
+    scrollList->Clear();
+}
+
+// One cell shows the items that have no height yet, one after the other.
+void EnhancedScrollPanel::MeasureRows() {
+    if (!dynamicHeight || static_cast<int>(_cellSizes.size()) == _modelData.Count()) return;
+    auto& cell = dynamic_cast<EnhancedScrollCell&>(scrollList->Take(*cellTemplate.operator->()));
+    for (int i = static_cast<int>(_cellSizes.size()); i < _modelData.Count(); ++i) {
+        cell.SetData(_modelData[i]);
+        Engine::LayOut(cell.Object());
+        _cellSizes.push_back(cell.Object().Rectangle().Height);
+    }
+    scrollList->PutAway(cell);
+}
+
+// ---- Rows ----
+
+int EnhancedScrollPanel::GetNumberOfCells() const {
+    return _modelData.Count() ? _modelData.Count() + loadMoreEnabled : 0;
+}
+
+bool EnhancedScrollPanel::IsLoadMoreIndex(int index) const {
+    return loadMoreEnabled && index == (loadMoreDirection == LoadMoreDirection::Top ? 0 : _modelData.Count());
+}
+
+float EnhancedScrollPanel::GetCellViewSize(int index) {
+    if (IsLoadMoreIndex(index)) return loadMoreCellHeight;
+    return dynamicHeight ? _cellSizes.at(static_cast<size_t>(ItemIndexOf(index)))
+                         : cellTemplate->Root().Placement().Size.y;
+}
+
+RowView* EnhancedScrollPanel::GetCellView(int index) {
+    const bool isLoadMore = IsLoadMoreIndex(index);
+    RowView& view = scrollList->Take(*(isLoadMore ? loadMoreCellTemplate : cellTemplate).operator->());
+    view.Index = index;
+    view.Object().Name = isLoadMore ? "Loading Cell" : "Cell " + std::to_string(index);
+    auto* const row = dynamic_cast<EnhancedScrollCell*>(&view);
+    auto* const loadMore = dynamic_cast<LoadMoreCellBase*>(&view);
+    if (isLoadMore ? !loadMore : !row) {
+        Core::LogError(
+            "Tried to use a cell in BaseScrollPanelController which does not inherit from "
+            "EnhancedScrollCellController! This will cause runtime errors!");
+        scrollList->PutAway(view);
+        return nullptr;
+    }
+    if (isLoadMore) {
+        loadMore->SetState(IsAtDataLimit() ? LoadMoreState::NoMoreToLoad : LoadMoreState::Loading);
+        return loadMore;
+    }
+    row->ClickedDelegate = [panel = Handle<EnhancedScrollPanel>(this)](EnhancedScrollCell& cell) {
+        if (panel) panel->CellClicked(cell);
+    };
+    row->SetData(_modelData[ItemIndexOf(index)]);
+    return row;
+}
+
+// ---- Further pages ----
+
+bool EnhancedScrollPanel::IsAtDataLimit() const {
+    return !_hasMoreToLoad || (dataFetchCount >= 1 && _modelData.Count() < dataFetchCount);
+}
+
+void EnhancedScrollPanel::ScrollerScrolled() {
+    if (_loadingNew || IsAtDataLimit() || !_modelData.Count()) return;
+    if (loadMoreDirection == LoadMoreDirection::Top ? !scrollList->IsAtStart() : !scrollList->IsAtEnd()) return;
+    _loadingNew = true;
+    loadMoreEvent();
+}
+
+void EnhancedScrollPanel::ShowPage(int pageSize) {
+    float position = scrollList->ScrollPosition();
+    _hasMoreToLoad = pageSize > 0;
+    _loadingNew = true;  // the reload scrolls, but nobody reached an end
+    if (dataSource) _pages = dataSource->GetData(*this);
+    ReloadData(0);
+    if (pageSize > 0 && loadMoreDirection == LoadMoreDirection::Top) position = scrollList->PositionOf(pageSize);
+    scrollList->SetScrollPosition(position);
+    _loadingNew = pageSize == 0;
+}
+
+}  // namespace TenvoEngine
