@@ -1,8 +1,13 @@
+#include <chrono>
+#include <cmath>
+#include <numeric>
+
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Routine.h"
 #include "Engine/Template.h"
 #include "Engine/World.h"
 #include "Promise.h"
+#include "TenvoEngine/Lists/GenericDataDrivenController.h"
 
 using namespace Engine;
 
@@ -86,4 +91,78 @@ PROMISE("a frame in which a list of 1,000 rows moves", "ms", 2) {
     world.Step(0.01);
     float place = 1;
     return Frame(world, [&] { view.SetNormalizedPosition({0, place = place > 0.1f ? place - 0.001f : 1}); });
+}
+
+// ---- A list of 100,000 rows ----
+
+namespace {
+
+class NumberRow : public TenvoEngine::GenericDataDrivenCellController<int> {
+public:
+    Handle<Label> Text;
+    void UpdateUi(const int& number) override { Text->SetText(std::to_string(number)); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(NumberRow, TenvoEngine::GenericDataDrivenCellController<int>)
+MEMBER(Text)
+END
+
+class NumberList : public TenvoEngine::GenericDataDrivenController<int> {
+public:
+    COMPONENT
+};
+DESCRIBE_COMPONENT(NumberList, TenvoEngine::GenericDataDrivenController<int>)
+END
+
+// The whole game takes part in the frames, drawing included.
+struct LongList {
+    LongList() { std::iota(Numbers.begin(), Numbers.end(), 0); }
+    void Open() {
+        if (List) List->Object().Destroy();
+        List = &Frame->Instantiate<NumberList>(&Canvas);
+        List->cellTemplate = *Row;
+        List->UpdateData(Numbers);
+    }
+
+    Engine::World World;
+    Object& Canvas = Widgets(0);
+    std::unique_ptr<Template> Frame = Template::Parse(
+        R"({"Name":"List","Size":[600,900],"Mask":{},"Image":{},"ScrollView":{"Content":"Content"},"RowList":{},
+        "NumberList":{"scrollList":"List","cellSize":44},"Children":[{"Name":"Content","At":"TopBar"}]})",
+        "list");
+    std::unique_ptr<Template> Row = Template::Parse(
+        R"({"Name":"Row","Size":[0,44],"Image":{},"ScrollableObject":{},"NumberRow":{"Text":"T"},
+        "Children":[{"Name":"T","At":"Fill","Label":{}}]})",
+        "row");
+    Handle<NumberList> List;
+    std::vector<int> Numbers = std::vector<int>(100'000);
+};
+
+}  // namespace
+
+PROMISE("a list of 100,000 rows opens", "ms", 5) {
+    LongList shown;
+    return Frame(shown.World, [&] { shown.Open(); });
+}
+
+PROMISE("the longest frame while a list of 100,000 rows is flung", "ms", 4) {
+    LongList shown;
+    shown.Open();
+    shown.World.Step(0.01);
+    // The best of several runs leaves out what the machine does besides.
+    double best = INFINITY;
+    for (int run = 0; run < 5; ++run) {
+        double longest = 0;
+        for (int i = 0; i < 300; ++i) {
+            const auto start = std::chrono::steady_clock::now();
+            shown.List->scrollList->SetScrollPosition(static_cast<float>(run * 300 + i) * 440);
+            shown.World.Step(1.0 / 60);
+            std::vector<const DrawList*> lists;
+            Canvas::DrawAll(lists);
+            const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+            longest = std::max(longest, time.count());
+        }
+        best = std::min(best, longest);
+    }
+    return best;
 }

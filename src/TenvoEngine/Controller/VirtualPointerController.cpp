@@ -33,8 +33,7 @@ void VirtualPointerController::MoveCursor() {
     if (stick == Vector2(0)) return;
     const Vector2 half = cursorContainer->Rectangle().Size() * 0.5f;
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    _virtualCursorPosition =
-        glm::clamp(_virtualCursorPosition + stick * cursorSensitivity * seconds, -half, half);
+    _virtualCursorPosition = glm::clamp(_virtualCursorPosition + stick * cursorSensitivity * seconds, -half, half);
     virtualCursor->SetPosition(Vector3(_virtualCursorPosition, 0));
 }
 

@@ -14,8 +14,8 @@ private:
     inline static InputMode _inputMode = Unassigned;
 };
 
-// A cursor for those who play with a pad: the left stick moves it, and while it is there it takes the place of the mouse
-// and the fingers.
+// A cursor for those who play with a pad: the left stick moves it, and while it is there it takes the place of the
+// mouse and the fingers.
 class VirtualPointerController : public SingletonBehaviour<VirtualPointerController> {
 public:
     Engine::Handle<Engine::Object> virtualCursor;

@@ -3,8 +3,8 @@
 #include "TenvoEngine/Lists/ItemList.h"
 
 // Every list, grid and table of the game is a scroll panel: it asks its source for the items, filters them, and shows a
-// cell for each one in sight. What the panels do stands in plain classes that know no item's type. A screen derives from
-// the thin template that gives them one:
+// cell for each one in sight. What the panels do stands in plain classes that know no item's type. A screen derives
+// from the thin template that gives them one:
 //
 //     class MailList : public GenericBasicDataDrivenController<Mail> {
 //         COMPONENT

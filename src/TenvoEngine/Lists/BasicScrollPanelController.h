@@ -15,7 +15,7 @@ public:
 class BasicScrollPanel : public ScrollPanel {
 public:
     Engine::TemplateLink cellTemplate;
-    Engine::Handle<Engine::Object> contentContainer;      // the parent of all cells, with a layout
+    Engine::Handle<Engine::Object> contentContainer;       // the parent of all cells, with a layout
     std::vector<Engine::Handle<Engine::Object>> allCells;  // by the position of their items
 
     virtual void CellClicked(BaseScrollCellController& cell) {}

@@ -76,7 +76,9 @@ protected:
     virtual Engine::RowView* GetCellView(int index);  // or null
 
     const ItemList& ModelData() const { return _modelData; }  // as shown, so without what the filter rejected
-    int ItemIndexOf(int index) const { return index - (loadMoreEnabled && loadMoreDirection == LoadMoreDirection::Top); }
+    int ItemIndexOf(int index) const {
+        return index - (loadMoreEnabled && loadMoreDirection == LoadMoreDirection::Top);
+    }
     void ReloadCells(const ItemList& items) override;
     void AppendRow(ItemList all);
     void ShowPage(int pageSize);
@@ -105,10 +107,12 @@ public:
         if (checkFilters && !this->CheckFilter(item)) return;
         this->AppendRow(Join<T>(this->ModelData(), std::span(&item, 1)));
     }
-    // Adds a page to the screen's list, which is the one that the source gives, and shows it. An empty page is the last.
+    // Adds a page to the screen's list, which is the one that the source gives, and shows it. An empty page is the
+    // last.
     void LoadMoreDataReceived(ItemList& screenList, const std::vector<T>& page) {
         const bool isTop = this->loadMoreDirection == LoadMoreDirection::Top;
-        if (!page.empty()) screenList = isTop ? Join<T>(page, screenList.As<T>()) : Join<T>(screenList, std::span(page));
+        if (!page.empty())
+            screenList = isTop ? Join<T>(page, screenList.As<T>()) : Join<T>(screenList, std::span(page));
         this->ShowPage(static_cast<int>(page.size()));
     }
 };

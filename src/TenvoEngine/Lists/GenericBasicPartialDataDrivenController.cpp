@@ -55,8 +55,8 @@ Engine::Routine PartialDataDrivenPanel::Display(Handle<PartialDataDrivenPanel> p
     if (!stretch) throw std::logic_error("The list's scroll view lacks its RectTransformStretchSize.");
     co_await Engine::Until([stretch] { return !stretch || stretch->Ready(); });
     const int fitting = static_cast<int>(stretch->Size().y / std::max(panel->cellSize, 1.0f));
-    panel->_snapRange = CalculateRange(startIndex, panel->SourceCount(), fitting / 2 + panel->snapRankOffsetExtra,
-                                       panel->shiftTarget);
+    panel->_snapRange =
+        CalculateRange(startIndex, panel->SourceCount(), fitting / 2 + panel->snapRankOffsetExtra, panel->shiftTarget);
     panel->ShowWindow();
     panel->_partialDataState = PartialDataState::Loaded;
 }

@@ -32,9 +32,8 @@ static const std::string& KindOf(const Engine::Template& cell) {
 
 GridScrollCellController& SceneObjectPool::GetNext(const Engine::Template& cell) {
     std::erase_if(_itemsList, [](const Handle<GridScrollCellController>& item) { return !item; });
-    const auto found = std::ranges::find_if(_itemsList, [&kind = KindOf(cell)](const auto& item) {
-        return item->ItemIdentifier == kind;
-    });
+    const auto found = std::ranges::find_if(
+        _itemsList, [&kind = KindOf(cell)](const auto& item) { return item->ItemIdentifier == kind; });
     if (found == _itemsList.end()) return cell.Instantiate<GridScrollCellController>(_parentObject.TryGet());
     GridScrollCellController& item = **found;
     _itemsList.erase(found);
