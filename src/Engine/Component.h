@@ -1,4 +1,5 @@
 #pragma once
+#include <any>
 #include <functional>
 #include <variant>
 
@@ -122,8 +123,8 @@ const ComponentClass* FindComponentClass(std::string_view name);
 
 // ---- Actions: operations of components that files name ----
 
-// What a file gives an action, or an event its listener.
-using ActionValue = std::variant<std::monostate, bool, int, float, std::string>;
+// What a file gives an action, or an event its listener. An event can also carry a record of any kind.
+using ActionValue = std::variant<std::monostate, bool, int, float, std::string, std::any>;
 
 struct ActionType : Core::ValueType {
     void (*Call)(void* component, const ActionValue& value);
@@ -133,7 +134,10 @@ template <class T>
 T ValueAs(const ActionValue& value) {
     return std::visit(
         [](const auto& held) -> T {
-            if constexpr (std::is_convertible_v<decltype(held), T>) return static_cast<T>(held);
+            if constexpr (std::is_same_v<decltype(held), const std::any&>) {
+                const T* const record = std::any_cast<T>(&held);
+                return record ? *record : T{};
+            } else if constexpr (std::is_convertible_v<decltype(held), T>) return static_cast<T>(held);
             else return T{};
         },
         value);
@@ -181,9 +185,11 @@ public:
     void Remove(int token) { _callbacks.Remove(token); }
     void RemoveAll() { _callbacks.Clear(), Bindings.clear(); }
     void operator()(Arguments... arguments) const {
-        if constexpr (sizeof...(Arguments) == 1 && (std::is_constructible_v<ActionValue, Arguments> && ...))
-            CallBindings(ActionValue(arguments...));
-        else CallBindings({});
+        if (!Bindings.empty()) {
+            if constexpr (sizeof...(Arguments) == 1 && (std::is_constructible_v<ActionValue, Arguments> && ...))
+                CallBindings(ActionValue(arguments...));
+            else CallBindings({});
+        }
         _callbacks(arguments...);
     }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -14,7 +15,7 @@
 namespace TenvoEngine {
 
 using Engine::Button, Engine::Canvas, Engine::GridLayout, Engine::Handle, Engine::Object, Engine::Padding,
-    Engine::Rectangle, Engine::Template, Engine::Vector2, Engine::Vector3;
+    Engine::Rectangle, Engine::ScreenKeyboard, Engine::Template, Engine::Vector2, Engine::Vector3;
 
 // A scene whose two canvases are the one of the test. Its camera sees ten units in each direction.
 struct SampleStage : Engine::Component, SceneControllerInterface, ICamera {
@@ -236,6 +237,21 @@ TEST_F(LayoutTest, GridsTakeAsManyColumnsOrRowsAsFit) {
     canvas->Find("Wide")->SetSize({100, 10});
     world.Steps(1);
     EXPECT_EQ(Get<GridLayout>("Wide").Columns, 1);
+}
+
+struct PaddingTaker : Engine::Component {
+    Padding Taken;
+    void Take(Padding padding) { Taken = padding; }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(PaddingTaker, Engine::Component)
+ACTION(Take)
+END
+
+TEST_F(LayoutTest, AlignersHandTheirPaddingOn) {
+    Show(R"({"Name":"Grid","Size":[500,90],"GridLayout":{"Padding":{"Top":8}},"PaddingTaker":{},
+        "GridLayoutAligner":{"gridLayoutGroup":"Grid","referenceRectTransform":"Grid","maxColumnCount":3,"paddingUpdated":"Grid.Take"}})");
+    EXPECT_EQ(Get<PaddingTaker>("Grid").Taken, (Padding{100, 100, 8, 0}));
 }
 
 // ---- Sizes ----

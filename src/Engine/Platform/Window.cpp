@@ -7,6 +7,8 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Canvas/Pointer.h"
+#include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Renderer.h"
 #include "Engine/World.h"
@@ -96,11 +98,21 @@ static Key KeyOf(SDL_Keycode code) {
     }
 }
 
+// A phone shows its keyboard while a text is typed. SDL does not tell how high it is; most cover two fifths.
+static void FollowKeyboard(SDL_Window* window, float screenHeight) {
+    if (!SDL_HasScreenKeyboardSupport()) return;
+    const bool isTyping = Pointers::Selected();
+    if (isTyping && !SDL_IsTextInputActive()) SDL_StartTextInput();
+    if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
+    ScreenKeyboard::SetHeight(SDL_IsScreenKeyboardShown(window) ? screenHeight * 0.4f : 0);
+}
+
 bool Window::PollEvents() {
     using Kind = InputEvent::Kind;
     int width = 1, height = 1;
     SDL_GetWindowSize(_state->Window, &width, &height);
     const Vector2 pixels = PixelSize();
+    FollowKeyboard(_state->Window, pixels.y);
     // SDL counts from the upper left corner, in units of the desktop.
     const auto place = [&](float x, float y) { return Vector2(x / width, 1 - y / height) * pixels; };
     const auto feed = [](Kind what, auto fill) {

@@ -1,8 +1,10 @@
 #include "TenvoEngine/Layout/InputAdjust.h"
 
+#include "Engine/Platform/ScreenKeyboard.h"
+
 namespace TenvoEngine {
 
-using Engine::Vector2, Engine::Vector3;
+using Engine::ScreenKeyboard, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(AInputAdjustController, Engine::Component)
 MEMBERS(textInputField, inputFieldContainerRect, uiStateController, autoAdjustPosition, resetBtn,
@@ -22,10 +24,6 @@ END
 DESCRIBE_COMPONENT(AInputAdjustScrollRectAdjust, AInputAdjustController)
 MEMBER(TargetScrollRect, Core::Key("scrollRect"))
 END
-
-void ScreenKeyboard::SetHeight(float pixels) {
-    if (pixels != std::exchange(_height, pixels)) HeightChanged(pixels);
-}
 
 static void MoveOnPlane(Engine::Object& object, Vector2 place) {
     object.SetPosition(Vector3(place, object.Placement().Position.z));

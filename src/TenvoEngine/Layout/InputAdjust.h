@@ -6,18 +6,6 @@
 // Text fields that stay in sight above the keyboard that a phone shows on its screen.
 namespace TenvoEngine {
 
-// What is known of that keyboard. The device tells; a desktop has none.
-class ScreenKeyboard {
-public:
-    inline static Core::Event<float> HeightChanged;
-    static float Height() { return _height; }  // in pixels, 0 while it is hidden
-    static bool IsVisible() { return _height > 0; }
-    static void SetHeight(float pixels);
-
-private:
-    inline static float _height = 0;
-};
-
 // Lifts the container of a text field onto the keyboard while the player types. The field's events lead here:
 //     "TextField": {"Began": "Chat.OnResizeVerticalBeginEdit", "Changed": "Chat.OnInputStringChanged",
 //                   "Ended": "Chat.OnResizeVerticalEndEdit"}
