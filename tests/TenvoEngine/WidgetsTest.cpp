@@ -102,6 +102,11 @@ TEST_F(WidgetsTest, AToggleForOthersShowsWhetherTheyAreAlike) {
     EXPECT_EQ(state(), std::pair(2, true));
     Tap("All");
     EXPECT_EQ(state(), std::pair(0, false));
+    Get<ToggleMultiController>("All").subToggles.pop_back();  // while it listens to both
+    canvas->Find("All")->SetActive(false);
+    Get<ToggleController>("B").SetToggleEnabled(true, true);
+    EXPECT_EQ(state(), std::pair(0, false));
+    Get<ToggleController>("B").SetToggleEnabled(false, true);
     EXPECT_FALSE(Get<Engine::Toggle>("A").IsOn() || Get<Engine::Toggle>("B").IsOn());
 }
 
@@ -360,6 +365,15 @@ TEST_F(WidgetsTest, ImagesHaveGradientsShadowsAndSingleRoundCorners) {
     EXPECT_EQ(list.Vertices.back().Color, Engine::Pack(*Color::Parse("Lamp")));    // above
     EXPECT_EQ(list.Vertices.front().Color, Engine::Pack(*Color::Parse("Coral")));  // below
     SavePicture("ImageEffects");
+    const auto shapes = [&] {
+        list.Clear();
+        Get<Image>("Card").Paint(painter);
+        return list.Vertices.size();
+    };
+    const size_t withShadow = shapes();
+    Get<ShadowModifier>("Card").SetEnabled(false);
+    Get<ShadowModifier>("Card").UpdateShadow();  // it stays away until the modifier is enabled again
+    EXPECT_LT(shapes(), withShadow);
 }
 
 }  // namespace TenvoEngine

@@ -43,7 +43,8 @@ void UIGradientBasic::Apply(Engine::DrawList& shapes) const {
 }
 
 void ShadowModifier::UpdateShadow() {
-    if (auto* image = Object().Get<Engine::Image>()) image->SetGlow(falloffDistance, shadowColor);
+    auto* const image = Object().Get<Engine::Image>();
+    if (image && IsActive()) image->SetGlow(falloffDistance, shadowColor);
 }
 
 void ShadowModifier::OnDisable() {

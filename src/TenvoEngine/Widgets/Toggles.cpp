@@ -36,14 +36,14 @@ void ToggleController::SetToggleEnabled(bool enable, bool notify) {
 
 void ToggleMultiController::OnEnable() {
     for (const auto& toggle : subToggles)
-        _subscriptions.push_back(
-            toggle ? toggle->OnToggleUpdate.Add([this](bool enable) { UpdateSubGraphicsOptionEnabled(enable); }) : 0);
+        if (toggle)
+            _subscriptions.emplace_back(
+                toggle, toggle->OnToggleUpdate.Add([this](bool enable) { UpdateSubGraphicsOptionEnabled(enable); }));
 }
 
 void ToggleMultiController::OnDisable() {
-    for (size_t i = 0; i < _subscriptions.size(); ++i)
-        if (subToggles[i]) subToggles[i]->OnToggleUpdate.Remove(_subscriptions[i]);
-    _subscriptions.clear();
+    for (const auto& [toggle, token] : std::exchange(_subscriptions, {}))
+        if (toggle) toggle->OnToggleUpdate.Remove(token);
 }
 
 bool ToggleMultiController::CheckSubTogglesSame(bool& enabled) const {

@@ -41,7 +41,7 @@ public:
     COMPONENT
 
 private:
-    std::vector<int> _subscriptions;  // to each of the toggles
+    std::vector<std::pair<Engine::Handle<ToggleController>, int>> _subscriptions;
 };
 
 ENUM(ToggleMode, None = 0, SpriteSwap = 1, SpriteFlip = 2, SpriteColor = 3)
