@@ -27,10 +27,16 @@ std::vector<Letter> Letters(int count, std::string_view title = "Letter ") {
     return letters;
 }
 
+// What else happens when a cell shows a letter.
+std::function<void(const Letter&)> onShown;
+
 class LetterCell : public GenericBasicDataDrivenCellController<Letter> {
 public:
     Handle<Label> title;
-    void UpdateUi(const Letter& letter, int) override { title->SetText(letter.Title); }
+    void UpdateUi(const Letter& letter, int) override {
+        title->SetText(letter.Title);
+        if (onShown) onShown(letter);
+    }
     COMPONENT
 };
 DESCRIBE_COMPONENT(LetterCell, GenericBasicDataDrivenCellController<Letter>)
@@ -56,6 +62,7 @@ public:
         title->SetText(letter.Title);
         if (auto* room = Object().Get<Engine::LayoutElement>())
             room->PreferredHeight = static_cast<float>(letter.Lines) * 20;
+        if (onShown) onShown(letter);
     }
     COMPONENT
 };
@@ -114,6 +121,7 @@ END
 
 class ListsTest : public ScreenTest {
 protected:
+    ~ListsTest() override { onShown = {}; }
     const Template& Parsed(std::string_view text) {
         templates.push_back(Template::Parse(text, "cell"));
         return *templates.back();
@@ -121,11 +129,11 @@ protected:
 
     // 200 units high, with cells of 50.
     LetterList& ShowList() {
-        Show(R"({"Name":"List","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},
+        Object& shown = Show(R"({"Name":"List","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},
             "LetterList":{"contentContainer":"Content","emptyUi":"Nothing"},"Children":[
             {"Name":"Content","At":"TopBar","StackLayout":{"IsVertical":true},"ContentFitter":{"Vertical":"Preferred"}},
             {"Name":"Nothing","Active":false}]})");
-        LetterList& list = *canvas->Find("List")->Get<LetterList>();
+        LetterList& list = *shown.Get<LetterList>();
         list.cellTemplate =
             Parsed(R"({"Name":"Cell","Size":[0,0],"LayoutElement":{"PreferredHeight":50,"FlexibleWidth":1},
             "Image":{},"ScrollableObject":{},"LetterCell":{"title":"Title"},"Children":[{"Name":"Title","At":"Fill","Label":{}}]})");
@@ -133,10 +141,11 @@ protected:
     }
     // 200 units high, with rows of 50 unless they are measured.
     LetterRows& ShowRows(std::string_view settings = "") {
-        Show(R"({"Name":"List","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"RowList":{},
+        Object& shown = Show(
+            R"({"Name":"List","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"RowList":{},
             "LetterRows":{"scrollList":"List","cellSize":50)" +
-             std::string(settings) + R"(},"Children":[{"Name":"Content","At":"TopBar"}]})");
-        LetterRows& rows = *canvas->Find("List")->Get<LetterRows>();
+            std::string(settings) + R"(},"Children":[{"Name":"Content","At":"TopBar"}]})");
+        LetterRows& rows = *shown.Get<LetterRows>();
         rows.cellTemplate = Parsed(R"({"Name":"Row","Size":[0,50],"Image":{},"ScrollableObject":{},"LayoutElement":{},
             "ContentFitter":{"Vertical":"Preferred"},"LetterRow":{"title":"Title"},"Children":[{"Name":"Title","At":"Fill","Label":{}}]})");
         rows.loadMoreCellTemplate = Parsed(R"({"Name":"More","Size":[0,50],"Image":{},"MoreRow":{}})");
@@ -151,12 +160,13 @@ protected:
     }
     // Cells of 100 by 100 with gaps of 10, three in a line, 400 units in sight.
     LetterGrid& ShowGrid(bool isVertical = true) {
-        Show(R"({"Name":"Grid","Size":[400,400],"Image":{},"Mask":{},"ScrollView":{"Content":"Content","IsVertical":)" +
-             std::string(isVertical ? "true" : "false,\"IsHorizontal\":true") +
-             R"(},"LetterGrid":{"scrollRect":"Grid","gridLayoutGroup":"Content"},"Children":[{"Name":"Content",)" +
-             (isVertical ? R"("At":"TopBar")" : R"("At":"LeftBar","Pivot":[0,0.5])") +
-             R"(,"GridLayout":{"CellSize":[100,100],"Spacing":[10,10],"Columns":3,"Rows":3}}]})");
-        LetterGrid& grid = *canvas->Find("Grid")->Get<LetterGrid>();
+        Object& shown = Show(
+            R"({"Name":"Grid","Size":[400,400],"Image":{},"Mask":{},"ScrollView":{"Content":"Content","IsVertical":)" +
+            std::string(isVertical ? "true" : "false,\"IsHorizontal\":true") +
+            R"(},"LetterGrid":{"scrollRect":"Grid","gridLayoutGroup":"Content"},"Children":[{"Name":"Content",)" +
+            (isVertical ? R"("At":"TopBar")" : R"("At":"LeftBar","Pivot":[0,0.5])") +
+            R"(,"GridLayout":{"CellSize":[100,100],"Spacing":[10,10],"Columns":3,"Rows":3}}]})");
+        LetterGrid& grid = *shown.Get<LetterGrid>();
         grid.defaultCellTemplate = Parsed(
             R"({"Name":"Tile","Size":[0,0],"Image":{},"ScrollableObject":{},"ScrollEventCameraPanning":{},"LetterTile":{}})");
         return grid;
@@ -436,6 +446,28 @@ TEST_F(ListsTest, PagesAtTheTopLeaveTheOldRowsInSight) {
     EXPECT_EQ(selected, "New 9");
 }
 
+TEST_F(ListsTest, ACellMayReloadItsListWhileItIsFilled) {
+    LetterRows& rows = ShowRows();
+    LetterList& list = ShowList();
+    const auto answer = [](auto& panel) {
+        onShown = [&panel](const Letter& letter) {
+            if (letter.Title == "Letter 2") panel.UpdateData(Letters(20, "New "));
+        };
+        panel.UpdateData(Letters(20));
+    };
+    answer(list);
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(list.GetCellAtDataIndex(i)->Get<LetterCell>()->Data().Title, "New " + std::to_string(i));
+    answer(rows);
+    world.Steps(2);
+    EXPECT_EQ(TitlesInSight(rows), (std::vector<std::string>{"New 0", "New 1", "New 2", "New 3"}));
+
+    onShown = [&](const Letter&) { list.Object().Destroy(); };
+    list.UpdateData(Letters(20));
+    world.Steps(2);
+    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+}
+
 // ---- Windows on a long list ----
 
 class League : public GenericBasicPartialDataDrivenController<Letter>, public IBasicPartialDataDriven {
@@ -531,6 +563,62 @@ TEST_F(ListsTest, SectionsHoldTheCellsOfTheirItems) {
     const GridLayout& section = *list.sectionContainers[0]->Get<GridLayout>();
     EXPECT_EQ(std::tuple(section.CellSize, section.Spacing, section.Padding.Left),
               std::tuple(Vector2(92, 132.5f), Vector2(5, 7), 3.0f));
+}
+
+// ---- Every window ----
+
+class Crate : public GenericGridDataDrivenCellController {
+public:
+    Handle<Label> title;
+    Handle<Image> frame;
+    void UpdateCell(const Item& item, int index) override {
+        GenericGridDataDrivenCellController::UpdateCell(item, index);
+        title->SetText(item.As<Letter>().Title);
+    }
+    void EnableSelectionUi(bool selected) override { frame->SetColor(*Color::Parse(selected ? "Lamp" : "Rail")); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(Crate, GenericGridDataDrivenCellController)
+MEMBERS(title, frame)
+END
+
+TEST_F(ListsTest, ListsAndGridsFillWindowsOfEveryShape) {
+    Show(
+        R"({"Name":"Hold","AnchorMin":[0,0],"AnchorMax":[0.4,1],"Size":[-32,-32],"Image":{"Color":"Hull","Radius":12},"Mask":{},
+        "ScrollView":{"Content":"Rows"},"RowList":{"Spacing":8},"LetterRows":{"scrollList":"Hold","cellSize":64},
+        "Children":[{"Name":"Rows","At":"TopBar"}]})");
+    Show(
+        R"({"Name":"Grid","AnchorMin":[0.4,0],"AnchorMax":[1,1],"Size":[-32,-32],"Image":{"Color":"Hull","Radius":12},"Mask":{},
+        "ScrollView":{"Content":"Crates"},"LetterGrid":{"scrollRect":"Grid","gridLayoutGroup":"Crates"},
+        "Children":[{"Name":"Crates","At":"TopBar","GridLayout":{"CellSize":[200,160],"Spacing":[16,16],"Alignment":"UpperCenter",
+        "Padding":{"Left":16,"Right":16,"Top":16,"Bottom":16}}}]})");
+    LetterRows& rows = *canvas->Find("Hold")->Get<LetterRows>();
+    rows.cellTemplate = Parsed(
+        R"({"Name":"Row","Size":[0,64],"Image":{"Color":"Rail","Radius":8},"ScrollableObject":{},"LetterRow":{"title":"Title"},"Children":[
+        {"Name":"Title","At":"Fill","Size":[-32,0],"Label":{"Color":"Paper","Style":{"Size":20}}}]})");
+    LetterGrid& grid = *canvas->Find("Grid")->Get<LetterGrid>();
+    grid.defaultCellTemplate = Parsed(
+        R"({"Name":"Crate","Size":[0,0],"Image":{"Color":"Rail","Radius":8},"ScrollableObject":{},"Crate":{"title":"Title","frame":"Crate"},
+        "Children":[{"Name":"Inside","At":"Fill","Size":[-6,-6],"Image":{"Color":"Ink","Radius":6}},
+                    {"Name":"Title","At":"Fill","Label":{"Color":"Paper","Style":{"Size":20,"Alignment":"Center"}}}]})");
+    rows.UpdateData(Letters(200, "Letter from the old beacon "));
+    grid.CurSelectedIndex = 1;
+    grid.UpdateData(Letters(100, "Crate "));
+    const struct {
+        const char* Name;
+        int Width, Height;
+        float Scale;  // small screens are held closer
+    } windows[] = {{"ListsTablet", 1024, 768, 0.8f}, {"ListsWide", 1260, 540, 0.6f}, {"ListsPhone", 844, 390, 0.7f}};
+    for (const auto& window : windows) {
+        Canvas::Of(*canvas)->ReferenceHeight = static_cast<float>(window.Height) / window.Scale;
+        grid.scrollRect->SetNormalizedPosition({0, 1});
+        SavePicture(window.Name, window.Width, window.Height);
+        grid.scrollRect->SetNormalizedPosition({0, 0});
+        world.Steps(2);
+        ASSERT_TRUE(grid.CellInUse(99)) << window.Name;
+        const float above = ScreenBounds(grid.CellInUse(99)->Object()).Y - ScreenBounds(grid.Object()).Y;
+        EXPECT_NEAR(above, 16 * Canvas::Of(*canvas)->ScaleFactor(), 0.5) << window.Name;
+    }
 }
 
 // ---- Scroll views that move by themselves ----

@@ -41,6 +41,7 @@ void RowList::Clear() {
     for (const Handle<RowView>& row : std::exchange(_rows, {}))
         if (row) PutAway(*row);
     _ends.clear();
+    ++_reloads;
 }
 
 void RowList::PutAway(RowView& row) {
@@ -104,9 +105,11 @@ void RowList::ShowRows() {
 
 void RowList::ShowRow(int index) {
     const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
+    const int reloads = _reloads;
     _shown = index;
     RowView* const view = Source ? Source->ViewOfRow(*this, index) : nullptr;
     if (!view) return;
+    if (reloads != _reloads) return PutAway(*view);  // the list changed while the row was filled
     view->Index = index;
     view->Object().SetPosition({0, -from, 0});
     view->Object().SetSize({0, to - from});

@@ -63,6 +63,7 @@ private:
     std::vector<float> _ends;  // the lower edge of each row
     std::vector<Handle<RowView>> _rows, _idle;
     bool _isShowing = false;
+    int _reloads = 0;
     int _shown = -1;  // the row that is being filled
 };
 

@@ -30,7 +30,7 @@ void BaseScrollCellController::CellClicked() {
 bool ScrollPanel::SafeReloadData() {
     if (!_init || !dataSource || !dataSource->GetData(*this)) return false;
     ReloadData();
-    if (emptyUi) {
+    if (emptyUi && dataSource) {
         const ItemList items = dataSource->GetData(*this);
         emptyUi->SetActive(items && items.Count() == 0);
     }

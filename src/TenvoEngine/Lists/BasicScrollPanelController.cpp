@@ -35,7 +35,9 @@ void BasicScrollPanel::ListenTo(BaseScrollCellController& cell) {
 
 void BasicScrollPanel::ReloadCells(const ItemList& items) {
     HideExtraCells(items.Count());
-    for (int i = 0; i < items.Count(); ++i) {
+    // A cell may reload, clear or destroy the panel while it takes its item.
+    const int reload = ++_reloads;
+    for (int i = 0; i < items.Count() && reload == _reloads && !IsDestroyed(); ++i) {
         Engine::Object& cell = CellAt(static_cast<size_t>(i));
         cell.SetActive(true);
         PrepareCell(cell, items[i]);
@@ -62,6 +64,7 @@ Engine::Object& BasicScrollPanel::ShowItem(const Item& item, bool shouldRecycle)
 void BasicScrollPanel::ClearAllCells() {
     DestroyChildSceneObjects(*contentContainer);
     allCells.clear();
+    ++_reloads;
 }
 
 void BasicScrollPanel::HideExtraCells(int visibleCount) {

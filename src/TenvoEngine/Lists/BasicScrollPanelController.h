@@ -36,6 +36,7 @@ protected:
 private:
     Engine::Object& CellAt(size_t position);
     void ListenTo(BaseScrollCellController& cell);
+    int _reloads = 0;
 };
 
 template <class T, class Panel = BasicScrollPanel>
