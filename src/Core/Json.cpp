@@ -143,10 +143,15 @@ int JsonReader::ReadInt32() {
 double JsonReader::ReadDouble() { return Take(*this, _state->Value.get_double(), "a number"); }
 
 void JsonReader::ReadText(Text& text) {
-    // In files written by hand, a text that holds JSON may stand as the object itself.
+    // In files written by hand, a text that holds JSON may stand as the object or the list itself.
     if (IsStrict && Peek() == '{') {
         ondemand::object object = Take(*this, _state->Value.get_object(), "a text");
         text.Edit().assign(Take(*this, object.raw_json(), "a text"));
+        return;
+    }
+    if (IsStrict && Peek() == '[') {
+        ondemand::array list = Take(*this, _state->Value.get_array(), "a text");
+        text.Edit().assign(Take(*this, list.raw_json(), "a text"));
         return;
     }
     if (ReadNull()) {

@@ -71,6 +71,7 @@ void WriteNumbers(const float* numbers, int count, Core::JsonWriter& writer) {
 }  // namespace Engine
 
 void Core::ValueOps<Engine::Color>::Read(Engine::Color& value, JsonReader& reader) {
+    if (reader.Peek() == '[') return Engine::ReadNumbers(&value.R, 4, reader);  // for tints, whose parts may exceed 1
     const std::string text = reader.ReadText();
     const std::optional<Engine::Color> color = Engine::Color::Parse(text);
     if (!color) reader.Fail("unknown colour " + text);

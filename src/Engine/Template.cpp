@@ -120,6 +120,28 @@ struct CopyMap : Remapper {
 
 // ---- Reading ----
 
+// Where a setting leads: "Caption.Label.Text" to a field of a component below, "Button.Clicked" to one of the object
+// itself, "Close.Active" to what a file can say of a part.
+struct Field {
+    Field(Object& object, std::string_view path) : Part(&object) {
+        const size_t last = std::min(path.rfind('.'), path.size());
+        std::string_view owner = path.substr(0, last);
+        Name = path.substr(std::min(last + 1, path.size()));
+        const size_t middle = owner.rfind('.');
+        Component = FindComponentClass(owner.substr(middle + 1));
+        if (Component) owner = owner.substr(0, middle == std::string_view::npos ? 0 : middle);
+        HasPart = !owner.empty();
+        if (!HasPart) return;
+        Part = nullptr;  // the object itself may have any name
+        for (const auto& child : object.Children())
+            if (!Part) Part = child->Find(owner);
+    }
+    Object* Part;
+    const ComponentClass* Component;
+    std::string Name;
+    bool HasPart;
+};
+
 struct TemplateReader : Remapper {
     explicit TemplateReader(std::string_view text) : Reader(text) {
         Reader.Context = this, Reader.IsStrict = true;
@@ -136,7 +158,9 @@ struct TemplateReader : Remapper {
         std::vector<Name> Names;
         const char* Begin;  // of the text as the reader holds it
     } Kept;
-    mutable int64_t LastByte = -1;  // of the name that was followed last
+    mutable int64_t LastByte = -1;                            // of the name that was followed last
+    std::unordered_map<const Object*, const Template*> Used;  // what objects started from
+    Core::OrderedMap<std::string, std::string> Settings;
 
     // Fills the object, which is made as soon as a key tells how.
     template <class Make>
@@ -153,6 +177,9 @@ struct TemplateReader : Remapper {
     }
 
     void ReadKey(Object& object, std::string_view key) {
+        if (const auto used = Used.find(&object); used != Used.end())
+            if (const std::string* setting = used->second->_settings.Find(std::string(key)))
+                return ReadSetting(object, *setting);
         Placement& place = object._placement;
         const auto rectangle = [&](Vector2& value) {
             place.HasRectangle = true;
@@ -170,6 +197,7 @@ struct TemplateReader : Remapper {
         else if (key == "Pivot") rectangle(place.Pivot);
         else if (key == "At") ReadPlace(place);
         else if (key == "Use") ReadUse(object);
+        else if (key == "Settings" && &object == Root) ReadSettings();
         else if (key == "Children")
             Reader.ReadList([&] { Read([&](const std::string& name) { return Child(object, name); }); });
         else ReadComponent(object, key);
@@ -203,16 +231,54 @@ struct TemplateReader : Remapper {
         CopyMap copies;
         Template::Copy(used->Root(), object, copies.Copies);
         Template::RemapTree(object, copies);
+        Used[&object] = used;
+        if (&object != Root) return;
+        for (const auto& [name, field] : used->_settings)
+            if (!Settings.Contains(name)) Settings.Set(name, field);
+    }
+
+    void ReadSettings() {
+        Reader.ReadObject([&](std::string_view name) {
+            const std::string key(name);
+            Settings.Set(key, Reader.ReadText());
+        });
+    }
+
+    // A part that was left out appears once it is set.
+    void ReadSetting(Object& object, const std::string& path) {
+        const Field field(object, path);
+        if (!field.Part) Reader.Fail("there is no object for " + path);
+        for (Object* part = field.Part; part != &object; part = part->_parent) part->_activeSelf = true;
+        if (!field.Component) return ReadKey(*field.Part, field.Name);
+        size_t any = 0;
+        const Core::Member* member = field.Component->Type().FindKey(field.Name, any);
+        if (!member) Reader.Fail("there is no field " + path);
+        member->Type->Read(member->In(FieldsOf(ComponentOf(*field.Part, *field.Component))), Reader);
+    }
+
+    // Settings may lead to those of a template that a part uses: "Ok.Text".
+    void ResolveSettings() {
+        for (auto& [name, path] : Settings) {
+            const Field field(*Root, path);
+            if (!field.Part) throw Core::FormatError("the setting " + name + " leads to no object");
+            const auto used = field.Component ? Used.end() : Used.find(field.Part);
+            const std::string* inner = used == Used.end() ? nullptr : used->second->_settings.Find(field.Name);
+            if (!inner) continue;
+            const bool isOwn = !Field(*field.Part, *inner).HasPart;
+            path = path.substr(0, path.rfind('.')) + (isOwn ? "." : "/") + *inner;
+        }
+    }
+
+    static Component& ComponentOf(Object& object, const ComponentClass& wanted) {
+        for (const auto& present : object._components)
+            if (&present->Class().Type() == &wanted.Type()) return *present;
+        return object.Add(wanted);
     }
 
     void ReadComponent(Object& object, std::string_view key) {
         const ComponentClass* component = FindComponentClass(key);
         if (!component || !component->Make) Reader.Fail("neither a setting nor a component class");
-        Component* target = nullptr;
-        for (const auto& present : object._components)
-            if (&present->Class().Type() == &component->Type()) target = present.get();
-        if (!target) target = &object.Add(*component);
-        Reader.ReadRecord(component->Type(), FieldsOf(*target));
+        Reader.ReadRecord(component->Type(), FieldsOf(ComponentOf(object, *component)));
     }
 
     static Object* Child(Object& parent, const std::string& name) {
@@ -300,11 +366,6 @@ static std::string LineAt(std::string_view text, int64_t byte) {
     return ":" + std::to_string(line);
 }
 
-void Template::Define(std::string_view name, std::string json) {
-    std::ranges::replace(json, '\n', ' ');  // so that messages tell the right line
-    Words().Set(std::string(name), std::move(json));
-}
-
 // Puts the shared values in the place of their names. Lines stay where they are.
 static std::string WithWords(std::string_view text, std::string_view file) {
     std::string result;
@@ -321,17 +382,24 @@ static std::string WithWords(std::string_view text, std::string_view file) {
     return result.append(text);
 }
 
+void Template::Define(std::string_view name, std::string json) {
+    std::ranges::replace(json, '\n', ' ');  // so that messages tell the right line
+    Words().Set(std::string(name), WithWords(json, name));
+}
+
 std::unique_ptr<Template> Template::Parse(std::string_view source, std::string_view name) {
     const std::string text = WithWords(source, name);
     std::unique_ptr<Template> result(new Template);
     TemplateReader reader(text);
     try {
-        reader.Root = reader.Read([&](const std::string& objectName) {
+        reader.Read([&](const std::string& objectName) {
             result->_root.reset(new Object(objectName));
             result->_root->_isPrototype = true;
-            return result->_root.get();
+            return reader.Root = result->_root.get();
         });
         reader.Reader.End();
+        reader.ResolveSettings();
+        result->_settings = std::move(reader.Settings);
         RemapTree(*result->_root, reader);
     } catch (const Core::JsonError& error) {
         throw Core::FormatError(std::string(name) + LineAt(text, error.Byte) + ": " +
@@ -359,30 +427,31 @@ std::unique_ptr<Template> Template::ForClass(const ComponentClass& component) {
     std::string children;
     for (const Core::Member& member : type.Members()) {
         const std::string name = Core::ToJson(std::string(member.Name)), text = Core::ToJson(Spaced(member.Name));
-        const std::string label =
-            R"("Children":[{"Name":"Text","At":"Fill","Label":{"Color":"#ffffff","IsTouchable":false,"Text":)" + text +
-            R"(,"Style":{"Alignment":1}}}])";
-        const std::string size = R"("Size":[0,0],"LayoutElement":{"PreferredHeight":44,"FlexibleWidth":1})";
         std::string part;
         if (member.Type->Kind == Core::ValueKind::Action) {
-            part = R"("Image":{"Color":"#33415f","Radius":8},"Button":{"Clicked":)" + name + "}," + label;
+            part = R"("Use":"Common/Button","Text":)" + text + R"(,"Clicked":)" + name;
         } else if (member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element &&
                    !member.Has(Core::NoCopy)) {
             const ComponentClass* target = static_cast<const ReferenceType*>(member.Type)->Target;
             if (!target || !target->Make) continue;
             const std::string_view kind = target->Name();
-            if (kind == "Label") part = R"("Label":{"Text":)" + text + "}";
-            else if (kind == "Image") part = R"("Image":{})";
-            else part = R"("Image":{"Color":"#33415f","Radius":8},")" + std::string(kind) + R"(":{},)" + label;
+            if (kind == "Button" || kind == "Toggle")
+                part = R"("Use":"Common/)" + std::string(kind) + R"(","Text":)" + text;
+            else if (kind == "Slider") part = R"("Use":"Common/Slider")";
+            else if (kind == "TextField") part = R"("Use":"Common/TextField","Hint":)" + text;
+            else if (kind == "Label") part = R"("Use":"Common/Text","Text":)" + text;
+            else if (kind == "Image") part = R"("Use":"Common/Icon")";
+            else
+                part = R"("Size":[0,0],"StackLayout":{},")" + std::string(kind) +
+                       R"(":{},"Children":[{"Use":"Common/Note","Text":)" + text + "}]";
         } else {
             continue;
         }
-        children += (children.empty() ? "" : ",") + (R"({"Name":)" + name + "," + size + "," + part + "}");
+        children += (children.empty() ? "" : ",") + (R"({"Name":)" + name + "," + part + "}");
     }
-    const std::string text = R"({"Name":")" + std::string(component.Name()) +
-                             R"(","At":"Center","Size":[480,0],"Image":{"Color":"#1c2740","Radius":12},
-        "StackLayout":{"IsVertical":true,"Spacing":8,"Padding":{"Left":16,"Right":16,"Top":16,"Bottom":16}},"ContentFitter":{"Vertical":"Preferred"},")" +
-                             std::string(component.Name()) + R"(":{},"Children":[)" + children + "]}";
+    const std::string own(component.Name());
+    const std::string text = R"({"Use":"Common/Box","Name":")" + own + R"(","StackLayout":{"ExpandsWidth":true},")" +
+                             own + R"(":{},"Children":[)" + children + "]}";
     std::unique_ptr<Template> made = Parse(text, component.Name());
     for (const auto& own : made->_root->_components) {
         if (&own->Class().Type() != &type) continue;

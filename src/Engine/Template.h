@@ -17,6 +17,13 @@
 // "Use" starts from another template: components named again only change fields, and a child with the name of one that
 // is there changes that one. A field that refers to an object or component holds the name of the object, or a path such
 // as "Panel/Title".
+//
+// A template that others use can give short names to what they will change, on its root:
+//
+//     "Settings": {"Text": "Caption.Label.Text", "Clicked": "Button.Clicked", "Icon": "Icon.Image.Picture"}
+//
+// lets them write {"Use": "Common/Button", "Name": "Ok", "Text": "Open", "Clicked": "Unlock"}. A part that is not
+// active appears when it is set.
 namespace Engine {
 
 class Template {
@@ -27,13 +34,13 @@ public:
     // Where the files are; changing it forgets what was loaded.
     static void SetFolder(std::string folder);
     // Gives a name to a value that many files share: "$Name" stands for it in them. Files that are loaded already keep
-    // the old one.
+    // the old one. A value may contain names that were given before.
     static void Define(std::string_view name, std::string json);
     // A template from a text; the name stands in messages. Fails with the line and the field.
     static std::unique_ptr<Template> Parse(std::string_view text, std::string_view name);
 
     // A plain panel for a class that has no file yet, made from its declaration: the parts that its handles lead to,
-    // one below the other, and a button for each of its actions.
+    // one below the other, and a button for each of its actions. They look like the templates in the folder Common.
     static std::unique_ptr<Template> ForClass(const ComponentClass& component);
 
     // A deep copy below the parent, or a new root. References inside the template lead to the copy's own parts.
@@ -55,6 +62,7 @@ private:
     static void RemapTree(Object& root, class Remapper& remapper);
 
     std::unique_ptr<Object> _root;
+    Core::OrderedMap<std::string, std::string> _settings;  // short names for fields of its parts
 };
 
 // A field that names a template: by its path in files, or as it is in code.

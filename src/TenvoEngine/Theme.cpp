@@ -23,7 +23,8 @@ void Theme::Load(const std::string& path) {
         } else if (section == "Values") {
             reader.ReadObject([&](std::string_view name) {
                 const std::string key(name);
-                Engine::Template::Define(key, reader.Peek() == '{' ? reader.ReadText() : std::string(reader.Token()));
+                const bool isPlain = reader.Peek() != '{' && reader.Peek() != '[';
+                Engine::Template::Define(key, isPlain ? std::string(reader.Token()) : reader.ReadText());
             });
         } else if (section == "Sounds") {
             sounds.clear();

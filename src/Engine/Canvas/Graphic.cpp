@@ -45,8 +45,8 @@ void Graphic::SetColor(Engine::Color color) {
 
 void Graphic::SetMaterial(std::shared_ptr<Engine::Material> material) { _material = std::move(material), Changed(); }
 
-Color Graphic::TintedColor() const {
-    return {_color.R * _tint.R, _color.G * _tint.G, _color.B * _tint.B, _color.A * _tint.A};
+Color Graphic::Tinted(Engine::Color color) const {
+    return {color.R * _tint.R, color.G * _tint.G, color.B * _tint.B, color.A * _tint.A};
 }
 
 static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double duration) {
@@ -98,7 +98,7 @@ void Image::Paint(Painter& painter) const {
     if (_glow > 0) painter.Glow(place, _glowColor, _glow, _radii);
     if (_picture.IsNullOrEmpty() && !_sprite) {
         if (_kind == ImageKind::Filled) place.Width *= _fillAmount;
-        painter.Fill(place, TintedColor(), _radii);
+        painter.Fill(place, Tinted(_color), _radii);
     } else {
         const Vector2 scale(glm::length(Vector3(painter.Transform[0])), glm::length(Vector3(painter.Transform[1])));
         std::shared_ptr<Engine::Sprite> sprite = _sprite;
@@ -116,17 +116,17 @@ void Image::Paint(Painter& painter) const {
             place = {place.Center().x - size.x / 2, place.Center().y - size.y / 2, size.x, size.y};
         }
         if (_kind == ImageKind::Sliced) {
-            painter.DrawSliced(*sprite, place, TintedColor(), 1);
+            painter.DrawSliced(*sprite, place, Tinted(_color), 1);
         } else if (_kind == ImageKind::Filled) {
             Engine::Sprite part = *sprite;
             part.Uv.Width *= _fillAmount;
             place.Width *= _fillAmount;
-            painter.Draw(part, place, TintedColor(), _radii);
+            painter.Draw(part, place, Tinted(_color), _radii);
         } else {
-            painter.Draw(*sprite, place, TintedColor(), _radii);
+            painter.Draw(*sprite, place, Tinted(_color), _radii);
         }
     }
-    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), _lineColor, _lineWidth, _radii);
+    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), Tinted(_lineColor), _lineWidth, _radii);
 }
 
 // ---- Label ----
@@ -158,12 +158,12 @@ void Label::Paint(Painter& painter) const {
     const Rectangle& place = Object().Rectangle();
     const TextLayout& layout = Layout();
     const float free = place.Height - layout.Size().y;
-    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, TintedColor());
+    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color));
 }
 
 Room Label::RoomFor(Axis axis) const {
     if (_text.IsNullOrEmpty()) return {};
-    if (axis == Axis::Y) return {0, Layout().Size().y, 0};
+    if (axis == Axis::Y) return {Layout().Size().y, Layout().Size().y, 0};  // lines are never squeezed
     // A little more than measured, so that the width that is given back never breaks the line.
     return {0, std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1, 0};
 }

@@ -29,6 +29,10 @@ DESCRIBE_COMPONENT(ContentFitter, Component)
 MEMBERS(Horizontal, Vertical)
 END
 
+DESCRIBE_COMPONENT(ParentFitter, Component)
+MEMBERS(Margin, Most)
+END
+
 DESCRIBE_COMPONENT(AspectFitter, Component)
 MEMBERS(Mode, Ratio)
 END
@@ -114,6 +118,19 @@ Room StackLayout::RoomFor(Axis axis) const {
     return total;
 }
 
+// The size that none may exceed so that all together save so much.
+static float LargestSize(const std::vector<Room>& rooms, float saving) {
+    float low = 0, high = 0;
+    for (const Room& room : rooms) high = std::max(high, room.Preferred);
+    for (int i = 0; i < 24; ++i) {
+        const float middle = (low + high) / 2;
+        float saved = 0;
+        for (const Room& room : rooms) saved += room.Preferred - std::max(std::min(room.Preferred, middle), room.Min);
+        (saved < saving ? high : low) = middle;
+    }
+    return low;
+}
+
 void StackLayout::Arrange(Axis axis) {
     const bool along = (axis == Axis::Y) == IsVertical;
     const bool controls = axis == Axis::X ? ControlsWidth : ControlsHeight,
@@ -132,21 +149,23 @@ void StackLayout::Arrange(Axis axis) {
         }
         return;
     }
-    // Between their least and their preferred sizes all shrink alike; what is left over goes to the flexible ones.
+    // Where there is too little room, the largest give way first, down to their least sizes, so that short texts stay
+    // whole. What is left over goes to the flexible ones.
+    std::vector<Room> rooms;
+    for (const Engine::Object* item : items)
+        rooms.push_back(controls ? RoomOf(*item, axis) : Room{SizeAt(*item, axis), SizeAt(*item, axis), 0});
     const Room total = RoomFor(axis);
     const float available = inside + PaddingAt(axis);
-    const float part = total.Preferred > total.Min
-                           ? std::clamp((available - total.Min) / (total.Preferred - total.Min), 0.0f, 1.0f)
-                           : 1;
+    const float most = total.Preferred > available ? LargestSize(rooms, total.Preferred - available) : INFINITY;
     const float left = std::max(available - total.Preferred, 0.0f);
     const float flexible = expands ? std::max(total.Flexible, static_cast<float>(items.size())) : total.Flexible;
     float at = start + (controls && flexible > 0 ? 0 : left * AlignmentAt(axis));
-    for (Engine::Object* item : items) {
-        const Room room = controls ? RoomOf(*item, axis) : Room{SizeAt(*item, axis), SizeAt(*item, axis), 0};
+    for (size_t i = 0; i < items.size(); ++i) {
+        const Room& room = rooms[i];
         const float share =
             !controls || flexible <= 0 ? 0 : (expands ? std::max(room.Flexible, 1.0f) : room.Flexible) / flexible;
-        const float size = room.Min + (room.Preferred - room.Min) * part + left * share;
-        Place(*item, axis, at, size);
+        const float size = std::max(std::min(room.Preferred, most), room.Min) + left * share;
+        Place(*items[i], axis, at, size);
         at += size + Spacing;
     }
 }
@@ -189,19 +208,26 @@ void GridLayout::Arrange(Axis axis) {
 
 // ---- Fitters ----
 
-static void Fit(Object& object, Axis axis) {
-    const ContentFitter* fitter = object.Get<ContentFitter>();
-    if (!fitter) return;
-    const FitMode mode = axis == Axis::X ? fitter->Horizontal : fitter->Vertical;
-    if (mode == FitMode::Free) return;
-    const Room room = RoomOf(object, axis);
-    Placement place = object.Placement();
+static void SetSizeAt(Object& object, Axis axis, float wanted) {
     const int i = static_cast<int>(axis);
-    const float wanted = mode == FitMode::Min ? room.Min : room.Preferred;
+    Placement place = object.Placement();
     const float stretched = object.Rectangle().Size()[i] - place.Size[i];
     if (std::fabs(place.Size[i] - (wanted - stretched)) < 0.01f) return;
     place.Size[i] = wanted - stretched;
     object.SetPlacement(place);
+}
+
+static void Fit(Object& object, Axis axis) {
+    const int i = static_cast<int>(axis);
+    if (const ParentFitter* fitter = object.Get<ParentFitter>(); fitter && object.Parent()) {
+        const float room = std::max(object.Parent()->Rectangle().Size()[i] - 2 * fitter->Margin[i], 0.0f);
+        SetSizeAt(object, axis, fitter->Most[i] > 0 ? std::min(room, fitter->Most[i]) : room);
+    }
+    const ContentFitter* fitter = object.Get<ContentFitter>();
+    const FitMode mode = !fitter ? FitMode::Free : axis == Axis::X ? fitter->Horizontal : fitter->Vertical;
+    if (mode == FitMode::Free) return;
+    const Room room = RoomOf(object, axis);
+    SetSizeAt(object, axis, mode == FitMode::Min ? room.Min : room.Preferred);
 }
 
 void AspectFitter::Fit() {

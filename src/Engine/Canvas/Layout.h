@@ -87,6 +87,13 @@ public:
     COMPONENT
 };
 
+// Fills the parent but for a margin, up to a largest size. What is 0 has no limit.
+class ParentFitter : public Component {
+public:
+    Vector2 Margin{0}, Most{0};
+    COMPONENT
+};
+
 ENUM(AspectMode, WidthControlsHeight = 0, HeightControlsWidth = 1, FitInParent = 2, EnvelopeParent = 3)
 
 // Keeps the ratio of width to height.

@@ -13,7 +13,7 @@ DESCRIBE(StateColors)
 END
 
 DESCRIBE(Control, Component)
-    MEMBERS(TargetGraphic, Colors)
+    MEMBERS(TargetGraphic, TintsAll, Colors)
     MEMBER(_isInteractable, Core::Key("IsInteractable"))
 END
 
@@ -23,7 +23,7 @@ ACTION(Click)
 END
 
 DESCRIBE_COMPONENT(Toggle, Control)
-MEMBERS(Changed, Mark)
+MEMBERS(Changed, Mark, Knob)
 MEMBER(_isOn, Core::Key("IsOn"))
 END
 
@@ -37,7 +37,7 @@ MEMBERS(Content, Viewport, IsHorizontal, IsVertical, IsElastic, WheelSpeed, Slow
 END
 
 DESCRIBE_COMPONENT(TextField, Control)
-MEMBERS(Text, Placeholder, Cursor, CharacterLimit, Began, Changed, Ended)
+MEMBERS(Text, Placeholder, Cursor, Frame, CharacterLimit, Began, Changed, Ended)
 END
 
 DESCRIBE_COMPONENT(EventTrigger, Component)
@@ -74,10 +74,17 @@ void Control::Refresh(bool atOnce) {
 }
 
 void Control::OnStateChanged(State state, bool atOnce) {
-    Graphic* graphic = TargetGraphic ? TargetGraphic.TryGet() : Object().Get<Graphic>();
-    if (!graphic) return;
     const Color colors[] = {Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Disabled};
-    graphic->CrossFade(colors[static_cast<int>(state)], atOnce ? 0 : Colors.FadeTime);
+    const Color color = colors[static_cast<int>(state)];
+    const double duration = atOnce || state == State::Pressed ? 0 : Colors.FadeTime;
+    Graphic* graphic = TargetGraphic ? TargetGraphic.TryGet() : Object().Get<Graphic>();
+    if (graphic) graphic->CrossFade(color, duration);
+    if (!TintsAll) return;
+    Object().Visit([&](const Engine::Object& below) {
+        if (&below != &Object() && below.Get<Control>()) return false;
+        if (Graphic* other = below.Get<Graphic>(); other && other != graphic) other->CrossFade(color, duration);
+        return true;
+    });
 }
 
 void Control::OnPointer(PointerAction action, PointerEvent&) {
@@ -101,13 +108,27 @@ void Button::Click() {
 
 void Toggle::OnEnable() {
     Control::OnEnable();
+    Draw(true);
+}
+
+void Toggle::Draw(bool atOnce) {
     if (Mark) Mark->Object().SetActive(_isOn);
+    if (!Knob) return;
+    const float from = Knob->Placement().AnchorMin.x, to = _isOn ? 1 : 0;
+    const auto stand = [knob = Knob](float at) {
+        if (!knob) return;
+        knob->SetAnchors({at, 0.5f}, {at, 0.5f});
+        knob->SetPivot({at, 0.5f});
+    };
+    _slide.Stop();
+    if (atOnce) stand(to);
+    else _slide = Tween::Value(from, to, Colors.FadeTime, stand, &Object());
 }
 
 void Toggle::SetOn(bool on, bool tell) {
     if (on == _isOn) return;
     _isOn = on;
-    if (Mark) Mark->Object().SetActive(on);
+    Draw(!IsActive());
     if (tell) Changed(on);
 }
 
@@ -144,8 +165,10 @@ void Slider::Draw() {
 void Slider::OnPointer(PointerAction action, PointerEvent& event) {
     Control::OnPointer(action, event);
     if ((action != PointerAction::Down && action != PointerAction::Drag) || !CanBeUsed()) return;
-    const Rectangle& place = Object().Rectangle();
-    const float part = (Object().ToLocal(Vector3(event.Place, 0)).x - place.X) / std::max(place.Width, 1.0f);
+    // The knob stands under the finger, also where its way is shorter than the object.
+    const Engine::Object& way = Knob && Knob->Parent() ? *Knob->Parent() : Object();
+    const Rectangle& place = way.Rectangle();
+    const float part = (way.ToLocal(Vector3(event.Place, 0)).x - place.X) / std::max(place.Width, 1.0f);
     SetValue(Min + (Max - Min) * part);
 }
 
@@ -240,6 +263,8 @@ void ScrollView::LateUpdate() {
 
 // ---- TextField ----
 
+static constexpr float CursorRoom = 2;  // behind the last character
+
 void TextField::OnEnable() {
     Control::OnEnable();
     Draw();
@@ -248,13 +273,19 @@ void TextField::OnEnable() {
 void TextField::Draw() {
     if (Text) Text->SetText(_value);
     if (Placeholder) Placeholder->Object().SetActive(_value.empty());
-    if (!Cursor) return;
-    Cursor->Object().SetActive(IsSelected());
-    if (Text) {
-        const Rectangle& place = Text->Object().Rectangle();
-        Cursor->Object().SetWorldPosition(Text->Object().ToWorld(
-            {place.X + Text->Layout().PlaceOf(static_cast<int>(_cursor)).x, place.Center().y, 0}));
-    }
+    if (Cursor) Cursor->Object().SetActive(IsSelected());
+    if (Frame) Frame->Object().SetActive(IsSelected());
+    if (!Text || !Text->Object().Parent()) return;
+    // A text that is longer than the field moves so that the cursor stays in sight.
+    Engine::Object& text = Text->Object();
+    const float cursor = Text->Layout().PlaceOf(static_cast<int>(_cursor)).x;
+    const float room = text.Parent()->Rectangle().Width, longest = Text->Layout().Size().x + CursorRoom;
+    Vector3 position = text.Placement().Position;
+    position.x = std::clamp(position.x, -cursor, std::max(room - CursorRoom - cursor, -cursor));
+    position.x = IsSelected() ? std::clamp(position.x, std::min(room - longest, 0.0f), 0.0f) : 0;
+    text.SetPosition(position);
+    const Rectangle& place = text.Rectangle();
+    if (Cursor) Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));
 }
 
 void TextField::SetValue(std::string value, bool tell) {

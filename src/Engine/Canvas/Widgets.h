@@ -1,13 +1,14 @@
 #pragma once
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Tween.h"
 
 namespace Engine {
 
-// The looks of a control in its states, as tints of its graphic.
+// The looks of a control in its states, as tints of its graphic. A press shows at once; the other looks fade in.
 struct StateColors {
-    Color Normal{1, 1, 1, 1}, Highlighted{1.08f, 1.08f, 1.08f, 1}, Pressed{0.85f, 0.85f, 0.85f, 1},
-        Disabled{1, 1, 1, 0.4f};
+    Color Normal{1, 1, 1, 1}, Highlighted{1.15f, 1.15f, 1.15f, 1}, Pressed{0.85f, 0.85f, 0.85f, 1},
+        Disabled{1, 1, 1, 0.55f};
     double FadeTime = 0.12;
     RECORD
 };
@@ -23,6 +24,7 @@ public:
     bool CanBeUsed() const;
     State Look() const { return _state; }
     Handle<Graphic> TargetGraphic;  // its own object's, unless told otherwise
+    bool TintsAll = false;          // also what lies below its object, but for controls with looks of their own
     StateColors Colors;             // after a change, call Refresh(true)
     void Refresh(bool atOnce = false);
 
@@ -54,7 +56,8 @@ public:
 class Toggle : public Control {
 public:
     Signal<bool> Changed;
-    Handle<Graphic> Mark;  // visible while it is on
+    Handle<Graphic> Mark;         // visible while it is on
+    Handle<Engine::Object> Knob;  // at the right end of its parent while it is on, else at the left one
     bool IsOn() const { return _isOn; }
     void SetOn(bool on, bool tell = true);
 
@@ -64,7 +67,9 @@ public:
     COMPONENT
 
 private:
+    void Draw(bool atOnce);
     bool _isOn = false;
+    Tween _slide;
 };
 
 class Slider : public Control {
@@ -130,6 +135,7 @@ class TextField : public Control, public ITextReceiver {
 public:
     Handle<Label> Text, Placeholder;
     Handle<Graphic> Cursor;
+    Handle<Graphic> Frame;   // visible while the player types
     int CharacterLimit = 0;  // in UTF-16 units; 0 is any number
     Signal<> Began;
     Signal<std::string> Changed, Ended;

@@ -2,6 +2,8 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include FT_TRUETYPE_TABLES_H
 
 #include <algorithm>
 #include <cmath>
@@ -44,7 +46,7 @@ FT_Face OpenFamily(std::string_view family, bool bold) {
 // The fonts for scripts that ours lack, opened one by one until a character is found.
 class Fallbacks {
 public:
-    Fallbacks() {
+    explicit Fallbacks(bool bold) {
         _files.push_back(FontFolder + "opentype/noto/NotoSansCJK-Regular.ttc");
         std::vector<std::string> noto;
         std::error_code ignored;
@@ -56,6 +58,12 @@ public:
         }
         std::sort(noto.begin(), noto.end());
         _files.insert(_files.end(), noto.begin(), noto.end());
+        if (!bold) return;
+        for (std::string& file : _files) {
+            std::string heavy = file;
+            heavy.replace(heavy.rfind("-Regular"), 8, "-Bold");
+            if (std::filesystem::exists(heavy, ignored)) file = heavy;
+        }
     }
     FT_Face Find(char32_t character) {
         const auto [entry, isNew] = _byCharacter.try_emplace(character);
@@ -80,8 +88,8 @@ private:
 FT_Face Fonts::Find(std::string_view family, bool bold, char32_t character) {
     const FT_Face own = OpenFamily(family, bold);
     if (character < 0x80 || FT_Get_Char_Index(own, character)) return own;
-    static Fallbacks fallbacks;
-    const FT_Face other = fallbacks.Find(character);
+    static Fallbacks plain(false), heavy(true);
+    const FT_Face other = (bold ? heavy : plain).Find(character);
     return other ? other : own;
 }
 
@@ -89,30 +97,36 @@ void Fonts::SetSize(FT_Face face, float size) {
     FT_Set_Char_Size(face, 0, std::lround(std::clamp(size, 1.0f, 1000.0f) * 64), 72, 72);
 }
 
-float Fonts::Ascent(FT_Face face) { return static_cast<float>(face->ascender) / face->units_per_EM; }
-float Fonts::Descent(FT_Face face) { return static_cast<float>(-face->descender) / face->units_per_EM; }
+float Fonts::CapHeight(FT_Face face) {
+    const auto* metrics = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
+    const int height = metrics && metrics->version >= 2 && metrics->version != 0xFFFF ? metrics->sCapHeight : 0;
+    return height > 0 ? static_cast<float>(height) / face->units_per_EM : 0.7f;
+}
 
-const Fonts::Glyph& Fonts::Draw(FT_Face face, unsigned index, float pixelSize) {
+const Fonts::Glyph& Fonts::Draw(FT_Face face, unsigned index, float pixelSize, int quarters) {
     struct Key {
         FT_Face Face;
         unsigned Index;
-        int Size;
+        int Size, Quarters;
         bool operator==(const Key&) const = default;
     };
     struct Hash {
         size_t operator()(const Key& key) const {
-            return (reinterpret_cast<size_t>(key.Face) ^ key.Index * 0x9E3779B9u) * 31 + static_cast<size_t>(key.Size);
+            return (reinterpret_cast<size_t>(key.Face) ^ key.Index * 0x9E3779B9u) * 31 +
+                   static_cast<size_t>(key.Size * 4 + key.Quarters);
         }
     };
     static std::unordered_map<Key, Glyph, Hash> known;
     static int generation = 0;
     if (generation != Atlas::Generation()) known.clear(), generation = Atlas::Generation();
 
-    const Key key{face, index, static_cast<int>(std::lround(pixelSize * 4))};
+    const Key key{face, index, static_cast<int>(std::lround(pixelSize * 4)), quarters};
     const auto [entry, isNew] = known.try_emplace(key);
     if (!isNew) return entry->second;
     SetSize(face, static_cast<float>(key.Size) / 4);
-    if (FT_Load_Glyph(face, index, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT) != 0) return entry->second;
+    if (FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT) != 0) return entry->second;
+    if (face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) FT_Outline_Translate(&face->glyph->outline, quarters * 16, 0);
+    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_LIGHT) != 0) return entry->second;
     const FT_Bitmap& bitmap = face->glyph->bitmap;
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (width == 0 || height == 0) return entry->second;

@@ -16,10 +16,10 @@ public:
         std::shared_ptr<Sprite> Picture;  // null for a blank
         Vector2 Offset;                   // of its upper left corner from the pen, in pixels
     };
-    static const Glyph& Draw(FT_Face face, unsigned index, float pixelSize);
-    // Of the line, as parts of the size.
-    static float Ascent(FT_Face face);
-    static float Descent(FT_Face face);
+    // Moved to the right by a number of quarters of a pixel, so that letters keep their distances.
+    static const Glyph& Draw(FT_Face face, unsigned index, float pixelSize, int quarters = 0);
+    // The height of a capital letter, as a part of the size.
+    static float CapHeight(FT_Face face);
 };
 
 }  // namespace Engine

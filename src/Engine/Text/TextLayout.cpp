@@ -177,7 +177,10 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
             if (style.MaxLines > 0 && static_cast<int>(content->Lines.size()) == style.MaxLines)
                 return static_cast<void>(isCut = true);
             Line line{start + from, start + to, content->Glyphs.size(), 0, 0};
-            std::vector<Glyph> glyphs = shaper.Shape(line.Start, line.End, rightToLeft);
+            // Blanks where a line was broken take no room; those that somebody types at the end do.
+            int last = line.End;
+            while (to < static_cast<int>(paragraph.size()) && last > line.Start && plain.Text[last - 1] == ' ') --last;
+            std::vector<Glyph> glyphs = shaper.Shape(line.Start, last, rightToLeft);
             for (const Glyph& glyph : glyphs) line.Width += glyph.Advance;
             content->Glyphs.insert(content->Glyphs.end(), glyphs.begin(), glyphs.end());
             content->Lines.push_back(line);
@@ -213,11 +216,11 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         content->Glyphs.push_back(ending[0]);
     }
 
-    // Blanks at the end of a line do not count for its place.
     for (Line& line : content->Lines) _size.x = std::max(_size.x, line.Width);
     const float room = std::isfinite(limit) ? limit : width > 0 ? width : _size.x;
     const FT_Face face = Fonts::Find(style.Font, style.Bold, 'x');
-    const float baseline = (content->LineHeight + (Fonts::Ascent(face) - Fonts::Descent(face)) * style.Size) / 2;
+    // Capital letters stand in the middle of the line, whatever the font calls its height.
+    const float baseline = (content->LineHeight + Fonts::CapHeight(face) * style.Size) / 2;
     for (size_t i = 0; i < content->Lines.size(); ++i) {
         Line& line = content->Lines[i];
         line.Top = -static_cast<float>(i) * content->LineHeight;
@@ -273,15 +276,20 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
     const Vector2 right(transform[0]), up(transform[1]);
     const float scale = glm::length(up);
     if (scale <= 0) return;
-    // Glyphs are drawn pixel for pixel; on a level line they also start at whole pixels.
+    // Glyphs are drawn pixel for pixel; on a level line they stand on whole pixels and start at quarters of one.
     const Vector2 alongX = right / glm::length(right), alongY = up / scale;
     const bool isLevel = std::fabs(alongX.y) < 1e-4f;
     painter.Transform = Matrix4(Vector4(alongX, 0, 0), Vector4(alongY, 0, 0), Vector4(0, 0, 1, 0), Vector4(0, 0, 0, 1));
     for (const Glyph& glyph : _content->Glyphs) {
-        const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * scale);
-        if (!drawn.Picture) continue;
         Vector2 pen(transform * Vector4(upperLeft + glyph.Place, 0, 1));
-        if (isLevel) pen = glm::floor(pen + 0.5f);
+        int quarters = 0;
+        if (isLevel) {
+            const float start = std::floor(pen.x * 4 + 0.5f);
+            quarters = static_cast<int>(start - 4 * std::floor(start / 4));
+            pen = {std::floor(start / 4), std::floor(pen.y + 0.5f)};
+        }
+        const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * scale, quarters);
+        if (!drawn.Picture) continue;
         const Vector2 size = drawn.Picture->PixelSize;
         const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
         painter.Transform[3] = Vector4(corner, 0, 1);

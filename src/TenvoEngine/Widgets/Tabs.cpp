@@ -18,6 +18,10 @@ DESCRIBE_COMPONENT(HighlightTabPanelController, TabPanelController)
 MEMBERS(panel, canDeselectAllTabs, OnTabPressed)
 END
 
+DESCRIBE_COMPONENT(TabMark, Engine::Component)
+MEMBERS(SlideTime)
+END
+
 DESCRIBE_COMPONENT(UIReverseTabController, Engine::Component)
 MEMBERS(tabBtnReferences, tabBbtn)
 END
@@ -114,6 +118,27 @@ void HighlightTabPanelController::SetTabButtonState(UIStateType type) {
 }
 
 // ---- UIReverseTabController ----
+
+void TabMark::LateUpdate() {
+    const auto* tabs = Object().GetInParents<TabPanelController>();
+    Engine::Button* button = tabs ? tabs->SelectedButton() : nullptr;
+    if (!button || button->Object().Parent() != Object().Parent()) return;
+    const Engine::Placement& now = Object().Placement();
+    if (_button != button) {
+        _from = {now.Position.x, now.Size.x};
+        _slide.Stop();
+        _part = _button ? 0 : 1;
+        if (_button) _slide = Engine::Tween::Value(0, 1, SlideTime, [this](float part) { _part = part; }, &Object());
+        _button = button;
+    }
+    // The button may grow or move meanwhile: texts change, and so do windows.
+    const Engine::Rectangle& place = button->Object().Rectangle();
+    const float left = button->Object().Placement().Position.x + place.X;
+    const Engine::Vector2 at = glm::mix(_from, Engine::Vector2(left, place.Width), _part);
+    if (Engine::NearlyEqual(at, Engine::Vector2(now.Position.x, now.Size.x))) return;
+    Object().SetPosition({at.x, now.Position.y, 0});
+    Object().SetSize({at.y, now.Size.y});
+}
 
 void UIReverseTabController::EnableTabBtnAtIndex(int index, bool show) {
     if (index < 0 || index >= static_cast<int>(tabBtnReferences.size())) return;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
+#include "Engine/Tween.h"
 #include "TenvoEngine/States/UIStateController.h"
 
 namespace TenvoEngine {
@@ -48,6 +49,20 @@ public:
 
 private:
     int _currentTab = -1;
+};
+
+// Slides below the button of the present tab. It stands beside the buttons, below the controller.
+class TabMark : public Engine::Component {
+public:
+    double SlideTime = 0.22;
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    Engine::Handle<Engine::Button> _button;
+    Engine::Tween _slide;
+    float _part = 1;  // of the way from where it stood
+    Engine::Vector2 _from{0};
 };
 
 // Shows or hides a tab's button together with its counterpart.
