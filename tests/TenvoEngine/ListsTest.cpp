@@ -153,7 +153,7 @@ protected:
     }
     std::vector<std::string> TitlesInSight(const LetterRows& rows) {
         std::vector<std::string> titles;
-        for (int i = 0; i < 10000; ++i)
+        for (int i = 0; i < static_cast<int>(rows.CellDatas().size()); ++i)
             if (const auto* row = dynamic_cast<LetterRow*>(rows.scrollList->ViewInSight(i)))
                 titles.emplace_back(row->CurData().Title);
         return titles;
@@ -386,6 +386,21 @@ TEST_F(ListsTest, RowsAreMeasuredAndReloadedUnderTheFinger) {
     rows.ClearSelection();
     EXPECT_EQ(rows.CurSelectedIndex, -1);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+}
+
+TEST_F(ListsTest, TheFarEndOfALongListComesToRest) {
+    LetterRows& rows = ShowRows();
+    rows.UpdateData(Letters(100'000));
+    Settle();
+    rows.JumpToLastDataIndex();
+    Drag(PlaceOf("List", {0.5f, 0.2f}), {0, 100});  // beyond the end, and back
+    world.Steps(120, 1.0 / 60);
+    const int64_t changes = Object::Changes();
+    world.Steps(3, 1.0 / 60);
+    EXPECT_EQ(Object::Changes(), changes);
+    EXPECT_EQ(TitlesInSight(rows).back(), "Letter 99999");
+    EXPECT_NEAR(ScreenBounds(rows.scrollList->ViewInSight(99'999)->Object()).Max().y, PlaceOf("List", {0, 0.25f}).y,
+                1.1);
 }
 
 TEST_F(ListsTest, AListThatClosesRightAfterAReloadMovesWhenItOpensAgain) {
