@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Engine/Platform/ScreenKeyboard.h"
+#include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -334,6 +335,29 @@ TEST_F(LayoutTest, ListsHaveASmallAndALargeView) {
     EXPECT_EQ(SizeOf("List").y, 300);
 }
 
+TEST_F(LayoutTest, PicturesKeepTheirShape) {
+    Show(R"({"Name":"Flag","Size":[50,40],"Image":{},"LayoutElement":{},"SpriteAspectRatioController":{}})");
+    const uint8_t pixels[12] = {};
+    Get<Engine::Image>("Flag").SetSprite(Engine::Pictures::FromPixels("flag", 3, 1, pixels));
+    auto& shape = Get<SpriteAspectRatioController>("Flag");
+    shape.Refresh();
+    EXPECT_EQ(SizeOf("Flag"), Vector2(120, 40));
+    shape.aspectRatioBase = AspectRatioBase::Width;
+    canvas->Find("Flag")->SetSize({60, 60});
+    shape.Refresh();
+    EXPECT_EQ(SizeOf("Flag"), Vector2(60, 20));
+    EXPECT_EQ(Get<Engine::LayoutElement>("Flag").MinHeight, 20);
+}
+
+TEST_F(LayoutTest, LayoutsAreRebuiltAtOnce) {
+    Show(
+        R"({"Name":"Row","Size":[300,50],"StackLayout":{"ControlsWidth":false},"UILayoutForceRebuild":{"layouts":["Row"]},"Children":[
+        {"Name":"A","Size":[40,40]},{"Name":"B","Size":[40,40]}]})");
+    canvas->Find("A")->SetSize({100, 40});
+    Get<UILayoutForceRebuild>("Row").UpdateUI();
+    EXPECT_EQ(PositionOf("B").x, 120);
+}
+
 // ---- Pages ----
 
 TEST_F(LayoutTest, PagedListsSnap) {
@@ -595,6 +619,20 @@ TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
     world.Steps(10);
     EXPECT_NEAR(Height(), 50, 0.02f);
     EXPECT_FALSE(canvas->Find("Head")->IsActive());
+}
+
+TEST_F(LayoutTest, BottomPanelsOpenAndClose) {
+    Show(
+        R"({"Name":"Sheet","Size":[300,50],"Animator":{},"BottomExpandablePanelUI":{"expandAnimator":"Sheet","expandArrowAnimator":"Arrow","expandButton":"Arrow"},
+        "Children":[{"Name":"Arrow","Size":[40,40],"Image":{},"SpriteToggle":{},"Animator":{}}]})");
+    const auto isArrowUp = [&] { return Get<Engine::Animator>("Arrow").Get("expand"); };
+    EXPECT_TRUE(isArrowUp());
+    Get<BottomExpandablePanelUI>("Sheet").ExpandButtonClick();
+    EXPECT_FALSE(isArrowUp());
+    EXPECT_TRUE(Get<SpriteToggle>("Arrow").IsOn());
+    EXPECT_FALSE(Get<Engine::Animator>("Sheet").Get("Open"));
+    Get<BottomExpandablePanelUI>("Sheet").ExpandButtonClick();
+    EXPECT_TRUE(Get<Engine::Animator>("Sheet").Get("Open"));
 }
 
 TEST_F(LayoutTest, MasksFoldAway) {
