@@ -28,9 +28,20 @@ static Tween Start(const AnimatedMove& move, Object& target, const Vector3& to, 
     return Tween::Value(group.Alpha(), to.x, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &target);
 }
 
+static void Put(const AnimatedMove& move, Object& target, const Vector3& value) {
+    switch (move.What) {
+        case AnimatedValue::Position: return target.SetPosition(value);
+        case AnimatedValue::Scale: return target.SetScale(value);
+        case AnimatedValue::Size: return target.SetSize(Vector2(value));
+        case AnimatedValue::Rotation: return target.SetRotation(Quaternion(glm::radians(value)));
+        case AnimatedValue::Alpha: return target.GetOrAdd<CanvasGroup>().SetAlpha(value.x);
+    }
+}
+
 void Animator::Set(std::string_view name, bool on, bool atOnce) {
     const std::string key(name);
-    if (Get(key) == on && _on.Contains(key)) return;
+    const bool isFirst = !_on.Contains(key);
+    if (Get(key) == on && !isFirst) return;
     _on.Set(key, on);
     const AnimatedState* state = States.Find(key);
     if (!state) return;
@@ -45,6 +56,7 @@ void Animator::Set(std::string_view name, bool on, bool atOnce) {
     };
     for (const AnimatedMove& move : state->Moves) {
         Engine::Object& target = move.Target ? *move.Target : Object();
+        if (isFirst && on) Put(move, target, move.Off);  // nobody has left it yet, so it comes from there
         Tween tween = Start(move, target, on ? move.On : move.Off, atOnce ? 0 : move.Duration);
         moving.push_back(tween.Delay(atOnce ? 0 : move.Delay).Ease(move.Ease).OnComplete(finish));
     }

@@ -37,6 +37,16 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
 }
 
+TEST_F(CanvasTest, TheLargestGivesWayFirstWhereThereIsTooLittleRoom) {
+    Object& row = Show(R"({"Name":"Row","Size":[200,50],"StackLayout":{"Spacing":10},"Children":[
+        {"Name":"Short","Size":[0,0],"LayoutElement":{"PreferredWidth":50}},
+        {"Name":"Long","Size":[0,0],"LayoutElement":{"PreferredWidth":500}},
+        {"Name":"Fixed","Size":[0,0],"LayoutElement":{"MinWidth":60,"PreferredWidth":60}}]})");
+    EXPECT_NEAR(row.Find("Short")->Rectangle().Width, 50, 0.01);
+    EXPECT_NEAR(row.Find("Long")->Rectangle().Width, 70, 0.01);
+    EXPECT_NEAR(row.Find("Fixed")->Rectangle().Width, 60, 0.01);
+}
+
 TEST_F(CanvasTest, GridsAndFittersFollowTheirContent) {
     Object& grid = Show(
         R"({"Name":"Grid","Size":[230,10],"GridLayout":{"CellSize":[100,40],"Spacing":[10,10]},"ContentFitter":{"Vertical":"Preferred"},
@@ -47,6 +57,11 @@ TEST_F(CanvasTest, GridsAndFittersFollowTheirContent) {
     grid.Find("C")->Destroy();
     world.Steps(2);
     EXPECT_EQ(grid.Rectangle().Height, 40);
+    const Object& panel = Show(R"({"Name":"Panel","At":"Center","ParentFitter":{"Margin":[20,30],"Most":[1200,0]}})");
+    EXPECT_EQ(panel.Rectangle().Size(), Vector2(1200, 1020));
+    Canvas::SetScreen({1080, 1080});
+    world.Steps(1);
+    EXPECT_EQ(panel.Rectangle().Size(), Vector2(1040, 1020));
 }
 
 TEST_F(CanvasTest, TapsReachTheNearestHandlerOnTop) {
@@ -77,6 +92,20 @@ TEST_F(CanvasTest, EveryHandlerOfAnObjectIsToldAndAReusedButtonLooksFresh) {
     Tap("Ok");
     EXPECT_EQ(told, 2);
     EXPECT_EQ(ok.Get<Button>()->Look(), Control::State::Normal);
+}
+
+TEST_F(CanvasTest, APressIsSeenInItsFirstFrameAlsoOnTheText) {
+    Show(R"({"Name":"Ok","Size":[100,50],"Image":{},"Button":{"TintsAll":true},"Children":[
+        {"Name":"Icon","Size":[9,9],"Image":{}}]})");
+    const auto colors = [] {
+        std::vector<const DrawList*> lists;
+        Canvas::DrawAll(lists);
+        return std::pair(lists[0]->Vertices.front().Color, lists[0]->Vertices.back().Color);
+    };
+    EXPECT_EQ(colors(), std::pair(~0u, ~0u));
+    Pointer(InputEvent::Kind::PointerDown, PlaceOf("Ok"));
+    const uint32_t pressed = Pack(StateColors().Pressed);
+    EXPECT_EQ(colors(), std::pair(pressed, pressed));
 }
 
 TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
@@ -181,6 +210,23 @@ TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {
     EXPECT_EQ(field.EndReason, TextEndReason::Done);
 }
 
+TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {
+    Show(R"({"Name":"Field","Size":[100,40],"Image":{},"TextField":{"Text":"Value","Cursor":"Cursor"},"Children":[
+        {"Name":"Inside","At":"Fill","Children":[{"Name":"Value","At":"Fill","Label":{"Style":{"Wrap":false}}},
+            {"Name":"Cursor","Size":[2,20],"Pivot":[0,0.5],"Image":{}}]}]})");
+    TextField& field = *canvas->Find("Field")->Get<TextField>();
+    field.SetValue("The second best kettle of the fleet");
+    const auto cursor = [&] { return PlaceOf("Cursor").x - PlaceOf("Field", {0, 0}).x; };
+    field.Select();
+    world.Steps(1);
+    EXPECT_NEAR(cursor(), 99, 1.5);
+    field.OnKey(Key::Home);
+    world.Steps(1);
+    EXPECT_NEAR(cursor(), 1, 1.5);
+    field.Deselect();
+    EXPECT_EQ(canvas->Find("Value")->Placement().Position.x, 0);
+}
+
 TEST_F(CanvasTest, AClassWithoutAFileCanBeUsedAtOnce) {
     Show(R"({"Name":"Empty"})");
     templates.push_back(Template::ForClass(ComponentClassOf<Galley>));
@@ -207,6 +253,10 @@ TEST_F(CanvasTest, AnimatorsMoveBetweenTheirStates) {
     world.Steps(6);
     EXPECT_EQ(animator.Object().Get<Galley>()->Soups, 1);
     EXPECT_NEAR(animator.Object().Placement().Scale.x, 1, 1e-4);
+
+    Show(R"({"Name":"Fresh","Size":[9,9],"Animator":{"States":{"Open":{"Moves":[{"What":"Alpha","Off":0}]}}}})");
+    canvas->Find("Fresh")->Get<Animator>()->Set("Open", true);
+    EXPECT_EQ(canvas->Find("Fresh")->Get<CanvasGroup>()->Alpha(), 0);  // it comes from there at its first time too
 }
 
 TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {

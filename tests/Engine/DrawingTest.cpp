@@ -59,6 +59,7 @@ TEST(TextLayout, BreaksLinesWhereWordsEnd) {
     const float word = TextLayout::PreferredWidth("lantern", style);
     EXPECT_EQ(TextLayout("lantern lantern lantern", style, word * 1.5f).LineCount(), 3);
     EXPECT_EQ(TextLayout("lantern lantern lantern", style, word * 2.5f).LineCount(), 2);
+    EXPECT_NEAR(TextLayout("lantern lantern", style, word * 1.5f).Size().x, word, 0.1f);  // without the blank
     EXPECT_EQ(TextLayout("lantern\n\nlantern", style, 0).LineCount(), 3);
     EXPECT_GT(TextLayout("lantern", style, word / 2).LineCount(), 1);  // a word without room
     EXPECT_EQ(TextLayout("a b c d e f g", {.Size = 16, .MaxLines = 1}, word).LineCount(), 1);

@@ -212,6 +212,32 @@ TEST_F(LookTest, ControlsShowTheirStates) {
     EXPECT_EQ(FaultsOf(sheet), "");
 }
 
+TEST_F(LookTest, RowsCellsTabsAndBarsShowTheirStates) {
+    Resize(960, 640);
+    Object& sheet = Show(R"({"Use":"Common/Box","Name":"Sheet","Size":[900,0],"Children":[
+        {"Use":"Common/Row","Name":"Rest","Icon":"icons/lamp","Text":"At rest","Note":"A lamp on the quay","Value":"12"},
+        {"Use":"Common/Row","Name":"HoverRow","Icon":"icons/lamp","Text":"Under the pointer","Value":"1,250"},
+        {"Use":"Common/Row","Name":"PressRow","Icon":"icons/lamp","Text":"Pressed","Value":"7"},
+        {"Use":"Common/Row","Name":"Locked","Icon":"icons/lock","Text":"Locked","Note":"Says why when it is touched","Disabled":"The tide is out."},
+        {"Name":"Cells","Size":[0,0],"GridLayout":{"CellSize":"$CellSize","Spacing":"$Gap"},"LayoutElement":{"FlexibleWidth":1},"Children":[
+            {"Use":"Common/Cell","Name":"RestCell","Picture":"icons/star","Text":"Rest","Count":"3"},
+            {"Use":"Common/Cell","Name":"HoverCell","Picture":"icons/star","Text":"Hover"},
+            {"Use":"Common/Cell","Name":"PressCell","Picture":"icons/star","Text":"Press"},
+            {"Use":"Common/Cell","Name":"LockedCell","Picture":"icons/lock","Text":"Locked","Disabled":"Asleep."},
+            {"Use":"Common/Cell","Name":"SelectedCell","Picture":"icons/star","Text":"Sturmvorhersage Linse","Count":"1,024","Selected":true}]},
+        {"Name":"Bars","Size":[0,0],"StackLayout":{"Spacing":"$SectionGap"},"Children":[
+            {"Use":"Common/Bar","Name":"None","Text":"Hull","Value":"0 / 80","Filled":0,"Color":"Coral"},
+            {"Use":"Common/Bar","Name":"Some","Text":"Shields","Value":"2 / 80","Filled":0.025},
+            {"Use":"Common/Bar","Name":"All","Text":"Power","Value":"80 / 80","Filled":1,"Color":"Lamp"}]}]})");
+    for (const char* kind : {"Row", "Cell"}) {
+        Finger(Kind::PointerMove, *sheet.Find(std::string("Hover") + kind));
+        Finger(Kind::PointerDown, *sheet.Find(std::string("Press") + kind));
+    }
+    world.Steps(5);
+    Picture("rows", 960, 640);
+    EXPECT_EQ(FaultsOf(sheet), "");
+}
+
 TEST_F(LookTest, PanelsAndListsHoldInEveryWindow) {
     const struct {
         const char* Name;
@@ -233,6 +259,11 @@ TEST_F(LookTest, PanelsAndListsHoldInEveryWindow) {
             EXPECT_EQ(FaultsOf(safe), "") << name << ", " << tab;
         }
     }
+    Tap("Build");
+    Tap("Close");
+    Tap("Back");
+    const Workshop& workshop = *canvas->Find("Workshop")->Get<Workshop>();
+    EXPECT_EQ(std::pair(workshop.Built, workshop.Left), std::pair(1, 2));
     EXPECT_TRUE(world.Log.empty());
 }
 
