@@ -62,6 +62,10 @@ TEST(TextLayout, BreaksLinesWhereWordsEnd) {
     EXPECT_NEAR(TextLayout("lantern lantern", style, word * 1.5f).Size().x, word, 0.1f);  // without the blank
     EXPECT_EQ(TextLayout("lantern\n\nlantern", style, 0).LineCount(), 3);
     EXPECT_GT(TextLayout("lantern", style, word / 2).LineCount(), 1);  // a word without room
+    const TextLayout shrunk("lantern", {.Size = 16, .LeastSize = 12}, word * 0.9f);
+    EXPECT_FALSE(shrunk.IsCramped());
+    EXPECT_NEAR(shrunk.Size().x, word * 14 / 16, 0.5f);
+    EXPECT_TRUE(TextLayout("lantern", {.Size = 16, .LeastSize = 12}, word / 2).IsCramped());
     EXPECT_EQ(TextLayout("a b c d e f g", {.Size = 16, .MaxLines = 1}, word).LineCount(), 1);
     EXPECT_NEAR(TextLayout::PreferredWidth("<color=#ff0000>lan</color>tern", style), word, 0.5f);
     EXPECT_NEAR(TextLayout::PreferredWidth("lantern", {.Size = 32}), word * 2, 0.5f);

@@ -45,10 +45,7 @@ std::string FaultsOf(const Object& screen) {
         const Label* label = object.Get<Label>();
         if (!label || label->Text().IsNullOrEmpty()) return true;
         const Vector2 text = label->Layout().Size(), room = object.Rectangle().Size();
-        Engine::TextStyle whole = label->Style();
-        whole.MaxLines = 0;
-        if (Engine::TextLayout(label->Text(), whole, room.x).LineCount() > label->Layout().LineCount())
-            blame("is cut: " + std::string(label->Text()));
+        if (label->Layout().IsCramped()) blame("is cut: " + std::string(label->Text()));
         const bool scrolls = object.GetInParents<Engine::TextField>();
         if (!scrolls && (text.x > room.x + 1 || text.y > room.y + 1))
             blame("does not fit: " + std::string(label->Text()));

@@ -9,7 +9,7 @@
 namespace Engine {
 
 DESCRIBE(TextStyle)
-    MEMBERS(Font, Size, Bold, Alignment, LineSpacing, Wrap, MaxLines)
+    MEMBERS(Font, Size, LeastSize, Bold, Alignment, LineSpacing, Wrap, MaxLines)
 END
 
 DESCRIBE(Graphic, Component)

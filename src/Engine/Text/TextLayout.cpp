@@ -152,6 +152,13 @@ struct TextLayout::Content {
 };
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) {
+    Build(text, style, width);
+    TextStyle smaller = style;
+    while (_isCramped && (smaller.Size -= 1) >= style.LeastSize && style.LeastSize > 0) Build(text, smaller, width);
+}
+
+void TextLayout::Build(std::string_view text, const TextStyle& style, float width) {
+    _size = Vector2(0), _isCramped = false;
     const Plain plain(text);
     const Shaper shaper(plain, style);
     auto content = std::make_shared<Content>();
@@ -192,6 +199,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
             if (lineWidth + advances[at] > limit && !isBlank && at > lineStart) {
                 const int cut = lastBreak > lineStart ? lastBreak : at;
                 finish(lineStart, cut);
+                _isCramped |= cut == at && lastBreak != at;
                 lineWidth = cut == at ? 0 : sinceBreak;
                 lineStart = cut;
             }
@@ -202,6 +210,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         start = end + 1;
     }
 
+    _isCramped |= isCut;
     if (isCut) {  // the last line makes room for the dots
         const Plain dots("…");
         std::vector<Glyph> ending = Shaper(dots, style).Shape(0, 3, false);

@@ -8,6 +8,7 @@ ENUM(TextAlignment, Left = 0, Center = 1, Right = 2)
 struct TextStyle {
     Core::Text Font = "Inter";  // the family; scripts that it lacks come from the Noto fonts
     float Size = 16;
+    float LeastSize = 0;  // a text that would be cut, or a word that would be broken, is drawn smaller, down to this
     bool Bold = false;
     TextAlignment Alignment = TextAlignment::Left;
     float LineSpacing = 1.3f;
@@ -27,6 +28,7 @@ public:
 
     Vector2 Size() const { return _size; }
     int LineCount() const { return _lineCount; }
+    bool IsCramped() const { return _isCramped; }  // a part was cut off, or a word broken
     // The offset in bytes of the character at a place, and the place of a character: for cursors and taps.
     int CharacterAt(Vector2 place) const;
     Vector2 PlaceOf(int character) const;
@@ -36,10 +38,12 @@ public:
     static float PreferredWidth(std::string_view text, const TextStyle& style);
 
 private:
+    void Build(std::string_view text, const TextStyle& style, float width);
     struct Content;
     std::shared_ptr<const Content> _content;
     Vector2 _size{0};
     int _lineCount = 0;
+    bool _isCramped = false;
 };
 
 }  // namespace Engine
