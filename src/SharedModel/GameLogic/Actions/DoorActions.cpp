@@ -9,11 +9,9 @@
 
 namespace SharedModel {
 
-// Corridors and lifts have no say over their doors. Of two rooms the more open one decides.
+// Of two rooms the more open one decides.
 static DoorState SettingOf(const Door& door) {
-    Room* room = nullptr;
-    if (door.TryGetSingleSideDoorRoom(room)) return room->OriginalDoorState;
-    return std::min(door.TopOrLeftRoom->OriginalDoorState, door.BottomOrRightRoom->OriginalDoorState);
+    return std::min(door.DecidingRooms[0]->OriginalDoorState, door.DecidingRooms[1]->OriginalDoorState);
 }
 
 static std::vector<Character*> CrewAt(const Door& door) {
@@ -22,23 +20,28 @@ static std::vector<Character*> CrewAt(const Door& door) {
     return crew;
 }
 
+static bool HasCrewAt(const Door& door) {
+    return door.TopOrLeftRoom->HasCharactersOnRightEdge() || door.BottomOrRightRoom->HasCharactersOnLeftEdge();
+}
+
 void ShipCheckDoorAction::Execute() {
     for (const auto& [doorId, door] : _ship.Doors) {
         const DoorState setting = SettingOf(*door);
-        const bool isFixed = setting != DoorState::Auto && setting != DoorState::Biometric;
-        const bool wasClosed = door->CurrentPhysicalDoorState != DoorState::Open;
-        const bool wasAuto = door->CurrentSettingDoorState == DoorState::Auto;
-        const std::vector<Character*> crew =
-            isFixed && !(setting == DoorState::Open && wasClosed) ? std::vector<Character*>() : CrewAt(*door);
-        DoorState state = setting;
-        if (!isFixed) {
-            const bool opens = std::ranges::any_of(crew, [&](const Character* character) {
-                return setting == DoorState::Auto || character->OwnerShipId == _ship.Id;
-            });
-            state = opens ? DoorState::Open : DoorState::Closed;
-        }
+        const bool asksCrew = setting == DoorState::Auto || setting == DoorState::Biometric;
+        // Most doors stand already as they would without anybody near.
+        if (door->CurrentSettingDoorState == setting &&
+            door->CurrentPhysicalDoorState == (asksCrew ? DoorState::Closed : setting) &&
+            (!asksCrew || !HasCrewAt(*door)))
+            continue;
+        const std::vector<Character*> crew = CrewAt(*door);
+        const bool opens = std::ranges::any_of(crew, [&](const Character* character) {
+            return setting == DoorState::Auto || character->OwnerShipId == _ship.Id;
+        });
+        const DoorState state = !asksCrew ? setting : opens ? DoorState::Open : DoorState::Closed;
+        const bool letsIn = state == DoorState::Open && door->CurrentPhysicalDoorState != DoorState::Open &&
+                            door->CurrentSettingDoorState != DoorState::Auto;
         Run(DoorUpdateStateAction(gameState, *door, state, setting));
-        if (state != DoorState::Open || !wasClosed || wasAuto) continue;
+        if (!letsIn) continue;
         for (Character* character : crew)
             if (character->CharacterMovementStatus == CharacterMovementStatus::WaitingForDoor)
                 Run(UpdateCharacterMovementStatusAction(gameState, *character, CharacterMovementStatus::Walking));

@@ -16,6 +16,8 @@ struct Door {
     std::string DoorId;
     Room* TopOrLeftRoom;
     Room* BottomOrRightRoom;
+    // Whose settings count. Corridors and lifts have no say over their doors: beside one, it is the other room twice.
+    Room* DecidingRooms[2];
     DoorState CurrentPhysicalDoorState = DoorState::Auto;
     DoorState CurrentSettingDoorState = DoorState::Unknown;  // what a command set
 

@@ -18,13 +18,23 @@ namespace {
 const Room& Whole(const RoomBattle& room) { return static_cast<const Room&>(room); }
 
 // Own crew first.
-template <class Predicate>
-std::vector<Character*> CrewWhere(const RoomBattle& room, Predicate predicate) {
+std::vector<Character*> CrewWhere(const RoomBattle& room, bool (*predicate)(const RoomBattle&, const Character&)) {
     std::vector<Character*> found;
     for (const CrewById* crew : {&room.YourCurrentCharacters, &room.EnemyCurrentCharacters})
         for (const auto& [id, character] : *crew)
-            if (predicate(*character)) found.push_back(character);
+            if (predicate(room, *character)) found.push_back(character);
     return found;
+}
+
+bool IsOnLeftEdge(const RoomBattle&, const Character& character) { return character.X <= 2; }
+bool IsOnRightEdge(const RoomBattle& room, const Character& character) {
+    return character.X >= Whole(room).Design().RoomWidth() - 2;
+}
+
+bool HasAny(const RoomBattle& room, auto predicate) {
+    const auto holds = [&](const auto& entry) { return predicate(room, *entry.second); };
+    return std::ranges::any_of(room.YourCurrentCharacters, holds) ||
+           std::ranges::any_of(room.EnemyCurrentCharacters, holds);
 }
 
 bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship()->AvailableCloak > 0; }
@@ -97,14 +107,10 @@ void RoomBattle::RemoveBattleCraft(Craft* craft) {
 
 int RoomBattle::InBattleAmmoCount() const { return InBattleAmmo ? InBattleAmmo->count : 0; }
 
-std::vector<Character*> RoomBattle::CharactersOnLeftEdge() const {
-    return CrewWhere(*this, [](const Character& character) { return character.X <= 2; });
-}
-
-std::vector<Character*> RoomBattle::CharactersOnRightEdge() const {
-    const int edge = Whole(*this).Design().RoomWidth() - 2;
-    return CrewWhere(*this, [&](const Character& character) { return character.X >= edge; });
-}
+bool RoomBattle::HasCharactersOnLeftEdge() const { return HasAny(*this, IsOnLeftEdge); }
+bool RoomBattle::HasCharactersOnRightEdge() const { return HasAny(*this, IsOnRightEdge); }
+std::vector<Character*> RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(*this, IsOnLeftEdge); }
+std::vector<Character*> RoomBattle::CharactersOnRightEdge() const { return CrewWhere(*this, IsOnRightEdge); }
 
 int RoomBattle::TotalYourCharactersInRoomIncludingWhoSetTarget() const {
     return static_cast<int>(YourTargetCharacters.size());

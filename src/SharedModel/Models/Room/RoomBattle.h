@@ -95,6 +95,8 @@ struct RoomBattle {
     void RemoveBattleCraft(Craft* craft);
     int InBattleAmmoCount() const;
 
+    bool HasCharactersOnLeftEdge() const;
+    bool HasCharactersOnRightEdge() const;
     std::vector<Character*> CharactersOnLeftEdge() const;
     std::vector<Character*> CharactersOnRightEdge() const;
     int TotalYourCharactersInRoomIncludingWhoSetTarget() const;

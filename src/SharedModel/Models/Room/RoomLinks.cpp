@@ -11,7 +11,10 @@ Door::Door(Room& topOrLeftRoom, Room& bottomOrRightRoom)
     : GamePlayer(topOrLeftRoom.GamePlayer),
       DoorId(DoorIdByRoomIds(topOrLeftRoom.Id, bottomOrRightRoom.Id)),
       TopOrLeftRoom(&topOrLeftRoom),
-      BottomOrRightRoom(&bottomOrRightRoom) {}
+      BottomOrRightRoom(&bottomOrRightRoom),
+      DecidingRooms{TopOrLeftRoom, BottomOrRightRoom} {
+    if (Room* room; TryGetSingleSideDoorRoom(room)) DecidingRooms[0] = DecidingRooms[1] = room;
+}
 
 std::string Door::DoorIdByRoomIds(int roomId1, int roomId2) {
     return std::to_string(std::min(roomId1, roomId2)) + "-" + std::to_string(std::max(roomId1, roomId2));
