@@ -123,6 +123,12 @@ int GamePlayer::PowerLeft() const {
     return *_powerLeft;
 }
 
+const std::vector<Character*>& GamePlayer::CrewNow() {
+    _crewNow.clear();
+    for (const std::shared_ptr<Character>& character : Each(Ship()->Characters)) _crewNow.push_back(character.get());
+    return _crewNow;
+}
+
 const std::vector<Room*>& GamePlayer::RoomsForBoarders(const ActionType& action) const {
     if (const std::vector<Room*>* const kept = _roomsForBoarders.Find(&action)) return *kept;
     return _roomsForBoarders.Set(&action, AICandidates::ListRoomsForBoarder(nullptr, *Ship(), action));

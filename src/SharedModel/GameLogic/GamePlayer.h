@@ -81,6 +81,8 @@ struct GamePlayer : GamePlayerBase {
     // boarders choose other rooms.
     const std::vector<Room*>& RoomsForBoarders(const ActionType& action) const;
     void BoardingChanged() { _roomsForBoarders.clear(); }
+    // The crew as it stands now, for those who go through it while some may die. Good until the next call.
+    const std::vector<Character*>& CrewNow();
     bool IsProcessingEscape() const { return EscapeAtFrame > 0; }
     // Also remembers the place, about which the ship then sways.
     void SetCenterPoint(double x, double y);
@@ -91,6 +93,7 @@ struct GamePlayer : GamePlayerBase {
     std::string ToString() const;
 
 private:
+    std::vector<Character*> _crewNow;
     mutable std::optional<int> _powerLeft;
     mutable OrderedMap<const ActionType*, std::vector<Room*>> _roomsForBoarders;
 };

@@ -24,20 +24,20 @@ static Room* FindRoom(std::span<Room* const> rooms, int roomId) {
 // ---- Its own commands ----
 
 // Whoever keeps its target is spared the search for the others: a draw takes one step, whatever their number.
-std::span<Room* const> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command, const GamePlayer& opponent) {
+std::span<Room* const> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command) {
     const ActionType& action = *command.ActionType();
     _target = gameState.GetRoom(_character.TargetRoomId());
-    const bool isKept =
-        _target && (!GameState::AreOnTheSameShip(&_character, _target) || _target->BattleSystemPower >= 1);
-    if (isKept && AICandidates::IsCandidate(_target, _character, opponent, action)) return {&_target, 1};
+    const bool isCandidate = AICandidates::IsCandidate(_target, _character, *_opponent, action);
+    if (isCandidate && (!GameState::AreOnTheSameShip(&_character, _target) || _target->BattleSystemPower >= 1))
+        return {&_target, 1};
+    const bool isOnOwnShip = action.ConditionTypeCategory == ConditionTypeCategory::YourShip;
     if (action.RoomType != RoomType::None) {
-        const bool isOnOwnShip = action.ConditionTypeCategory == ConditionTypeCategory::YourShip;
-        _listed = GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? *_character.GamePlayer->Ship() : *opponent.Ship(),
+        _listed = GameState::ListSameRoomTypeHaveHp(isOnOwnShip ? *_character.GamePlayer->Ship() : *_opponent->Ship(),
                                                     action.RoomType);
-    } else if (action.ConditionTypeCategory == ConditionTypeCategory::EnemyShip) {
-        return opponent.RoomsForBoarders(action);  // for everybody the same, since its own target is none of them
+    } else if (!isCandidate && (isOnOwnShip || action.ConditionTypeCategory == ConditionTypeCategory::EnemyShip)) {
+        return _opponent->RoomsForBoarders(action);  // the same for all whose target is none of them
     } else {
-        _listed = AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, opponent, command);
+        _listed = AICandidates::ListCandidateRoomsByActionTypeKey(gameState, _character, *_opponent, command);
     }
     return _listed;
 }
@@ -45,15 +45,14 @@ std::span<Room* const> RunCharacterTargetAIsAction::CandidatesOf(const AILayout&
 // The first command that leads to a target wins.
 void RunCharacterTargetAIsAction::Execute() {
     _character.IsRunCharacterTargetActionFinished = false;
-    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(*_character.GamePlayer);
-    if (!opponent || _character.AvailableDate >= gameState.Now() || _character.IsBoardingLift) return;
-    const Ship &own = *_character.GamePlayer->Ship(), &other = *opponent->Ship();
+    if (!_opponent || _character.AvailableDate >= gameState.Now() || _character.IsBoardingLift) return;
+    const Ship &own = *_character.GamePlayer->Ship(), &other = *_opponent->Ship();
     for (const AILayout& command : _character.TargetCharacterAILayout) {
         if (!_character.IsTargetAIActive || _character.IsRunCharacterTargetActionFinished) return;
         if (_character.BattleCharacterHp <= 0 ||
             !AICandidates::CheckActionCondition(gameState, own, other, *command.ConditionType(), nullptr, &_character))
             continue;
-        const std::span<Room* const> candidates = CandidatesOf(command, *opponent);
+        const std::span<Room* const> candidates = CandidatesOf(command);
         if (candidates.empty()) continue;
         if (_character.CurrentOnShip && _character.CurrentOnShip->Id == candidates.front()->ShipId)
             Run(DeterminePathForCharacterAISameShipAction(gameState, _character, candidates));

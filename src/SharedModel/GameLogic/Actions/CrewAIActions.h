@@ -11,12 +11,14 @@ struct Character;
 struct Room;
 
 struct RunCharacterTargetAIsAction : CharacterStep {
-    using CharacterStep::CharacterStep;
+    RunCharacterTargetAIsAction(GameState& state, Character& character, const GamePlayer* opponent)
+        : CharacterStep(state, character), _opponent(opponent) {}
     void Execute() override;
 
 private:
-    std::span<Room* const> CandidatesOf(const AILayout& command, const GamePlayer& opponent);
+    std::span<Room* const> CandidatesOf(const AILayout& command);
 
+    const GamePlayer* _opponent;
     Room* _target = nullptr;     // where it is heading
     std::vector<Room*> _listed;  // for one command
 };

@@ -27,7 +27,7 @@ namespace SharedModel {
 // ---- A side's crew in one frame ----
 
 void RunPlayerCharacterActionsAction::Execute() {
-    for (const std::shared_ptr<Character>& character : std::vector(Each(_player.Ship()->Characters)))
+    for (Character* character : _player.CrewNow())
         if (character->BattleCharacterHp > 0 && character->CanTakeAction()) RunCharacter(*character);
 }
 
@@ -53,7 +53,7 @@ void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
         Run(RunCharacterSpecialPowerAction(gameState, character));
     if (!character.HasNoPath()) Walk(character);
 
-    Run(RunCharacterTargetAIsAction(gameState, character));
+    Run(RunCharacterTargetAIsAction(gameState, character, _opponent));
     Run(RunCharacterToRepairOrAttackAction(gameState, character));
 }
 

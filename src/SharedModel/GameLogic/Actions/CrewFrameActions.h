@@ -14,6 +14,8 @@ struct RunPlayerCharacterActionsAction : PlayerStep {
 private:
     void RunCharacter(Character& character);
     void Walk(Character& character);
+
+    const GamePlayer* const _opponent = gameState.GetOpponentPlayerToAttack(_player);
 };
 
 struct CharacterResetEveryFrameAction : CharacterStep {

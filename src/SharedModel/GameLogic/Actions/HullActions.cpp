@@ -39,10 +39,8 @@ void CheckUpdateVulnerableStateAction::ActionEnd(BattleView& view) {
 
 void ShipResetEveryFrameAction::Execute() {
     Run(RoomOxygenRebalanceAction(gameState, _ship));
-    for (const std::shared_ptr<Room>& room : std::vector(Each(_ship.Rooms)))
-        Run(RoomResetEveryFrameAction(gameState, *room));
-    for (const std::shared_ptr<Character>& character : std::vector(Each(_ship.Characters)))
-        Run(CharacterResetEveryFrameAction(gameState, *character));
+    for (const std::shared_ptr<Room>& room : *_ship.Rooms) Run(RoomResetEveryFrameAction(gameState, *room));
+    for (Character* character : _ship.GamePlayer->CrewNow()) Run(CharacterResetEveryFrameAction(gameState, *character));
     Run(RoomOxygenRebalanceAction(gameState, _ship));
     _ship.GamePlayer->NeedRebalanceOxygen = false;
 }

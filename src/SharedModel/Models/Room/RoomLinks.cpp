@@ -13,7 +13,7 @@ Door::Door(Room& topOrLeftRoom, Room& bottomOrRightRoom)
       TopOrLeftRoom(&topOrLeftRoom),
       BottomOrRightRoom(&bottomOrRightRoom),
       DecidingRooms{TopOrLeftRoom, BottomOrRightRoom} {
-    if (Room* room; TryGetSingleSideDoorRoom(room)) DecidingRooms[0] = DecidingRooms[1] = room;
+    if (Room * room; TryGetSingleSideDoorRoom(room)) DecidingRooms[0] = DecidingRooms[1] = room;
 }
 
 std::string Door::DoorIdByRoomIds(int roomId1, int roomId2) {
