@@ -38,8 +38,9 @@ void Theme::Load(const std::string& path) {
     });
 }
 
-void Theme::PlaySound(std::string_view event) {
-    if (const std::string* path = sounds.Find(std::string(event))) Engine::Audio::Play(*path);
+int Theme::PlaySound(std::string_view event) {
+    const std::string* path = sounds.Find(std::string(event));
+    return path ? Engine::Audio::Play(*path) : 0;
 }
 
 }  // namespace TenvoEngine

@@ -254,6 +254,9 @@ TEST_F(LookTest, PanelsAndListsHoldInEveryWindow) {
             if (isPhone || tab != std::string("Orders"))
                 Picture(std::string("panel-") + name + "-" + tab, width, height);
             EXPECT_EQ(FaultsOf(safe), "") << name << ", " << tab;
+            const int64_t changes = Object::Changes();
+            world.Steps(3);
+            EXPECT_EQ(Object::Changes(), changes) << "the layout does not come to rest";
         }
     }
     Tap("Build");
@@ -294,6 +297,15 @@ TEST_F(LookTest, DialogsHintsAndWaiting) {
     world.Steps(40);
     EXPECT_FALSE(canvas->Find("Hint"));
     canvas->Find("Scrap")->Destroy();
+    Show(
+        R"({"Use":"Common/Dialog","Name":"Long","Title":"Möchtest du die Instandhaltungswerkstatt wirklich unwiderruflich verschrotten?",
+        "Text":"Alle Ersatzteillagerbestände gehen dabei verloren, und die Schiffsbesatzung wird mehrere Tage lang kein Wort mit dir sprechen.","Children":[
+        {"Name":"Box","Children":[{"Name":"Buttons","Children":[
+            {"Use":"Common/Button","Name":"Keep","Text":"Werkstatt vorerst behalten"},
+            {"Use":"Common/DangerButton","Name":"Ok","Text":"Unwiderruflich verschrotten"}]}]}]})");
+    Picture("dialog-long", 400, 320);
+    EXPECT_EQ(FaultsOf(*canvas), "");
+    canvas->Find("Long")->Destroy();
     Show(R"({"Use":"Common/Loading","Text":"Looking for the harbour"})");
     Picture("loading", 480, 320);
 }

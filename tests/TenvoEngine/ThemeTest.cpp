@@ -1,5 +1,6 @@
 #include "Engine/Canvas/Layout.h"
 #include "Engine/ScreenTest.h"
+#include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
 
@@ -18,6 +19,14 @@ TEST(Theme, GivesTemplatesItsColoursTextsAndSizes) {
     } catch (const std::exception& error) {
         EXPECT_STREQ(error.what(), "label:2: there is no shared value Enormous");
     }
+}
+
+TEST(Theme, HasASoundForEachEventOfTheInterface) {
+    const Engine::TestWorld world;
+    for (const char* event : {"Click", "Tap", "error", "menuOpen", "Menu Dismiss", "RoomSelection", "RewardReveal",
+                              "RewardUnlock", "League"})
+        EXPECT_NE(Theme::PlaySound(event), 0) << event;
+    EXPECT_EQ(Theme::PlaySound("Thunder"), 0);
 }
 
 }  // namespace TenvoEngine

@@ -219,15 +219,16 @@ static void SetSizeAt(Object& object, Axis axis, float wanted) {
 
 static void Fit(Object& object, Axis axis) {
     const int i = static_cast<int>(axis);
-    if (const ParentFitter* fitter = object.Get<ParentFitter>(); fitter && object.Parent()) {
-        const float room = std::max(object.Parent()->Rectangle().Size()[i] - 2 * fitter->Margin[i], 0.0f);
-        SetSizeAt(object, axis, fitter->Most[i] > 0 ? std::min(room, fitter->Most[i]) : room);
+    const ContentFitter* content = object.Get<ContentFitter>();
+    const FitMode mode = !content ? FitMode::Free : axis == Axis::X ? content->Horizontal : content->Vertical;
+    if (mode != FitMode::Free) {
+        const Room room = RoomOf(object, axis);
+        return SetSizeAt(object, axis, mode == FitMode::Min ? room.Min : room.Preferred);
     }
-    const ContentFitter* fitter = object.Get<ContentFitter>();
-    const FitMode mode = !fitter ? FitMode::Free : axis == Axis::X ? fitter->Horizontal : fitter->Vertical;
-    if (mode == FitMode::Free) return;
-    const Room room = RoomOf(object, axis);
-    SetSizeAt(object, axis, mode == FitMode::Min ? room.Min : room.Preferred);
+    const ParentFitter* fitter = object.Get<ParentFitter>();
+    if (!fitter || !object.Parent()) return;
+    const float room = std::max(object.Parent()->Rectangle().Size()[i] - 2 * fitter->Margin[i], 0.0f);
+    SetSizeAt(object, axis, fitter->Most[i] > 0 ? std::min(room, fitter->Most[i]) : room);
 }
 
 void AspectFitter::Fit() {

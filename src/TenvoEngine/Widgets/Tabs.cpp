@@ -123,6 +123,9 @@ void TabMark::LateUpdate() {
     const auto* tabs = Object().GetInParents<TabPanelController>();
     Engine::Button* button = tabs ? tabs->SelectedButton() : nullptr;
     if (!button || button->Object().Parent() != Object().Parent()) return;
+    const Engine::Object* content = tabs->SelectedContent();
+    const bool isOpen = !content || content->IsActiveSelf();  // some tabs can all be closed
+    if (auto* line = Object().Get<Engine::Graphic>(); line && line->IsEnabled() != isOpen) line->SetEnabled(isOpen);
     const Engine::Placement& now = Object().Placement();
     if (_button != button) {
         _from = {now.Position.x, now.Size.x};
