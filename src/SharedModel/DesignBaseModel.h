@@ -55,7 +55,7 @@ private:
 };
 
 // The base of the design records, and the one table of each type. A table is replaced whole; the old one stays until
-// the program ends, so that a pointer to a design is good for ever.
+// the program ends, so that a pointer to a design is good for ever. A design with an OnInstall() has it called first.
 template <class T>
 struct DesignBaseModel : DesignRecord {
     static const OrderedMap<int, std::shared_ptr<T>>& AllDesigns() { return *Table().Map; }
@@ -63,9 +63,7 @@ struct DesignBaseModel : DesignRecord {
     static const std::vector<const T*>& AllDesignsList() { return Table().List; }
     static const T* FindById(int designId) {
         const size_t at = static_cast<size_t>(designId);
-        if (at < _row.size()) return _row[at];
-        const std::shared_ptr<T>* design = Table().Map->Find(designId);
-        return design ? design->get() : nullptr;
+        return at < _row.size() ? _row[at] : FindInMap(designId);
     }
     // Null for an absent id too.
     static const T* FindById(std::optional<int> designId) { return designId ? FindById(*designId) : nullptr; }
@@ -77,6 +75,7 @@ struct DesignBaseModel : DesignRecord {
         DesignTable table{std::move(designs), {}, {}};
         for (const auto& [id, design] : *table.Map) {
             if (!design) continue;
+            if constexpr (requires { design->OnInstall(); }) design->OnInstall();
             table.List.push_back(design.get());
             if (id < 0 || id >= LargestRowId) continue;
             const size_t at = static_cast<size_t>(id);
@@ -105,6 +104,10 @@ private:
         return tables;
     }
     static const DesignTable& Table() { return *Tables().back(); }
+    [[gnu::noinline]] static const T* FindInMap(int designId) {
+        const std::shared_ptr<T>* design = Table().Map->Find(designId);
+        return design ? design->get() : nullptr;
+    }
 
     // The row of the table in force. Battles ask for designs all the time.
     inline static std::span<const T* const> _row;

@@ -171,71 +171,45 @@ bool AICandidates::CheckActionCondition(const GameState& state, const Ship& mySh
 
 // ---- Targets ----
 
-// The tag of the rooms that a key names; "" for every room, none for a key that names no rooms.
-static std::optional<std::string_view> TagOf(std::string_view key) {
-    static constexpr std::pair<std::string_view, std::string_view> tags[] = {
-        {"TargetLaserRoom", "laser"},     {"TargetCannonRoom", "cannon"},
-        {"TargetMissileRoom", "missile"}, {"TargetSuperWeaponRoom", "superweapon"},
-        {"TargetTurretRoom", "turret"},   {"TargetRandomRoom", ""}};
-    const auto* const wanted = std::ranges::find(tags, key, &std::pair<std::string_view, std::string_view>::first);
-    return wanted == std::end(tags) ? std::nullopt : std::optional(wanted->second);
+static bool IsWanted(const Room& room, const ActionType& action) {
+    return (room.Design().TargetTags & action.TargetTag) != 0;
 }
 
-static bool IsWanted(const RoomDesign& design, std::string_view tag) {
-    return design.CanBeTargeted() && (tag.empty() || design.HasTag(tag));
-}
-
-static std::vector<Room*> FilterByKey(std::vector<Room*> rooms, std::string_view key) {
-    const std::optional<std::string_view> tag = TagOf(key);
-    if (!tag) return {};
-    std::erase_if(rooms, [&](const Room* room) { return !IsWanted(room->Design(), *tag); });
+static std::vector<Room*> WantedRooms(const Ship& ship, const ActionType& action) {
+    std::vector<Room*> rooms;
+    for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
+        if (IsWanted(*room, action)) rooms.push_back(room.get());
     return rooms;
 }
 
-static bool HasHp(const Ship& ship, const Room& room) {
-    return std::ranges::any_of(Each(ship.RoomsWithHp),
-                               [&](const std::shared_ptr<Room>& other) { return other.get() == &room; });
-}
-
 bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action) {
-    if (!room || action.RoomType != RoomType::None || action.ConditionTypeCategory != Category::EnemyShip) return false;
-    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
-    return tag && IsWanted(room->Design(), *tag) && HasHp(*opponent.Ship(), *room);
+    return room && room->GamePlayer == &opponent && room->IsInPlay && action.RoomType == RoomType::None &&
+           action.ConditionTypeCategory == Category::EnemyShip && IsWanted(*room, action);
 }
 
 // A wanted room that works and has a place, be it the one that the boarder holds already.
-static bool IsForBoarder(const Character* boarder, const Room& room, const ActionType& action, std::string_view tag) {
+static bool IsForBoarder(const Character* boarder, const Room& room, const ActionType& action) {
     const bool isItsTarget = boarder && boarder->TargetRoomId() == room.Id;
     const bool needsPower = action.ConditionTypeCategory == Category::EnemyShip;
     return (!needsPower || room.IsPoweredRoom()) && room.OriginalRoomHp >= 1 && room.DisableCount <= 0 &&
            room.TotalEnemyCharactersInRoomIncludingWhoSetTarget() + !isItsTarget <= room.Design().Columns &&
-           IsWanted(room.Design(), tag);
+           IsWanted(room, action);
 }
 
 bool AICandidates::IsCandidate(const Room* room, const Character& character, const GamePlayer& opponent,
                                const ActionType& action) {
-    if (!room || room->GamePlayer != &opponent || action.RoomType != RoomType::None ||
+    if (!room || room->GamePlayer != &opponent || !room->IsInPlay || action.RoomType != RoomType::None ||
         (action.ConditionTypeCategory != Category::EnemyShip && action.ConditionTypeCategory != Category::YourShip))
         return false;
-    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
-    return tag && IsForBoarder(&character, *room, action, *tag) && HasHp(*opponent.Ship(), *room);
+    return IsForBoarder(&character, *room, action);
 }
 
 std::vector<Room*> AICandidates::ListRoomsForBoarder(const Character* boarder, const Ship& ship,
                                                      const ActionType& action) {
-    const std::optional<std::string_view> tag = TagOf(action.ActionTypeKey);
     std::vector<Room*> rooms;
-    if (tag)
-        for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
-            if (IsForBoarder(boarder, *room, action, *tag)) rooms.push_back(room.get());
+    for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
+        if (IsForBoarder(boarder, *room, action)) rooms.push_back(room.get());
     return rooms;
-}
-
-static std::vector<Room*> Pointers(const List<Room>& rooms) {
-    std::vector<Room*> pointers;
-    if (rooms)
-        for (const std::shared_ptr<Room>& room : *rooms) pointers.push_back(room.get());
-    return pointers;
 }
 
 template <class Predicate>
@@ -300,10 +274,8 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
                                                                    const AILayout& command) {
     const ActionType& action = *command.ActionType();
     const Ship &own = *room.GamePlayer->Ship(), &other = *opponent.Ship();
-    if (action.ConditionTypeCategory == Category::YourShip)
-        return FilterByKey(Pointers(own.RoomsWithHp), action.ActionTypeKey);
-    if (action.ConditionTypeCategory == Category::EnemyShip)
-        return FilterByKey(Pointers(other.RoomsWithHp), action.ActionTypeKey);
+    if (action.ConditionTypeCategory == Category::YourShip) return WantedRooms(own, action);
+    if (action.ConditionTypeCategory == Category::EnemyShip) return WantedRooms(other, action);
     if (action.ConditionTypeCategory != Category::None) return {};
     if (action.ActionTypeKey == "TargetCurrentTarget") room.RunRoomAction = room.TargetRoomId() > 0;
     if (action.ActionTypeKey != ActionTypeKeys::TargetConditionRoom) return {};

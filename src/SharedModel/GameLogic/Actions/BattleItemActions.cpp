@@ -105,7 +105,7 @@ void SetItemForRoomsAction::Execute() {
         (isAndroid ? _room.AndroidItemDesignId : isCarrier ? _room.CraftDesignId : _room.MissileDesignId).reset();
         _room.InBattleAmmo = nullptr;
     }
-    _finished.insert(action->ActionTypeCategory);
+    _finished = action->ActionTypeCategory;
 }
 
 void SetItemForRoomsAction::Load(ParseEntity& chosen) {

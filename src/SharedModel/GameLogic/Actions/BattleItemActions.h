@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "SharedModel/GameLogic/AtomAction.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
@@ -13,7 +11,8 @@ struct ParseEntity;
 struct Room;
 
 struct SetItemForRoomsAction : AtomActionBase {
-    SetItemForRoomsAction(GameState& state, Room& room, const AILayout& roomAI, std::set<ActionTypeCategory>& finished)
+    SetItemForRoomsAction(GameState& state, Room& room, const AILayout& roomAI,
+                          std::optional<ActionTypeCategory>& finished)
         : AtomActionBase(state), _room(room), _roomAI(roomAI), _finished(finished) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
@@ -22,7 +21,7 @@ private:
     void Load(ParseEntity& chosen);
     Room& _room;
     const AILayout& _roomAI;
-    std::set<ActionTypeCategory>& _finished;
+    std::optional<ActionTypeCategory>& _finished;
 };
 
 struct SetItemManualCommandAction : AtomActionBase {

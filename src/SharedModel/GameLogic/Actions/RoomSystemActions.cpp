@@ -98,26 +98,25 @@ bool RunPlayerRoomActionsAction::MayRun(const Room& room, const ActionType& acti
 }
 
 void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
-    GamePlayer* const opponent = gameState.GetOpponentPlayerToAttack(_player);
-    if (!opponent || !room.RoomLayout || !room.RoomLayout->BattleAILayouts) return;
-    std::set<ActionTypeCategory> finished;
+    if (!_opponent || !room.RoomLayout || !room.RoomLayout->BattleAILayouts) return;
+    std::optional<ActionTypeCategory> finished;  // the commands of one category stand together
     for (const AILayout& command : *room.RoomLayout->BattleAILayouts) {
         const ActionType* action = command.ActionType();
         const ConditionType* condition = command.ConditionType();
-        if (!action || !condition || finished.contains(action->ActionTypeCategory)) continue;
+        if (!action || !condition || finished == action->ActionTypeCategory) continue;
         // Conditions are dear, but the one on the target room also arms its traps.
         const bool mayRun = MayRun(room, *action);
         if (!mayRun && condition->ConditionTypeCategory != ConditionTypeCategory::TargetRoom) continue;
-        const bool holds = AICandidates::CheckActionCondition(gameState, *_player.Ship(), *opponent->Ship(), *condition,
-                                                              &room, nullptr);
+        const bool holds = AICandidates::CheckActionCondition(gameState, *_player.Ship(), *_opponent->Ship(),
+                                                              *condition, &room, nullptr);
         if (!mayRun || !holds) continue;
         switch (action->ActionTypeCategory) {
             case ActionTypeCategory::SetPower:
                 Run(RoomPowerAction(gameState, room, command));
-                finished.insert(action->ActionTypeCategory);
+                finished = action->ActionTypeCategory;
                 break;
             case ActionTypeCategory::Target:
-                if (SetTarget(room, *opponent, command)) finished.insert(action->ActionTypeCategory);
+                if (SetTarget(room, command)) finished = action->ActionTypeCategory;
                 break;
             case ActionTypeCategory::SetItem: Run(SetItemForRoomsAction(gameState, room, command, finished)); break;
             default:
@@ -128,13 +127,13 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
 }
 
 // Whether the command settles the question. A target that is still a candidate stays, and nothing is drawn.
-bool RunPlayerRoomActionsAction::SetTarget(Room& room, const GamePlayer& opponent, const AILayout& command) {
+bool RunPlayerRoomActionsAction::SetTarget(Room& room, const AILayout& command) {
     const ActionType& action = *command.ActionType();
-    if (AICandidates::IsCandidate(room.TargetRoom, opponent, action)) return true;
+    if (AICandidates::IsCandidate(room.TargetRoom, *_opponent, action)) return true;
     const std::vector<Room*> candidates =
         action.RoomType != RoomType::None
-            ? GameState::ListSameRoomTypeHaveHp(*opponent.Ship(), action.RoomType)
-            : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, opponent, command);
+            ? GameState::ListSameRoomTypeHaveHp(*_opponent->Ship(), action.RoomType)
+            : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *_opponent, command);
     if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
     return std::exchange(room.RunRoomAction, false);
 }
@@ -162,8 +161,7 @@ void RunPlayerRoomActionsAction::RunSystem(Room& room) {
         case RoomType::Medical: return Run(RunMedicalRoomAction(gameState, room));
         case RoomType::Trap: return Run(RunTrapRoomAction(gameState, room));
         case RoomType::Radar:
-            if (GamePlayer* opponent = gameState.GetOpponentPlayerToAttack(_player))
-                Run(RunRadarRoomAction(gameState, room, *opponent));
+            if (_opponent) Run(RunRadarRoomAction(gameState, room, *_opponent));
             return;
         case RoomType::Stealth: return Run(RunCloakRoomAction(gameState, room));
         case RoomType::Android: return Run(RunAndroidRoomAction(gameState, room));

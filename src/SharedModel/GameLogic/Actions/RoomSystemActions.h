@@ -23,9 +23,11 @@ private:
     void RunManualCommands(Room& room);
     bool MayRun(const Room& room, const ActionType& action) const;
     void RunAICommands(Room& room);
-    bool SetTarget(Room& room, const GamePlayer& opponent, const AILayout& command);
+    bool SetTarget(Room& room, const AILayout& command);
     void Charge(Room& room);
     void RunSystem(Room& room);
+
+    GamePlayer* const _opponent = gameState.GetOpponentPlayerToAttack(_player);
 };
 
 struct RoomResetEveryFrameAction : RoomStep {

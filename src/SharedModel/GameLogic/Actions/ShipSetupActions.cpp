@@ -58,6 +58,7 @@ static void PrepareRoom(Room& room, GamePlayer& player) {
     room.GamePlayer = &player;
     room.SalvageItems.clear();
     room.Oxygen = 0;
+    room.IsInPlay = false;
     room.OriginalDoorState = room.DefaultDoorStateByRoomDesign();
     room.IsDoorAIActive = true;
     for (const ItemLayout& module : room.RoomLayout->ItemLayouts)
@@ -109,6 +110,7 @@ void GamePlayerSetupShipObjectsAction::Execute() {
     });
     if (ship.RoomsWithHp->empty())
         ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) { return room->OriginalRoomHp > 0; });
+    for (const std::shared_ptr<Room>& room : *ship.RoomsWithHp) room->IsInPlay = true;
     ship.AntiCraftRooms =
         Filtered<Room>(ship.RoomsWithHp, [](const auto& room) { return room->RoomType() == RoomType::AntiCraft; });
     const auto teleport = std::ranges::find(*ship.RoomsWithHp, RoomType::Teleport, &Room::RoomType);

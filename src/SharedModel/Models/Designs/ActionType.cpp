@@ -15,6 +15,12 @@ DESCRIBE(ActionType, DesignRecord)
             ConditionTypeParameter, ColorString, OrderIndex, IconAssetId, PrefixDescription)
 END
 
+void ActionType::OnInstall() {
+    const auto* const named = std::ranges::find(ActionTypeKeys::ByTag, ActionTypeKey.Value(),
+                                                &std::pair<std::string_view, std::string_view>::first);
+    TargetTag = named == std::end(ActionTypeKeys::ByTag) ? 0 : 1 << (named - ActionTypeKeys::ByTag);
+}
+
 bool ActionType::IsAvailable(const Ship& ship) const {
     const int researchDesignId = RequiredResearchDesignId.value_or(0);
     return researchDesignId == 0 || RoomDesign::IsResearchFinished(ship.Researches, researchDesignId);

@@ -21,7 +21,12 @@ inline constexpr std::string_view TargetConditionRoom = "TargetConditionRoom",
                                   TargetTurretRoom = "TargetTurretRoom", TargetRandomRoom = "TargetRandomRoom",
                                   GBMoveForward = "GBMoveForward", GBMoveBackward = "GBMoveBackward",
                                   GBMoveStay = "GBMoveStay";
-}
+// The keys that aim at rooms with a tag, or at any room.
+inline constexpr std::pair<std::string_view, std::string_view> ByTag[] = {
+    {TargetLaserRoom, RoomTags::Laser},     {TargetCannonRoom, RoomTags::Cannon},
+    {TargetMissileRoom, RoomTags::Missile}, {TargetSuperWeaponRoom, RoomTags::SuperWeapon},
+    {TargetTurretRoom, RoomTags::Turret},   {TargetRandomRoom, ""}};
+}  // namespace ActionTypeKeys
 
 // What an AI command does.
 struct ActionType : DesignBaseModel<ActionType> {
@@ -41,6 +46,9 @@ struct ActionType : DesignBaseModel<ActionType> {
     int OrderIndex = 0;
     std::optional<int> IconAssetId;
     Text PrefixDescription;
+    int TargetTag = 0;  // the bit of its key in RoomDesign::TargetTags; 0 for a key that names no rooms
+
+    void OnInstall();
 
     // Whether the ship has finished the research that unlocks the action.
     bool IsAvailable(const Ship& ship) const;

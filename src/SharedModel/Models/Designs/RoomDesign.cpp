@@ -9,6 +9,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
@@ -30,6 +31,13 @@ DESCRIBE(RoomDesign, DesignRecord)
     MEMBER(DesignNotes, NoJson)
     MEMBERS(ExteriorAssetId, InteriorAssetId, Metadata, MaxCount, LogoAssetId, Tags)
 END
+
+void RoomDesign::OnInstall() {
+    TargetTags = 0;
+    for (size_t i = 0; CanBeTargeted() && i < std::size(ActionTypeKeys::ByTag); ++i)
+        if (const std::string_view tag = ActionTypeKeys::ByTag[i].second; tag.empty() || HasTag(tag))
+            TargetTags |= 1 << i;
+}
 
 bool RoomDesign::HasTag(std::string_view tag) const {
     return !Tags.IsNullOrEmpty() && Tags::ContainsIgnoreCase(Tags, tag);

@@ -80,8 +80,10 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     Text Metadata = "";
     int MaxCount = 0;
     std::optional<int> LogoAssetId;
-    Text Tags;  // joined by ","
+    Text Tags;           // joined by ","
+    int TargetTags = 0;  // shares a bit with every action that can aim at such a room
 
+    void OnInstall();
     // Letter case does not count; a blank after the comma belongs to its tag.
     bool CanBeTargeted() const { return RoomType != RoomType::Lift && RoomType != RoomType::Wall; }
     bool HasTag(std::string_view tag) const;

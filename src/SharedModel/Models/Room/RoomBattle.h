@@ -30,6 +30,7 @@ struct RoomBattle {
     double AssignedPower = 0;
     std::optional<int> TargetPowerSetByUser;
     bool RoomFunctional = false;
+    bool IsInPlay = false;  // among the ship's RoomsWithHp
     int DisableCount = 0;
     int ProtectRoomFrame = 0;
     double EMP = 0;
