@@ -115,10 +115,13 @@ private:
 
 // For rules that read members of a design: one that the tables lack counts as one whose members are all zero.
 template <class T>
-const T& OrBlank(const T* design) {
-    if (design) return *design;
+[[gnu::noinline]] const T& Blank() {
     static const T blank;
     return blank;
+}
+template <class T>
+const T& OrBlank(const T* design) {
+    return design ? *design : Blank<T>();
 }
 
 }  // namespace SharedModel

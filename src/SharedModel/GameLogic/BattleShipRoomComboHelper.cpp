@@ -37,7 +37,7 @@ auto BattleShipRoomComboHelper::RecalculateRoomComboOf(const Room& room) const -
             if (IsHighlightValidInBattle(highlight))
                 shares[highlight.RoomComboDesign->BonusType] += highlight.BonusValue;
     for (auto& [type, share] : shares) share /= 100;
-    return _comboShares.Set(room.Id, std::move(shares));
+    return room.ComboShares.emplace(std::move(shares));
 }
 
 auto BattleShipRoomComboHelper::RecalculateCharacterComboOf(const Room& room) const -> const Shares& {
@@ -46,15 +46,13 @@ auto BattleShipRoomComboHelper::RecalculateCharacterComboOf(const Room& room) co
     Shares shares;
     if (const std::shared_ptr<ShipLayout>& layout = _ship.ActiveLayout())
         for (BonusType type : types) shares.Set(type, layout->GetBonusModifierFromCharacters(type, _ship, crew));
-    return _characterShares.Set(room.Id, std::move(shares));
+    return room.CrewShares.emplace(std::move(shares));
 }
 
 double BattleShipRoomComboHelper::GetBonusModifier(const Room& room, BonusType type, double& characterModifier,
                                                    double& roomComboModifier) const {
-    const Shares* const combos = _comboShares.Find(room.Id);
-    const Shares* const crew = _characterShares.Find(room.Id);
-    roomComboModifier = (combos ? *combos : RecalculateRoomComboOf(room)).Get(type);
-    characterModifier = (crew ? *crew : RecalculateCharacterComboOf(room)).Get(type);
+    roomComboModifier = (room.ComboShares ? *room.ComboShares : RecalculateRoomComboOf(room)).Get(type);
+    characterModifier = (room.CrewShares ? *room.CrewShares : RecalculateCharacterComboOf(room)).Get(type);
     return roomComboModifier + 1 + characterModifier;
 }
 

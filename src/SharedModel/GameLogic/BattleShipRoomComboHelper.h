@@ -6,7 +6,7 @@ namespace SharedModel {
 struct Ship;
 
 // The bonuses that the rooms of a side get in battle from their neighbours and their crew, as shares: 0.25 is a quarter
-// more. They are kept until someone has them worked out anew.
+// more. The rooms keep them until someone has them worked out anew.
 class BattleShipRoomComboHelper {
 public:
     using Shares = OrderedMap<BonusType, double>;
@@ -31,7 +31,6 @@ private:
     const Ship& _ship;
     OrderedMap<int, LayoutCombos::Highlights> _highlights;
     OrderedMap<int, std::vector<Room*>> _affectedRooms;
-    mutable OrderedMap<int, Shares> _comboShares, _characterShares;
 };
 
 }  // namespace SharedModel

@@ -26,7 +26,7 @@
 
 namespace SharedModel {
 
-bool IsCharged(const Room& room) { return Core::RoundAway(room.Progress, 5) >= 1; }
+bool IsCharged(const Room& room) { return room.Progress * 100000 >= 99999.5; }  // 1, at five digits
 bool IsReady(const Room& room) { return room.ProtectRoomFrame < 1 && IsCharged(room); }
 
 // ---- One room in one frame ----
@@ -55,35 +55,36 @@ void RunPlayerRoomActionsAction::RunRoom(Room& room) {
     RunAICommands(room);
     Charge(room);
     RunSystem(room);
-    Run(ProcessRoomModulesAction(gameState, room));
+    if (!room.Items.empty()) Run(ProcessRoomModulesAction(gameState, room));
 }
 
-// The commands for this frame, which are taken out.
-std::vector<Command> RunPlayerRoomActionsAction::Take(FrameCommands& commands) const {
-    std::vector<Command>* present = commands.empty() ? nullptr : commands.Find(gameState.FrameNumber);
-    if (!present) return {};
-    std::vector<Command> taken = std::move(*present);
+// The commands for this frame are taken out before they run.
+template <class Act>
+void RunPlayerRoomActionsAction::Obey(FrameCommands& commands, Act act) {
+    std::vector<Command>* const present = commands.empty() ? nullptr : commands.Find(gameState.FrameNumber);
+    if (!present) return;
+    const std::vector<Command> taken = std::move(*present);
     commands.Erase(gameState.FrameNumber);
-    return taken;
+    for (const Command& command : taken) act(command);
 }
 
 void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
-    for (const Command& command : Take(room.SetPowerManualCommands))
-        Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command));
-    for (const Command& command : Take(room.SetTargetManualCommands))
-        Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+    Obey(room.SetPowerManualCommands,
+         [&](const Command& command) { Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command)); });
+    Obey(room.SetTargetManualCommands,
+         [&](const Command& command) { Run(SetTargetManualCommandForRoomAction(gameState, room, command)); });
     if (!room.IsTargetAIActive && room.VolleyLeft == 0 && room.DesignatedTargetRoom)
         Run(SetRoomTargetFromDesignatedTargetAction(gameState, room));
-    for (const Command& command : Take(room.SetItemManualCommands))
-        Run(SetItemManualCommandAction(gameState, room, command));
+    Obey(room.SetItemManualCommands,
+         [&](const Command& command) { Run(SetItemManualCommandAction(gameState, room, command)); });
     // Damaged rooms grow back to what the player wanted.
     if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 &&
         room.AssignedPower < *room.TargetPowerSetByUser && room.EMP == 0 && _player.PowerLeft() >= 1)
         Run(ReassignPowerForRoomAction(gameState, room));
-    for (const Command& command : Take(room.SetDoorStateManualCommands)) {
+    Obey(room.SetDoorStateManualCommands, [&](const Command& command) {
         Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(command.Parameter)));
         room.IsDoorAIActive = false;
-    }
+    });
 }
 
 bool RunPlayerRoomActionsAction::MayRun(const Room& room, const ActionType& action) const {
@@ -140,12 +141,9 @@ bool RunPlayerRoomActionsAction::SetTarget(Room& room, const AILayout& command) 
 
 void RunPlayerRoomActionsAction::Charge(Room& room) {
     const int reload = room.Design().ReloadTime;
-    if (reload < 1 || room.CooldownTime != 0) return;
-    double increment = 0;
-    if (room.Progress < 1) {
-        const double bonus = _player.RoomComboHelper->GetBonusModifier(room, BonusType::EFFICIENCY);
-        increment = bonus * ((room.AssignedPower + room.PowerGenerated) / room.OriginalRoomHp) / reload;
-    }
+    if (reload < 1 || room.CooldownTime != 0 || room.Progress >= 1) return;
+    const double bonus = _player.RoomComboHelper->GetBonusModifier(room, BonusType::EFFICIENCY);
+    double increment = bonus * ((room.AssignedPower + room.PowerGenerated) / room.OriginalRoomHp) / reload;
     if (room.RushAbilityToFrame > gameState.FrameNumber) increment = 2 * increment;
     Run(RoomUpdateProgressAction(gameState, room, Core::RoundAway(room.Progress + Core::RoundAway(increment, 5), 5)));
 }

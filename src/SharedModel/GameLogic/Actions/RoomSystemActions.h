@@ -19,7 +19,8 @@ struct RunPlayerRoomActionsAction : PlayerStep {
 
 private:
     void RunRoom(Room& room);
-    std::vector<Command> Take(FrameCommands& commands) const;
+    template <class Act>
+    void Obey(FrameCommands& commands, Act act);
     void RunManualCommands(Room& room);
     bool MayRun(const Room& room, const ActionType& action) const;
     void RunAICommands(Room& room);

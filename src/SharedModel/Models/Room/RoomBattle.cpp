@@ -94,7 +94,7 @@ bool RoomBattle::CanCraftShoot(const GameState&, const Craft& craft) const {
 }
 
 bool RoomBattle::CanChangeTarget() const {
-    return Whole(*this).CanEquipItems() || VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley;
+    return VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley || Whole(*this).CanEquipItems();
 }
 
 int RoomBattle::TargetRoomId() const { return TargetRoom ? TargetRoom->Id : 0; }

@@ -43,6 +43,9 @@ struct RoomBattle {
     int CurrentCapacity = 0;
     int RushAbilityToFrame = 0;
 
+    // What neighbours and crew add to it, as shares. They stay as they are until someone has them worked out anew.
+    mutable std::optional<OrderedMap<BonusType, double>> ComboShares, CrewShares;
+
     // Weapons.
     std::optional<int> MissileDesignId;
     std::optional<int> EquippedAttackModuleItemDesignId;  // a loaded bomb
