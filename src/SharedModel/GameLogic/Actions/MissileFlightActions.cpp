@@ -19,7 +19,7 @@
 
 namespace SharedModel {
 
-static Point CenterOf(const Room& room) { return Point(room.CenterX(), room.CenterY()); }
+static Point CenterOf(const Room& room) { return room.CenterPoint().value_or(Point()); }
 
 // ---- Making missiles ----
 
@@ -200,18 +200,18 @@ static bool HasFlownItsCurve(const Missile& missile, int frame) {
 static bool IsInsideShield(const Ship& ship, const Point& point) {
     const double a = ship.Width() * 0.6, b = ship.Height() * 0.6;
     if (a <= 0 || b <= 0) return false;
-    const double x = point.X - ship.CenterX(), y = point.Y - ship.CenterY();
+    const Point center = ship.CenterPoint().value_or(Point());
+    const double x = point.X - center.X, y = point.Y - center.Y;
     return x * x / (a * a) + y * y / (b * b) <= 1;
 }
 
 void RunMissile2Action::Execute() {
-    if (gameState.Missiles.empty()) return;
-    for (Missile* missile : std::vector(gameState.Missiles)) {
+    std::erase_if(gameState.Missiles, [&](Missile* missile) {  // no hit makes new ones
         if (missile->TargetRoom) FlyToRoom(*missile);
         else if (missile->TargetCraft) FlyToCraft(*missile);
         else ReachShip(*missile);
-        if (missile->ReachTargetRoom) std::erase(gameState.Missiles, missile);
-    }
+        return missile->ReachTargetRoom;
+    });
 }
 
 void RunMissile2Action::FlyToRoom(Missile& missile) {

@@ -32,12 +32,14 @@ bool IsReady(const Room& room) { return room.ProtectRoomFrame < 1 && IsCharged(r
 // ---- One room in one frame ----
 
 void RunPlayerRoomActionsAction::Execute() {
-    const auto& rooms = *_player.Ship()->Rooms;
-    for (size_t i = 0; i < rooms.size(); ++i) RunRoom(*rooms[i]);
+    const bool hasHazard = gameState.HasHazard();
+    for (const std::shared_ptr<Room>& room : *_player.Ship()->Rooms) {
+        if (hasHazard) Run(RoomApplyHazardAction(gameState, _player, *room));
+        RunRoom(*room);
+    }
 }
 
 void RunPlayerRoomActionsAction::RunRoom(Room& room) {
-    if (gameState.HasHazard()) Run(RoomApplyHazardAction(gameState, _player, room));
     if (room.EMP == 0 && !room.Items.empty()) {
         if (room.ExplodeModuleTriggeredFrame >= 1 && !room.ItemsExploded &&
             gameState.FrameNumber == room.ExplodeModuleTriggeredFrame + Battle::TrapModuleExploreDelay)

@@ -168,12 +168,28 @@ static void SetHitPoints(Room& room) {
     if (status == RoomStatus::Normal && room.RoomType() == RoomType::Shield) room.CurrentCapacity = design.Capacity;
 }
 
+// Whether a command can ever change anything in a battle. Even where the room cannot obey, a condition on its target
+// arms the traps there.
+static bool CanMatter(const AILayout& command, const Room& room) {
+    const ActionType* const action = command.ActionType();
+    const ConditionType* const condition = command.ConditionType();
+    if (!action || !condition) return false;
+    if (condition->ConditionTypeCategory == ConditionTypeCategory::TargetRoom) return true;
+    switch (action->ActionTypeCategory) {
+        case ActionTypeCategory::SetItem: return room.CanEquipItems();
+        case ActionTypeCategory::SetPower:
+            return room.Design().MaxSystemPower >= 1 && room.RoomLayout->RoomLayoutStatus == RoomStatus::Normal;
+        case ActionTypeCategory::Target:
+        case ActionTypeCategory::SetDoorState: return true;
+        default: return false;
+    }
+}
+
 // Special powers and doors come first, then what a room loads, its power and its target.
-static void SortBattleAI(std::vector<AILayout>& commands) {
+static void PrepareBattleAI(std::vector<AILayout>& commands, const Room& room) {
+    std::erase_if(commands, [&](const AILayout& command) { return !CanMatter(command, room); });
     const auto rank = [](const AILayout& command) {
-        const ActionType* action = command.ActionType();
-        if (!action) return 0;
-        switch (action->ActionTypeCategory) {
+        switch (command.ActionType()->ActionTypeCategory) {
             case ActionTypeCategory::SetItem: return 1;
             case ActionTypeCategory::SetPower: return 2;
             case ActionTypeCategory::Target: return 3;
@@ -207,7 +223,7 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         SetHitPoints(room);
         room.IsTargetAIActive = true;
         room.IsSetItemAIActive = true;
-        if (layout.BattleAILayouts) SortBattleAI(*layout.BattleAILayouts);
+        if (layout.BattleAILayouts) PrepareBattleAI(*layout.BattleAILayouts, room);
         if (gameState.HasHazard()) Run(RoomApplyHazardAction(gameState, _player, room));
     }
 }
