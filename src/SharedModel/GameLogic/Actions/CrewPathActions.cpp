@@ -42,17 +42,20 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
     _character.IsRunCharacterTargetActionFinished = true;
 }
 
-// The crew of the room stands from its left, boarders from its right.
 bool UpdateCharacterWalkingPathBasedOnTargetAction::Plan(const Room& here) {
+    if (here.ShipId == _targetRoom->ShipId) return PlanOnShip(here);
+    return GameState::AreInTheSameSide(_character, here) ? PlanWayOut(here) : PlanWayHome();
+}
+
+// The crew of the room stands from its left, boarders from its right. None where the room is too full.
+std::optional<Position> UpdateCharacterWalkingPathBasedOnTargetAction::PlaceInTarget() const {
     const Room& target = *_targetRoom;
     const bool isOwnRoom = GameState::AreInTheSameSide(_character, target);
     const int count = isOwnRoom ? target.TotalYourCharactersInRoomIncludingWhoSetTarget()
                                 : target.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
     const int columns = target.Design().Columns, column = target.RoomLayout->Column;
-    if (columns < count) return false;
-    const Position place{isOwnRoom ? column + count : column + columns - 1 - count, FloorOf(target)};
-    if (here.ShipId == target.ShipId) return PlanOnShip(here, place);
-    return GameState::AreInTheSameSide(_character, here) ? PlanWayOut(here, place) : PlanWayHome(place);
+    if (columns < count) return {};
+    return Position{isOwnRoom ? column + count : column + columns - 1 - count, FloorOf(target)};
 }
 
 // Gives up the old place and takes the new one.
@@ -68,8 +71,10 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::StartWalking() {
         Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
 }
 
-bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here, Position place) {
-    const Path& path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, place);
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here) {
+    const std::optional<Position> place = PlaceInTarget();
+    if (!place) return false;
+    const Path& path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, *place);
     if (path.empty()) return false;
     StartWalking();
     ChangeTarget();
@@ -86,30 +91,33 @@ static Room* UsableTeleport(const Ship& ship) {
 }
 
 // It stands and waits until the teleport room at home fetches it.
-bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayHome(Position place) {
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayHome() {
+    const std::optional<Position> place = PlaceInTarget();
     const Ship& ship = *_targetRoom->GamePlayer->Ship();
     Room* const teleport = UsableTeleport(ship);
-    if (!teleport) return false;
-    const Path& path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, place);
+    if (!place || !teleport) return false;
+    const Path& path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, *place);
     if (path.empty()) return false;
     Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
     ChangeTarget();
-    _character.TeleportToGrid = Point(place.X, place.Y);
+    _character.TeleportToGrid = Point(place->X, place->Y);
     teleport->BackUsingTeleportCharacters.push_back(&_character);
     _character.PathAfterTeleport = path;
     return true;
 }
 
-bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here, Position place) {
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here) {
     const Ship& ship = *here.GamePlayer->Ship();
     const Room* const teleport = UsableTeleport(ship);
     if (!teleport) return false;
     const Path& path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
                                 {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
     if (path.empty()) return false;
+    const std::optional<Position> place = PlaceInTarget();
+    if (!place) return false;
     StartWalking();
     ChangeTarget();
-    _character.TeleportToGrid = Point(place.X, place.Y);
+    _character.TeleportToGrid = Point(place->X, place->Y);
     Run(CharacterUpdatePathAction(gameState, _character, path));
     return true;
 }

@@ -30,9 +30,10 @@ private:
     bool Plan(const Room& here);
     void ChangeTarget();
     void StartWalking();
-    bool PlanOnShip(const Room& here, PathFinding::Position place);
-    bool PlanWayHome(PathFinding::Position place);
-    bool PlanWayOut(const Room& here, PathFinding::Position place);
+    bool PlanOnShip(const Room& here);
+    bool PlanWayHome();
+    bool PlanWayOut(const Room& here);
+    std::optional<PathFinding::Position> PlaceInTarget() const;
 };
 
 }  // namespace SharedModel
