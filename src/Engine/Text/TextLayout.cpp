@@ -90,7 +90,8 @@ public:
         raqm_set_text_utf8(raqm, text.data(), text.size());
         raqm_set_par_direction(raqm, rightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
         raqm_set_freetype_load_flags(raqm, 2 /* without hinting, so that widths grow evenly */);
-        raqm_add_font_feature(raqm, "tnum", -1);
+        // The library never frees a feature, so only texts with figures ask for those of equal width.
+        if (text.find_first_of("0123456789") != std::string_view::npos) raqm_add_font_feature(raqm, "tnum", -1);
         for (size_t at = 0; at < text.size();) {
             size_t length;
             const FT_Face face = FaceOf(text, at, length);
