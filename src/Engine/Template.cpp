@@ -450,8 +450,11 @@ std::unique_ptr<Template> Template::ForClass(const ComponentClass& component) {
         children += (children.empty() ? "" : ",") + (R"({"Name":)" + name + "," + part + "}");
     }
     const std::string own(component.Name());
-    const std::string text = R"({"Use":"Common/Box","Name":")" + own + R"(","StackLayout":{"ExpandsWidth":true},")" +
-                             own + R"(":{},"Children":[)" + children + "]}";
+    const std::string text = R"({"Use":"Common/List","Name":")" + own + R"(","At":"Center",
+        "ParentFitter":{"Margin":"$MiddleGap","Most":["$DialogWidth",0]},"Image":{"Color":"Hull","Radius":"$PanelRadius"},")" +
+                             own + R"(":{},"Children":[{"Name":"Content",
+        "StackLayout":{"Spacing":"$Gap","Padding":"$Inset","ExpandsWidth":true},"Children":[)" +
+                             children + "]}]}";
     std::unique_ptr<Template> made = Parse(text, component.Name());
     for (const auto& own : made->_root->_components) {
         if (&own->Class().Type() != &type) continue;
