@@ -24,6 +24,23 @@ END
 
 using CanvasTest = ScreenTest;
 
+TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
+    Show(R"({"Name":"Ok","Size":[44,44]})");
+    struct {
+        const char* Device;
+        Vector2 Screen;
+        float Density, Pixels;
+    } devices[] = {{"monitor", {1920, 1080}, 92, 44},
+                   {"large monitor", {3840, 2160}, 163, 88},
+                   {"phone", {2400, 1080}, 420, 115.5f},
+                   {"unknown", {1280, 720}, 0, 44 * 720 / 1080.0f}};
+    for (const auto& [device, screen, density, pixels] : devices) {
+        Canvas::SetScreen(screen);
+        Canvas::SetDensity(density);
+        EXPECT_NEAR(ScreenBounds(*canvas->Find("Ok")).Width, pixels, 0.1) << device;
+    }
+}
+
 TEST_F(CanvasTest, StacksShareTheRoom) {
     Object& row = Show(
         R"({"Name":"Row","Size":[300,50],"StackLayout":{"Spacing":10,"Padding":{"Left":20,"Right":20},"Alignment":"MiddleLeft"},

@@ -20,6 +20,7 @@ DESCRIBE_COMPONENT(Mask, Component)
 END
 
 static Vector2 screen{1920, 1080};
+static float density = 0;
 static Vector4 unsafeMargins{0};
 static std::vector<Canvas*> canvases;
 
@@ -29,6 +30,11 @@ void Canvas::SetScreen(Vector2 pixels) {
 }
 Vector2 Canvas::Screen() { return screen; }
 
+void Canvas::SetDensity(float pixelsPerInch) {
+    density = pixelsPerInch;
+    SetScreen(screen);
+}
+
 void Canvas::SetUnsafeMargins(Vector4 pixels) { unsafeMargins = pixels; }
 Rectangle Canvas::SafeArea() {
     const Vector4& margins = unsafeMargins;
@@ -36,7 +42,7 @@ Rectangle Canvas::SafeArea() {
 }
 
 void Canvas::SetScaleFactor(float pixelsPerUnit) {
-    ReferenceHeight = screen.y / pixelsPerUnit;
+    _fixedScale = pixelsPerUnit;
     Fit();
 }
 
@@ -54,7 +60,8 @@ void Canvas::OnDisable() { std::erase(canvases, this); }
 
 // The canvas covers the screen, whatever its file says.
 void Canvas::Fit() {
-    const float scale = screen.y / ReferenceHeight;
+    constexpr float UnitsOfAnInch = 160;
+    const float scale = _fixedScale > 0 ? _fixedScale : std::max(screen.y / ReferenceHeight, density / UnitsOfAnInch);
     Placement place;
     place.HasRectangle = true;
     place.Position = Vector3(screen / 2.0f, 0);

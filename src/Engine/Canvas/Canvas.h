@@ -4,20 +4,22 @@
 namespace Engine {
 
 // The root of a flat picture over the whole screen. Its units are pixels at a height of 1080; larger screens show more
-// pixels for each. Of several canvases, higher orders lie on top.
+// pixels for each, and so do small dense ones: 44 units are never smaller than a thumb. Of several canvases, higher
+// orders lie on top.
 class Canvas : public Component {
 public:
     int Order = 0;
     float ReferenceHeight = 1080;
 
     float ScaleFactor() const { return Object().Placement().Scale.x; }
-    void SetScaleFactor(float pixelsPerUnit);
+    void SetScaleFactor(float pixelsPerUnit);  // whatever the screen
     // The nearest one above.
     static Canvas* Of(const Engine::Object& object) { return object.GetInParents<Canvas>(); }
 
     // In pixels. The window sets it; tests may.
     static void SetScreen(Vector2 pixels);
     static Vector2 Screen();
+    static void SetDensity(float pixelsPerInch);  // 0 where it is not known
     // Without what a notch or rounded corners may cover. Margins: left, bottom, right, top.
     static Rectangle SafeArea();
     static void SetUnsafeMargins(Vector4 pixels);
@@ -33,6 +35,7 @@ public:
 
 private:
     void Fit();
+    float _fixedScale = 0;
     DrawList _list;
     int64_t _drawnAt = -1;
 };

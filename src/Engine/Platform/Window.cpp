@@ -7,6 +7,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Render/Pictures.h"
@@ -52,6 +53,9 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     check(_state->Context);
     SDL_GL_SetSwapInterval(1);
     _state->Renderer = std::make_unique<Renderer>();
+    float density = 0;
+    SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_state->Window), &density, nullptr, nullptr);
+    Canvas::SetDensity(density);
     current = this;
 }
 
