@@ -18,24 +18,21 @@ static double RoundAboveHalf(double value) {
 
 int ConvertDoubleToInt(double value) { return ToInt32(RoundAboveHalf(value)); }
 
-static double PowerOfTen(int digits) {
-    double power = 1;
-    for (int i = 0; i < digits; ++i) power *= 10;
-    return power;
-}
+// Nobody rounds to more digits.
+static constexpr double PowersOfTen[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10};
 
 double RoundDouble(double value, int digits) {
-    const double power = PowerOfTen(digits);
+    const double power = PowersOfTen[digits];
     return RoundAboveHalf(value * power) / power;
 }
 
 double RoundAway(double value, int digits) {
-    const double power = PowerOfTen(digits);
+    const double power = PowersOfTen[digits];
     return std::round(value * power) / power;
 }
 
 double RoundHalfEven(double value, int digits) {
-    const double power = PowerOfTen(digits);
+    const double power = PowersOfTen[digits];
     return std::nearbyint(value * power) / power;
 }
 

@@ -48,7 +48,7 @@ void RoomUpdateOxygenAction::Execute() {
     _room.RaiseVersion();
 }
 
-double RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(const std::vector<Room*>& rooms, double change) {
+double RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(std::span<Room* const> rooms, double change) {
     int cells = 0;
     double total = 0;
     for (const Room* room : rooms) {
@@ -66,7 +66,7 @@ void RoomOxygenRebalanceAction::Execute() {
     for (const ShipTopology::RoomGroup& group : _ship.PhysicalLinkedRooms) {
         std::vector<Room*> visited;
         for (const std::shared_ptr<Room>& start : group) {
-            const std::vector<Room*> linked = start->GetRuntimeAdjacentRoom(visited);
+            const std::span<Room* const> linked = start->GetRuntimeAdjacentRoom(visited);
             if (linked.size() < 2) continue;
             const double average = AvgOxygenPerGridOfLinkedRooms(linked, 0);
             for (Room* room : linked)

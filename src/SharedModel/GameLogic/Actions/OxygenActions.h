@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/GameLogic/AtomAction.h"
 
 // Air: produced, shared between open doors, breathed and burnt.
@@ -28,7 +30,7 @@ struct RoomOxygenRebalanceAction : ShipStep {
     void Execute() override;
 
     // The air for each cell when these rooms share theirs, with the change. Walls hold none.
-    static double AvgOxygenPerGridOfLinkedRooms(const std::vector<Room*>& rooms, double change);
+    static double AvgOxygenPerGridOfLinkedRooms(std::span<Room* const> rooms, double change);
 };
 
 struct CharacterConsumeOxygenAction : CharacterStep {

@@ -101,7 +101,7 @@ void RoomSecondEndTakeFireDamageAction::Execute() {
     Run(RoomTakeDamageAction(gameState, _room));
     const double burnt = _room.Fire * 0.01;
     std::vector<Room*> visited;
-    const std::vector<Room*> linked = _room.GetRuntimeAdjacentRoom(visited);
+    const std::span<Room* const> linked = _room.GetRuntimeAdjacentRoom(visited);
     if (linked.size() < 2) return Run(RoomUpdateOxygenAction(gameState, _room, _room.Oxygen - burnt));
     const double average = RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(linked, -burnt);
     for (Room* room : linked)

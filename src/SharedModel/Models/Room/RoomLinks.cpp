@@ -84,24 +84,18 @@ bool RoomLinks::TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const {
     return door != nullptr;
 }
 
-std::vector<Room*> RoomLinks::GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms) {
-    const auto isChecked = [&](const Room* room) {
-        return std::ranges::find(checkedRooms, room) != checkedRooms.end();
-    };
+std::span<Room* const> RoomLinks::GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms) {
     Room* const self = static_cast<Room*>(this);
-    if (isChecked(self)) return {};
-    std::vector<Room*> reached{self};
+    if (std::ranges::find(checkedRooms, self) != checkedRooms.end()) return {};
+    const size_t first = checkedRooms.size();
     checkedRooms.push_back(self);
     for (Room* const neighbour : PhysicalAdjacentRooms) {
-        if (isChecked(neighbour)) continue;
         Door* door;
-        const bool isOpen = (IsRoadRoom() && neighbour->IsRoadRoom()) ||
-                            (TryGetDoorByAdjacentRoomId(neighbour->Id, door) && door->IsOpenForOxygen());
-        if (!isOpen) continue;
-        const std::vector<Room*> further = neighbour->GetRuntimeAdjacentRoom(checkedRooms);
-        reached.insert(reached.end(), further.begin(), further.end());
+        if ((IsRoadRoom() && neighbour->IsRoadRoom()) ||
+            (TryGetDoorByAdjacentRoomId(neighbour->Id, door) && door->IsOpenForOxygen()))
+            neighbour->GetRuntimeAdjacentRoom(checkedRooms);
     }
-    return reached;
+    return std::span(checkedRooms).subspan(first);
 }
 
 }  // namespace SharedModel

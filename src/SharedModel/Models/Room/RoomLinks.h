@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/Models/Room/Door.h"
 
 namespace SharedModel {
@@ -19,9 +21,9 @@ struct RoomLinks {
     DoorState DefaultDoorStateByRoomDesign() const;
     bool IsRoadRoom() const;  // corridors and lifts
     bool TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const;
-    // This room and all that can be reached from it now, depth first; `checkedRooms` keeps the visited ones. Empty
-    // when the room itself was visited.
-    std::vector<Room*> GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms);
+    // This room and all that can be reached from it now, depth first: what the call adds to the visited ones in
+    // `checkedRooms`. Empty when the room itself was visited.
+    std::span<Room* const> GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms);
 };
 
 }  // namespace SharedModel
