@@ -80,12 +80,11 @@ void Control::OnStateChanged(State state, bool atOnce) {
     Graphic* graphic = TargetGraphic ? TargetGraphic.TryGet() : Object().Get<Graphic>();
     if (graphic) graphic->CrossFade(color, duration);
     if (!TintsAll) return;
-    Object().Visit([&](const Engine::Object& below) {
-        if (&below != &Object() && below.Get<Control>()) return false;
-        if (Graphic* other = below.Get<Graphic>(); other && other != graphic) other->CrossFade(color, duration);
-        return true;
-    });
+    for (const Handle<Graphic>& other : Object().GetAllInChildren<Graphic>(true))
+        if (other != graphic && Tints(*other)) other->CrossFade(color, duration);
 }
+
+bool Control::Tints(const Graphic& below) const { return below.Object().GetInParents<Control>() == this; }
 
 void Control::OnPointer(PointerAction action, PointerEvent&) {
     if (action == PointerAction::Enter) _isInside = true;

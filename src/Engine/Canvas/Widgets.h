@@ -38,6 +38,7 @@ public:
 
 protected:
     virtual void OnStateChanged(State state, bool atOnce);
+    virtual bool Tints(const Graphic& below) const;
 
 private:
     State _state = State::Normal;

@@ -35,12 +35,7 @@ void ButtonExtended::OnPointer(PointerAction action, Engine::PointerEvent& event
 }
 
 void MultiGraphicButton::OnStateChanged(State state, bool atOnce) {
-    if (Object().Tag == IgnoreEventTag) return;
-    Button::OnStateChanged(state, atOnce);
-    const Engine::Color colors[] = {Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Disabled};
-    for (const Handle<Engine::Graphic>& graphic : Object().GetAllInChildren<Engine::Graphic>(true))
-        if (graphic->Object().Tag != IgnoreTag)
-            graphic->CrossFade(colors[static_cast<int>(state)], atOnce ? 0 : Colors.FadeTime);
+    if (Object().Tag != IgnoreEventTag) Button::OnStateChanged(state, atOnce);
 }
 
 void ButtonDelayController::OnStart() {

@@ -14,17 +14,17 @@ public:
     COMPONENT
 };
 
-// A button that gives its colours to every graphic below it, also to hidden ones, but for those with the tag
-// "IgnoreMultiGraphicButton".
+// A button that gives its colours to every graphic below it, but for those with a tag.
 class MultiGraphicButton : public Engine::Button {
 public:
     static constexpr std::string_view IgnoreTag = "IgnoreMultiGraphicButton";
-    static constexpr std::string_view IgnoreEventTag =
-        "IgnoreMultiGraphicButtonEvent";  // on its own object: no colours
+    static constexpr std::string_view IgnoreEventTag = "IgnoreMultiGraphicButtonEvent";  // on its own object: for all
+    MultiGraphicButton() { TintsAll = true; }
     COMPONENT
 
 protected:
     void OnStateChanged(State state, bool atOnce) override;
+    bool Tints(const Engine::Graphic& below) const override { return below.Object().Tag != IgnoreTag; }
 };
 
 // Locks the button of its object for a while after each click, so that a second tap does nothing.
