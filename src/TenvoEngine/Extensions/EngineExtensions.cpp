@@ -20,25 +20,24 @@ void SetEdges(Object& rectangle, const Edges& edges) {
     rectangle.SetPlacement(place);
 }
 
-void Left(Object& rectangle, float value) {
+template <class Change>
+static void ChangeEdges(Object& rectangle, Change change) {
     Edges edges = EdgesOf(rectangle);
-    edges.Min.x = value;
+    change(edges);
     SetEdges(rectangle, edges);
+}
+
+void Left(Object& rectangle, float value) {
+    ChangeEdges(rectangle, [&](Edges& edges) { edges.Min.x = value; });
 }
 void Right(Object& rectangle, float value) {
-    Edges edges = EdgesOf(rectangle);
-    edges.Max.x = -value;
-    SetEdges(rectangle, edges);
+    ChangeEdges(rectangle, [&](Edges& edges) { edges.Max.x = -value; });
 }
 void Bottom(Object& rectangle, float value) {
-    Edges edges = EdgesOf(rectangle);
-    edges.Min.y = value;
-    SetEdges(rectangle, edges);
+    ChangeEdges(rectangle, [&](Edges& edges) { edges.Min.y = value; });
 }
 void Top(Object& rectangle, float value) {
-    Edges edges = EdgesOf(rectangle);
-    edges.Max.y = -value;
-    SetEdges(rectangle, edges);
+    ChangeEdges(rectangle, [&](Edges& edges) { edges.Max.y = -value; });
 }
 void TopBotRightLeft(Object& rectangle, float value) { SetEdges(rectangle, {Vector2(value), Vector2(-value)}); }
 
