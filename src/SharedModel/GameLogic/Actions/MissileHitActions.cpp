@@ -69,12 +69,14 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
     int power = Core::ConvertDoubleToInt(_room.BattleSystemPower - gameState.RoomDamageLeft());
     if (_room.DisableCount >= 1) {
         power = 0;
-        LogDebug("Room {0} assignedPower is set to 0 (_beingAttackedRoom.DisableCount > 0)", _room.ToLogName());
+        if (gameState.Log.IsEnable)
+            LogDebug("Room {0} assignedPower is set to 0 (_beingAttackedRoom.DisableCount > 0)", _room.ToLogName());
         Run(SetRoomAssignedPowerAction(gameState, _room, 0));
     }
     if (_room.BattleSystemPower > 0) {
-        LogDebug("Room {0} roomBattleSystemPower deducted by {1}({2})", _room.ToLogName(), gameState.RoomDamageLeft(),
-                 power);
+        if (gameState.Log.IsEnable)
+            LogDebug("Room {0} roomBattleSystemPower deducted by {1}({2})", _room.ToLogName(),
+                     gameState.RoomDamageLeft(), power);
         Run(SetRoomBattleSystemPowerAction(gameState, _room, power));
     }
     if (physical > 0) {
@@ -133,7 +135,8 @@ void RoomTakeDamageAction::Execute() {
     Run(SetRoomBattleSystemPowerAction(gameState, _room,
                                        Core::FloorToInt(_room.BattleSystemPower - gameState.RoomDamageLeft())));
     Run(RecalculateShipPowerAssignmentAction(gameState, _room));
-    LogDebug("{0}: Take damage, BattleSystemPower = {1}", _room.ToLogName(), _room.BattleSystemPower);
+    if (gameState.Log.IsEnable)
+        LogDebug("{0}: Take damage, BattleSystemPower = {1}", _room.ToLogName(), _room.BattleSystemPower);
 }
 
 void RoomTakeSpecialDamageBaseAction::Execute() {

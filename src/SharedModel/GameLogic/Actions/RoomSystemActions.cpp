@@ -142,10 +142,11 @@ bool RunPlayerRoomActionsAction::SetTarget(Room& room, const AILayout& command) 
 }
 
 void RunPlayerRoomActionsAction::Charge(Room& room) {
+    const double power = room.AssignedPower + room.PowerGenerated;
     const int reload = room.Design().ReloadTime;
-    if (reload < 1 || room.CooldownTime != 0 || room.Progress >= 1) return;
+    if (power == 0 || room.Progress >= 1 || room.CooldownTime != 0 || reload < 1) return;
     const double bonus = _player.RoomComboHelper->GetBonusModifier(room, BonusType::EFFICIENCY);
-    double increment = bonus * ((room.AssignedPower + room.PowerGenerated) / room.OriginalRoomHp) / reload;
+    double increment = bonus * (power / room.OriginalRoomHp) / reload;
     if (room.RushAbilityToFrame > gameState.FrameNumber) increment = 2 * increment;
     Run(RoomUpdateProgressAction(gameState, room, Core::RoundAway(room.Progress + Core::RoundAway(increment, 5), 5)));
 }
