@@ -6,7 +6,6 @@
 #include "Core/Numbers.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "SharedModel/Models/Designs/ConditionType.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Room/Craft.h"
@@ -164,8 +163,8 @@ struct Question {
 
 }  // namespace
 
-bool AICandidates::CheckActionCondition(const GameState& state, const Ship& myShip, const Ship& opponentShip,
-                                        const ConditionType& condition, const Room* room, const Character* character) {
+bool AICandidates::Holds(const GameState& state, const Ship& myShip, const Ship& opponentShip,
+                         const ConditionType& condition, const Room* room, const Character* character) {
     if (condition.ConditionTypeCategory == Category::None) return true;  // most commands ask nothing
     return Question{state, myShip, opponentShip, condition, room, character}.Holds();
 }
@@ -328,7 +327,7 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
         case Category::EnemyRoom: return RoomsOfCondition(own, other, *condition, character);
         case Category::TargetRoom:
             if (!holds() || !character.TargetRoomId()) return {};
-            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(state.GetRoom(character.TargetRoomId())));
+            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(state.GetTargetRoom(character)));
         case Category::OriginRoom: return holds() ? OneRoom(character.OriginalRoom) : std::vector<Room*>();
         case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : std::vector<Room*>();
         default: return {};

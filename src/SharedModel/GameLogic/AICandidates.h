@@ -1,5 +1,6 @@
 #pragma once
 #include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/Models/Designs/ConditionType.h"
 
 namespace SharedModel {
 
@@ -10,7 +11,10 @@ struct ActionType;
 struct AICandidates {
     // Whether a condition holds now. A room asks with itself, a crew member with itself.
     static bool CheckActionCondition(const GameState& state, const Ship& myShip, const Ship& opponentShip,
-                                     const ConditionType& condition, const Room* room, const Character* character);
+                                     const ConditionType& condition, const Room* room, const Character* character) {
+        return condition.ConditionTypeCategory == ConditionTypeCategory::None ||
+               Holds(state, myShip, opponentShip, condition, room, character);
+    }
     // The rooms that a command aims at, or sends a crew member to.
     static std::vector<Room*> ListCandidateRoomsByActionTypeKey(const GameState& state, Room& attackingRoom,
                                                                 const GamePlayer& opponent, const AILayout& command);
@@ -22,6 +26,10 @@ struct AICandidates {
                             const ActionType& action);
     // The rooms of the enemy ship to which an action sends a crew member; without one, where anybody finds a place.
     static std::vector<Room*> ListRoomsForBoarder(const Character* boarder, const Ship& ship, const ActionType& action);
+
+private:
+    static bool Holds(const GameState& state, const Ship& myShip, const Ship& opponentShip,
+                      const ConditionType& condition, const Room* room, const Character* character);
 };
 
 }  // namespace SharedModel

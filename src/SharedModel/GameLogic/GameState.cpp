@@ -139,6 +139,12 @@ bool GameState::AnyHaveCloak(const PlayerGroup& players) {
 
 // ---- Look-ups ----
 
+Room* GameState::GetTargetRoom(const Character& character) const {
+    // Most stand where they want to be, which spares the search.
+    Room* const here = character.CurrentGridRoom;
+    return here && here->Id == character.TargetRoomId() ? here : GetRoom(character.TargetRoomId());
+}
+
 Ship* GameState::GetShipById(int shipId) const {
     for (const auto& [key, player] : GamePlayers)
         if (player->Ship()->Id == shipId) return player->Ship();

@@ -73,6 +73,7 @@ struct GameState : GameStateBase {
     static bool AnyHaveCloak(const PlayerGroup& players);
 
     Room* GetRoom(int roomId) const { return AllRooms.Get(roomId); }
+    Room* GetTargetRoom(const Character& character) const;
     Ship* GetShipById(int shipId) const;
     Room* GetTeleportRoomOfShip(int shipId) const;
     // The first group without that ship, or null.

@@ -106,12 +106,13 @@ Path Grid::GetPath(Position start, Position end, std::span<const Offset> pattern
 }
 
 const Path& Grid::ListPath(Position start, Position end, std::span<const Offset> pattern) const {
-    const auto part = [](int value) { return static_cast<uint64_t>(static_cast<uint16_t>(value)); };
-    const uint64_t key = part(start.X) << 48 | part(start.Y) << 32 | part(end.X) << 16 | part(end.Y);
+    _foundPaths.resize(_costs.size() + 1);
+    std::forward_list<FoundPath>& found = _foundPaths[Contains(start) ? start.X + start.Y * _dimX : _costs.size()];
+    for (const FoundPath& path : found)
+        if (path.End == end && path.Start == start) return path.Cells;
     // The grid stays as it is during a battle, so a search that failed would fail again.
-    const auto [found, isNew] = _foundPaths.try_emplace(key);
-    if (isNew) found->second = GetPath(start, end, pattern, MaxNumberOfAttempts);
-    return found->second;
+    found.push_front({start, end, GetPath(start, end, pattern, MaxNumberOfAttempts)});
+    return found.front().Cells;
 }
 
 bool Grid::IsPathChanged(const Path* path1, const Path* path2) {

@@ -1,8 +1,7 @@
 #pragma once
-#include <memory>
+#include <forward_list>
 #include <span>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "Core/Enum.h"
@@ -73,7 +72,11 @@ private:
     float _defaultCost;
     std::vector<float> _costs;
     std::vector<uint16_t> _allowedMoves;  // a bit for each neighbour; empty when all moves are allowed
-    mutable std::unordered_map<uint64_t, Path> _foundPaths;
+    struct FoundPath {
+        Position Start, End;
+        Path Cells;
+    };
+    mutable std::vector<std::forward_list<FoundPath>> _foundPaths;  // by the start; at the end those from outside
 };
 
 float ManhattanDistance(Position a, Position b);

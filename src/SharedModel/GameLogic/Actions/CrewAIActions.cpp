@@ -26,7 +26,7 @@ static Room* FindRoom(std::span<Room* const> rooms, int roomId) {
 // Whoever keeps its target is spared the search for the others: a draw takes one step, whatever their number.
 std::span<Room* const> RunCharacterTargetAIsAction::CandidatesOf(const AILayout& command) {
     const ActionType& action = *command.ActionType();
-    _target = gameState.GetRoom(_character.TargetRoomId());
+    _target = gameState.GetTargetRoom(_character);
     const bool isCandidate = AICandidates::IsCandidate(_target, _character, *_opponent, action);
     if (isCandidate && (!GameState::AreOnTheSameShip(&_character, _target) || _target->BattleSystemPower >= 1))
         return {&_target, 1};
@@ -85,8 +85,8 @@ void PickNearestRoomFromCandidateRoomsAction::Execute() {
         chosen = candidate;
     }
     if (chosen) {
-        Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(
-            gameState, _character, gameState.GetRoom(_character.TargetRoomId()), *chosen));
+        Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(gameState, _character,
+                                                                      gameState.GetTargetRoom(_character), *chosen));
         _character.SetTargetRoomId(chosen->Id);
     }
     if (shortest.empty()) {

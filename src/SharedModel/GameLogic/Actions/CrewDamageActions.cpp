@@ -217,7 +217,7 @@ void RemoveDeadCharacterFromRoomAction::Execute() {
     LogDebug("Remove dead character {0} from YourCurrentCharacters room {1} and target room {2}", _character.Id,
              _room.Id, _character.TargetRoomId());
     RemoveFrom(_room);
-    if (Room* target = gameState.GetRoom(_character.TargetRoomId())) RemoveFrom(*target);
+    if (Room* target = gameState.GetTargetRoom(_character)) RemoveFrom(*target);
 }
 
 // The traps that may go off are always those of the room where it died.

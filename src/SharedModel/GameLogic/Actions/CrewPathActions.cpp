@@ -61,8 +61,8 @@ std::optional<Position> UpdateCharacterWalkingPathBasedOnTargetAction::PlaceInTa
 // Gives up the old place and takes the new one.
 void UpdateCharacterWalkingPathBasedOnTargetAction::ChangeTarget() {
     Run(UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction(gameState, _character));
-    Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(
-        gameState, _character, gameState.GetRoom(_character.TargetRoomId()), *_targetRoom));
+    Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(gameState, _character,
+                                                                  gameState.GetTargetRoom(_character), *_targetRoom));
     _character.SetTargetRoomId(_targetRoom->Id);
 }
 

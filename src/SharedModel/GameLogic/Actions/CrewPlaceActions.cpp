@@ -113,7 +113,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesTargetAction::Execute() {
 // ---- Closing the gap that somebody leaves ----
 
 void UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction::Execute() {
-    Room* const room = gameState.UpdateRoomWithYourAndEnemyCharacters(gameState.GetRoom(_character.TargetRoomId()));
+    Room* const room = gameState.UpdateRoomWithYourAndEnemyCharacters(gameState.GetTargetRoom(_character));
     if (!room) return;
     if (room->YourTargetCharacters.Contains(_character.Id))
         Run(UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(gameState, _character,

@@ -42,7 +42,7 @@ static int DelayOf(const Character& character) { return character.Invulnerabilit
 void RunTeleportOutboundAction::Execute() {
     if (_room.UsingTeleportCharacters.empty()) return;
     Character& character = *_room.UsingTeleportCharacters.front();
-    Room* const target = gameState.GetRoom(character.TargetRoomId());
+    Room* const target = gameState.GetTargetRoom(character);
     if (!IsReadyToLeave(character) || !target || target->ProtectRoomFrame >= 1 || target->DisableCount >= 1) return;
     Run(CharacterStartTeleportAction(gameState, character));
     character.CurrentOnShip = target->GamePlayer->Ship();
@@ -66,7 +66,7 @@ void RunTeleportOutboundAction::Execute() {
 void RunTeleportInboundAction::Execute() {
     Character* found = nullptr;
     for (Character* character : std::vector(_room.BackUsingTeleportCharacters)) {
-        const Room* target = gameState.GetRoom(character->TargetRoomId());
+        const Room* target = gameState.GetTargetRoom(*character);
         if (!target) {
             LogDebug("[Warning] !!!!!!!!! target room of {0} not found", character->ToLogName());
             continue;
@@ -80,7 +80,7 @@ void RunTeleportInboundAction::Execute() {
     if (!found) return;
     Character& character = *found;
     Run(CharacterStartTeleportAction(gameState, character));
-    character.CurrentOnShip = gameState.GetRoom(character.TargetRoomId())->GamePlayer->Ship();
+    character.CurrentOnShip = gameState.GetTargetRoom(character)->GamePlayer->Ship();
     Run(UpdateCharacterCurrentGridRoomAction(gameState, character, &_room));
     character.XInGrid = _room.RoomLayout->Column + 1;
     character.YInGrid = _room.RoomLayout->Row + _room.Design().Rows - 1;
