@@ -119,7 +119,9 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
                 finished = action->ActionTypeCategory;
                 break;
             case ActionTypeCategory::Target:
-                if (SetTarget(room, command)) finished = action->ActionTypeCategory;
+                // A target that is still a candidate stays, and nothing is drawn.
+                if (AICandidates::IsCandidate(room.TargetRoom, *_opponent, *action) || SetTarget(room, command))
+                    finished = action->ActionTypeCategory;
                 break;
             case ActionTypeCategory::SetItem: Run(SetItemForRoomsAction(gameState, room, command, finished)); break;
             default:
@@ -129,15 +131,14 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
     }
 }
 
-// Whether the command settles the question. A target that is still a candidate stays, and nothing is drawn.
+// Whether the command settles the question.
 bool RunPlayerRoomActionsAction::SetTarget(Room& room, const AILayout& command) {
     const ActionType& action = *command.ActionType();
-    if (AICandidates::IsCandidate(room.TargetRoom, *_opponent, action)) return true;
-    const std::vector<Room*> candidates =
+    std::vector<Room*> candidates =
         action.RoomType != RoomType::None
             ? GameState::ListSameRoomTypeHaveHp(*_opponent->Ship(), action.RoomType)
             : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *_opponent, command);
-    if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, candidates));
+    if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, std::move(candidates)));
     return std::exchange(room.RunRoomAction, false);
 }
 

@@ -38,12 +38,10 @@ void RoomShootEnemyRoomWithCarrierAction::Execute() {
 
 // The nearest craft in reach. The present target stays while it is in reach, and also at the moment of its end.
 void RoomAntiCraftAutoSetTargetAction::Execute() {
-    std::vector<Craft*> candidates;
-    for (Craft* craft : gameState.Crafts)
-        if (craft->TargetShip && craft->TargetShip->Id == _room.ShipId && craft->BattleHp > 0)
-            candidates.push_back(craft);
-    if (candidates.empty()) return;
-    std::ranges::stable_sort(candidates, {}, [](const Craft* craft) { return craft->Id; });
+    const auto comes = [&](const Craft* craft) {
+        return craft->TargetShip && craft->TargetShip->Id == _room.ShipId && craft->BattleHp > 0;
+    };
+    if (std::ranges::none_of(gameState.Crafts, comes)) return;
     const double range = _room.Design().Range;
     const Point center = _room.CenterPoint().value_or(Point());
     const auto distance = [&](const Craft& craft) {
@@ -53,7 +51,8 @@ void RoomAntiCraftAutoSetTargetAction::Execute() {
     if (present && present->BattleHp >= 0 && (present->BattleHp == 0 || distance(*present) <= range)) return;
     double best = 0;
     Craft* chosen = nullptr;
-    for (Craft* craft : candidates) {
+    for (Craft* craft : gameState.Crafts) {  // by their ids
+        if (!comes(craft)) continue;
         const double away = distance(*craft);
         if (away <= range) {
             if (best == 0 || away < best) chosen = craft, best = away;
