@@ -35,10 +35,10 @@ void RunWatchedAction(GameStateBase& state, IAtomAction& action);
 
 // Runs an action with all its children to its end.
 template <class State, class Action>
-void RunAction(State& state, Action&& action) {
+void RunAction(State& state, Action& action) {
     // Most battles are fought unseen: a step then is no more than a call.
     if (state.View || state.WaitForAnimation || state.Log.OutputActionTree) RunWatchedAction(state, action);
-    else action.Execute();
+    else action.Action::Execute();  // by its own type, which spares the way through its table
 }
 
 // A step of a battle of ships.
