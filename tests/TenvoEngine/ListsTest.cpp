@@ -83,6 +83,7 @@ public:
     void UpdateCell(const Item& item, int index) override {
         GenericGridDataDrivenCellController::UpdateCell(item, index);
         Title = item.As<Letter>().Title;
+        if (onShown) onShown(item.As<Letter>());
     }
     COMPONENT
 };
@@ -459,6 +460,17 @@ TEST_F(ListsTest, PagesAtTheTopLeaveTheOldRowsInSight) {
     Settle();
     Tap(PlaceOf("List", {0.5f, 0.9f}));
     EXPECT_EQ(selected, "New 9");
+
+    // The selection stays with its item. Of a page, only what passes the filter moves the rows.
+    auto& filter = Object::Create("Filter").Add<LongTitles>();
+    rows.filterController = &filter;
+    rows.UpdateData(Letters(20));
+    rows.CurSelectedIndex = 3;
+    rows.LoadMoreDataReceived(std::vector<Letter>(30, {"Short", 1}));
+    EXPECT_EQ(rows.CurSelectedIndex, 3);
+    rows.LoadMoreDataReceived(std::vector<Letter>(10, {"Long", 2}));
+    EXPECT_EQ(rows.CurSelectedIndex, 13);
+    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 
 TEST_F(ListsTest, ACellMayReloadItsListWhileItIsFilled) {
@@ -477,8 +489,19 @@ TEST_F(ListsTest, ACellMayReloadItsListWhileItIsFilled) {
     world.Steps(2);
     EXPECT_EQ(TitlesInSight(rows), (std::vector<std::string>{"New 0", "New 1", "New 2", "New 3"}));
 
+    LetterGrid& grid = ShowGrid();
+    answer(grid);
+    EXPECT_EQ(IndicesInUse(grid), std::pair(0, 20));
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(dynamic_cast<LetterTile&>(*grid.CellInUse(i)).Title, "New " + std::to_string(i));
+
     onShown = [&](const Letter&) { list.Object().Destroy(); };
     list.UpdateData(Letters(20));
+    LetterGrid& closing = ShowGrid();
+    onShown = [&](const Letter& letter) {
+        if (letter.Title == "Letter 2") closing.Object().Destroy();
+    };
+    closing.UpdateData(Letters(20));
     world.Steps(2);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
@@ -537,8 +560,15 @@ TEST_F(ListsTest, AWindowGrowsOnlyWhereThereIsMore) {
     EXPECT_EQ(shown(), "+ 38 44 + ");
     EXPECT_EQ(league.State(), PartialDataState::Loaded);
     league.UpdateData(Letters(3));
+    // What comes above leaves the selection with its item, and the cells where they were.
+    league.CurSelectedIndex = 2;
+    const Handle<ScrollView> view = league.ScrollRect();
+    view->SetNormalizedPosition({0, 1});
+    const float place = ScreenBounds(*league.GetCellAtDataIndex(2)).Y;
     Tap(PlaceOf("More"));
     EXPECT_EQ(shown(), "+ 28 44 + ");
+    EXPECT_EQ(league.CurSelectedIndex, 12);
+    EXPECT_NEAR(ScreenBounds(*league.GetCellAtDataIndex(12)).Y, place, 0.1);
     league.OnForwardLoadMore();
     EXPECT_EQ(shown(), "+ 28 54 + ");
     league.UpdatePartialData(98);
@@ -582,58 +612,115 @@ TEST_F(ListsTest, SectionsHoldTheCellsOfTheirItems) {
 
 // ---- Every window ----
 
+// A screen's cells, on the pieces that all screens share.
+class MailRow : public GenericDataDrivenCellController<Letter> {
+public:
+    Handle<Label> title;
+    Handle<Engine::Object> frame;
+    void UpdateUi(const Letter& letter) override { title->SetText(letter.Title); }
+    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(MailRow, GenericDataDrivenCellController<Letter>)
+MEMBERS(title, frame)
+END
+
 class Crate : public GenericGridDataDrivenCellController {
 public:
     Handle<Label> title;
-    Handle<Image> frame;
+    Handle<Engine::Object> frame;
     void UpdateCell(const Item& item, int index) override {
         GenericGridDataDrivenCellController::UpdateCell(item, index);
         title->SetText(item.As<Letter>().Title);
     }
-    void EnableSelectionUi(bool selected) override { frame->SetColor(*Color::Parse(selected ? "Lamp" : "Rail")); }
+    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
     COMPONENT
 };
 DESCRIBE_COMPONENT(Crate, GenericGridDataDrivenCellController)
 MEMBERS(title, frame)
 END
 
-TEST_F(ListsTest, ListsAndGridsFillWindowsOfEveryShape) {
-    Show(
-        R"({"Name":"Hold","AnchorMin":[0,0],"AnchorMax":[0.4,1],"Size":[-32,-32],"Image":{"Color":"Hull","Radius":12},"Mask":{},
-        "ScrollView":{"Content":"Rows"},"RowList":{"Spacing":8},"LetterRows":{"scrollList":"Hold","cellSize":64},
-        "Children":[{"Name":"Rows","At":"TopBar"}]})");
-    Show(
-        R"({"Name":"Grid","AnchorMin":[0.4,0],"AnchorMax":[1,1],"Size":[-32,-32],"Image":{"Color":"Hull","Radius":12},"Mask":{},
-        "ScrollView":{"Content":"Crates"},"LetterGrid":{"scrollRect":"Grid","gridLayoutGroup":"Crates"},
-        "Children":[{"Name":"Crates","At":"TopBar","GridLayout":{"CellSize":[200,160],"Spacing":[16,16],"Alignment":"UpperCenter",
-        "Padding":{"Left":16,"Right":16,"Top":16,"Bottom":16}}}]})");
-    LetterRows& rows = *canvas->Find("Hold")->Get<LetterRows>();
-    rows.cellTemplate = Parsed(
-        R"({"Name":"Row","Size":[0,64],"Image":{"Color":"Rail","Radius":8},"ScrollableObject":{},"LetterRow":{"title":"Title"},"Children":[
-        {"Name":"Title","At":"Fill","Size":[-32,0],"Label":{"Color":"Paper","Style":{"Size":20}}}]})");
-    LetterGrid& grid = *canvas->Find("Grid")->Get<LetterGrid>();
-    grid.defaultCellTemplate = Parsed(
-        R"({"Name":"Crate","Size":[0,0],"Image":{"Color":"Rail","Radius":8},"ScrollableObject":{},"Crate":{"title":"Title","frame":"Crate"},
-        "Children":[{"Name":"Inside","At":"Fill","Size":[-6,-6],"Image":{"Color":"Ink","Radius":6}},
-                    {"Name":"Title","At":"Fill","Label":{"Color":"Paper","Style":{"Size":20,"Alignment":"Center"}}}]})");
-    rows.UpdateData(Letters(200, "Letter from the old beacon "));
-    grid.CurSelectedIndex = 1;
-    grid.UpdateData(Letters(100, "Crate "));
+class CommonListsTest : public ListsTest {
+protected:
+    // A long list beside a grid, on a panel.
+    CommonListsTest() {
+        Show(R"({"Use":"Common/Panel","Name":"Hold","Title":"Hold","Children":[{"Name":"Body",
+            "StackLayout":{"IsVertical":false,"Spacing":"$SectionGap"},"Children":[
+            {"Use":"Common/LongList","Name":"Mail","LetterRows":{"scrollList":"Mail","cellSize":"$RowHeight"}},
+            {"Use":"Common/LongGrid","Name":"Crates","LetterGrid":{"scrollRect":"Crates","gridLayoutGroup":"Crates/Content"}}]}]})");
+        rows = canvas->Find("Mail")->Get<LetterRows>();
+        rows->cellTemplate = Parsed(
+            R"({"Use":"Common/Row","Name":"Row","Icon":"icons/lamp","MailRow":{"title":"Text","frame":"Frame"}})");
+        grid = canvas->Find("Crates")->Get<LetterGrid>();
+        grid->defaultCellTemplate = Parsed(
+            R"({"Use":"Common/Cell","Name":"Crate","Picture":"icons/star","Crate":{"title":"Text","frame":"Frame"}})");
+    }
+    Handle<LetterRows> rows;
+    Handle<LetterGrid> grid;
+};
+
+TEST_F(CommonListsTest, ListsAndGridsFillWindowsOfEveryShape) {
+    rows->CurSelectedIndex = 2;
+    rows->UpdateData(Letters(200, "Letter from the old beacon "));
+    grid->CurSelectedIndex = 1;
+    grid->UpdateData(Letters(100, "Crate "));
     const struct {
         const char* Name;
         int Width, Height;
         float Scale;  // small screens are held closer
-    } windows[] = {{"ListsTablet", 1024, 768, 0.8f}, {"ListsWide", 1260, 540, 0.6f}, {"ListsPhone", 844, 390, 0.7f}};
+    } windows[] = {{"ListsTablet", 1024, 768, 1}, {"ListsWide", 1260, 540, 0.75f}, {"ListsPhone", 844, 390, 0.75f}};
     for (const auto& window : windows) {
         Canvas::Of(*canvas)->ReferenceHeight = static_cast<float>(window.Height) / window.Scale;
-        grid.scrollRect->SetNormalizedPosition({0, 1});
+        grid->scrollRect->SetNormalizedPosition({0, 1});
         SavePicture(window.Name, window.Width, window.Height);
-        grid.scrollRect->SetNormalizedPosition({0, 0});
+        grid->scrollRect->SetNormalizedPosition({0, 0});
         world.Steps(2);
-        ASSERT_TRUE(grid.CellInUse(99)) << window.Name;
-        const float above = ScreenBounds(grid.CellInUse(99)->Object()).Y - ScreenBounds(grid.Object()).Y;
-        EXPECT_NEAR(above, 16 * Canvas::Of(*canvas)->ScaleFactor(), 0.5) << window.Name;
+        ASSERT_TRUE(grid->CellInUse(99)) << window.Name;
+        EXPECT_NEAR(ScreenBounds(grid->CellInUse(99)->Object()).Y, ScreenBounds(grid->Object()).Y, 0.5) << window.Name;
     }
+}
+
+TEST_F(CommonListsTest, OnlyATapPressesACellThatIsAButton) {
+    rows->UpdateData(Letters(50));
+    grid->UpdateData(Letters(500));
+    Settle();
+    int taps = 0, selections = 0;
+    rows->OnCellSelectedEvent.Add([&](const Letter&) { ++selections; });
+    grid->OnCellSelectedEvent.Add([&](const Letter&) { ++selections; });
+    for (const char* name : {"Mail", "Crates"}) {
+        const Vector2 place = PlaceOf(name, {0.2f, 0.5f});
+        Engine::Button& button = *Pointers::At(place)->GetInParents<Engine::Button>();
+        button.Clicked.Add([&] { ++taps; });
+        Pointer(Kind::PointerDown, place);
+        EXPECT_EQ(button.Look(), Control::State::Pressed);
+        Pointer(Kind::PointerMove, place + Vector2(0, 20));
+        EXPECT_NE(button.Look(), Control::State::Pressed) << "while it scrolls";
+        Pointer(Kind::PointerUp, place + Vector2(0, 20));
+        EXPECT_EQ(std::pair(taps, selections), std::pair(0, 0)) << name;
+        Settle();
+        const Vector2 there = ScreenBounds(button.Object()).Center();
+        Tap(there);
+        EXPECT_EQ(std::pair(taps, selections), std::pair(1, 1)) << name;
+        button.SetInteractable(false);
+        Tap(there);
+        EXPECT_EQ(std::pair(taps, selections), std::pair(1, 1)) << name << ", locked";
+        taps = selections = 0;
+    }
+}
+
+TEST_F(CommonListsTest, MeasuredRowsHaveRoomForTheirTexts) {
+    rows->dynamicHeight = true;
+    std::string words;
+    for (int i = 0; i < 40; ++i) words += "lantern ";
+    rows->cellTemplate = Parsed(
+        R"({"Use":"Common/Row","Name":"Row","MailRow":{"title":"Text","frame":"Frame"},"Children":[
+            {"Name":"Texts","Children":[{"Name":"Text","Label":{"Style":{"MaxLines":9}}}]}]})");
+    rows->UpdateData({{"Short"}, {words}, {"Short"}});
+    world.Steps(2);
+    EXPECT_FLOAT_EQ(rows->scrollList->PositionOf(1), 64);
+    EXPECT_GT(rows->scrollList->PositionOf(2), 64 + 64);
+    const auto& row = dynamic_cast<MailRow&>(*rows->scrollList->ViewInSight(1));
+    EXPECT_FALSE(row.title->Layout().IsCramped());
 }
 
 // ---- Scroll views that move by themselves ----

@@ -107,7 +107,7 @@ void Move(Track& track, PointerEvent& event) {
         const Canvas* canvas = Canvas::Of(*track.Dragged);
         if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
         track.IsDragging = true;
-        // A press that turns into somebody else's drag is no click.
+        // Who does not drag along is let go.
         if (track.Pressed && track.Pressed != track.Dragged)
             Tell(std::exchange(track.Pressed, {}), PointerAction::Up, event);
         Tell(track.Dragged, PointerAction::BeginDrag, event);
@@ -121,7 +121,7 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
     Tell(pressed, PointerAction::Up, event);
     Object* clicked = HandlerAbove(target, PointerAction::Click);
     const bool isClick =
-        !isCancelled && pressed && clicked &&
+        !isCancelled && !track.IsDragging && pressed && clicked &&
         (clicked == pressed.TryGet() || HandlerAbove(pressed.TryGet(), PointerAction::Click) == clicked);
     if (isClick) {
         const double now = World::Current().RealTime();

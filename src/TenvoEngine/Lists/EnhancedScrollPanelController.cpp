@@ -90,6 +90,11 @@ void EnhancedScrollPanel::ClearAllCells() {
     scrollList->Clear();
 }
 
+// The list gives a row the height for which its layout asks.
+static float HeightOf(const Engine::Object& row) {
+    return row.Get<Engine::LayoutGroup>() ? Engine::RoomOf(row, Engine::Axis::Y).Preferred : row.Rectangle().Height;
+}
+
 // One cell shows the items that have no height yet, one after the other.
 void EnhancedScrollPanel::MeasureRows() {
     if (!dynamicHeight || static_cast<int>(_cellSizes.size()) == _modelData.Count()) return;
@@ -97,7 +102,7 @@ void EnhancedScrollPanel::MeasureRows() {
     for (int i = static_cast<int>(_cellSizes.size()); i < _modelData.Count(); ++i) {
         cell.SetData(_modelData[i]);
         Engine::LayOut(cell.Object());
-        _cellSizes.push_back(cell.Object().Rectangle().Height);
+        _cellSizes.push_back(HeightOf(cell.Object()));
     }
     scrollList->PutAway(cell);
 }
@@ -156,15 +161,17 @@ void EnhancedScrollPanel::ScrollerScrolled() {
     loadMoreEvent();
 }
 
-void EnhancedScrollPanel::ShowPage(int pageSize) {
+void EnhancedScrollPanel::ShowPage(const ItemList& page) {
     float position = scrollList->ScrollPosition();
-    _hasMoreToLoad = pageSize > 0;
+    _hasMoreToLoad = page.Count() > 0;
     _loadingNew = true;  // the reload scrolls, but nobody reached an end
     if (dataSource) _pages = dataSource->GetData(*this);
+    const int above = loadMoreDirection == LoadMoreDirection::Top ? ProcessFilters(page).Count() : 0;
+    RowsMovedDown(above);
     ReloadData(0);
-    if (pageSize > 0 && loadMoreDirection == LoadMoreDirection::Top) position = scrollList->PositionOf(pageSize);
+    if (above > 0) position = scrollList->PositionOf(above);
     scrollList->SetScrollPosition(position);
-    _loadingNew = pageSize == 0;
+    _loadingNew = !_hasMoreToLoad;
 }
 
 }  // namespace TenvoEngine

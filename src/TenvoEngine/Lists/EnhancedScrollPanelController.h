@@ -81,7 +81,8 @@ protected:
     }
     void ReloadCells(const ItemList& items) override;
     void AppendRow(ItemList all);
-    void ShowPage(int pageSize);
+    void ShowPage(const ItemList& page);
+    virtual void RowsMovedDown(int count) {}  // since others come above them
 
 private:
     int CountRows(Engine::RowList&) final { return GetNumberOfCells(); }
@@ -113,7 +114,7 @@ public:
         const bool isTop = this->loadMoreDirection == LoadMoreDirection::Top;
         if (!page.empty())
             screenList = isTop ? Join<T>(page, screenList.As<T>()) : Join<T>(screenList, std::span(page));
-        this->ShowPage(static_cast<int>(page.size()));
+        this->ShowPage(page);
     }
 };
 

@@ -34,6 +34,11 @@ RowView* RowDataDrivenPanel::GetCellView(int index) {
     return view;
 }
 
+// The selection stays with its item.
+void RowDataDrivenPanel::RowsMovedDown(int count) {
+    if (CurSelectedIndex >= 0) CurSelectedIndex += count;
+}
+
 void RowDataDrivenPanel::CellClicked(EnhancedScrollCell& cell) {
     const auto mark = [&](bool selected) {
         if (auto* selectable = dynamic_cast<SelectableCell*>(scrollList->ViewInSight(CurSelectedIndex)))

@@ -38,6 +38,7 @@ protected:
     virtual void TellSelected(const Item& item) = 0;
     float GetCellViewSize(int index) override;
     Engine::RowView* GetCellView(int index) override;
+    void RowsMovedDown(int count) override;
     void ShowItems(ItemList items);
     ItemList _cellDatas = ItemList::Empty();
 };

@@ -1,6 +1,7 @@
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 
 #include "Engine/Schedule.h"
+#include "TenvoEngine/Controller/CameraPanningEventManager.h"
 
 namespace TenvoEngine {
 
@@ -19,6 +20,11 @@ void GenericGridDataDrivenCellController::UpdateCell(const Item&, int index) {
     Engine::Vector3 position = Object().Placement().Position;
     position.z = 0;
     Object().SetPosition(position);
+}
+
+void GenericGridDataDrivenCellController::OnStart() {
+    ClickOnTap(*this);
+    Object().GetOrAdd<ScrollEventCameraPanning>();
 }
 
 void GridDataDrivenPanel::OnWake() {

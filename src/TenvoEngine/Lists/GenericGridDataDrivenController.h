@@ -8,7 +8,7 @@ class GenericGridDataDrivenCellController : public GridScrollCellController, pub
 public:
     int DataIndex() const { return _dataIndex; }
     void UpdateCell(const Item& item, int index) override;
-    void OnStart() override { ClickOnTap(*this); }
+    void OnStart() override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
 

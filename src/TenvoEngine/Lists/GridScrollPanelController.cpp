@@ -139,8 +139,12 @@ void GridScrollPanel::UpdateGrid() {
         else return false;
         return true;
     });
-    for (int i = first; i < end && _cellData.Contains(i); ++i)
+    // A cell may close the grid while it is filled, or give it other items, which are in place then.
+    const ItemList items = _cellData;
+    const auto isStillShown = [&] { return CellPool && _cellData == items; };
+    for (int i = first; i < end && isStillShown(); ++i)
         if (!CellInUse(i)) GetCell(i);
+    if (!isStillShown()) return;
     int place = 0;
     for (const auto& [index, cell] : _activeCells)
         if (cell) cell->Object().SetSiblingIndex(place++);

@@ -29,15 +29,18 @@ unsigned ScrollableObject::HandledActions() const {
 }
 
 void ScrollableObject::OnPointer(PointerAction action, Engine::PointerEvent& event) {
-    if (action == PointerAction::Click) {
-        // A click comes before the end of its drag.
-        if (!_isDragging || glm::distance(event.Start, event.Place) <= dragDistanceThreshold) ClickAction();
-        return;
-    }
+    if (action == PointerAction::Click) return ClickAction();
     if (!ScrollRect) return;
-    if (action == PointerAction::BeginDrag) _isDragging = true;
+    if (action == PointerAction::BeginDrag) {
+        _isDragging = true;
+        // The list moves from here on, and the button that the cell may be is no longer pressed.
+        if (auto* control = Object().Get<Engine::Control>()) control->OnPointer(PointerAction::Up, event);
+    }
     if (action == PointerAction::EndDrag) _isDragging = false;
     if (ScrollRect->IsActive()) ScrollRect->OnPointer(action, event);
+    // A finger that came back has tapped.
+    if (action == PointerAction::EndDrag && glm::distance(event.Start, event.Place) <= dragDistanceThreshold)
+        ClickAction();
 }
 
 // A cell may be put away while the finger that lies on it scrolls its list: the list follows all the same.
@@ -72,7 +75,7 @@ void ScrollRectSnap::SnapTo(int index) {
     };
     Engine::Tween::Value(0, 1, 0.2, move, &Object()).Ease(Engine::Easing::Linear).OnComplete([this] {
         _isSnapping = false;
-        if (_targetIndex >= 0) SnapTo(_targetIndex);
+        SelectElement(_targetIndex);  // if it is still there
     });
 }
 

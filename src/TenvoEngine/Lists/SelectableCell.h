@@ -16,14 +16,14 @@ public:
 protected:
     virtual void EnableSelectionUi(bool selected) {}
 
-    // Makes a tap on the cell its click; a drag scrolls the list.
+    // Makes a tap on the cell its click, unless it is a control that is locked; a drag scrolls the list.
     template <class Cell>
     static void ClickOnTap(Cell& cell) {
-        auto* const scrollable = cell.Object().template Get<ScrollableObject>();
-        if (!scrollable) return;
-        scrollable->ClickAction.RemoveAll();
-        scrollable->ClickAction.Add([cell = Engine::Handle<Cell>(&cell)] {
-            if (cell) cell->CellClicked();
+        Engine::Signal<>& tapped = cell.Object().template GetOrAdd<ScrollableObject>().ClickAction;
+        tapped.RemoveAll();
+        tapped.Add([cell = Engine::Handle<Cell>(&cell)] {
+            const auto* control = cell ? cell->Object().template Get<Engine::Control>() : nullptr;
+            if (cell && (!control || control->CanBeUsed())) cell->CellClicked();
         });
     }
 
@@ -32,8 +32,8 @@ private:
 };
 
 // The cell's drags go to this view.
-inline void ScrollWith(const Engine::Object& cell, Engine::Handle<Engine::ScrollView> view) {
-    if (auto* scrollable = cell.Get<ScrollableObject>(); scrollable && view) scrollable->ScrollRect = view;
+inline void ScrollWith(Engine::Object& cell, Engine::Handle<Engine::ScrollView> view) {
+    if (view) cell.GetOrAdd<ScrollableObject>().ScrollRect = view;
 }
 
 }  // namespace TenvoEngine
