@@ -175,8 +175,8 @@ static bool IsWanted(const Room& room, const ActionType& action) {
     return (room.Design().TargetTags & action.TargetTag) != 0;
 }
 
-static std::vector<Room*> WantedRooms(const Ship& ship, const ActionType& action) {
-    std::vector<Room*> rooms;
+static RoomList WantedRooms(const Ship& ship, const ActionType& action) {
+    RoomList rooms;
     for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
         if (IsWanted(*room, action)) rooms.push_back(room.get());
     return rooms;
@@ -204,29 +204,25 @@ bool AICandidates::IsCandidate(const Room* room, const Character& character, con
     return IsForBoarder(&character, *room, action);
 }
 
-std::vector<Room*> AICandidates::ListRoomsForBoarder(const Character* boarder, const Ship& ship,
-                                                     const ActionType& action) {
-    std::vector<Room*> rooms;
+RoomList AICandidates::ListRoomsForBoarder(const Character* boarder, const Ship& ship, const ActionType& action) {
+    RoomList rooms;
     for (const std::shared_ptr<Room>& room : Each(ship.RoomsWithHp))
         if (IsForBoarder(boarder, *room, action)) rooms.push_back(room.get());
     return rooms;
 }
 
 template <class Predicate>
-static std::vector<Room*> SortedRooms(const Ship& ship, Predicate predicate) {
-    std::vector<Room*> rooms;
+static RoomList SortedRooms(const Ship& ship, Predicate predicate) {
+    RoomList rooms;
     for (const std::shared_ptr<Room>& room : *ship.Rooms)  // in a battle they stand by their ids
         if (predicate(*room)) rooms.push_back(room.get());
     return rooms;
 }
 
-static std::vector<Room*> OneRoom(Room* room) {
-    return room && room->DisableCount <= 0 ? std::vector{room} : std::vector<Room*>();
-}
+static RoomList OneRoom(Room* room) { return room && room->DisableCount <= 0 ? RoomList{room} : RoomList(); }
 
 // The rooms of a ship that a room's condition speaks of.
-static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& opponentShip,
-                                           const ConditionType& condition) {
+static RoomList RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, const ConditionType& condition) {
     const bool isOwn = condition.ConditionTypeCategory == Category::YourRoom;
     const Ship& ship = isOwn ? myShip : opponentShip;
     if (condition.ConditionTypeParameter == Parameter::Hp) {
@@ -247,8 +243,8 @@ static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& oppon
     });
 }
 
-static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, const ConditionType& condition,
-                                           const Character& character) {
+static RoomList RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, const ConditionType& condition,
+                                 const Character& character) {
     const bool isOwn = condition.ConditionTypeCategory == Category::YourRoom;
     const Ship& ship = isOwn ? myShip : opponentShip;
     if (condition.ConditionTypeParameter == Parameter::Hp)
@@ -269,9 +265,8 @@ static std::vector<Room*> RoomsOfCondition(const Ship& myShip, const Ship& oppon
     });
 }
 
-std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Room& room,
-                                                                   const GamePlayer& opponent,
-                                                                   const AILayout& command) {
+RoomList AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Room& room, const GamePlayer& opponent,
+                                                         const AILayout& command) {
     const ActionType& action = *command.ActionType();
     const Ship &own = *room.GamePlayer->Ship(), &other = *opponent.Ship();
     if (action.ConditionTypeCategory == Category::YourShip) return WantedRooms(own, action);
@@ -290,8 +285,7 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
             return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(room.TargetRoom));
         case Category::CurrentRoom:
         case Category::OriginRoom:
-            return CheckActionCondition(state, own, other, *condition, &room, nullptr) ? OneRoom(&room)
-                                                                                       : std::vector<Room*>();
+            return CheckActionCondition(state, own, other, *condition, &room, nullptr) ? OneRoom(&room) : RoomList();
         default: return {};
     }
 }
@@ -300,9 +294,8 @@ static bool IsPassage(const Room& room) {
     return room.RoomType() == RoomType::Lift || room.RoomType() == RoomType::Corridor;
 }
 
-std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
-                                                                   const GamePlayer& opponent,
-                                                                   const AILayout& command) {
+RoomList AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state, Character& character,
+                                                         const GamePlayer& opponent, const AILayout& command) {
     const ActionType& action = *command.ActionType();
     const Ship &own = *character.GamePlayer->Ship(), &other = *opponent.Ship();
     Room* const here = character.CurrentGridRoom;
@@ -313,8 +306,7 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
             if (here && !IsPassage(*here)) return {here};
             if (here) character.IsRunCharacterTargetActionFinished = false;
             return {};
-        case Category::OriginRoom:
-            return character.OriginalRoom ? std::vector{character.OriginalRoom} : std::vector<Room*>();
+        case Category::OriginRoom: return character.OriginalRoom ? RoomList{character.OriginalRoom} : RoomList();
         case Category::None: break;
         default: return {};
     }
@@ -328,8 +320,8 @@ std::vector<Room*> AICandidates::ListCandidateRoomsByActionTypeKey(const GameSta
         case Category::TargetRoom:
             if (!holds() || !character.TargetRoomId()) return {};
             return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(state.GetTargetRoom(character)));
-        case Category::OriginRoom: return holds() ? OneRoom(character.OriginalRoom) : std::vector<Room*>();
-        case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : std::vector<Room*>();
+        case Category::OriginRoom: return holds() ? OneRoom(character.OriginalRoom) : RoomList();
+        case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : RoomList();
         default: return {};
     }
 }

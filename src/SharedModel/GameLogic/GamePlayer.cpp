@@ -129,8 +129,8 @@ const std::vector<Character*>& GamePlayer::CrewNow() {
     return _crewNow;
 }
 
-const std::vector<Room*>& GamePlayer::RoomsForBoarders(const ActionType& action) const {
-    if (const std::vector<Room*>* const kept = _roomsForBoarders.Find(&action)) return *kept;
+const RoomList& GamePlayer::RoomsForBoarders(const ActionType& action) const {
+    if (const RoomList* const kept = _roomsForBoarders.Find(&action)) return *kept;
     return _roomsForBoarders.Set(&action, AICandidates::ListRoomsForBoarder(nullptr, *Ship(), action));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "SharedModel/GameLogic/Command.h"
+#include "SharedModel/Models/Room/RoomList.h"
 
 namespace SharedModel {
 
@@ -79,7 +80,7 @@ struct GamePlayer : GamePlayerBase {
     void PowerChanged() { _powerLeft.reset(); }
     // The rooms where an action finds a place for one more boarder, kept until a room falls or stands again, or until
     // boarders choose other rooms.
-    const std::vector<Room*>& RoomsForBoarders(const ActionType& action) const;
+    const RoomList& RoomsForBoarders(const ActionType& action) const;
     void BoardingChanged() { _roomsForBoarders.clear(); }
     // The crew as it stands now, for those who go through it while some may die. Good until the next call.
     const std::vector<Character*>& CrewNow();
@@ -95,7 +96,7 @@ struct GamePlayer : GamePlayerBase {
 private:
     std::vector<Character*> _crewNow;
     mutable std::optional<int> _powerLeft;
-    mutable OrderedMap<const ActionType*, std::vector<Room*>> _roomsForBoarders;
+    mutable OrderedMap<const ActionType*, RoomList> _roomsForBoarders;
 };
 
 }  // namespace SharedModel

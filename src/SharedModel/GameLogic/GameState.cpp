@@ -249,8 +249,8 @@ bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& n
     throw Core::ArgumentError("Unknown state of a door");
 }
 
-std::vector<Room*> GameState::ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType) {
-    std::vector<Room*> rooms;
+RoomList GameState::ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType) {
+    RoomList rooms;
     for (const std::shared_ptr<Room>& room : *ship.Rooms)
         if (room->RoomDesign() && room->RoomType() == roomType && room->BattleSystemPower > 0 &&
             room->OriginalRoomHp > 0 && room->ProtectRoomFrame < 1 && room->DisableCount < 1)

@@ -178,7 +178,7 @@ TEST_F(CrewMovement, TheNearestRoomGivesThePathTheLastOneTheTarget) {
     Begin();
     Character& character = Crew(1);
     character.IsTargetAIActive = false;
-    Run<PickNearestRoomFromCandidateRoomsAction>(character, std::vector{&RoomAt(14), &RoomAt(12), &RoomAt(16)});
+    Run<PickNearestRoomFromCandidateRoomsAction>(character, RoomList{&RoomAt(14), &RoomAt(12), &RoomAt(16)});
     EXPECT_EQ(character.Path.back(), (PathFinding::Position{6, 0}));
     EXPECT_EQ(character.TargetRoomId(), 16);
     EXPECT_TRUE(RoomAt(16).YourTargetCharacters.Contains(1));

@@ -19,8 +19,8 @@ private:
     std::span<Room* const> CandidatesOf(const AILayout& command);
 
     const GamePlayer* _opponent;
-    Room* _target = nullptr;     // where it is heading
-    std::vector<Room*> _listed;  // for one command
+    Room* _target = nullptr;  // where it is heading
+    RoomList _listed;         // for one command
 };
 
 struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
@@ -34,13 +34,13 @@ private:
 };
 
 struct PickNearestRoomFromCandidateRoomsAction : AtomActionBase {
-    PickNearestRoomFromCandidateRoomsAction(GameState& state, Character& character, std::vector<Room*> candidates)
+    PickNearestRoomFromCandidateRoomsAction(GameState& state, Character& character, RoomList candidates)
         : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
     Character& _character;
-    std::vector<Room*> _candidates;
+    RoomList _candidates;
 };
 
 struct CharacterSetTargetManualCommandAction : AtomActionBase {

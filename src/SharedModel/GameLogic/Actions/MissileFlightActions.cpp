@@ -98,7 +98,7 @@ void AddMissileToListAction::AimRocket(Missile& missile) {
         missile.TargetRoom = _attackingRoom.TargetRoom;
     } else if (standard && standard->ExplosionType == ExplosionType::Random && _attackingRoom.GamePlayer) {
         // These go off anywhere on the ship that fires them.
-        const std::vector<Room*> rooms = _attackingRoom.GamePlayer->Ship()->ListRoomHaveMaxHp();
+        const RoomList rooms = _attackingRoom.GamePlayer->Ship()->ListRoomHaveMaxHp();
         if (!rooms.empty()) missile.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
     }
     if (missile.MissileType == MissileType::LongDistanceMissile && !_targetRoom)

@@ -134,10 +134,9 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
 // Whether the command settles the question.
 bool RunPlayerRoomActionsAction::SetTarget(Room& room, const AILayout& command) {
     const ActionType& action = *command.ActionType();
-    std::vector<Room*> candidates =
-        action.RoomType != RoomType::None
-            ? GameState::ListSameRoomTypeHaveHp(*_opponent->Ship(), action.RoomType)
-            : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *_opponent, command);
+    RoomList candidates = action.RoomType != RoomType::None
+                              ? GameState::ListSameRoomTypeHaveHp(*_opponent->Ship(), action.RoomType)
+                              : AICandidates::ListCandidateRoomsByActionTypeKey(gameState, room, *_opponent, command);
     if (!candidates.empty()) Run(SetTargetRoomWithCandidatesAction(gameState, room, std::move(candidates)));
     return std::exchange(room.RunRoomAction, false);
 }

@@ -38,13 +38,13 @@ private:
 };
 
 struct SetTargetRoomWithCandidatesAction : AtomActionBase {
-    SetTargetRoomWithCandidatesAction(GameState& state, Room& room, std::vector<Room*> candidates)
+    SetTargetRoomWithCandidatesAction(GameState& state, Room& room, RoomList candidates)
         : AtomActionBase(state), _room(room), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
     Room& _room;
-    std::vector<Room*> _candidates;
+    RoomList _candidates;
 };
 
 struct SetRoomTargetFromDesignatedTargetAction : RoomStep {

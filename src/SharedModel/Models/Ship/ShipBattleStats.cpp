@@ -7,6 +7,7 @@
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Room/RoomList.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -97,29 +98,25 @@ int ShipBattleStats::TotalPilotPercentage() const {
 }
 
 template <class Predicate>
-static std::vector<Room*> Select(const List<Room>& rooms, Predicate predicate) {
-    std::vector<Room*> selected;
+static RoomList Select(const List<Room>& rooms, Predicate predicate) {
+    RoomList selected;
     for (const std::shared_ptr<Room>& room : Each(rooms))
         if (predicate(*room)) selected.push_back(room.get());
     return selected;
 }
 
-std::vector<Room*> ShipBattleStats::RoomsWithSystemPower() const {
+RoomList ShipBattleStats::RoomsWithSystemPower() const {
     return Select(Self().Rooms,
                   [&](const Room& room) { return room.Design().MaxSystemPower >= 1 && Self().IsWorking(room); });
 }
 
 static bool CanBeHit(const Room& room) { return room.ProtectRoomFrame <= 0 && room.DisableCount <= 0; }
+static bool IsTarget(const Room& room) { return room.CanBeTargeted() && room.OriginalRoomHp >= 1 && CanBeHit(room); }
 
-std::vector<Room*> ShipBattleStats::ListRoomHaveMaxHp() const {
-    return Select(RoomsWithHp,
-                  [](const Room& room) { return room.CanBeTargeted() && room.OriginalRoomHp >= 1 && CanBeHit(room); });
-}
+RoomList ShipBattleStats::ListRoomHaveMaxHp() const { return Select(RoomsWithHp, IsTarget); }
 
-std::vector<Room*> ShipBattleStats::ListRoomHaveHp() const {
-    std::vector<Room*> rooms = ListRoomHaveMaxHp();
-    std::erase_if(rooms, [](const Room* room) { return !room->IsPoweredRoom(); });
-    return rooms;
+RoomList ShipBattleStats::ListRoomHaveHp() const {
+    return Select(RoomsWithHp, [](const Room& room) { return IsTarget(room) && room.IsPoweredRoom(); });
 }
 
 Room* ShipBattleStats::HyperspaceRoom() const {
@@ -148,17 +145,15 @@ bool ShipBattleStats::CheckRoomHpAgainstAPercentage(const ConditionType& conditi
     return !Select(RoomsWithHp, RoomHpCondition{conditionType, percentage, roomType}).empty();
 }
 
-std::vector<Room*> ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType,
-                                                                               int percentage,
-                                                                               RoomType roomType) const {
+RoomList ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType, int percentage,
+                                                                     RoomType roomType) const {
     const RoomHpCondition holds{conditionType, percentage, roomType};
     return Select(RoomsWithHp, [&](const Room& room) { return CanBeHit(room) && holds(room); });
 }
 
-std::vector<Room*> ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
-                                                                                    const Character& character,
-                                                                                    int percentage,
-                                                                                    RoomType roomType) const {
+RoomList ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
+                                                                          const Character& character, int percentage,
+                                                                          RoomType roomType) const {
     const RoomHpCondition holds{conditionType, percentage, roomType};
     const bool isEnemy = conditionType.ConditionTypeCategory == ConditionTypeCategory::EnemyRoom;
     if (!isEnemy && conditionType.ConditionTypeCategory != ConditionTypeCategory::YourRoom) return {};

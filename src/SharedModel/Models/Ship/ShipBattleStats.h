@@ -8,6 +8,7 @@ struct ConditionType;
 struct GamePlayer;
 struct InBattleEventRecord;
 struct Room;
+struct RoomList;
 struct Ship;
 enum class RoomType : int;
 
@@ -45,18 +46,18 @@ struct ShipBattleStats {
     int TotalPilotPercentage() const;
     void DeductCloakEveryFrame() { AvailableCloak -= AvailableCloak > 0; }
 
-    std::vector<Room*> RoomsWithSystemPower() const;
-    std::vector<Room*> ListRoomHaveHp() const;
-    std::vector<Room*> ListRoomHaveMaxHp() const;
+    RoomList RoomsWithSystemPower() const;
+    RoomList ListRoomHaveHp() const;
+    RoomList ListRoomHaveMaxHp() const;
     Room* HyperspaceRoom() const;
 
     // Rooms whose hit points stand to a percentage of their full ones as the condition asks; RoomType::None is any.
     bool CheckRoomHpAgainstAPercentage(const ConditionType& conditionType, int percentage, RoomType roomType) const;
-    std::vector<Room*> ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType, int percentage,
-                                                                  RoomType roomType) const;
-    std::vector<Room*> ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
-                                                                       const Character& character, int percentage,
-                                                                       RoomType roomType) const;
+    RoomList ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType, int percentage,
+                                                        RoomType roomType) const;
+    RoomList ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
+                                                             const Character& character, int percentage,
+                                                             RoomType roomType) const;
 
 private:
     const Ship& Self() const;
