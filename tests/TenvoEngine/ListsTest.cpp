@@ -605,6 +605,15 @@ TEST_F(ListsTest, SectionsHoldTheCellsOfTheirItems) {
         EXPECT_EQ(list.AddExtraCellForSectionContainer(2)->Children().size(), 2u);
         EXPECT_EQ(list.AddExtraCellForSectionContainer(3), nullptr);
     }
+    onShown = [&](const Letter& letter) {
+        if (letter.Title != "Letter 4") return;
+        onShown = {};
+        list.SafeReloadData();  // while a cell is filled
+    };
+    list.SafeReloadData();
+    EXPECT_EQ(list.allCells.size(), 7u);
+    EXPECT_EQ(list.AddExtraCellForSectionContainer(1)->Children().size(), 2u);
+
     const GridLayout& section = *list.sectionContainers[0]->Get<GridLayout>();
     EXPECT_EQ(std::tuple(section.CellSize, section.Spacing, section.Padding.Left),
               std::tuple(Vector2(92, 132.5f), Vector2(5, 7), 3.0f));

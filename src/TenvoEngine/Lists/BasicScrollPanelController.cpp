@@ -35,9 +35,7 @@ void BasicScrollPanel::ListenTo(BaseScrollCellController& cell) {
 
 void BasicScrollPanel::ReloadCells(const ItemList& items) {
     HideExtraCells(items.Count());
-    // A cell may reload, clear or destroy the panel while it takes its item.
-    const int reload = ++_reloads;
-    for (int i = 0; i < items.Count() && reload == _reloads && !IsDestroyed(); ++i) {
+    ForEach(items, [&](int i) {
         Engine::Object& cell = CellAt(static_cast<size_t>(i));
         cell.SetActive(true);
         PrepareCell(cell, items[i]);
@@ -45,7 +43,12 @@ void BasicScrollPanel::ReloadCells(const ItemList& items) {
         ListenTo(controller);
         controller.interactable = true;
         controller.UpdateCell(items[i], i);
-    }
+    });
+}
+
+void BasicScrollPanel::ForEach(const ItemList& items, const std::function<void(int)>& show) {
+    const int reload = ++_reloads;
+    for (int i = 0; i < items.Count() && reload == _reloads && !IsDestroyed(); ++i) show(i);
 }
 
 Engine::Object& BasicScrollPanel::ShowItem(const Item& item, bool shouldRecycle) {

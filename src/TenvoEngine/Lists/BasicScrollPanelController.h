@@ -30,6 +30,8 @@ protected:
     void ReloadCells(const ItemList& items) override;
     // Before a cell gets its item.
     virtual void PrepareCell(Engine::Object& cell, const Item& item) {}
+    // Ends early when a cell reloads, clears or destroys the panel while it takes its item.
+    void ForEach(const ItemList& items, const std::function<void(int)>& show);
     // Beyond what the source knows: in the last hidden cell, or in a new one.
     Engine::Object& ShowItem(const Item& item, bool shouldRecycle);
 

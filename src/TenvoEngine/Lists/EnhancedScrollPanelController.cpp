@@ -123,24 +123,28 @@ float EnhancedScrollPanel::GetCellViewSize(int index) {
                          : cellTemplate->Root().Placement().Size.y;
 }
 
+// Null when the template is not made for this kind of row.
+template <class View>
+View* EnhancedScrollPanel::TakeView(const Engine::TemplateLink& cell, int index, const std::string& name) {
+    RowView& taken = scrollList->Take(*cell.operator->());
+    taken.Index = index;
+    taken.Object().Name = name;
+    if (auto* view = dynamic_cast<View*>(&taken)) return view;
+    Core::LogError(
+        "Tried to use a cell in BaseScrollPanelController which does not inherit from "
+        "EnhancedScrollCellController! This will cause runtime errors!");
+    scrollList->PutAway(taken);
+    return nullptr;
+}
+
 RowView* EnhancedScrollPanel::GetCellView(int index) {
-    const bool isLoadMore = IsLoadMoreIndex(index);
-    RowView& view = scrollList->Take(*(isLoadMore ? loadMoreCellTemplate : cellTemplate).operator->());
-    view.Index = index;
-    view.Object().Name = isLoadMore ? "Loading Cell" : "Cell " + std::to_string(index);
-    auto* const row = dynamic_cast<EnhancedScrollCell*>(&view);
-    auto* const loadMore = dynamic_cast<LoadMoreCellBase*>(&view);
-    if (isLoadMore ? !loadMore : !row) {
-        Core::LogError(
-            "Tried to use a cell in BaseScrollPanelController which does not inherit from "
-            "EnhancedScrollCellController! This will cause runtime errors!");
-        scrollList->PutAway(view);
-        return nullptr;
+    if (IsLoadMoreIndex(index)) {
+        auto* const loading = TakeView<LoadMoreCellBase>(loadMoreCellTemplate, index, "Loading Cell");
+        if (loading) loading->SetState(IsAtDataLimit() ? LoadMoreState::NoMoreToLoad : LoadMoreState::Loading);
+        return loading;
     }
-    if (isLoadMore) {
-        loadMore->SetState(IsAtDataLimit() ? LoadMoreState::NoMoreToLoad : LoadMoreState::Loading);
-        return loadMore;
-    }
+    auto* const row = TakeView<EnhancedScrollCell>(cellTemplate, index, "Cell " + std::to_string(index));
+    if (!row) return nullptr;
     row->ClickedDelegate = [panel = Handle<EnhancedScrollPanel>(this)](EnhancedScrollCell& cell) {
         if (panel) panel->CellClicked(cell);
     };

@@ -88,6 +88,8 @@ private:
     int CountRows(Engine::RowList&) final { return GetNumberOfCells(); }
     float HeightOfRow(Engine::RowList&, int index) final { return GetCellViewSize(index); }
     Engine::RowView* ViewOfRow(Engine::RowList&, int index) final { return GetCellView(index); }
+    template <class View>
+    View* TakeView(const Engine::TemplateLink& cell, int index, const std::string& name);
     void MeasureRows();
     void ScrollerScrolled();
     Engine::Routine HoldStill();

@@ -26,9 +26,10 @@ void SectionScrollPanel::ReloadCells(const ItemList& items) {
     if (listHeaderController) listHeaderController->ClearHeaders();
     sectionContainers.clear();
     for (int i = 0, count = NumberOfSections(); i < count; ++i) AddSection(i);
-    for (int i = 0; i < items.Count(); ++i)
-        ShowItem(items[i], true)
-            .SetParent(sectionContainers.at(static_cast<size_t>(SectionOf(items[i]))).TryGet(), true);
+    ForEach(items, [&](int i) {
+        const Engine::Handle<Engine::Object> cell = &ShowItem(items[i], true);
+        if (cell) cell->SetParent(sectionContainers.at(static_cast<size_t>(SectionOf(items[i]))).TryGet(), true);
+    });
 }
 
 void SectionScrollPanel::AddSection(int index) {

@@ -23,7 +23,7 @@ protected:
         tapped.RemoveAll();
         tapped.Add([cell = Engine::Handle<Cell>(&cell)] {
             const auto* control = cell ? cell->Object().template Get<Engine::Control>() : nullptr;
-            if (cell && (!control || control->CanBeUsed())) cell->CellClicked();
+            if (cell && (!control || control->IsInteractable())) cell->CellClicked();
         });
     }
 
