@@ -20,18 +20,15 @@ static std::vector<Character*> CrewAt(const Door& door) {
     return crew;
 }
 
-static bool HasCrewAt(const Door& door) {
-    return door.TopOrLeftRoom->HasCharactersOnRightEdge() || door.BottomOrRightRoom->HasCharactersOnLeftEdge();
-}
-
 void ShipCheckDoorAction::Execute() {
+    for (const std::shared_ptr<Room>& room : *_ship.Rooms) room->LookForCrewOnEdges();
     for (const auto& [doorId, door] : _ship.Doors) {
         const DoorState setting = SettingOf(*door);
         const bool asksCrew = setting == DoorState::Auto || setting == DoorState::Biometric;
         // Most doors stand already as they would without anybody near.
         if (door->CurrentSettingDoorState == setting &&
             door->CurrentPhysicalDoorState == (asksCrew ? DoorState::Closed : setting) &&
-            (!asksCrew || !HasCrewAt(*door)))
+            (!asksCrew || (!door->TopOrLeftRoom->HasCrewOnRightEdge && !door->BottomOrRightRoom->HasCrewOnLeftEdge)))
             continue;
         const std::vector<Character*> crew = CrewAt(*door);
         const bool opens = std::ranges::any_of(crew, [&](const Character* character) {

@@ -31,12 +31,6 @@ bool IsOnRightEdge(const RoomBattle& room, const Character& character) {
     return character.X >= Whole(room).Design().RoomWidth() - 2;
 }
 
-bool HasAny(const RoomBattle& room, auto predicate) {
-    const auto holds = [&](const auto& entry) { return predicate(room, *entry.second); };
-    return std::ranges::any_of(room.YourCurrentCharacters, holds) ||
-           std::ranges::any_of(room.EnemyCurrentCharacters, holds);
-}
-
 bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship()->AvailableCloak > 0; }
 
 }  // namespace
@@ -107,8 +101,15 @@ void RoomBattle::RemoveBattleCraft(Craft* craft) {
 
 int RoomBattle::InBattleAmmoCount() const { return InBattleAmmo ? InBattleAmmo->count : 0; }
 
-bool RoomBattle::HasCharactersOnLeftEdge() const { return HasAny(*this, IsOnLeftEdge); }
-bool RoomBattle::HasCharactersOnRightEdge() const { return HasAny(*this, IsOnRightEdge); }
+void RoomBattle::LookForCrewOnEdges() {
+    HasCrewOnLeftEdge = HasCrewOnRightEdge = false;
+    for (const CrewById* crew : {&YourCurrentCharacters, &EnemyCurrentCharacters}) {
+        for (const auto& [id, character] : *crew) {
+            HasCrewOnLeftEdge |= IsOnLeftEdge(*this, *character);
+            HasCrewOnRightEdge |= IsOnRightEdge(*this, *character);
+        }
+    }
+}
 std::vector<Character*> RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(*this, IsOnLeftEdge); }
 std::vector<Character*> RoomBattle::CharactersOnRightEdge() const { return CrewWhere(*this, IsOnRightEdge); }
 

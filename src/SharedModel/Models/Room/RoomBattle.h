@@ -63,6 +63,7 @@ struct RoomBattle {
     CrewById YourCurrentCharacters, EnemyCurrentCharacters;
     CrewById YourTargetCharacters, EnemyTargetCharacters;
     CrewById YourBothCurrentTargetCharacters, EnemyBothCurrentTargetCharacters;
+    bool HasCrewOnLeftEdge = false, HasCrewOnRightEdge = false;  // as last looked for
     std::vector<Character*> UsingTeleportCharacters, BackUsingTeleportCharacters;
     std::vector<Character*> AndroidCharacters;  // made by this room
 
@@ -99,8 +100,7 @@ struct RoomBattle {
     void RemoveBattleCraft(Craft* craft);
     int InBattleAmmoCount() const;
 
-    bool HasCharactersOnLeftEdge() const;
-    bool HasCharactersOnRightEdge() const;
+    void LookForCrewOnEdges();
     std::vector<Character*> CharactersOnLeftEdge() const;
     std::vector<Character*> CharactersOnRightEdge() const;
     int TotalYourCharactersInRoomIncludingWhoSetTarget() const;
