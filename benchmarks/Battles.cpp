@@ -7,7 +7,7 @@
 using namespace SharedModel;
 
 // The mean over whole fights, without the set-up on their first frame.
-PROMISE("frame of a battle of 60 rooms and 40 crew a side", "µs", 100) {
+PROMISE("frame of a battle of 60 rooms and 40 crew a side", "µs", 30) {
     InstallBattleDesigns();
     constexpr int Frames = 800;
     double microseconds = 0;

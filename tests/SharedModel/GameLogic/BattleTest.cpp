@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "SharedModel/GameLogic/AICandidates.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/RandomBattle.h"
 #include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
@@ -41,6 +43,27 @@ TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     }
     EXPECT_GT(watcher.Shots, battles);
     EXPECT_GT(watcher.Steps, battles);
+}
+
+// Whoever changes a room or its boarders must say so, or crew members walk to rooms that are full or destroyed.
+TEST(Battles, KnowInEveryFrameWhereBoardersFindAPlace) {
+    InstallBattleDesigns();
+    size_t places = 0;
+    for (uint32_t seed = 1; seed <= 15; ++seed) {
+        const std::unique_ptr<GameLogic> battle = MakeRandomBattle(seed).Begin();
+        battle->Run([&] {
+            if (HasFatalFailure()) return;
+            for (const auto& [key, player] : battle->State().GamePlayers)
+                for (const ActionType* action : ActionType::AllDesignsList()) {
+                    const RoomList& known = player->RoomsForBoarders(*action);
+                    ASSERT_EQ(known, AICandidates::ListRoomsForBoarder(nullptr, *player->Ship(), *action))
+                        << "battle " << seed << ", frame " << battle->State().FrameNumber;
+                    places += known.size();
+                }
+        });
+        if (HasFatalFailure()) return;
+    }
+    EXPECT_GT(places, 0u);
 }
 
 TEST(Battles, TakeTheStoredCourse) {
