@@ -22,18 +22,14 @@ void RoomProduceOxygenAction::Execute() {
         return std::ranges::any_of(rooms, [&](const auto& room) { return room.get() == &_room; });
     });
     if (group == groups.end()) return;
-    std::vector<Room*> needy;
+    const auto missing = [](const Room& room) { return room.FullOxygen() - room.Oxygen; };
     int cells = 0;
-    for (const std::shared_ptr<Room>& room : *group) {
-        if (room->FullOxygen() - room->Oxygen <= 0.001) continue;
-        needy.push_back(room.get());
-        cells += CellsOf(*room);
-    }
+    for (const std::shared_ptr<Room>& room : *group)
+        if (missing(*room) > 0.001) cells += CellsOf(*room);
     const double share = static_cast<double>(_room.Design().ManufactureCapacity) / cells;
-    for (Room* room : needy) {
-        const double amount = std::min(room->FullOxygen() - room->Oxygen, share * CellsOf(*room));
-        Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen + amount));
-    }
+    for (const std::shared_ptr<Room>& room : *group)
+        if (const double gap = missing(*room); gap > 0.001)
+            Run(RoomUpdateOxygenAction(gameState, *room, room->Oxygen + std::min(gap, share * CellsOf(*room))));
     Run(RoomUpdateProgressAction(gameState, _room, 0));
 }
 
