@@ -183,8 +183,9 @@ static RoomList WantedRooms(const Ship& ship, const ActionType& action) {
 }
 
 bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, const ActionType& action) {
-    return room && room->GamePlayer == &opponent && room->IsInPlay && action.RoomType == RoomType::None &&
-           action.ConditionTypeCategory == Category::EnemyShip && IsWanted(*room, action);
+    if (!room || room->GamePlayer != &opponent) return false;
+    if (action.RoomType != RoomType::None) return GameState::IsOfTypeAndHasHp(*room, action.RoomType);
+    return room->IsInPlay && action.ConditionTypeCategory == Category::EnemyShip && IsWanted(*room, action);
 }
 
 // A wanted room that works and has a place, be it the one that the boarder holds already.

@@ -249,12 +249,15 @@ bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& n
     throw Core::ArgumentError("Unknown state of a door");
 }
 
+bool GameState::IsOfTypeAndHasHp(const Room& room, RoomType roomType) {
+    return room.RoomDesign() && room.RoomType() == roomType && room.BattleSystemPower > 0 && room.OriginalRoomHp > 0 &&
+           room.ProtectRoomFrame < 1 && room.DisableCount < 1;
+}
+
 RoomList GameState::ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType) {
     RoomList rooms;
     for (const std::shared_ptr<Room>& room : *ship.Rooms)
-        if (room->RoomDesign() && room->RoomType() == roomType && room->BattleSystemPower > 0 &&
-            room->OriginalRoomHp > 0 && room->ProtectRoomFrame < 1 && room->DisableCount < 1)
-            rooms.push_back(room.get());
+        if (IsOfTypeAndHasHp(*room, roomType)) rooms.push_back(room.get());
     return rooms;
 }
 

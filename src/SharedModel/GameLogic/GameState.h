@@ -92,6 +92,7 @@ struct GameState : GameStateBase {
     // Arms the traps of a room in which enemies stand. Called wherever a room is about to be considered.
     Room* UpdateRoomWithYourAndEnemyCharacters(Room* room) const;
     static bool IsOpenForCharacterLeaving(const Room& currentRoom, const Room& nextRoom, const Character& character);
+    static bool IsOfTypeAndHasHp(const Room& room, RoomType roomType);
     static RoomList ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType);
 
     int GetRandomInt(int maxNumber) { return GameRand.Next(maxNumber); }

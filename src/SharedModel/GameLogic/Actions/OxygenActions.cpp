@@ -60,7 +60,7 @@ double RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(std::span<Room* 
 void RoomOxygenRebalanceAction::Execute() {
     if (!gameState.IsSecondFrame() || !_ship.GamePlayer->NeedRebalanceOxygen) return;
     for (const ShipTopology::RoomGroup& group : _ship.PhysicalLinkedRooms) {
-        std::vector<Room*> visited;
+        RoomList visited;
         for (const std::shared_ptr<Room>& start : group) {
             const std::span<Room* const> linked = start->GetRuntimeAdjacentRoom(visited);
             if (linked.size() < 2) continue;

@@ -100,7 +100,7 @@ void RoomSecondEndTakeFireDamageAction::Execute() {
     gameState.SetRoomDamageLeft(_room.Fire * 0.1 / defence);
     Run(RoomTakeDamageAction(gameState, _room));
     const double burnt = _room.Fire * 0.01;
-    std::vector<Room*> visited;
+    RoomList visited;
     const std::span<Room* const> linked = _room.GetRuntimeAdjacentRoom(visited);
     if (linked.size() < 2) return Run(RoomUpdateOxygenAction(gameState, _room, _room.Oxygen - burnt));
     const double average = RoomOxygenRebalanceAction::AvgOxygenPerGridOfLinkedRooms(linked, -burnt);

@@ -84,7 +84,7 @@ bool RoomLinks::TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const {
     return door != nullptr;
 }
 
-std::span<Room* const> RoomLinks::GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms) {
+std::span<Room* const> RoomLinks::GetRuntimeAdjacentRoom(RoomList& checkedRooms) {
     Room* const self = static_cast<Room*>(this);
     if (std::ranges::find(checkedRooms, self) != checkedRooms.end()) return {};
     const size_t first = checkedRooms.size();

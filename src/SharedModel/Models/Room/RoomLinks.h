@@ -2,6 +2,7 @@
 #include <span>
 
 #include "SharedModel/Models/Room/Door.h"
+#include "SharedModel/Models/Room/RoomList.h"
 
 namespace SharedModel {
 
@@ -23,7 +24,7 @@ struct RoomLinks {
     bool TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const;
     // This room and all that can be reached from it now, depth first: what the call adds to the visited ones in
     // `checkedRooms`. Empty when the room itself was visited.
-    std::span<Room* const> GetRuntimeAdjacentRoom(std::vector<Room*>& checkedRooms);
+    std::span<Room* const> GetRuntimeAdjacentRoom(RoomList& checkedRooms);
 };
 
 }  // namespace SharedModel

@@ -1,5 +1,7 @@
 #include "SharedModel/Models/Ship/ShipBattleStats.h"
 
+#include <algorithm>
+
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -142,7 +144,8 @@ struct RoomHpCondition {
 
 bool ShipBattleStats::CheckRoomHpAgainstAPercentage(const ConditionType& conditionType, int percentage,
                                                     RoomType roomType) const {
-    return !Select(RoomsWithHp, RoomHpCondition{conditionType, percentage, roomType}).empty();
+    const RoomHpCondition holds{conditionType, percentage, roomType};
+    return std::ranges::any_of(Each(RoomsWithHp), [&](const auto& room) { return holds(*room); });
 }
 
 RoomList ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForRoom(const ConditionType& conditionType, int percentage,

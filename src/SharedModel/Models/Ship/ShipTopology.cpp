@@ -94,8 +94,8 @@ Door* ShipTopology::GetDoorBetweenRoom(int roomId1, int roomId2) const {
     return Doors.Get(Door::DoorIdByRoomIds(roomId1, roomId2)).get();
 }
 
-std::vector<Room*> ShipTopology::OxygenRooms() const {
-    std::vector<Room*> rooms;
+RoomList ShipTopology::OxygenRooms() const {
+    RoomList rooms;
     for (const std::shared_ptr<Room>& room : Each(static_cast<const Ship&>(*this).Rooms))
         if (room->Id >= 1 && room->RoomType() == RoomType::Oxygen) rooms.push_back(room.get());
     return rooms;

@@ -1,10 +1,10 @@
 #pragma once
 #include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/Room/RoomList.h"
 
 namespace SharedModel {
 
 struct Door;
-struct Room;
 struct RoomLayout;
 
 // Which placed rooms touch, and the doors between them. A changed layout needs GenerateConnectedRooms(true).
@@ -22,7 +22,7 @@ struct ShipTopology {
     void CleanDoorsAndConnectedRooms();
     Door* GetDoorBetweenRoom(int roomId1, int roomId2) const;
 
-    std::vector<Room*> OxygenRooms() const;
+    RoomList OxygenRooms() const;
     // True where no room is given.
     bool IsRoomConnectedToOxygen(std::optional<int> roomId, bool forceRegenerate);
     // Also gives the oxygen room and the group that links it with the room. Reads the groups as they stand.

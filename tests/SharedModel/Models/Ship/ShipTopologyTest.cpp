@@ -99,7 +99,7 @@ TEST_F(ShipGrid, AirPassesThroughCorridorsAndOpenDoors) {
     Room& right = Place(3, Corridor, 4, 3);
     Room& cabin = Place(4, Cabin, 4, 5);
     Ship->GenerateConnectedRooms(true);
-    std::vector<Room*> visited;
+    RoomList visited;
     EXPECT_THAT(left.GetRuntimeAdjacentRoom(visited), ElementsAre(&left, &lift, &right));
     EXPECT_TRUE(left.GetRuntimeAdjacentRoom(visited).empty());
     cabin.LeftDoor->CurrentPhysicalDoorState = DoorState::Open;
