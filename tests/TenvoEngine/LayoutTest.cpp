@@ -76,6 +76,9 @@ TEST_F(LayoutTest, SafeAreasFollowTheNotchAndTheScale) {
     canvas->Find("Ground")->SetAnchors({0, 0}, {0.5f, 0.5f});
     world.Steps(1);  // nothing is set anew
     EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(-90, -30));
+    Canvas::SetUnsafeMargins({0, 0, 90, 0});  // the phone was turned
+    world.Steps(1);
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(0));
     Canvas::SetUnsafeMargins({0, 0, 0, 0});
     world.Steps(1);
     EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Min, Vector2(0));
@@ -145,10 +148,12 @@ TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
 TEST_F(LayoutTest, FollowersLetAStillPictureRest) {
     Show(R"({"Name":"Sheet","At":"Fill","Children":[
         {"Name":"Star","Position":[333.3,77.7],"Size":[40,20]},{"Name":"Ring","Size":[1,1],"FollowObject":{"target":"Star","ShouldResize":true}},
+        {"Name":"Shade","Position":[7,8],"Size":[1,1],"FollowTargetZ":{"target":"Star"}},
         {"Name":"Corner","Position":[100,-20],"ScreenSpaceAnchor":{"anchorX":true,"anchorXInset":12}}]})");
     world.Steps(1);
     EXPECT_EQ(SizeOf("Ring"), Vector2(45, 25));
     EXPECT_LT(glm::length(canvas->Find("Ring")->WorldPosition() - canvas->Find("Star")->WorldPosition()), 0.01f);
+    EXPECT_EQ(PositionOf("Shade"), Vector3(7, 8, 1));
     EXPECT_NEAR(canvas->Find("Corner")->WorldPosition().x, 12, 0.01f);
     EXPECT_NEAR(canvas->Find("Corner")->WorldPosition().y, 520, 0.01f);
     const int64_t changes = Object::Changes();
@@ -347,6 +352,11 @@ TEST_F(LayoutTest, PicturesKeepTheirShape) {
     shape.Refresh();
     EXPECT_EQ(SizeOf("Flag"), Vector2(60, 20));
     EXPECT_EQ(Get<Engine::LayoutElement>("Flag").MinHeight, 20);
+
+    canvas->Find("Flag")->Add<LayoutElementExtended>().useSpriteWidth = true;
+    world.Steps(1);
+    EXPECT_EQ(Get<Engine::LayoutElement>("Flag").MinWidth, 3);
+    EXPECT_EQ(Get<Engine::LayoutElement>("Flag").MinHeight, 20);
 }
 
 TEST_F(LayoutTest, LayoutsAreRebuiltAtOnce) {
@@ -356,6 +366,17 @@ TEST_F(LayoutTest, LayoutsAreRebuiltAtOnce) {
     canvas->Find("A")->SetSize({100, 40});
     Get<UILayoutForceRebuild>("Row").UpdateUI();
     EXPECT_EQ(PositionOf("B").x, 120);
+}
+
+TEST_F(LayoutTest, LateContentIsLaidOutALittleLater) {
+    Show(
+        R"({"Name":"Row","Size":[300,50],"StackLayout":{"ControlsWidth":false},"ULayoutLazyUpdate":{"layoutGroup":"Row","delay":0.5},
+        "Children":[{"Name":"A","Size":[40,40]}]})");
+    Get<Engine::StackLayout>("Row").Padding.Left = 60;
+    world.Steps(2, 0.1);
+    EXPECT_EQ(PositionOf("A").x, 20);
+    world.Steps(5, 0.1);
+    EXPECT_EQ(PositionOf("A").x, 80);
 }
 
 // ---- Pages ----
@@ -501,6 +522,8 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
         ScreenKeyboard::SetHeight(keyboard);
         EXPECT_EQ(height(), keyboard / 2);
     }
+    ScreenKeyboard::SetHeight(0);  // put away while the field is still selected
+    EXPECT_EQ(height(), 100);
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     Get<Engine::TextField>("Field").OnText("Ahoy");
     EXPECT_TRUE(canvas->Find("Clear")->IsActive());
@@ -509,7 +532,9 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     EXPECT_EQ(chat.InputText(), "");
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     EXPECT_EQ(height(), 100);
+    ScreenKeyboard::SetHeight(600);  // stays open from the field before
     Tap("Field");
+    EXPECT_EQ(height(), 300);
     press(Engine::Key::Enter);  // nothing to send
     EXPECT_EQ(sent.size(), 1u);
     Tap("Field");
@@ -548,7 +573,7 @@ struct CollapsiblePanelTest : LayoutTest {
                 "Label":{"Text":")" +
                      line + R"(","Color":"Paper","Style":{"Size":20}}})";
         Show(
-            R"({"Name":"Info","At":"TopCenter","Position":[0,-48],"Size":[480,0],"StackLayout":{"IsVertical":true,"ExpandsWidth":true,"Padding":{"Left":24,"Right":24,"Top":12,"Bottom":12}},
+            R"({"Name":"Info","At":"TopCenter","Position":[0,-48],"Size":[480,0],"StackLayout":{"IsVertical":true,"ExpandsWidth":true,"Spacing":12,"Padding":{"Left":24,"Right":24,"Top":12,"Bottom":12}},
             "ContentFitter":{"Vertical":"Preferred"},"Image":{"Color":"Hull","Radius":12},
             "CollapsiblePanel":{"collapsiblePanelId":")" +
             id +

@@ -64,6 +64,8 @@ void AInputAdjustController::OnSendClicked() {
 void AInputAdjustController::OnResizeVerticalBeginEdit() {
     InitialisePosition();
     if (uiStateController) uiStateController->UpdateUIState(UIStateType::Highlight);
+    // From one field to the next the keyboard stays open and tells nothing.
+    if (autoAdjustPosition && ScreenKeyboard::IsVisible()) OnKeyboardHeightChanged(ScreenKeyboard::Height());
 }
 
 void AInputAdjustController::EndEdit() {
@@ -91,19 +93,17 @@ void AInputAdjustController::AdjustPosition(float delta) {
 }
 
 void AInputAdjustController::OnKeyboardHeightChanged(float height) {
+    KeyboardHeight = height;
     AdjustPosition(0);  // the way counts from there, also while the keyboard grows
-    AdjustPosition(GetDeltaHeightOffset(height));
+    // A player can put the keyboard away and leave the field selected.
+    if (height > 0 && textInputField->IsSelected()) AdjustPosition(GetDeltaHeightOffset(height));
 }
 
-float AInputAdjustController::GetDeltaHeightOffset(float keyboardHeight) {
-    KeyboardHeight = keyboardHeight;
-    if (!textInputField->IsSelected()) return 0;
+float AInputAdjustController::GetDeltaHeightOffset(float keyboardHeight) const {
     return (inputFieldContainerRect->WorldPosition().y - keyboardHeight) / Canvas().ScaleFactor();
 }
 
-float AInputAdjustParentController::GetDeltaHeightOffset(float keyboardHeight) {
-    KeyboardHeight = keyboardHeight;
-    if (!textInputField->IsSelected()) return 0;
+float AInputAdjustParentController::GetDeltaHeightOffset(float keyboardHeight) const {
     const Engine::Object& container = *inputFieldContainerRect;
     const Engine::Placement& place = container.Placement();
     const float below = container.Rectangle().Height * (place.AnchorMin.y + place.AnchorMax.y) / 2;

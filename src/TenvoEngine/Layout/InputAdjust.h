@@ -36,7 +36,7 @@ public:
 protected:
     virtual void InitialisePosition();
     virtual Engine::Object* TargetRectAdjusted() const { return inputFieldContainerRect.TryGet(); }
-    virtual float GetDeltaHeightOffset(float keyboardHeight);
+    virtual float GetDeltaHeightOffset(float keyboardHeight) const;
     virtual void AdjustPosition(float delta);  // downwards from the place before the editing
     virtual void EndEdit();
 
@@ -55,7 +55,7 @@ public:
 
 protected:
     Engine::Object* TargetRectAdjusted() const override { return TargetParent.TryGet(); }
-    float GetDeltaHeightOffset(float keyboardHeight) override;
+    float GetDeltaHeightOffset(float keyboardHeight) const override;
 };
 
 // Moves the content of a list, which does not scroll meanwhile.

@@ -65,10 +65,11 @@ void InvertedSafeArea::ApplySafeArea(Rectangle safeArea) {
     const Rectangle open = OpenToEdges(safeArea);
     const Vector2 margins = Canvas::Screen() - open.Size();
     if (margins == Vector2(0)) return TopBotRightLeft(Object(), 0);
-    if (InverseTop && margins.y != open.Y) Top(Object(), -0.5f * margins.y / _scaleFactor);
-    if (InverseBottom && open.Y > 0) Bottom(Object(), -open.Y / _scaleFactor);
-    if (InverseLeft && open.X > 0) Left(Object(), -open.X / _scaleFactor);
-    if (InverseRight && margins.x != open.X) Right(Object(), -0.5f * margins.x / _scaleFactor);
+    // A side without a margin gives back what it had before the phone was turned.
+    if (InverseTop) Top(Object(), margins.y == open.Y ? 0 : -0.5f * margins.y / _scaleFactor);
+    if (InverseBottom) Bottom(Object(), -open.Y / _scaleFactor);
+    if (InverseLeft) Left(Object(), -open.X / _scaleFactor);
+    if (InverseRight) Right(Object(), margins.x == open.X ? 0 : -0.5f * margins.x / _scaleFactor);
 }
 
 void SafeAreaPadding::ApplySafeArea(Rectangle safeArea) {
