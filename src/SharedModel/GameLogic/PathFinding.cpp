@@ -38,7 +38,11 @@ float ManhattanDistance(Position a, Position b) {
 }
 
 Grid::Grid(int dimX, int dimY, float defaultCost)
-    : _dimX(dimX), _dimY(dimY), _defaultCost(defaultCost), _costs(static_cast<size_t>(dimX) * dimY, defaultCost) {
+    : _dimX(dimX),
+      _dimY(dimY),
+      _defaultCost(defaultCost),
+      _costs(static_cast<size_t>(dimX) * dimY, defaultCost),
+      _foundPaths(_costs.size() + 1) {
     CheckCost("defaultCost", defaultCost);
 }
 
@@ -106,7 +110,6 @@ Path Grid::GetPath(Position start, Position end, std::span<const Offset> pattern
 }
 
 const Path& Grid::ListPath(Position start, Position end, std::span<const Offset> pattern) const {
-    _foundPaths.resize(_costs.size() + 1);
     std::forward_list<FoundPath>& found = _foundPaths[Contains(start) ? start.X + start.Y * _dimX : _costs.size()];
     for (const FoundPath& path : found)
         if (path.End == end && path.Start == start) return path.Cells;

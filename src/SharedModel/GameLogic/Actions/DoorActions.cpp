@@ -25,10 +25,10 @@ void ShipCheckDoorAction::Execute() {
     for (const auto& [doorId, door] : _ship.Doors) {
         const DoorState setting = SettingOf(*door);
         const bool asksCrew = setting == DoorState::Auto || setting == DoorState::Biometric;
-        // Most doors stand already as they would without anybody near.
-        if (door->CurrentSettingDoorState == setting &&
-            door->CurrentPhysicalDoorState == (asksCrew ? DoorState::Closed : setting) &&
-            (!asksCrew || (!door->TopOrLeftRoom->HasCrewOnRightEdge && !door->BottomOrRightRoom->HasCrewOnLeftEdge)))
+        const bool hasCrew = door->TopOrLeftRoom->HasCrewOnRightEdge || door->BottomOrRightRoom->HasCrewOnLeftEdge;
+        // Most doors have nobody near and stand already as they should.
+        if (!hasCrew && door->CurrentSettingDoorState == setting &&
+            door->CurrentPhysicalDoorState == (asksCrew ? DoorState::Closed : setting))
             continue;
         const std::vector<Character*> crew = CrewAt(*door);
         const bool opens = std::ranges::any_of(crew, [&](const Character* character) {

@@ -125,7 +125,8 @@ void DeterminePathForCharacterAIWhenTeleportToDifferentShipAction::Execute() {
     if (_candidates.empty()) return;
     // Drawn even when the present target stays.
     Room* const drawn = _candidates[gameState.GetRandomInt(static_cast<int>(_candidates.size()))];
-    if (std::ranges::binary_search(_candidates, _character.TargetRoomId(), {}, &Room::Id))
+    Room* const target = gameState.GetTargetRoom(_character);
+    if (GameState::AreOnTheSameShip(target, drawn) && std::ranges::find(_candidates, target) != _candidates.end())
         _character.IsRunCharacterTargetActionFinished = true;
     else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn, false, false));
 }
