@@ -488,6 +488,8 @@ TEST_F(LayoutTest, ListsScrollToAnElement) {
         Get<UIScrollToElement>("List").ScrollToTarget(*shown.Find("R19"));
         EXPECT_NEAR(shown.Find("R19")->WorldPosition()[isVertical],
                     shown.WorldPosition()[isVertical] + (isVertical ? -100 : 100), 1);
+        Get<UIScrollToElement>("List").ScrollToTarget(*shown.Find("R1"));  // back from the far end
+        EXPECT_NEAR(shown.Find("R1")->WorldPosition()[isVertical], shown.WorldPosition()[isVertical], 1);
         shown.Destroy();
     }
 }

@@ -242,8 +242,12 @@ void UIScrollToElement::ScrollToTarget(const Engine::Object& element) {
         place += Vector2(part->Placement().Position);
     const int along = scrollRect->IsVertical ? 1 : 0;
     const float view = viewport.Rectangle().Size()[along], range = contentPanel->Rectangle().Size()[along] - view;
-    if (std::fabs(place[along]) <= view || range <= 0) return;
-    const float part = std::clamp((std::fabs(place[along]) - view / 2) / range, 0.0f, 1.0f);
+    const float distance = std::fabs(place[along]);
+    const Vector2 now = scrollRect->NormalizedPosition();
+    const float scrolled = range * (scrollRect->IsVertical ? 1 - now.y : now.x);
+    const bool isOnFirstView = distance <= view && distance >= scrolled;
+    if (isOnFirstView || range <= 0) return;
+    const float part = std::clamp((distance - view / 2) / range, 0.0f, 1.0f);
     scrollRect->SetNormalizedPosition(scrollRect->IsVertical ? Vector2(0, 1 - part) : Vector2(part, 0));
 }
 
