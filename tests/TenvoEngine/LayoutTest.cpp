@@ -5,12 +5,16 @@
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Layout/CanvasExtension.h"
 #include "TenvoEngine/Layout/CollapsiblePanel.h"
+#include "TenvoEngine/Layout/ElementSizing.h"
+#include "TenvoEngine/Layout/Followers.h"
 #include "TenvoEngine/Layout/GridSizing.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Layout/LayoutRebuilds.h"
+#include "TenvoEngine/Layout/ListSizing.h"
 #include "TenvoEngine/Layout/Pages.h"
-#include "TenvoEngine/Layout/Resizers.h"
 #include "TenvoEngine/Layout/ScreenFit.h"
 
 namespace TenvoEngine {

@@ -26,6 +26,10 @@ DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
 MEMBERS(anchorX, anchorY, anchorXInset, anchorYInset)
 END
 
+DESCRIBE_COMPONENT(ScreenSpaceChecker, Engine::Component)
+MEMBERS(checkWidth, checkHeight, minScreenWidth, minScreenHeight)
+END
+
 DESCRIBE_COMPONENT(CanvasResolutionSetting, Engine::Component)
 MEMBERS(defaultModifier, refWidth, refHeight, refOrientation, editorMode)
 END
@@ -98,6 +102,12 @@ void ScreenSpaceAnchor::LateUpdate() {
 }
 
 // ---- The size of the screen ----
+
+void ScreenSpaceChecker::OnEnable() {
+    const Vector2 screen = Canvas::Screen();
+    const bool isTooSmall = (checkWidth && screen.x <= minScreenWidth) || (checkHeight && screen.y <= minScreenHeight);
+    Object().SetActive(!isTooSmall);
+}
 
 void CanvasResolutionSetting::OnEnable() {
     newRes = Canvas::Screen();

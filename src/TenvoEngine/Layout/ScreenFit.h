@@ -59,6 +59,15 @@ private:
     float _canvasScale = 1;
 };
 
+// Hides its object on small screens.
+class ScreenSpaceChecker : public Engine::Component {
+public:
+    bool checkWidth = false, checkHeight = false;
+    float minScreenWidth = 0, minScreenHeight = 0;  // in pixels; the object needs more
+    void OnEnable() override;
+    COMPONENT
+};
+
 ENUM(Orientation, Portrait = 0, Landscape = 1)
 
 // Scales its canvas with the screen in fixed steps, so that pictures stay sharp.
