@@ -169,7 +169,7 @@ static void SetHitPoints(Room& room) {
 }
 
 // Whether a command can ever change anything in a battle. Even where the room cannot obey, a condition on its target
-// arms the traps there.
+// arms the traps there, and a command for power ends the search for others.
 static bool CanMatter(const AILayout& command, const Room& room) {
     const ActionType* const action = command.ActionType();
     const ConditionType* const condition = command.ConditionType();
@@ -178,7 +178,6 @@ static bool CanMatter(const AILayout& command, const Room& room) {
     switch (action->ActionTypeCategory) {
         case ActionTypeCategory::SetItem: return room.CanEquipItems();
         case ActionTypeCategory::SetPower:
-            return room.Design().MaxSystemPower >= 1 && room.RoomLayout->RoomLayoutStatus == RoomStatus::Normal;
         case ActionTypeCategory::Target:
         case ActionTypeCategory::SetDoorState: return true;
         default: return false;
