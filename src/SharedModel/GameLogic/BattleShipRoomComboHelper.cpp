@@ -42,11 +42,12 @@ auto BattleShipRoomComboHelper::RecalculateRoomComboOf(const Room& room) const -
 
 auto BattleShipRoomComboHelper::RecalculateCharacterComboOf(const Room& room) const -> const Shares& {
     std::vector<Character*> crew;
+    crew.reserve(room.YourCurrentCharacters.size());
     for (const auto& [characterId, character] : room.YourCurrentCharacters) crew.push_back(character);
-    Shares shares;
+    Shares& shares = room.CrewShares ? *room.CrewShares : room.CrewShares.emplace();
     if (const std::shared_ptr<ShipLayout>& layout = _ship.ActiveLayout())
         for (BonusType type : types) shares.Set(type, layout->GetBonusModifierFromCharacters(type, _ship, crew));
-    return room.CrewShares.emplace(std::move(shares));
+    return shares;
 }
 
 double BattleShipRoomComboHelper::GetBonusModifier(const Room& room, BonusType type, double& characterModifier,

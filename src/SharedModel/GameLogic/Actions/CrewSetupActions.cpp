@@ -118,17 +118,21 @@ void GamePlayerProcessCharacterCollectionAction::Execute() {
 // ---- Bonuses of rooms ----
 
 void RoomComboBonusChangedAction::Execute() {
-    _shares = _room.GamePlayer->RoomComboHelper->RecalculateRoomComboOf(_room);
+    const auto& shares = _room.GamePlayer->RoomComboHelper->RecalculateRoomComboOf(_room);
     if (gameState.Log.IsEnable)
-        LogDebug("Update {0} comb bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(_shares));
+        LogDebug("Update {0} comb bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(shares));
 }
-void RoomComboBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room, _shares); }
+void RoomComboBonusChangedAction::ActionEnd(BattleView& view) {
+    view.UpdateRoomComboBonusEffect(_room, *_room.ComboShares);
+}
 
 void RoomCharacterBonusChangedAction::Execute() {
-    _shares = _room.GamePlayer->RoomComboHelper->RecalculateCharacterComboOf(_room);
+    const auto& shares = _room.GamePlayer->RoomComboHelper->RecalculateCharacterComboOf(_room);
     if (gameState.Log.IsEnable)
-        LogDebug("Update {0} character bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(_shares));
+        LogDebug("Update {0} character bonus: {1}", _room.ToLogName(), BattleShipRoomComboHelper::ToLog(shares));
 }
-void RoomCharacterBonusChangedAction::ActionEnd(BattleView& view) { view.UpdateRoomComboBonusEffect(_room, _shares); }
+void RoomCharacterBonusChangedAction::ActionEnd(BattleView& view) {
+    view.UpdateRoomComboBonusEffect(_room, *_room.CrewShares);
+}
 
 }  // namespace SharedModel

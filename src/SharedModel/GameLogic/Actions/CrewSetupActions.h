@@ -7,7 +7,6 @@ namespace SharedModel {
 struct Character;
 struct CollectionDesign;
 struct Room;
-enum class BonusType : int;
 
 // From its layout the AI commands that choose a target, by their index. Its powers come by the player's command alone.
 void TakeAICommands(Character& character);
@@ -48,18 +47,12 @@ struct RoomComboBonusChangedAction : RoomStep {
     using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    OrderedMap<BonusType, double> _shares;
 };
 
 struct RoomCharacterBonusChangedAction : RoomStep {
     using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    OrderedMap<BonusType, double> _shares;
 };
 
 }  // namespace SharedModel
