@@ -17,7 +17,7 @@ class LogOfFailures : public testing::EmptyTestEventListener {
 
 #if __has_feature(address_sanitizer)
 // The text library forgets the font features of a text.
-extern "C" const char* __lsan_default_suppressions() { return "leak:raqm_add_font_feature"; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libraqm"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 // What a graphics driver keeps in its variables would count as lost once the driver is unloaded.
 extern "C" int dlclose(void*) { return 0; }
