@@ -62,4 +62,10 @@ void Animator::Set(std::string_view name, bool on, bool atOnce) {
     }
 }
 
+void Animator::Finish() {
+    const auto moving = _moving;  // what is told of an end may start the next
+    for (const auto& [state, tweens] : moving)
+        for (Tween tween : tweens) tween.Finish();
+}
+
 }  // namespace Engine

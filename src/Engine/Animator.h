@@ -31,6 +31,7 @@ public:
 
     // A state that no file describes is kept all the same.
     void Set(std::string_view state, bool on, bool atOnce = false);
+    void Finish();  // whatever moves is at its end now
     bool Get(std::string_view state) const { return _on.Get(std::string(state)); }
     COMPONENT
 

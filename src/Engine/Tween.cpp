@@ -54,18 +54,21 @@ static std::vector<std::shared_ptr<Tween::State>>& Running() {
     return running;
 }
 
+static void RunGuarded(Tween::State& state, double now) {
+    try {
+        state.Run(now);
+    } catch (const std::exception& error) {
+        Core::LogError((state.Target ? state.Target->Path() + ": a" : "A") + " tween ended: " + error.what());
+        state.End();
+    }
+}
+
 void RunTweens() {
     const double now = World::Current().Time();
     const size_t count = Running().size();  // those that start meanwhile come with the next frame
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<Tween::State> state = Running()[i];
-        if (state->IsOver) continue;
-        try {
-            state->Run(now);
-        } catch (const std::exception& error) {
-            Core::LogError((state->Target ? state->Target->Path() + ": a" : "A") + " tween ended: " + error.what());
-            state->End();
-        }
+        if (!state->IsOver) RunGuarded(*state, now);
     }
     std::erase_if(Running(), [](const auto& state) { return state->IsOver; });
 }
@@ -125,6 +128,11 @@ Tween& Tween::OnStart(std::function<void()> callback) { return _state->OnStart =
 Tween& Tween::OnComplete(std::function<void()> callback) { return _state->OnComplete = std::move(callback), *this; }
 void Tween::Stop() {
     if (_state) _state->End();
+}
+void Tween::Finish() {
+    if (!IsRunning()) return;
+    _state->Duration = _state->DelayTime = 0;
+    RunGuarded(*_state, World::Current().Time());
 }
 bool Tween::IsRunning() const { return _state && !_state->IsOver; }
 

@@ -32,6 +32,7 @@ public:
     Tween& OnStart(std::function<void()> callback);
     Tween& OnComplete(std::function<void()> callback);
     void Stop();
+    void Finish();  // at its end value, as if its time were over
     bool IsRunning() const;
 
     bool await_ready() const { return !IsRunning(); }

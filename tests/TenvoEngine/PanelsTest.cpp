@@ -204,6 +204,35 @@ TEST_F(PanelsTest, ButtonsOfTheSceneSlideAwayAndBack) {
     EXPECT_TRUE(saved.empty());
 }
 
+TEST_F(PanelsTest, BackTappedTwiceGoesBackOnce) {
+    const Handle<Bunk> below = Open<Bunk>();
+    const Handle<Chart> chart = Open<Chart>();
+    world.Steps(4);
+    chart->OnGoBackClick(), chart->OnGoBackClick();  // it still fades at the second tap
+    EXPECT_FALSE(chart->IsShown());
+    EXPECT_TRUE(below->IsShown());
+}
+
+TEST_F(PanelsTest, APanelClosesAlsoWhenItsSceneFails) {
+    const Handle<Bunk> bunk = Open<Bunk>();
+    bool isClosed = false;
+    bunk->CloseAction = [&] { isClosed = true; };
+    scene->Fails = true;
+    bunk->HandleClose();
+    EXPECT_TRUE(isClosed);
+    world.Steps(6);
+    EXPECT_FALSE(bunk);
+    EXPECT_EQ(MenuPanelController::GetVisibleMenuPanel(), nullptr);
+    world.Log.clear();
+}
+
+TEST_F(PanelsTest, ASubPanelOpenedAtOnceHidesItsParentForGood) {
+    const Handle<Bunk> bunk = Open<Bunk>();
+    Open<Locker>();
+    world.Steps(5);
+    EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 0);
+}
+
 // ---- Dragging from a menu onto the scene ----
 
 struct SampleInput : Engine::Component, IInputControllerInterface {
@@ -256,6 +285,30 @@ TEST_F(PanelsTest, ThingsAreDraggedFromAMenuOntoTheScene) {
     EXPECT_EQ(room.Path(), "Canvas/Shelf/Room");
     EXPECT_EQ(room.Placement().Position, Vector3(5, 7, 0));
     EXPECT_TRUE(camera.Touch);
+
+    // From a corner of a list, with a second finger that comes and goes.
+    Show(
+        R"({"Name":"Row","Position":[0,300],"Size":[300,50],"StackLayout":{"ControlsWidth":false,"ControlsHeight":false},
+        "Children":[{"Name":"First","Size":[50,50],"Image":{}},{"Name":"Second","Size":[50,50],"Image":{}}]})");
+    Object& first = *canvas->Find("First");
+    const Vector3 home = first.WorldPosition();
+    dropped.clear();
+    start(first);
+    const auto finger = [&](int number, InputEvent::Kind what, Vector2 place) {
+        InputEvent event;
+        event.What = what, event.Pointer = number, event.Place = place;
+        Engine::Input::Feed(event);
+        world.Steps(1);
+    };
+    finger(1, InputEvent::Kind::PointerDown, {500, 300});
+    EXPECT_EQ(Vector2(first.WorldPosition()), Vector2(500, 300));
+    finger(2, InputEvent::Kind::PointerDown, {700, 300});
+    finger(2, InputEvent::Kind::PointerUp, {700, 300});
+    EXPECT_TRUE(dropped.empty());
+    finger(1, InputEvent::Kind::PointerUp, {500, 300});
+    EXPECT_EQ(dropped.size(), 1u);
+    world.Steps(1);
+    EXPECT_EQ(first.WorldPosition(), home);
 
     start(room);
     room.Destroy();  // bought by someone else meanwhile

@@ -9,6 +9,7 @@ namespace TenvoEngine {
 class SampleScene : public Engine::Component, public UIControllerInterface {
 public:
     std::vector<std::string> Told;
+    bool Fails = false;
     UIActionGroup Actions;
 
     MenuPanelContainer* GetMenuPanelContainer() override { return &Object().GetOrAdd<MenuPanelContainer>(); }
@@ -19,6 +20,7 @@ public:
     }
     using UIControllerInterface::OpenMenuPanel;
     void UIMenuVisible(bool isVisible, UIEvent, MenuPanel* panel) override {
+        if (Fails) throw std::runtime_error("the scene fails");
         Told.push_back((isVisible ? "+" : "-") + (panel ? panel->Object().Name : ""));
     }
     Engine::Object* SceneObjectRef() override { return &Object(); }

@@ -49,6 +49,10 @@ void Input::Reset() { state = {}; }
 
 const std::vector<InputEvent>& Input::Events() { return state.Events; }
 const std::vector<Input::Touch>& Input::Touches() { return state.Touches; }
+bool Input::IsMainPointer(const InputEvent& event) {
+    if (event.Pointer == 0) return event.Button == 0;
+    return !state.Touches.empty() && state.Touches.front().Pointer == event.Pointer;
+}
 Vector2 Input::PointerPlace() { return state.Pointer; }
 bool Input::IsPointerDown(int button) { return state.Buttons.contains(button); }
 bool Input::IsHeld(Key key) { return state.Held.contains(key); }

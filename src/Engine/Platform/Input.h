@@ -54,6 +54,8 @@ public:
         InputEvent::Kind Phase;
     };
     static const std::vector<Touch>& Touches();
+    // Of the left mouse button, or of the finger that went down first.
+    static bool IsMainPointer(const InputEvent& event);
 };
 
 }  // namespace Engine

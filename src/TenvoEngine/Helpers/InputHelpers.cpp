@@ -32,7 +32,7 @@ END
 
 void TapDetector::Update() {
     const bool isTap = std::ranges::any_of(Engine::Input::Events(), [](const InputEvent& event) {
-        return event.What == InputEvent::Kind::PointerDown && event.Button == 0 && event.Pointer <= 1;
+        return event.What == InputEvent::Kind::PointerDown && Engine::Input::IsMainPointer(event);
     });
     if (!isTap) return;
     const double now = Engine::World::Current().Time();

@@ -30,6 +30,7 @@ void CanvasObjectTargetController::StartWithTarget(Engine::Object* target, StopD
         image->SetTouchable(false);  // the pointer meets what lies beneath
     }
     _currentTarget = target, _originalParent = target->Parent(), _originalPlacement = target->Placement();
+    _originalSiblingIndex = target->SiblingIndex();
     target->SetParent(&Object(), true);
     _isMoving = true;
     HoldCamera();
@@ -58,12 +59,13 @@ void CanvasObjectTargetController::Stop() {
     Engine::Object& target = *std::exchange(_currentTarget, nullptr);
     if (auto* image = target.Get<Engine::Image>()) image->SetTouchable(_originalRayCastState);
     target.SetParent(_originalParent.TryGet());
+    target.SetSiblingIndex(_originalSiblingIndex);
     target.SetPlacement(_originalPlacement);
 }
 
 static bool IsLetGo() {
     return std::ranges::any_of(Input::Events(), [](const InputEvent& event) {
-        return (event.What == InputEvent::Kind::PointerUp && event.Button == 0) ||
+        return (event.What == InputEvent::Kind::PointerUp && Input::IsMainPointer(event)) ||
                (event.What == InputEvent::Kind::PadButton && !event.IsDown && event.Text == "JoystickSubmitButton");
     });
 }
@@ -78,9 +80,7 @@ void CanvasObjectTargetController::Update() {
 void CanvasObjectTargetController::Follow() {
     IInputControllerInterface& input = *GameSceneController::CurrentInputController();
     const Vector2 pointer = input.GetScreenPosition();
-    const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
-    const Vector3 place = canvas ? canvas->Object().ToLocal(Vector3(pointer, 0)) : Vector3(pointer, 0);
-    _currentTarget->SetPosition({place.x, place.y, _currentTarget->Placement().Position.z});
+    _currentTarget->SetWorldPosition({pointer, _currentTarget->WorldPosition().z});
     if (IsLetGo()) {
         const StopDelegate onStop = OnStopDelegate;
         Stop();

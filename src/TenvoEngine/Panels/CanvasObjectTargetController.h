@@ -27,6 +27,7 @@ private:
 
     Engine::Handle<Engine::Object> _currentTarget, _originalParent;
     Engine::Placement _originalPlacement;
+    int _originalSiblingIndex = 0;  // layouts place by it
     bool _originalRayCastState = false;
     Engine::Handle<CameraControllerBase> _heldCamera;
     bool _originalTouchCamState = false;

@@ -33,7 +33,9 @@ static constexpr std::string_view Open = "PanelOpen", OpenInstant = "PanelOpenIn
                                   OpenScaled = "PanelOpen-ScaleMiddle";
 
 static void TellScene(bool isVisible, UIEvent event, MenuPanel* panel) {
-    if (auto* scene = GameSceneController::CurrentUIController()) scene->UIMenuVisible(isVisible, event, panel);
+    auto* const scene = GameSceneController::CurrentUIController();
+    if (scene)
+        Engine::World::Guard("telling the scene of a panel", [&] { scene->UIMenuVisible(isVisible, event, panel); });
 }
 
 void MenuPanel::OnWake() {
@@ -81,7 +83,10 @@ void MenuPanel::OpenAnimationFinished() {
 
 // ---- Closing ----
 
-void MenuPanel::OnGoBackClick() { MenuPanelController::GoBack(); }
+// While it closes, the way back would lead on from the panel below.
+void MenuPanel::OnGoBackClick() {
+    if (!_isClosing) MenuPanelController::GoBack();
+}
 
 void MenuPanel::RemovedFromHierarchy() {
     if (_isShown) HandleClose();
@@ -92,7 +97,11 @@ void MenuPanel::CloseMenuWithGoBack(bool byGoBack) {
     if (std::exchange(_isClosing, true)) return;
     _isShown = false;
     const std::function<void()> closeAction = std::move(CloseAction);
-    Engine::World::Guard("closing a panel", [&] { LeaveTheStack(byGoBack); });
+    if (!IsDestroyed()) {
+        // Whatever fails, no panel may stay that ignores every further close.
+        Engine::World::Guard("closing a panel", [&] { LeaveTheStack(byGoBack); });
+        Engine::World::Guard("closing a panel", [&] { Disappear(); });
+    }
     if (closeAction) closeAction();
 }
 
@@ -102,7 +111,6 @@ static Engine::Routine DestroyLater(Handle<MenuPanel> panel) {
 }
 
 void MenuPanel::LeaveTheStack(bool byGoBack) {
-    if (IsDestroyed()) return;
     if (MenuPanelController::IsLastMenuPanel()) TellScene(false, UIEvent::Closed, this);
     HierarchyController::RemoveFromHierarchy(*this);
     MenuPanelController::CalculateCulling(*this);
@@ -110,7 +118,9 @@ void MenuPanel::LeaveTheStack(bool byGoBack) {
     if (visible) TellScene(true, UIEvent::Opened, visible);
     else TellScene(false, UIEvent::Closed, this);
     if (SubMenuPanel && !byGoBack) MenuPanelController::CloseAllMenuPanels(AnimationMode::Instant);
+}
 
+void MenuPanel::Disappear() {
     auto* const animator = shouldUseEngineAnimator ? Object().Get<Engine::Animator>() : nullptr;
     if (!animator || animationMode == AnimationMode::Instant) return DestroyMenu();
     for (const std::string_view state : {Open, OpenInstant, OpenScaled})

@@ -63,6 +63,7 @@ private:
     friend class MenuPanelController;
     void Refit(bool always);
     void LeaveTheStack(bool byGoBack);
+    void Disappear();
     Engine::Handle<Engine::Object> parentContainer;  // the copy around it that keeps it in the safe area
     float lastParentAspectRatio = 0;
     bool _isShown = false, _isFocused = false, _isClosing = false;

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "Core/Log.h"
+#include "Engine/Animator.h"
 #include "Engine/Canvas/Canvas.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -87,7 +88,11 @@ MenuPanel* MenuPanelController::CreateMenuPanel(std::string_view templatePath, M
     panel.parentContainer = safeArea;
 
     if (panel.SubMenuPanel)
-        if (const MenuPanel* below = GetVisibleMenuPanel()) SetAlpha(*below, 0);
+        if (const MenuPanel* below = GetVisibleMenuPanel()) {
+            // A fade that still runs would show it again.
+            if (auto* animator = below->Object().Get<Engine::Animator>()) animator->Finish();
+            SetAlpha(*below, 0);
+        }
     HierarchyController::AddToHierarchy(std::string(templatePath), panel);
     if (panel.shouldAutoResize) {
         panel.Object().SetScale(Engine::Vector3(1));
