@@ -1,6 +1,7 @@
 #include "Engine/Template.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <unordered_map>
 
 #include "Core/Files.h"
@@ -477,6 +478,10 @@ Template::~Template() = default;
 void Template::SetFolder(std::string newFolder) {
     folder = std::move(newFolder);
     Loaded().clear();
+}
+
+bool Template::Exists(std::string_view path) {
+    return std::filesystem::exists(folder + "/" + std::string(path) + ".json");
 }
 
 const Template* Template::Load(std::string_view path) {

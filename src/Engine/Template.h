@@ -31,6 +31,7 @@ public:
     // By path below the content folder, without ".json". Null, and a line in the log, when there is none or it is
     // broken.
     static const Template* Load(std::string_view path);
+    static bool Exists(std::string_view path);
     // Where the files are; changing it forgets what was loaded.
     static void SetFolder(std::string folder);
     // Gives a name to a value that many files share: "$Name" stands for it in them. Files that are loaded already keep

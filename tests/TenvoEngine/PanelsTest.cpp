@@ -98,12 +98,21 @@ TEST_F(PanelsTest, OpenOnceAndCloseOnceHoweverOftenOneTaps) {
 TEST_F(PanelsTest, WithoutATemplateNothingOpens) {
     EXPECT_FALSE(Open<Nameless>());
     EXPECT_EQ(world.Log, (Lines{"Tried to present MenuPanel:Nameless without a MenuPanelAttribute defined."}));
-    std::filesystem::remove(Folder + "/MenuPanelPrefabs/Bunk.json");
+    Core::WriteFile(Folder + "/MenuPanelPrefabs/Bunk.json", "{broken");
     EXPECT_FALSE(Open<Bunk>());
     MenuPanelController::AllowMenuPanelOpening = false;
     EXPECT_FALSE(Open<Locker>());
     MenuPanelController::AllowMenuPanelOpening = true;
     EXPECT_TRUE(TakeTold().empty());
+}
+
+TEST_F(PanelsTest, APanelThatNobodyDrewYetLooksPlain) {
+    Engine::Template::SetFolder("content/templates");
+    const Handle<Locker> locker = Open<Locker>();
+    ASSERT_TRUE(locker);
+    world.Steps(1);
+    Tap("CloseMenu");  // each action has a button
+    EXPECT_FALSE(locker);
 }
 
 TEST_F(PanelsTest, GoingBackBringsTheParentAgainAndClosingEndsAll) {

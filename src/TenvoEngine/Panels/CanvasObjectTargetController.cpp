@@ -37,8 +37,10 @@ void CanvasObjectTargetController::StartWithTarget(Engine::Object* target, StopD
 }
 
 void CanvasObjectTargetController::HoldCamera() {
-    if (IMultipleScreen* screens = GameSceneControllerExtension::IsInSplitScreenMode())
+    if (IMultipleScreen* screens = GameSceneControllerExtension::IsInSplitScreenMode()) {
+        _heldScreens = screens;
         return screens->ToggleTouchInput(false);
+    }
     CameraControllerBase* const camera = GameSceneControllerExtension::CurrentCameraController();
     if (!camera) return;
     _heldCamera = camera;
@@ -49,8 +51,7 @@ void CanvasObjectTargetController::HoldCamera() {
 void CanvasObjectTargetController::FreeCamera() {
     if (!std::exchange(_isMoving, false)) return;
     if (_heldCamera) std::exchange(_heldCamera, nullptr)->SetTouchEnabled(_originalTouchCamState);
-    else if (IMultipleScreen* screens = GameSceneControllerExtension::IsInSplitScreenMode())
-        screens->ToggleTouchInput(true);
+    if (_heldScreens) std::exchange(_heldScreens, nullptr)->ToggleTouchInput(true);
 }
 
 void CanvasObjectTargetController::Stop() {

@@ -30,6 +30,7 @@ private:
     int _originalSiblingIndex = 0;  // layouts place by it
     bool _originalRayCastState = false;
     Engine::Handle<CameraControllerBase> _heldCamera;
+    Engine::Handle<IMultipleScreen> _heldScreens;
     bool _originalTouchCamState = false;
     Engine::Vector3 _curTargetPos{0};
     bool _isMoving = false;

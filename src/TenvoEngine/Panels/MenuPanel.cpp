@@ -2,6 +2,7 @@
 
 #include "Core/Log.h"
 #include "Engine/Animator.h"
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Layout.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -125,6 +126,7 @@ void MenuPanel::Disappear() {
     if (!animator || animationMode == AnimationMode::Instant) return DestroyMenu();
     for (const std::string_view state : {Open, OpenInstant, OpenScaled})
         if (animator->Get(state)) animator->Set(state, false);
+    Object().GetOrAdd<Engine::CanvasGroup>().BlocksTouches = false;  // they reach what comes to light
     DestroyLater(this);
 }
 

@@ -69,16 +69,27 @@ MenuPanel* MenuPanelController::OpenMenuPanel(const MenuPanelClass& panel, MenuP
         return nullptr;
     }
     if (!allowDuplicate && HierarchyController::HierarchyContainsKey(panel.TemplatePath)) return nullptr;
-    MenuPanel* const opened = CreateMenuPanel(panel.TemplatePath, container);
+    MenuPanel* const opened = CreateMenuPanel(panel, container);
     if (!opened) return nullptr;
     opened->Object().SetActive(true);
     opened->ShowMenu();
     return opened;
 }
 
-MenuPanel* MenuPanelController::CreateMenuPanel(std::string_view templatePath, MenuPanelContainer& container) {
+// A panel that nobody has drawn yet gets a plain look from its declaration, so that it can be used from its first day.
+static const Engine::Template* TemplateOf(const MenuPanelClass& panel) {
+    const std::string path = "MenuPanelPrefabs/" + std::string(panel.TemplatePath);
+    const Engine::ComponentClass* const component = Engine::FindComponentClass(panel.Name);
+    if (!component || Engine::Template::Exists(path)) return Engine::Template::Load(path);
+    static Core::OrderedMap<std::string, std::unique_ptr<Engine::Template>> plain;
+    std::unique_ptr<Engine::Template>& made = plain[std::string(panel.Name)];
+    if (!made) made = Engine::Template::ForClass(*component);
+    return made.get();
+}
+
+MenuPanel* MenuPanelController::CreateMenuPanel(const MenuPanelClass& panelClass, MenuPanelContainer& container) {
     if (!AllowMenuPanelOpening) return nullptr;
-    const Engine::Template* const source = Engine::Template::Load("MenuPanelPrefabs/" + std::string(templatePath));
+    const Engine::Template* const source = TemplateOf(panelClass);
     const auto* const prototype = source ? source->Root().Get<MenuPanel>() : nullptr;
     if (!prototype) return nullptr;
     Object* safeArea = nullptr;
@@ -93,7 +104,7 @@ MenuPanel* MenuPanelController::CreateMenuPanel(std::string_view templatePath, M
             if (auto* animator = below->Object().Get<Engine::Animator>()) animator->Finish();
             SetAlpha(*below, 0);
         }
-    HierarchyController::AddToHierarchy(std::string(templatePath), panel);
+    HierarchyController::AddToHierarchy(panelClass.TemplatePath, panel);
     if (panel.shouldAutoResize) {
         panel.Object().SetScale(Engine::Vector3(1));
         panel.Object().SetPosition({0, -panel.Object().Rectangle().Height, 0});

@@ -47,7 +47,7 @@ public:
         return OpenMenuPanel<T>(container, allowDuplicate);
     }
     // Puts it on the stack without showing it.
-    static MenuPanel* CreateMenuPanel(std::string_view templatePath, MenuPanelContainer& container);
+    static MenuPanel* CreateMenuPanel(const MenuPanelClass& panel, MenuPanelContainer& container);
 
     template <class T>
     static void CloseMenuPanel() {
