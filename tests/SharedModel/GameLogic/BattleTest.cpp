@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "SharedModel/GameLogic/AICandidates.h"
@@ -70,6 +71,27 @@ TEST(Battles, TakeTheStoredCourse) {
     InstallBattleDesigns();
     ExpectStoredCourses(TESTS_DIR "/SharedModel/GameLogic/Battles", 10,
                         [](const StoredBattle& stored) { return stored.Begin(); });
+}
+
+// One number for each of many small battles: a change that shall alter no rule alters none of them.
+TEST(Battles, OfManyKindsTakeTheStoredCourse) {
+    InstallBattleDesigns();
+    const std::string file = TESTS_DIR "/SharedModel/GameLogic/Battles/Random.courses";
+    std::vector<std::string> courses;
+    for (uint32_t seed = 1; seed <= 300; ++seed) {
+        const std::unique_ptr<GameLogic> battle = MakeRandomBattle(seed).Begin();
+        uint64_t course = 0;
+        battle->Run([&] {
+            if (battle->State().FrameNumber % 40 == 0)
+                course = (course ^ BattleDigest::Of(battle->State()).Hash) * 0x9E3779B97F4A7C15;
+        });
+        courses.push_back(fmt::format("{} {:016x}", seed, course));
+    }
+    if (std::getenv("SAVE_BATTLES")) Core::WriteFile(file, Core::Join(courses, "\n"));
+    const std::string stored = Core::ReadFile(file);
+    const std::vector<std::string_view> expected = Core::SplitKeepEmpty(stored, '\n');
+    ASSERT_EQ(courses.size(), expected.size());
+    for (size_t i = 0; i < courses.size(); ++i) ASSERT_EQ(courses[i], expected[i]);
 }
 
 }  // namespace
