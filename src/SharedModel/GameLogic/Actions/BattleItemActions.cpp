@@ -17,21 +17,23 @@ namespace SharedModel {
 
 // ---- What a room loads by itself ----
 
+using Stock = boost::container::small_vector<ParseEntity*, 16>;
+
 // The units of the room's stock that fit it, the lowest design first.
-static std::vector<ParseEntity*> FittingAmmo(Room& room, auto fits) {
-    std::vector<ParseEntity*> stock;
+static Stock FittingAmmo(Room& room, auto fits) {
+    Stock stock;
     if (!room.RoomLayout || !room.RoomLayout->AmmoLayout) return stock;
     for (ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
         const ItemDesign* design = entry.ItemDesign();
         if (design && entry.count > 0 && design->Rank == room.Design().ItemRank && fits(*design))
             stock.push_back(&entry);
     }
-    std::ranges::stable_sort(stock, {}, &ParseEntity::designId);
+    std::ranges::sort(stock, {}, [](const ParseEntity* entry) { return std::pair(entry->designId, entry); });
     return stock;
 }
 
 // Of equal ones, the first.
-static ParseEntity* Best(const std::vector<ParseEntity*>& stock, auto value) {
+static ParseEntity* Best(const Stock& stock, auto value) {
     return *std::ranges::max_element(stock, {}, [&](const ParseEntity* entry) { return value(*entry->ItemDesign()); });
 }
 
@@ -57,7 +59,7 @@ static std::optional<double> DamageOf(const MissileDesign& missile, ConditionTyp
 }
 
 // Null where the command says nothing about which to take.
-static ParseEntity* Choose(const std::vector<ParseEntity*>& stock, const ActionType& action, RoomType roomType) {
+static ParseEntity* Choose(const Stock& stock, const ActionType& action, RoomType roomType) {
     const bool highest = action.ActionTypeParameterRelativity == ActionTypeParameterRelativity::Highest;
     const ConditionTypeParameter parameter = action.ConditionTypeParameter;
     if (parameter == ConditionTypeParameter::Cost)
@@ -88,7 +90,7 @@ void SetItemForRoomsAction::Execute() {
     if (!action || !_room.CanEquipItems()) return;
     const RoomType type = _room.RoomType();
     const bool isAndroid = type == RoomType::Android, isCarrier = type == RoomType::Carrier;
-    const std::vector<ParseEntity*> stock = FittingAmmo(_room, [&](const ItemDesign& design) {
+    const Stock stock = FittingAmmo(_room, [&](const ItemDesign& design) {
         if (isAndroid) return design.ItemType == ItemType::Android;
         return isCarrier ? design.CraftDesignId.has_value() : design.MissileDesignId.has_value();
     });

@@ -14,8 +14,8 @@ static DoorState SettingOf(const Door& door) {
     return std::min(door.DecidingRooms[0]->OriginalDoorState, door.DecidingRooms[1]->OriginalDoorState);
 }
 
-static std::vector<Character*> CrewAt(const Door& door) {
-    std::vector<Character*> crew = door.TopOrLeftRoom->CharactersOnRightEdge();
+static CharacterList CrewAt(const Door& door) {
+    CharacterList crew = door.TopOrLeftRoom->CharactersOnRightEdge();
     for (Character* character : door.BottomOrRightRoom->CharactersOnLeftEdge()) crew.push_back(character);
     return crew;
 }
@@ -30,7 +30,7 @@ void ShipCheckDoorAction::Execute() {
         if (!hasCrew && door->CurrentSettingDoorState == setting &&
             door->CurrentPhysicalDoorState == (asksCrew ? DoorState::Closed : setting))
             continue;
-        const std::vector<Character*> crew = CrewAt(*door);
+        const CharacterList crew = CrewAt(*door);
         const bool opens = std::ranges::any_of(crew, [&](const Character* character) {
             return setting == DoorState::Auto || character->OwnerShipId == _ship.Id;
         });

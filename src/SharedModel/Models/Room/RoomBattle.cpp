@@ -18,8 +18,8 @@ namespace {
 const Room& Whole(const RoomBattle& room) { return static_cast<const Room&>(room); }
 
 // Own crew first.
-std::vector<Character*> CrewWhere(const RoomBattle& room, bool (*predicate)(const RoomBattle&, const Character&)) {
-    std::vector<Character*> found;
+CharacterList CrewWhere(const RoomBattle& room, bool (*predicate)(const RoomBattle&, const Character&)) {
+    CharacterList found;
     for (const CrewById* crew : {&room.YourCurrentCharacters, &room.EnemyCurrentCharacters})
         for (const auto& [id, character] : *crew)
             if (predicate(room, *character)) found.push_back(character);
@@ -110,8 +110,8 @@ void RoomBattle::LookForCrewOnEdges() {
         }
     }
 }
-std::vector<Character*> RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(*this, IsOnLeftEdge); }
-std::vector<Character*> RoomBattle::CharactersOnRightEdge() const { return CrewWhere(*this, IsOnRightEdge); }
+CharacterList RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(*this, IsOnLeftEdge); }
+CharacterList RoomBattle::CharactersOnRightEdge() const { return CrewWhere(*this, IsOnRightEdge); }
 
 int RoomBattle::TotalYourCharactersInRoomIncludingWhoSetTarget() const {
     return static_cast<int>(YourTargetCharacters.size());

@@ -1,6 +1,7 @@
 #pragma once
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/GameLogic/Command.h"
+#include "SharedModel/Models/Room/BattleLists.h"
 
 namespace SharedModel {
 
@@ -101,8 +102,8 @@ struct RoomBattle {
     int InBattleAmmoCount() const;
 
     void LookForCrewOnEdges();
-    std::vector<Character*> CharactersOnLeftEdge() const;
-    std::vector<Character*> CharactersOnRightEdge() const;
+    CharacterList CharactersOnLeftEdge() const;
+    CharacterList CharactersOnRightEdge() const;
     int TotalYourCharactersInRoomIncludingWhoSetTarget() const;
     int TotalEnemyCharactersInRoomIncludingWhoSetTarget() const;
     bool ShouldAssignTriggeredFrame() const;

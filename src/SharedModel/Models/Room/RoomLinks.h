@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 
+#include "SharedModel/Models/Room/BattleLists.h"
 #include "SharedModel/Models/Room/Door.h"
-#include "SharedModel/Models/Room/RoomList.h"
 
 namespace SharedModel {
 

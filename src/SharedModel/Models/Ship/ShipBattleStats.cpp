@@ -8,8 +8,8 @@
 #include "SharedModel/Models/Designs/ConditionType.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/BattleLists.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "SharedModel/Models/Room/RoomList.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "SharedModel/BaseModel.h"
-#include "SharedModel/Models/Room/RoomList.h"
+#include "SharedModel/Models/Room/BattleLists.h"
 
 namespace SharedModel {
 

@@ -154,8 +154,8 @@ TEST(RoomInBattle, StandsWhereItsShipStands) {
     right.X = 73;
     room.YourCurrentCharacters.Set(1, &right);
     room.EnemyCurrentCharacters.Set(2, &left);
-    EXPECT_EQ(room.CharactersOnLeftEdge(), std::vector{&left});
-    EXPECT_EQ(room.CharactersOnRightEdge(), std::vector{&right});
+    EXPECT_EQ(room.CharactersOnLeftEdge(), CharacterList{&left});
+    EXPECT_EQ(room.CharactersOnRightEdge(), CharacterList{&right});
 
     right.CurrentGridRoom = &room;
     EXPECT_EQ(right.XCoordinate(), 223);
