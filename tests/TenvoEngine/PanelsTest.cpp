@@ -242,6 +242,18 @@ TEST_F(PanelsTest, ASubPanelOpenedAtOnceHidesItsParentForGood) {
     EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 0);
 }
 
+TEST_F(PanelsTest, GoingBackToASubPanelLeavesItsParentHidden) {
+    const Handle<Bunk> bunk = Open<Bunk>();
+    const Handle<Locker> first = Open<Locker>();
+    Open<Locker>(true);
+    world.Steps(5);
+    MenuPanelController::GoBack();
+    EXPECT_EQ(first->Object().Get<CanvasGroup>()->Alpha(), 1);
+    EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 0);
+    MenuPanelController::GoBack();
+    EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 1);
+}
+
 // ---- Dragging from a menu onto the scene ----
 
 struct SampleInput : Engine::Component, IInputControllerInterface {

@@ -165,10 +165,11 @@ int MenuPanelController::CurrentFullScreenMenuPanelCount() {
 
 void MenuPanelController::CalculateCulling(const MenuPanel& panel) {
     if (!panel.IsShown() && !GetVisibleMenuPanel()) return;
-    bool isHidden = false;
+    bool isCulled = false, isBelowSubPanel = false;
     for (const Handle<MenuPanel>& one : HierarchyController::GetHierarchyElements<MenuPanel>() | std::views::reverse) {
-        SetAlpha(*one, isHidden ? 0 : 1);
-        isHidden |= one->shouldTriggerCull;
+        SetAlpha(*one, isCulled || isBelowSubPanel ? 0 : 1);
+        isCulled |= one->shouldTriggerCull;
+        isBelowSubPanel = one->SubMenuPanel;
     }
 }
 

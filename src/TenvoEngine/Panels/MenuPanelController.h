@@ -70,7 +70,7 @@ public:
     static bool IsChildMenuPanel(const MenuPanel& panel);
     static int CurrentFullScreenMenuPanelCount();
 
-    // Hides what lies below a panel that covers everything.
+    // Hides what lies below a panel that covers everything, and the parents of sub-panels.
     static void CalculateCulling(const MenuPanel& panel);
 
 private:
