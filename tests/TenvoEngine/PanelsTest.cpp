@@ -211,6 +211,17 @@ TEST_F(PanelsTest, ButtonsOfTheSceneSlideAwayAndBack) {
     ToggleButtonVisibility(elements, true, saved, false);
     EXPECT_EQ(menu.WorldPosition(), home);
     EXPECT_TRUE(saved.empty());
+
+    // Another panel opens while they still slide back.
+    ToggleButtonVisibility(elements, false, saved, false);
+    ToggleButtonVisibility(elements, true, saved, true);
+    world.Steps(1);
+    ToggleButtonVisibility(elements, false, saved, true);
+    world.Steps(3);
+    EXPECT_EQ(menu.WorldPosition(), home + Vector3(1920, 0, 0));
+    ToggleButtonVisibility(elements, true, saved, true);
+    world.Steps(3);
+    EXPECT_EQ(menu.WorldPosition(), home);
 }
 
 TEST_F(PanelsTest, BackTappedTwiceGoesBackOnce) {
@@ -330,6 +341,16 @@ TEST_F(PanelsTest, ThingsAreDraggedFromAMenuOntoTheScene) {
     EXPECT_EQ(dropped.size(), 1u);
     world.Steps(1);
     EXPECT_EQ(first.WorldPosition(), home);
+
+    // Whoever is told of a move may drag something else from then on.
+    int told = 0;
+    hand.StartWithTarget(&first, {}, [&, name = std::string("a name too long to be kept in place")](Object&, Vector3) {
+        start(room);
+        told += static_cast<int>(name.size());
+    });
+    world.Steps(1);
+    EXPECT_EQ(told, 35);
+    hand.Stop();
 
     start(room);
     room.Destroy();  // bought by someone else meanwhile

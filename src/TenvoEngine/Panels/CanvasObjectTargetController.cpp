@@ -83,7 +83,7 @@ void CanvasObjectTargetController::Follow() {
     const Vector2 pointer = input.GetScreenPosition();
     _currentTarget->SetWorldPosition({pointer, _currentTarget->WorldPosition().z});
     if (IsLetGo()) {
-        const StopDelegate onStop = OnStopDelegate;
+        const StopDelegate onStop = std::move(OnStopDelegate);
         Stop();
         if (onStop) onStop(_curTargetPos);
         return;
@@ -91,7 +91,8 @@ void CanvasObjectTargetController::Follow() {
     const auto& touches = Input::Touches();
     const Vector2 touch = touches.size() == 2 ? touches[0].Place : pointer;
     _curTargetPos = input.GetTouchPositionInCurrentScene(Vector3(touch, 0));
-    if (OnObjectMoveDelegate) OnObjectMoveDelegate(*_currentTarget, _curTargetPos);
+    const MoveDelegate onMove = OnObjectMoveDelegate;  // it may start another drag
+    if (onMove) onMove(*_currentTarget, _curTargetPos);
 }
 
 }  // namespace TenvoEngine
