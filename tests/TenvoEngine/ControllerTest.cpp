@@ -73,7 +73,11 @@ struct SampleDelay : Engine::Component, IDelayAction {
     void StartDelayAction() override { Calls += "start "; }
     void EndDelayAction() override { Calls += "end "; }
     bool DelayAnimationValidate() override { return IsValid; }
-    void DelayActionUpdate(float) override { Calls += "update "; }
+    void DelayActionUpdate(float) override {
+        Calls += "update ";
+        if (OnUpdate) OnUpdate();
+    }
+    std::function<void()> OnUpdate;
     COMPONENT
 };
 DESCRIBE_COMPONENT(SampleDelay, Engine::Component)
@@ -96,6 +100,17 @@ TEST(DelayAction, RunsUntilItsTimeIsOverOrSomeoneStopsIt) {
     EXPECT_EQ(run({}, [](SampleDelay& action) { action.StopDelayAnimation(false); }), "start update update ");
     EXPECT_EQ(run({}, [](SampleDelay& action) { action.StopDelayAnimation(true); }), "start update update end ");
     EXPECT_EQ(run({}, [](SampleDelay& action) { action.Object().SetActive(false); }), "start update update ");
+    // From within its own update.
+    EXPECT_EQ(run({},
+                  [](SampleDelay& action) {
+                      action.OnUpdate = [&] { action.IsValid = false, action.StopDelayAnimation(true); };
+                  }),
+              "start update update update end ");
+    auto& action = Object::Create("Action").Add<SampleDelay>();
+    action.OnUpdate = [&] { action.Object().Destroy(); };
+    action.StartDelayAnimation();
+    world.Steps(2);
+    EXPECT_TRUE(world.Log.empty());
 }
 
 }  // namespace TenvoEngine

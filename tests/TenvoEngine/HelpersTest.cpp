@@ -22,6 +22,13 @@ TEST_F(HelpersTest, AListScrollsOnlyWhenItsContentLeavesTheScreen) {
     world.Steps(6);
     EXPECT_EQ(checks, 2);
     EXPECT_TRUE(list.Get<ScrollView>()->IsEnabled());
+
+    list.SetActive(false);  // behind another tab for a while
+    world.Steps(6);
+    list.SetActive(true);
+    list.Find("Content")->SetSize({400, 500});
+    world.Steps(6);
+    EXPECT_FALSE(list.Get<ScrollView>()->IsEnabled());
 }
 
 TEST_F(HelpersTest, OneCornerInAListIsEnoughToBeSeen) {

@@ -5,22 +5,29 @@
 
 namespace TenvoEngine {
 
-static Engine::Routine Animate(Engine::Handle<IDelayAction> action) {
+Engine::Routine IDelayAction::Animate(Engine::Handle<IDelayAction> action) {
     action->StartDelayAction();
     float time = 0;
-    while ((!action->AnimationTime || time < *action->AnimationTime) && action->DelayAnimationValidate()) {
+    // What it calls may stop it or destroy its object.
+    while (action && action->_isAnimating) {
+        if ((action->AnimationTime && time >= *action->AnimationTime) || !action->DelayAnimationValidate()) {
+            action->_isAnimating = false;
+            action->EndDelayAction();
+            co_return;
+        }
         co_await Engine::NextFrame();
         time += static_cast<float>(Engine::World::Current().FrameTime());
         action->DelayActionUpdate(time);
     }
-    action->EndDelayAction();
 }
 
 void IDelayAction::StartDelayAnimation() {
+    _isAnimating = true;
     Engine::Schedule::Run({.Owner = &DelayObjectRef(), .EndsWhenInactive = true}, [this] { return Animate(this); });
 }
 
 void IDelayAction::StopDelayAnimation(bool invokeEndAction) {
+    _isAnimating = false;
     Engine::Schedule::EndOf(DelayObjectRef());
     if (invokeEndAction) EndDelayAction();
 }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "Engine/Object.h"
+#include "Engine/Routine.h"
 
 namespace TenvoEngine {
 
@@ -19,6 +20,10 @@ public:
     void StartDelayAnimation();
     // Stops everything that runs for the object.
     void StopDelayAnimation(bool invokeEndAction);
+
+private:
+    static Engine::Routine Animate(Engine::Handle<IDelayAction> action);
+    bool _isAnimating = false;
 };
 
 }  // namespace TenvoEngine

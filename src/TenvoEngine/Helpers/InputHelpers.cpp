@@ -49,8 +49,9 @@ void UIButtonDeselector::Update() {
 }
 
 void KeyActionController::Update() {
-    for (const KeyAction& binding : std::vector(keyActions))
-        if (Engine::Input::IsPressed(binding.key)) binding.action();
+    std::vector<KeyAction> pressed;  // an action may change the list
+    std::ranges::copy_if(keyActions, std::back_inserter(pressed), Engine::Input::IsPressed, &KeyAction::key);
+    for (const KeyAction& binding : pressed) binding.action();
 }
 
 void FPSLimiter::OnWake() {

@@ -8,7 +8,7 @@
 
 namespace TenvoEngine {
 
-using Engine::NearlyEqual, Engine::Vector2, Engine::Vector3;
+using Engine::Handle, Engine::NearlyEqual, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(RectTransformChecker, Engine::Component)
 MEMBERS(OnRectTransformUpdateEvent, targetRectTransform, checkInterval, delayStart)
@@ -29,7 +29,10 @@ END
 // ---- RectTransformChecker ----
 
 void RectTransformChecker::OnStart() {
-    if (delayStart >= 0) Engine::Schedule::CallLater(delayStart, [this] { Init(); }, {.Owner = &Object()});
+    const auto init = [self = Handle<RectTransformChecker>(this)] {
+        if (self) self->Init();
+    };
+    if (delayStart >= 0) Engine::Schedule::CallLater(delayStart, init, {.Owner = &Object()});
 }
 
 void RectTransformChecker::Init() {
@@ -37,16 +40,17 @@ void RectTransformChecker::Init() {
     CheckIfRectTransformIsWithinScreen();
     Remember();
     _watch.Stop();
-    _watch = Watch();
+    _watch = Watch(this);
 }
 
-Engine::Routine RectTransformChecker::Watch() {
-    while (true) {
-        if (targetRectTransform && HasRectTransformChanged()) {
-            Remember();
-            CheckIfRectTransformIsWithinScreen();
+// It goes on while its object is hidden, as behind another tab.
+Engine::Routine RectTransformChecker::Watch(Handle<RectTransformChecker> self) {
+    while (self) {
+        if (self->targetRectTransform && self->HasRectTransformChanged()) {
+            self->Remember();
+            self->CheckIfRectTransformIsWithinScreen();
         }
-        co_await Engine::Wait(checkInterval);
+        co_await Engine::Wait(self ? self->checkInterval : 0);
     }
 }
 
@@ -82,7 +86,10 @@ void ScrollRectStateChecker::OnDisable() {
 }
 
 void ScrollRectStateChecker::OnStart() {
-    if (delay > 0) Engine::Schedule::CallLater(delay, [this] { UpdateScrollRectState(); }, {.Owner = &Object()});
+    const auto update = [self = Handle<ScrollRectStateChecker>(this)] {
+        if (self) self->UpdateScrollRectState();
+    };
+    if (delay > 0) Engine::Schedule::CallLater(delay, update, {.Owner = &Object()});
 }
 
 void ScrollRectStateChecker::UpdateScrollRectState() {
@@ -94,9 +101,11 @@ void ScrollRectStateChecker::UpdateScrollRectState() {
 // ---- RectTransformDelayResize and RectTransformFollow ----
 
 void RectTransformDelayResize::OnStart() {
-    const auto resize = [this] {
-        Top(Object(), topOffset), Bottom(Object(), bottomOffset);
-        Left(Object(), leftOffset), Right(Object(), rightOffset);
+    const auto resize = [self = Handle<RectTransformDelayResize>(this)] {
+        if (!self) return;
+        Engine::Object& rectangle = self->Object();
+        Top(rectangle, self->topOffset), Bottom(rectangle, self->bottomOffset);
+        Left(rectangle, self->leftOffset), Right(rectangle, self->rightOffset);
     };
     Engine::Schedule::CallLater(0, resize, {.Owner = &Object()});
 }

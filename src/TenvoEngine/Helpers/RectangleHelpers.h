@@ -20,7 +20,7 @@ public:
     COMPONENT
 
 private:
-    Engine::Routine Watch();
+    static Engine::Routine Watch(Engine::Handle<RectTransformChecker> self);
     void Remember();
     Engine::Vector2 lastSize{0};
     Engine::Vector3 lastPosition{0};
