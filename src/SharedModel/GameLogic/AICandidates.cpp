@@ -165,7 +165,6 @@ struct Question {
 
 bool AICandidates::Holds(const GameState& state, const Ship& myShip, const Ship& opponentShip,
                          const ConditionType& condition, const Room* room, const Character* character) {
-    if (condition.ConditionTypeCategory == Category::None) return true;  // most commands ask nothing
     return Question{state, myShip, opponentShip, condition, room, character}.Holds();
 }
 

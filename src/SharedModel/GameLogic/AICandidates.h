@@ -12,7 +12,7 @@ struct AICandidates {
     // Whether a condition holds now. A room asks with itself, a crew member with itself.
     static bool CheckActionCondition(const GameState& state, const Ship& myShip, const Ship& opponentShip,
                                      const ConditionType& condition, const Room* room, const Character* character) {
-        return condition.ConditionTypeCategory == ConditionTypeCategory::None ||
+        return condition.ConditionTypeCategory == ConditionTypeCategory::None ||  // as in most commands
                Holds(state, myShip, opponentShip, condition, room, character);
     }
     // The rooms that a command aims at, or sends a crew member to.

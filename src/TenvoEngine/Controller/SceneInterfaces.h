@@ -39,7 +39,6 @@ struct CameraControllerBase {
     virtual bool TouchEnabled() const = 0;
     virtual void SetTouchEnabled(bool enabled) = 0;
 };
-class CameraControllerRig;
 
 struct SceneControllerInterface {
     virtual ~SceneControllerInterface() = default;
