@@ -135,7 +135,14 @@ WaitFor Until(std::function<bool()> condition);
 template <class T>
 class Pending {
 public:
-    void Complete(T value) const { _result->Value = std::move(value), Wake(); }
+    void Complete(T value) const& { Pending(*this).Complete(std::move(value)); }
+    // The handle lets go of the value, so that the only routine that waits takes it without a copy.
+    void Complete(T value) && {
+        const std::vector<Resumable> waiting = std::exchange(_result->Waiting, {});
+        _result->Value = std::move(value);
+        _result = nullptr;
+        for (const Resumable& state : waiting) RoutineState::Resume(state);
+    }
     bool IsComplete() const { return _result->Value.has_value(); }
 
     bool await_ready() const { return IsComplete(); }
@@ -146,15 +153,20 @@ public:
         result->Waiting.push_back(state);
     }
     T await_resume() const { return *_result->Value; }
+    auto operator co_await() && {
+        struct Last : Pending {
+            T await_resume() const {
+                return this->_result.use_count() == 1 ? std::move(*this->_result->Value) : *this->_result->Value;
+            }
+        };
+        return Last{std::move(*this)};
+    }
 
 private:
     struct Result {
         std::optional<T> Value;
         std::vector<Resumable> Waiting;
     };
-    void Wake() const {
-        for (const Resumable& state : std::exchange(_result->Waiting, {})) RoutineState::Resume(state);
-    }
     std::shared_ptr<Result> _result = std::make_shared<Result>();
 };
 
