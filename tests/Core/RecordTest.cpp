@@ -73,6 +73,7 @@ TEST(Record, ReadsLeniently) {
     EXPECT_EQ(Read(R"({"Id":null,"Tide":null})").Tide, 1);
     EXPECT_EQ(Read(R"({"Id":4.0})").Id, 4);
     EXPECT_EQ(Read(R"({"First":null})").First, nullptr);
+    EXPECT_EQ(Read("\xEF\xBB\xBF{\"Id\":4}").Id, 4);  // some editors put a mark before the text
     EXPECT_EQ(Core::FromJson<Harbour>(""), nullptr);
     EXPECT_EQ(Core::FromJson<Harbour>("null"), nullptr);
     EXPECT_EQ(Core::TryParseJson<Harbour>("{\"Name\":")->Name, "unnamed");
@@ -103,6 +104,10 @@ TEST(Record, TellsWhereATextIsWrong) {
         }
     }
     EXPECT_THROW(Read(std::string(100000, '[')), Core::JsonError);
+    const auto isNone = [](auto value) {
+        for (const char* text : {"{}", "[]"}) EXPECT_THROW(Core::ReadJson(text, value), Core::JsonError);
+    };
+    isNone(0), isNone(0.0), isNone(true), isNone(std::string()), isNone(Core::DateTime());
 }
 
 TEST(Record, CopiesWhatItsTableSays) {

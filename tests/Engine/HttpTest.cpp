@@ -38,6 +38,10 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
                           response.Body = request.Method + request.Url + request.Body +
                                           std::string(request.Url == "/large" ? 1000 : 0, 'x');
                           response.Headers = {{"X-Lamp", "lit"}};
+                          if (request.Url == "/moved")
+                              response.Status = 302, response.Headers = {{"Location", "/a?b=2"}};
+                          if (request.Url == "/away")
+                              response.Status = 302, response.Headers = {{"Location", "http://x/"}};
                           return response;
                       }});
     const std::string address = "http://127.0.0.1:" + std::to_string(server.Port());
@@ -45,13 +49,15 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_TRUE(answer.IsSuccess()) << answer.Error;
     EXPECT_EQ(answer.Body, "POST/a?b=1tea");
     EXPECT_EQ(answer.Header("x-lamp"), "lit");
+    EXPECT_EQ(Get({.Method = "POST", .Url = address + "/moved", .Body = "tea"}).Body, "GET/a?b=2");
+    EXPECT_EQ(Get({.Url = address + "/away"}).Status, 302);
     EXPECT_EQ(Get({.Url = address + "/none"}).Status, 404);
     EXPECT_EQ(Get({.Url = address + "/break"}).Status, 500);
     answer = Get({.Url = address + "/large", .SizeLimit = 100});
     EXPECT_EQ(answer.Status, 0);
     EXPECT_FALSE(answer.Error.empty());
     EXPECT_EQ(Get({.Url = address + "/slow", .TimeOut = 0.1}).Status, 0);
-    EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Status, 0);
+    EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Error, "Connection refused");
     EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
 }
 
@@ -62,20 +68,20 @@ TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
                           .Message =
                               [](const auto& client, const std::string& message) {
                                   client->Send("1" + message), client->Send("2" + message);
-                                  if (message == "bye") client->Close();
+                                  if (message == "bye") client->Close("good night");
                               }});
     const std::string address = "ws://127.0.0.1:" + std::to_string(server.Port());
     WebSocket socket, refused;
     std::string log;
     socket.OnOpen = [&] { log += "open "; };
     socket.OnMessage = [&](const std::string& message) { log += message + " "; };
-    socket.OnClose = [&](const std::string&) { log += "closed"; };
+    socket.OnClose = [&](const std::string& reason) { log += "closed: " + reason; };
     socket.Open(address + "/talk?jwt=x");
+    socket.Send("a");  // waits until it is open
     ASSERT_TRUE(StepUntil([&] { return socket.IsOpen(); }));
-    socket.Send("a");
     socket.Send("bye");
-    EXPECT_TRUE(StepUntil([&] { return log.ends_with("closed"); }));
-    EXPECT_EQ(log, "open 1a 2a 1bye 2bye closed");
+    EXPECT_TRUE(StepUntil([&] { return log.find("closed") != std::string::npos; }));
+    EXPECT_EQ(log, "open 1a 2a 1bye 2bye closed: good night");
     bool isClosed = false;
     refused.OnClose = [&](const std::string&) { isClosed = true; };
     refused.Open(address + "/talk?jwt=y");

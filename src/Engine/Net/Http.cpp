@@ -141,7 +141,7 @@ awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, cons
         parser->body_limit(static_cast<uint64_t>(request.SizeLimit));
         ExpireAfter(stream, request.TimeOut);
         co_await http::async_read_header(stream, buffer, *parser, use_awaitable);
-    } while (http::to_status_class(parser->get().result()) == http::status_class::informational);
+    } while (parser->get().result_int() < 200);
     while (!parser->is_done()) {
         ExpireAfter(stream, request.TimeOut);
         co_await http::async_read_some(stream, buffer, *parser, use_awaitable);
