@@ -80,8 +80,8 @@ struct GamePlayer : GamePlayerBase {
     // What the reactors have left, kept until the power of a room changes.
     int PowerLeft() const;
     void PowerChanged() { _powerLeft.reset(); }
-    // The rooms where an action finds a place for one more boarder, kept until a room falls or stands again, or until
-    // boarders choose other rooms.
+    // The rooms where an action finds a place for one more boarder. To find them costs as much as the rest of a frame,
+    // so they are kept until a room falls or stands again, or until boarders choose other rooms.
     const RoomList& RoomsForBoarders(const ActionType& action) const;
     void BoardingChanged() { _roomsForBoarders.clear(); }
     // The crew as it stands now, for those who go through it while some may die. Good until the next call.

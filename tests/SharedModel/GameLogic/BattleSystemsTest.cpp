@@ -442,7 +442,7 @@ TEST_F(BattleSystems, ALiftServesItsCallersOneAfterTheOther) {
     ASSERT_EQ(ShipAt(2).Lifts.size(), 1u);
     const Lift& lift = *ShipAt(2).Lifts[0];
     EXPECT_EQ(lift.Speed, 0.27);
-    for (int id : ids) Run<UpdateCharacterWalkingPathBasedOnTargetAction>(Crew(id), &RoomAt(23), false, false);
+    for (int id : ids) Run<UpdateCharacterWalkingPathBasedOnTargetAction>(Crew(id), &RoomAt(23));
     size_t longestQueue = 0;
     while (State().FrameNumber < 900) {
         Logic().RunFrame();

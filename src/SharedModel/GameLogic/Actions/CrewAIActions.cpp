@@ -79,7 +79,7 @@ void PickNearestRoomFromCandidateRoomsAction::Execute() {
     Room* chosen = nullptr;
     PathFinding::Path shortest;
     for (Room* candidate : _candidates) {
-        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, candidate, true, false));
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, candidate, Planning::Trial));
         if (_character.HasNoPath() || _character.TargetRoomId() != candidate->Id) continue;
         if (shortest.empty() || _character.Path.size() < shortest.size()) shortest = _character.Path;
         chosen = candidate;
@@ -110,8 +110,7 @@ void CharacterSetTargetManualCommandAction::Execute() {
         target->Design().Columns)
         return;  // full
     _character.IsTargetAIActive = false;
-    if (_character.FreezeFrame == 0)
-        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target, false, false));
+    if (_character.FreezeFrame == 0) Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target));
     else _character.DesignatedRoomId = _command.TargetRoomId;
 }
 

@@ -27,21 +27,25 @@ namespace SharedModel {
 CharacterTakeCharacterPhysicalDamageAction::CharacterTakeCharacterPhysicalDamageAction(GameState& state,
                                                                                        Character& victim,
                                                                                        Character& attacker)
-    : CharacterTakePhysicalDamageAction(state, victim, attacker.BattlePhysicalDamage(), true, true,
-                                        attacker.BattleAccuracy(), attacker.BattleDodge()) {}
+    : CharacterTakePhysicalDamageAction(state, victim,
+                                        {.RawDamage = attacker.BattlePhysicalDamage(),
+                                         .Accuracy = attacker.BattleAccuracy(),
+                                         .Luck = attacker.BattleDodge(),
+                                         .HoldsUp = true}) {}
 
 CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageAction(GameState& state, Character& victim,
                                                                                    Missile& missile)
-    : CharacterTakePhysicalDamageAction(state, victim, missile.CalculatePhysicalDamage(), true, false,
-                                        OrBlank(missile.MissileDesign).Accuracy / 100.0, 0) {}
+    : CharacterTakePhysicalDamageAction(state, victim,
+                                        {.RawDamage = missile.CalculatePhysicalDamage(),
+                                         .Accuracy = OrBlank(missile.MissileDesign).Accuracy / 100.0}) {}
 
 void CharacterTakePhysicalDamageAction::Execute() {
     bool isDodged = false;
-    const int damage = gameState.CalculateCharacterDamageTo(_accuracy, _luck, _character.BattleDodge(), _rawDamage,
-                                                            _canBeDodged, isDodged);
+    const int damage = gameState.CalculateCharacterDamageTo(_blow.Accuracy, _blow.Luck, _character.BattleDodge(),
+                                                            _blow.RawDamage, true, isDodged);
     if (isDodged) Run(CharacterDodgeDamageAction(gameState, _character));
     else Run(CharacterTakeDamageAction(gameState, _character, damage));
-    if (_delays && gameState.FrameNumber < _character.FrameToAction)
+    if (_blow.HoldsUp && gameState.FrameNumber < _character.FrameToAction)
         Run(CharacterDelayAttackRepairAction(gameState, _character));
 }
 void CharacterTakePhysicalDamageAction::ActionEnd(BattleView& view) {
@@ -225,12 +229,11 @@ void RemoveDeadCharacterFromRoomAction::RemoveFrom(Room& room) {
     const int id = _character.Id;
     room.YourBothCurrentTargetCharacters.Erase(id);
     room.YourCurrentCharacters.Erase(id);
-    room.YourTargetCharacters.Erase(id);
+    room.RemoveTargetCharacter(id, true);
     room.EnemyBothCurrentTargetCharacters.Erase(id);
     if (room.EnemyCurrentCharacters.Erase(id) && _room.ShouldAssignTriggeredFrame())
         Run(RoomModuleTriggeredAction(gameState, _room));
-    room.EnemyTargetCharacters.Erase(id);
-    room.GamePlayer->BoardingChanged();
+    room.RemoveTargetCharacter(id, false);
 }
 
 }  // namespace SharedModel

@@ -8,26 +8,21 @@ struct Character;
 struct Missile;
 struct Room;
 
+struct Blow {
+    int RawDamage = 0;
+    double Accuracy = 0, Luck = 0;
+    bool HoldsUp = false;  // the victim's own work
+};
+
 struct CharacterTakePhysicalDamageAction : AtomActionBase {
-    CharacterTakePhysicalDamageAction(GameState& state, Character& character, int rawDamage, bool canBeDodged,
-                                      bool delays, double accuracy, double luck)
-        : AtomActionBase(state),
-          _character(character),
-          _rawDamage(rawDamage),
-          _canBeDodged(canBeDodged),
-          _delays(delays),
-          _accuracy(accuracy),
-          _luck(luck) {}
+    CharacterTakePhysicalDamageAction(GameState& state, Character& character, const Blow& blow)
+        : AtomActionBase(state), _character(character), _blow(blow) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 protected:
     Character& _character;
-    int _rawDamage;
-    bool _canBeDodged;
-    bool _delays;
-    double _accuracy;
-    double _luck;
+    Blow _blow;
 };
 
 struct CharacterTakeCharacterPhysicalDamageAction : CharacterTakePhysicalDamageAction {

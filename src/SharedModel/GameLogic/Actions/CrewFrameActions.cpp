@@ -44,8 +44,8 @@ void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
             for (const Command& command : *commands)
                 Run(CharacterSetTargetManualCommandAction(gameState, character, command));
         if (character.DesignatedRoomId > 0) {
-            Run(UpdateCharacterWalkingPathBasedOnTargetAction(
-                gameState, character, gameState.GetRoom(character.DesignatedRoomId), false, false));
+            Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, character,
+                                                              gameState.GetRoom(character.DesignatedRoomId)));
             character.DesignatedRoomId = 0;
         }
     }

@@ -27,13 +27,13 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
     const Room* const here = _character.CurrentGridRoom;
     gameState.ArmTraps(_targetRoom);
     const bool needsPlan = here && here != _targetRoom && (!_character.IsTargetAIActive || _character.HasNoPath());
-    if (!needsPlan && !_forceRecalculate) {
+    if (!needsPlan && _planning != Planning::Anew) {
         _character.IsRunCharacterTargetActionFinished = _targetRoom && _character.TargetRoomId() == _targetRoom->Id;
         return;
     }
     const Path before = _character.Path;
     if (!here || !_targetRoom || !Plan(*here)) return;
-    if (!_runWithinYourRooms && PathFinding::Grid::IsPathChanged(&before, &_character.Path))
+    if (_planning != Planning::Trial && PathFinding::Grid::IsPathChanged(&before, &_character.Path))
         Run(ChangingCharacterWithLiftAction(gameState, _character));
     // A target at home cancels the trip to the other ship.
     const Ship& own = *_character.GamePlayer->Ship();

@@ -12,21 +12,19 @@ struct Ship;
 // The crew's way between two cells of a ship; empty where there is none.
 const PathFinding::Path& CrewPath(const Ship& ship, PathFinding::Position from, PathFinding::Position to);
 
+// A trial is one of several: only the way that is chosen in the end calls lifts.
+enum class Planning { WhereNeeded, Anew, Trial };
+
 struct UpdateCharacterWalkingPathBasedOnTargetAction : AtomActionBase {
     UpdateCharacterWalkingPathBasedOnTargetAction(GameState& state, Character& character, Room* targetRoom,
-                                                  bool runWithinYourRooms, bool forceRecalculate)
-        : AtomActionBase(state),
-          _character(character),
-          _targetRoom(targetRoom),
-          _runWithinYourRooms(runWithinYourRooms),
-          _forceRecalculate(forceRecalculate) {}
+                                                  Planning planning = Planning::WhereNeeded)
+        : AtomActionBase(state), _character(character), _targetRoom(targetRoom), _planning(planning) {}
     void Execute() override;
 
 private:
     Character& _character;
     Room* _targetRoom;
-    bool _runWithinYourRooms;
-    bool _forceRecalculate;
+    Planning _planning;
     bool Plan(const Room& here);
     void ChangeTarget();
     void StartWalking();

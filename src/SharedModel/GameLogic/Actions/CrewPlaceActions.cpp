@@ -54,14 +54,13 @@ void UpdateCharacterDictionaryWhenCharacterChangesGridAction::Execute() {
             LogDebug("Remove character {0} from YourCurrentCharacters room {1}", id, old.Id);
             old.YourCurrentCharacters.Erase(id);
             old.YourBothCurrentTargetCharacters.Erase(id);
-            old.YourTargetCharacters.Erase(id);
+            old.RemoveTargetCharacter(id, true);
         } else {
             LogDebug("Remove character {0} from EnemyCurrentCharacters room {1}", id, old.Id);
             if (old.EnemyCurrentCharacters.Erase(id) && old.ShouldAssignTriggeredFrame())
                 Run(RoomModuleTriggeredAction(gameState, old));
             old.EnemyBothCurrentTargetCharacters.Erase(id);
-            old.EnemyTargetCharacters.Erase(id);
-            old.GamePlayer->BoardingChanged();
+            old.RemoveTargetCharacter(id, false);
         }
     }
     if (!_oldRoom || _oldRoom->Id != _newRoom.Id) {
@@ -73,8 +72,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesGridAction::Execute() {
         if (_character.TargetRoomId() == _newRoom.Id) {
             (isAtHome ? _newRoom.YourBothCurrentTargetCharacters : _newRoom.EnemyBothCurrentTargetCharacters)
                 .TryAdd(id, &_character);
-            (isAtHome ? _newRoom.YourTargetCharacters : _newRoom.EnemyTargetCharacters).TryAdd(id, &_character);
-            if (!isAtHome) _newRoom.GamePlayer->BoardingChanged();
+            _newRoom.AddTargetCharacter(_character, isAtHome);
         }
     }
     gameState.ArmTraps(&_newRoom);
@@ -90,17 +88,15 @@ void UpdateCharacterDictionaryWhenCharacterChangesTargetAction::Execute() {
         LogDebug(isAtHome ? "Remove character {0} from YourTargetCharacters room {1}"
                           : "Remove character {0} from EnemyTargetCharacters room {1}",
                  id, _oldTarget->Id);
-        (isAtHome ? _oldTarget->YourTargetCharacters : _oldTarget->EnemyTargetCharacters).Erase(id);
+        _oldTarget->RemoveTargetCharacter(id, isAtHome);
         (isAtHome ? _oldTarget->YourBothCurrentTargetCharacters : _oldTarget->EnemyBothCurrentTargetCharacters)
             .Erase(id);
-        if (!isAtHome) _oldTarget->GamePlayer->BoardingChanged();
     }
     const bool isAtHome = IsAtHome(_character, _newTarget);
     LogDebug(isAtHome ? "Add character {0} to YourTargetCharacters room {1}"
                       : "Add character {0} to EnemyTargetCharacters room {1}",
              id, _newTarget.Id);
-    (isAtHome ? _newTarget.YourTargetCharacters : _newTarget.EnemyTargetCharacters).TryAdd(id, &_character);
-    if (!isAtHome) _newTarget.GamePlayer->BoardingChanged();
+    _newTarget.AddTargetCharacter(_character, isAtHome);
     if (!_character.CurrentGridRoom || _character.CurrentGridRoom->Id != _newTarget.Id) return;
     LogDebug(isAtHome ? "Add character {0} to YourBothCurrentTargetCharacters room {1}"
                       : "Add character {0} to EnemyBothCurrentTargetCharacters room {1}",

@@ -128,7 +128,7 @@ void DeterminePathForCharacterAIWhenTeleportToDifferentShipAction::Execute() {
     Room* const target = gameState.GetTargetRoom(_character);
     if (GameState::AreOnTheSameShip(target, drawn) && std::ranges::find(_candidates, target) != _candidates.end())
         _character.IsRunCharacterTargetActionFinished = true;
-    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn, false, false));
+    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn));
 }
 
 }  // namespace SharedModel

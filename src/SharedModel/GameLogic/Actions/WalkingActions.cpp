@@ -248,7 +248,7 @@ void RunCharacterWalkingAction::StopAtDoor() {
                           ? room.TotalYourCharactersInRoomIncludingWhoSetTarget()
                           : room.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
     if (count < room.Design().Columns)
-        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, false, true));
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, Planning::Anew));
     else SetStatus(WaitingForDoor);
     gameState.ArmTraps(&room);
 }

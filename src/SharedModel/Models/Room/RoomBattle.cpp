@@ -111,6 +111,16 @@ void RoomBattle::LookForCrewOnEdges() {
 CharacterList RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(Self(), IsOnLeftEdge); }
 CharacterList RoomBattle::CharactersOnRightEdge() const { return CrewWhere(Self(), IsOnRightEdge); }
 
+void RoomBattle::AddTargetCharacter(Character& character, bool isOwn) {
+    (isOwn ? YourTargetCharacters : EnemyTargetCharacters).TryAdd(character.Id, &character);
+    if (!isOwn) Self().GamePlayer->BoardingChanged();
+}
+
+void RoomBattle::RemoveTargetCharacter(int characterId, bool isOwn) {
+    (isOwn ? YourTargetCharacters : EnemyTargetCharacters).Erase(characterId);
+    if (!isOwn) Self().GamePlayer->BoardingChanged();
+}
+
 int RoomBattle::TotalYourCharactersInRoomIncludingWhoSetTarget() const {
     return static_cast<int>(YourTargetCharacters.size());
 }

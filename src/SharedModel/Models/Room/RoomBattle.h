@@ -104,6 +104,9 @@ struct RoomBattle {
     void LookForCrewOnEdges();
     CharacterList CharactersOnLeftEdge() const;
     CharacterList CharactersOnRightEdge() const;
+    // Who heads for the room. The ship's list of rooms with a place for boarders follows.
+    void AddTargetCharacter(Character& character, bool isOwn);
+    void RemoveTargetCharacter(int characterId, bool isOwn);
     int TotalYourCharactersInRoomIncludingWhoSetTarget() const;
     int TotalEnemyCharactersInRoomIncludingWhoSetTarget() const;
     bool ShouldAssignTriggeredFrame() const;
