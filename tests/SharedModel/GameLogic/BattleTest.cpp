@@ -32,9 +32,10 @@ int Setting(const char* name, int standard) {
 }
 
 // scripts/fight fights thousands instead of a few.
+const int battles = Setting("BATTLES", 60), first = Setting("FIRST_BATTLE", 1);
+
 TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     InstallBattleDesigns();
-    const int battles = Setting("BATTLES", 60), first = Setting("FIRST_BATTLE", 1);
     Watcher watcher;
     for (int seed = first; seed < first + battles; ++seed) {
         SCOPED_TRACE(seed);
@@ -70,8 +71,8 @@ TEST(Battles, KnowInEveryFrameWhereBoardersFindAPlace) {
 TEST(Battles, TakeTheSameCourseFromTheRecordOfTheirCommands) {
     InstallBattleDesigns();
     std::set<BattleCommandType> given;
-    for (uint32_t seed = 1; seed <= 60; ++seed) {
-        StoredBattle stored = MakeRandomBattle(seed, {.Commands = 60});
+    for (int seed = first; seed < first + battles; ++seed) {
+        StoredBattle stored = MakeRandomBattle(static_cast<uint32_t>(seed), {.Commands = 60});
         OrderedMap<int, std::vector<Command>> orders, record;
         Core::ReadJson(stored.Battle->Commands, orders);
         stored.Battle->Commands = "";
@@ -81,7 +82,8 @@ TEST(Battles, TakeTheSameCourseFromTheRecordOfTheirCommands) {
             for (const GameState::PlayerGroup& group : {state.AttackingPlayers, state.DefendingPlayers})
                 for (const auto& player : group)
                     for (Command command : orders[player->Ship()->Id]) {
-                        if (command.Frame / 100 * 90 != frame || command.CommandType == BattleCommandType::None ||
+                        const bool isNow = command.Frame / 80 * 90 == frame;  // mostly early, some too late
+                        if (!isNow || command.CommandType == BattleCommandType::None ||
                             command.CommandType == BattleCommandType::SelectCharacter)
                             continue;
                         if (command.CommandType == BattleCommandType::UseItem) command.RoomId = command.CharacterId = 0;
