@@ -24,7 +24,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(Widget, Component)
-MEMBERS(Width, Height, Title, Tint, Next, Clicked)
+    MEMBERS(Width, Height, Title, Tint, Next, Clicked)
 END
 
 }  // namespace
@@ -105,7 +105,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(NumberRow, TenvoEngine::GenericDataDrivenCellController<int>)
-MEMBER(Text)
+    MEMBER(Text)
 END
 
 class NumberList : public TenvoEngine::GenericDataDrivenController<int> {

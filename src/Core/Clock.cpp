@@ -19,7 +19,7 @@ DateTime Clock::UtcNow() {
 
 DateTime Clock::RecordTime() { return heldTime.Ticks() ? heldTime : UtcNow(); }
 
-RecordTimeScope::RecordTimeScope() : _outer(heldTime) { heldTime = Clock::RecordTime(); }
+RecordTimeScope::RecordTimeScope(DateTime time) : _outer(heldTime) { heldTime = time; }
 RecordTimeScope::~RecordTimeScope() { heldTime = _outer; }
 
 }  // namespace Core

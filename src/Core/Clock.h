@@ -15,10 +15,10 @@ public:
     static void Set(Source source, void* context = nullptr);
 };
 
-// Holds the record time still while it lives.
+// Holds the record time still while it lives: at its present value, or at another one.
 class RecordTimeScope {
 public:
-    RecordTimeScope();
+    explicit RecordTimeScope(DateTime time = Clock::RecordTime());
     ~RecordTimeScope();
     RecordTimeScope(const RecordTimeScope&) = delete;
 

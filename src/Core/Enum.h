@@ -35,10 +35,10 @@ public:
     bool IsDefined(int value) const;
     // The value of a name in any letter case, of a number, or of a comma-separated list of names (joined bit by bit).
     std::optional<int> Parse(std::string_view text) const;
-
-private:
+    // Null for anything but one name, in any letter case.
     const Entry* Find(std::string_view name) const;
 
+private:
     std::string _name;
     std::vector<Entry> _entries;
 };

@@ -21,6 +21,7 @@ struct JsonReader::State {
     std::string Copy;
     const char* Start = nullptr;
     size_t Length = 0;
+    int64_t Skipped = 0;  // bytes of the given text before Start, less those that were put there
     bool IsScalar = false;
     bool IsOpen = false;
     ondemand::document Document;
@@ -61,6 +62,13 @@ T Take(JsonReader& reader, simdjson_result<T> result, const char* expected) {
     return value;
 }
 
+// The value at hand for a reader of texts, numbers and words, which may not touch an object or a list.
+ondemand::value& ScalarAtHand(JsonReader& reader, ondemand::value& value, const char* expected) {
+    const char first = reader.Peek();
+    if (first == '{' || first == '[') reader.Fail(std::string("expected ") + expected);
+    return value;
+}
+
 // The key of a member; escapes in keys are rare and cost a copy.
 std::string_view KeyOf(JsonReader& reader, ondemand::field& field) {
     const char* const start = field.key().raw();
@@ -73,10 +81,15 @@ std::string_view KeyOf(JsonReader& reader, ondemand::field& field) {
 }  // namespace
 
 JsonReader::JsonReader(std::string_view text) : _state(std::make_unique<State>()) {
-    const std::string_view trimmed = TrimStart(text);
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     State& state = *_state;
+    if (text.starts_with(byteOrderMark)) {
+        state.Skipped = byteOrderMark.size();
+        text.remove_prefix(byteOrderMark.size());
+    }
+    const std::string_view trimmed = TrimStart(text);
     state.IsScalar = trimmed.empty() || (trimmed[0] != '{' && trimmed[0] != '[');
-    if (state.IsScalar) state.Copy = "[" + std::string(text) + "]";
+    if (state.IsScalar) state.Copy = "[" + std::string(text) + "]", --state.Skipped;
     else if (!HasRoomBehind(text)) state.Copy = text;
     if (!state.Copy.empty()) {
         text = state.Copy;
@@ -103,7 +116,7 @@ JsonReader::~JsonReader() = default;
 void JsonReader::Fail(std::string_view message) {
     const char* place = nullptr;
     const bool known = _state->IsOpen && _state->Document.current_location().get(place) == SUCCESS;
-    throw JsonError(std::string(message), "", known ? place - _state->Start - _state->IsScalar : -1);
+    throw JsonError(std::string(message), "", known ? place - _state->Start + _state->Skipped : -1);
 }
 
 void JsonReader::End() {
@@ -122,11 +135,13 @@ std::string_view JsonReader::Token() { return TrimEnd(_state->Value.raw_json_tok
 
 bool JsonReader::ReadNull() { return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null"); }
 
-bool JsonReader::ReadBool() { return Take(*this, _state->Value.get_bool(), "true or false"); }
+bool JsonReader::ReadBool() {
+    return Take(*this, ScalarAtHand(*this, _state->Value, "true or false").get_bool(), "true or false");
+}
 
 int64_t JsonReader::ReadInt64() {
     int64_t value;
-    if (_state->Value.get_int64().get(value) == SUCCESS) return value;
+    if (ScalarAtHand(*this, _state->Value, "a whole number").get_int64().get(value) == SUCCESS) return value;
     // Some writers put a point behind whole numbers.
     const double fraction = Take(*this, _state->Value.get_double(), "a whole number");
     if (fraction != std::floor(fraction)) Fail("expected a whole number");
@@ -140,7 +155,9 @@ int JsonReader::ReadInt32() {
     return static_cast<int>(value);
 }
 
-double JsonReader::ReadDouble() { return Take(*this, _state->Value.get_double(), "a number"); }
+double JsonReader::ReadDouble() {
+    return Take(*this, ScalarAtHand(*this, _state->Value, "a number").get_double(), "a number");
+}
 
 void JsonReader::ReadText(Text& text) {
     // In files written by hand, a text that holds JSON may stand as the object or the list itself.
@@ -158,13 +175,14 @@ void JsonReader::ReadText(Text& text) {
         text = Text();
         return;
     }
+    ondemand::value& value = ScalarAtHand(*this, _state->Value, "a text");
     const std::string_view token = Token();
     const bool plain = token.size() >= 2 && token.front() == '"' && !memchr(token.data(), '\\', token.size());
     if (plain) {
         text.Edit().assign(token.substr(1, token.size() - 2));
-        Take(*this, _state->Value.get_raw_json_string(), "a text");
+        Take(*this, value.get_raw_json_string(), "a text");
     } else {
-        text.Edit().assign(Take(*this, _state->Value.get_string(), "a text"));
+        text.Edit().assign(Take(*this, value.get_string(), "a text"));
     }
 }
 
@@ -175,7 +193,7 @@ std::string JsonReader::ReadText() {
 }
 
 DateTime JsonReader::ReadDate() {
-    const std::string_view text = Take(*this, _state->Value.get_string(), "a date");
+    const std::string_view text = Take(*this, ScalarAtHand(*this, _state->Value, "a date").get_string(), "a date");
     const std::optional<DateTime> date = DateTime::TryParseIso(text);
     if (!date) Fail("expected a date");
     return *date;

@@ -317,6 +317,16 @@ struct ValueOps<std::shared_ptr<T>> : HolderOps<std::shared_ptr<T>, T> {
     }
 };
 
+// A record in a list or a map from outside is there or left out: nobody who goes through one meets a null.
+template <class T>
+bool IsMissing(const T&) {
+    return false;
+}
+template <class T>
+bool IsMissing(const std::shared_ptr<T>& element) {
+    return !element;
+}
+
 // Lists and sets; the entries read join those that are there.
 template <class List, class T>
 struct ListOps {
@@ -327,7 +337,7 @@ struct ListOps {
         reader.ReadList([&] {
             T element{};
             ValueOps<T>::Read(element, reader);
-            list.insert(list.end(), std::move(element));
+            if (!IsMissing(element)) list.insert(list.end(), std::move(element));
         });
     }
     static void Write(const List& list, JsonWriter& writer) {
@@ -371,7 +381,7 @@ struct ValueOps<OrderedMap<K, V>> {
             const K parsed = ParseKey(key, reader);
             V value{};
             ValueOps<V>::Read(value, reader);
-            map.Set(parsed, std::move(value));
+            if (!IsMissing(value)) map.Set(parsed, std::move(value));
         });
     }
     static void Write(const OrderedMap<K, V>& map, JsonWriter& writer) {

@@ -13,7 +13,7 @@ DESCRIBE(AnimatedState)
 END
 
 DESCRIBE_COMPONENT(Animator, Component)
-MEMBER(States)
+    MEMBER(States)
 END
 
 static Tween Start(const AnimatedMove& move, Object& target, const Vector3& to, double duration) {

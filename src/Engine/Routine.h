@@ -67,7 +67,7 @@ protected:
         End AtEnd;
         bool await_ready() noexcept { return false; }
         void await_suspend(std::coroutine_handle<>) noexcept {
-            const End end = std::move(AtEnd);  // outlives the frame, and this awaiter in it
+            End end = std::move(AtEnd);  // outlives the frame, and this awaiter in it
             end();
         }
         void await_resume() noexcept {}
@@ -147,10 +147,14 @@ WaitFor Until(std::function<bool()> condition);
 template <class T>
 class Pending {
 public:
-    void Complete(T value) const {
+    void Complete(T value) const& { Pending(*this).Complete(std::move(value)); }
+    // The handle lets go of the value, so that the only routine that waits takes it without a copy.
+    void Complete(T value) && {
         if (_result->IsGivenUp) return;
+        const std::vector<Resumable> waiting = std::exchange(_result->Waiting, {});
         _result->Value = std::move(value);
-        for (const Resumable& state : std::exchange(_result->Waiting, {})) RoutineState::Resume(state);
+        _result = nullptr;
+        for (const Resumable& state : waiting) RoutineState::Resume(state);
     }
     void GiveUp() const {
         _result->IsGivenUp = true;
@@ -168,6 +172,14 @@ public:
         else result->Waiting.push_back(state);
     }
     T await_resume() const { return *_result->Value; }
+    auto operator co_await() && {
+        struct Last : Pending {
+            T await_resume() const {
+                return this->_result.use_count() == 1 ? std::move(*this->_result->Value) : *this->_result->Value;
+            }
+        };
+        return Last{std::move(*this)};
+    }
 
 private:
     struct Result {
@@ -201,9 +213,9 @@ public:
             return Operation(_result, State);
         }
         auto final_suspend() noexcept {
-            return FinalAwaiter{[state = State, result = _result, value = _value] {
+            return FinalAwaiter{[state = State, result = _result, value = std::move(_value)]() mutable {
                 state->Free();
-                if (value) result.Complete(*value);
+                if (value) std::move(result).Complete(std::move(*value));
             }};
         }
         void return_value(T value) { _value = std::move(value); }

@@ -14,10 +14,12 @@ public:
     template <class T>
     static Pending<std::optional<T>> Compute(std::function<T()> work) {
         Pending<std::optional<T>> pending;
-        Run([pending, work = std::move(work)] {
+        Run([pending, work = std::move(work)]() mutable {
             std::optional<T> result;
             World::Guard("work beside the main thread", [&] { result = work(); });
-            World::Post([pending, result = std::move(result)] { pending.Complete(result); });
+            World::Post([pending = std::move(pending), result = std::move(result)]() mutable {
+                std::move(pending).Complete(std::move(result));
+            });
         });
         return pending;
     }

@@ -33,6 +33,19 @@ T* FindById(const List<T>& list, int id) {
     return nullptr;
 }
 
+// A large record is put together from its topics: `struct Ship : ShipRecord, ShipTopology … {}`. A topic that names its
+// record in its last line reaches all of it through Self().
+#define TOPIC_OF(Record)                         \
+private:                                         \
+    template <class Whole = struct Record>       \
+    Whole& Self() {                              \
+        return static_cast<Whole&>(*this);       \
+    }                                            \
+    template <class Whole = struct Record>       \
+    const Whole& Self() const {                  \
+        return static_cast<const Whole&>(*this); \
+    }
+
 // What the receiver of a changed record does with it.
 ENUM(ImpactActionType, InsertOrUpdate = 0, Delete = 1)
 

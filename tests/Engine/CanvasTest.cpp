@@ -18,8 +18,8 @@ public:
 };
 
 DESCRIBE_COMPONENT(Galley, Component)
-MEMBERS(Menu, Kettle, Soups)
-ACTION(Cook)
+    MEMBERS(Menu, Kettle, Soups)
+    ACTION(Cook)
 END
 
 using CanvasTest = ScreenTest;

@@ -18,11 +18,11 @@ public:
 };
 
 DESCRIBE_COMPONENT(Latch, Component)
-MEMBERS(Turns, Opened, Others, Sign)
-ACTION(Open)
-ACTION(Set)
-FORMER_NAME(Turns, _turnCount)
-FORMER_NAME(Sign, Plate)
+    MEMBERS(Turns, Opened, Others, Sign)
+    ACTION(Open)
+    ACTION(Set)
+    FORMER_NAME(Turns, _turnCount)
+    FORMER_NAME(Sign, Plate)
 END
 
 TEST(Template, MakesCopiesWhoseReferencesStayInside) {

@@ -91,7 +91,7 @@ TEST_F(LayoutTest, SafeAreasFollowTheNotchAndTheScale) {
     Canvas::SetUnsafeMargins({0, 0, 0, 132});
     Canvas::Of(*canvas)->SetScaleFactor(3);
     world.Steps(1);
-    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Max, Vector2(0, 22));
+    EXPECT_EQ(EdgesOf(*canvas->Find("Ground")).Max, Vector2(0, 44));
 }
 
 TEST_F(LayoutTest, ScreensHoldOnEveryShape) {
@@ -255,7 +255,7 @@ struct PaddingTaker : Engine::Component {
     COMPONENT
 };
 DESCRIBE_COMPONENT(PaddingTaker, Engine::Component)
-ACTION(Take)
+    ACTION(Take)
 END
 
 TEST_F(LayoutTest, AlignersHandTheirPaddingOn) {

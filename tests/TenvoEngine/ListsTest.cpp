@@ -40,7 +40,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(LetterCell, GenericBasicDataDrivenCellController<Letter>)
-MEMBER(title)
+    MEMBER(title)
 END
 
 class LetterList : public GenericBasicDataDrivenController<Letter> {
@@ -67,7 +67,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(LetterRow, GenericDataDrivenCellController<Letter>)
-MEMBER(title)
+    MEMBER(title)
 END
 
 class LetterRows : public GenericDataDrivenController<Letter> {
@@ -298,6 +298,28 @@ TEST_F(ListsTest, GridsHaveCellsOnlyNearTheView) {
     }
     EXPECT_FLOAT_EQ(view.ContentSize().y, 34 * 110 - 10);
     EXPECT_LE(grid.gridLayoutGroup->Object().Children().size(), 28u);  // with the home of the idle ones
+}
+
+TEST_F(ListsTest, GridsFollowTheCellsAndThePaddingThatTheirWindowGivesThem) {
+    LetterGrid& grid = ShowGrid();
+    grid.UpdateData(Letters(100));
+    Settle();
+    grid.scrollRect->SetNormalizedPosition({0, 0});
+    Engine::GridLayout& layout = *grid.gridLayoutGroup;
+    layout.Padding.Left = 30;  // a notch beside the list
+    layout.CellSize = {80, 50};
+    layout.Refresh();
+    Settle(), Settle();
+    EXPECT_EQ(layout.Padding.Left, 30);
+    EXPECT_FLOAT_EQ(grid.scrollRect->ContentSize().y, 34 * 60 - 10);
+    ASSERT_TRUE(grid.CellInUse(99));
+    EXPECT_NEAR(ScreenBounds(grid.CellInUse(99)->Object()).Y, ScreenBounds(grid.Object()).Y, 0.5);
+    EXPECT_NEAR(ScreenBounds(grid.CellInUse(99)->Object()).X, ScreenBounds(grid.Object()).X + 30, 0.5);
+    layout.Padding.Top = 40;  // and one above it
+    layout.Refresh();
+    grid.scrollRect->SetNormalizedPosition({0, 1});
+    Settle();
+    EXPECT_NEAR(ScreenBounds(grid.CellInUse(0)->Object()).Max().y, ScreenBounds(grid.Object()).Max().y - 40, 0.5);
 }
 
 TEST_F(ListsTest, GridsAlsoScrollSideways) {
@@ -631,7 +653,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(MailRow, GenericDataDrivenCellController<Letter>)
-MEMBERS(title, frame)
+    MEMBERS(title, frame)
 END
 
 class Crate : public GenericGridDataDrivenCellController {
@@ -646,7 +668,7 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(Crate, GenericGridDataDrivenCellController)
-MEMBERS(title, frame)
+    MEMBERS(title, frame)
 END
 
 class CommonListsTest : public ListsTest {

@@ -68,9 +68,9 @@ public:
     COMPONENT
 };
 DESCRIBE_COMPONENT(Workshop, Engine::Component)
-MEMBERS(Left, Built)
-ACTION(Leave)
-ACTION(Build)
+    MEMBERS(Left, Built)
+    ACTION(Leave)
+    ACTION(Build)
 END
 
 constexpr std::string_view Screen = R"({

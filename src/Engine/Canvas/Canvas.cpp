@@ -8,12 +8,12 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT(Canvas, Component)
-MEMBERS(Order, ReferenceHeight)
+    MEMBERS(Order, ReferenceHeight)
 END
 
 DESCRIBE_COMPONENT(CanvasGroup, Component)
-MEMBER(_alpha, Key("Alpha"))
-MEMBERS(IsInteractable, BlocksTouches)
+    MEMBER(_alpha, Key("Alpha"))
+    MEMBERS(IsInteractable, BlocksTouches)
 END
 
 DESCRIBE_COMPONENT(Mask, Component)

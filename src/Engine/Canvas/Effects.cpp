@@ -11,21 +11,21 @@ DESCRIBE(GradientStop)
 END
 
 DESCRIBE_COMPONENT(Gradient, Component)
-MEMBER(_stops, Key("Stops"))
-MEMBER(_angle, Key("Angle"))
+    MEMBER(_stops, Key("Stops"))
+    MEMBER(_angle, Key("Angle"))
 END
 
 DESCRIBE_COMPONENT(Shadow, Component)
-MEMBER(_color, Key("Color"))
-MEMBER(_offset, Key("Offset"))
+    MEMBER(_color, Key("Color"))
+    MEMBER(_offset, Key("Offset"))
 END
 
 DESCRIBE_COMPONENT(OutlineEffect, Shadow)
 END
 
 DESCRIBE_COMPONENT(Flip, Component)
-MEMBER(_horizontal, Key("Horizontal"))
-MEMBER(_vertical, Key("Vertical"))
+    MEMBER(_horizontal, Key("Horizontal"))
+    MEMBER(_vertical, Key("Vertical"))
 END
 
 // ---- Gradient ----

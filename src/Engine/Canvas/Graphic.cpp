@@ -18,21 +18,21 @@ DESCRIBE(Graphic, Component)
 END
 
 DESCRIBE_COMPONENT(Image, Graphic)
-MEMBER(_picture, Key("Picture"))
-MEMBER(_kind, Key("Kind"))
-MEMBER(_keepsAspect, Key("KeepsAspect"))
-MEMBER(_fillAmount, Key("FillAmount"))
-MEMBER(_radii, Key("Radius"))
-MEMBER(_lineWidth, Key("LineWidth"))
-MEMBER(_lineColor, Key("LineColor"))
-MEMBER(_glow, Key("Glow"))
-MEMBER(_glowColor, Key("GlowColor"))
+    MEMBER(_picture, Key("Picture"))
+    MEMBER(_kind, Key("Kind"))
+    MEMBER(_keepsAspect, Key("KeepsAspect"))
+    MEMBER(_fillAmount, Key("FillAmount"))
+    MEMBER(_radii, Key("Radius"))
+    MEMBER(_lineWidth, Key("LineWidth"))
+    MEMBER(_lineColor, Key("LineColor"))
+    MEMBER(_glow, Key("Glow"))
+    MEMBER(_glowColor, Key("GlowColor"))
 END
 
 DESCRIBE_COMPONENT(Label, Graphic)
-MEMBER(_text, Key("Text"))
-MEMBER(_style, Key("Style"))
-MEMBER(_verticalPlace, Key("VerticalPlace"))
+    MEMBER(_text, Key("Text"))
+    MEMBER(_style, Key("Style"))
+    MEMBER(_verticalPlace, Key("VerticalPlace"))
 END
 
 // ---- Graphic ----

@@ -6,7 +6,8 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT(LayoutElement, Component)
-MEMBERS(IgnoresLayout, MinWidth, MinHeight, PreferredWidth, PreferredHeight, FlexibleWidth, FlexibleHeight, Priority)
+    MEMBERS(IgnoresLayout, MinWidth, MinHeight, PreferredWidth, PreferredHeight, FlexibleWidth, FlexibleHeight,
+            Priority)
 END
 
 DESCRIBE(Padding)
@@ -18,23 +19,23 @@ DESCRIBE(LayoutGroup, Component)
 END
 
 DESCRIBE_COMPONENT(StackLayout, LayoutGroup)
-MEMBERS(Spacing, IsVertical, IsReversed, ControlsWidth, ControlsHeight, ExpandsWidth, ExpandsHeight)
+    MEMBERS(Spacing, IsVertical, IsReversed, ControlsWidth, ControlsHeight, ExpandsWidth, ExpandsHeight)
 END
 
 DESCRIBE_COMPONENT(GridLayout, LayoutGroup)
-MEMBERS(CellSize, Spacing, FillsColumns, Columns, Rows)
+    MEMBERS(CellSize, Spacing, FillsColumns, Columns, Rows)
 END
 
 DESCRIBE_COMPONENT(ContentFitter, Component)
-MEMBERS(Horizontal, Vertical)
+    MEMBERS(Horizontal, Vertical)
 END
 
 DESCRIBE_COMPONENT(ParentFitter, Component)
-MEMBERS(Margin, Most)
+    MEMBERS(Margin, Most)
 END
 
 DESCRIBE_COMPONENT(AspectFitter, Component)
-MEMBERS(Mode, Ratio)
+    MEMBERS(Mode, Ratio)
 END
 
 Room LayoutElement::RoomFor(Axis axis) const {

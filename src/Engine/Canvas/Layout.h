@@ -34,8 +34,10 @@ public:
     Engine::Padding Padding;
     ChildAlignment Alignment = ChildAlignment::UpperLeft;
 
+    Core::Event<> Changed;  // by somebody who then called Refresh()
+
     virtual void Arrange(Axis axis) = 0;
-    void Refresh() { Object::CountChange(); }
+    void Refresh() { Object::CountChange(), Changed(); }
     static const Core::RecordType& Type();
     void OwnTable() const {}
 

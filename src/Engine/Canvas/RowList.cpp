@@ -10,7 +10,7 @@ DESCRIBE(RowView, Component)
 END
 
 DESCRIBE_COMPONENT(RowList, Component)
-MEMBERS(Spacing, Scrolled)
+    MEMBERS(Spacing, Scrolled)
 END
 
 ScrollView& RowList::View() const {

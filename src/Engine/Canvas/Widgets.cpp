@@ -18,26 +18,26 @@ DESCRIBE(Control, Component)
 END
 
 DESCRIBE_COMPONENT(Button, Control)
-MEMBER(Clicked)
-ACTION(Click)
+    MEMBER(Clicked)
+    ACTION(Click)
 END
 
 DESCRIBE_COMPONENT(Toggle, Control)
-MEMBERS(Changed, Mark, Knob)
-MEMBER(_isOn, Core::Key("IsOn"))
+    MEMBERS(Changed, Mark, Knob)
+    MEMBER(_isOn, Core::Key("IsOn"))
 END
 
 DESCRIBE_COMPONENT(Slider, Control)
-MEMBERS(Min, Max, IsWhole, Changed, Fill, Knob)
-MEMBER(_value, Core::Key("Value"))
+    MEMBERS(Min, Max, IsWhole, Changed, Fill, Knob)
+    MEMBER(_value, Core::Key("Value"))
 END
 
 DESCRIBE_COMPONENT(ScrollView, Component)
-MEMBERS(Content, Viewport, IsHorizontal, IsVertical, IsElastic, WheelSpeed, Slowdown, Changed)
+    MEMBERS(Content, Viewport, IsHorizontal, IsVertical, IsElastic, WheelSpeed, Slowdown, Changed)
 END
 
 DESCRIBE_COMPONENT(TextField, Control)
-MEMBERS(Text, Placeholder, Cursor, Frame, CharacterLimit, Began, Changed, Ended)
+    MEMBERS(Text, Placeholder, Cursor, Frame, CharacterLimit, Began, Changed, Ended)
 END
 
 DESCRIBE_COMPONENT(EventTrigger, Component)

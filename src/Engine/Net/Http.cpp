@@ -13,6 +13,7 @@
 #include <boost/beast/websocket/ssl.hpp>
 
 #include <deque>
+#include <set>
 #include <thread>
 
 #include "Core/Log.h"
@@ -61,6 +62,10 @@ struct Address {
     bool IsSecure = false;
     std::string Host, Port, Path;
 
+    // As servers know themselves: the port stands behind the name unless it is the usual one.
+    std::string HostHeader() const { return HasUsualPort() ? Host : Host + ":" + Port; }
+    bool HasUsualPort() const { return Port == (IsSecure ? "443" : "80"); }
+
     explicit Address(std::string_view url) {
         const size_t scheme = url.find("://");
         const std::string_view name = scheme == std::string_view::npos ? "" : url.substr(0, scheme);
@@ -82,10 +87,19 @@ std::chrono::milliseconds Milliseconds(double seconds) {
     return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
 }
 
+// What a player can be told. The text of a system error also holds the place in the code where it was thrown.
+std::string ReasonOf(const std::exception& error) {
+    const auto* const system = dynamic_cast<const boost::system::system_error*>(&error);
+    return system ? system->code().message() : error.what();
+}
+
 // Says which connection failed. What follows a question mark may be secret.
 void TellFailure(std::string_view url, const std::string& reason) {
     Core::LogWarning(std::string(url.substr(0, url.find('?'))) + ": " + reason);
 }
+
+// The next steps may take so long altogether.
+void ExpireAfter(auto& stream, double seconds) { beast::get_lowest_layer(stream).expires_after(Milliseconds(seconds)); }
 
 // Connects the innermost stream, and the layer of encryption where there is one.
 template <class Stream>
@@ -93,7 +107,7 @@ awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) 
     tcp::resolver resolver(stream.get_executor());
     const auto places = co_await resolver.async_resolve(address.Host, address.Port, use_awaitable);
     auto& lowest = beast::get_lowest_layer(stream);
-    lowest.expires_after(Milliseconds(timeOut));
+    ExpireAfter(stream, timeOut);
     co_await lowest.async_connect(places, use_awaitable);
     if constexpr (requires { stream.native_handle(); }) {
         SSL_set_tlsext_host_name(stream.native_handle(), address.Host.c_str());
@@ -103,48 +117,94 @@ awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) 
 }
 
 template <class Stream>
-awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, const Address& address) {
-    co_await Connect(stream, address, request.TimeOut);
+awaitable<void> Write(Stream& stream, const HttpRequest& request, const Address& address) {
     http::request<http::string_body> message(http::string_to_verb(request.Method), address.Path, 11, request.Body);
-    message.set(http::field::host, address.Host);
+    message.set(http::field::host, address.HostHeader());
     for (const auto& [name, value] : request.Headers) message.set(name, value);
     message.prepare_payload();
-    co_await http::async_write(stream, message, use_awaitable);
+    http::request_serializer<http::string_body> serializer(message);
+    while (!serializer.is_done()) {
+        ExpireAfter(stream, request.TimeOut);
+        co_await http::async_write_some(stream, serializer, use_awaitable);
+    }
+}
+
+template <class Stream>
+awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, const Address& address) {
+    co_await Connect(stream, address, request.TimeOut);
+    co_await Write(stream, request, address);
 
     beast::flat_buffer buffer;
-    http::response_parser<http::string_body> parser;
-    parser.body_limit(static_cast<uint64_t>(request.SizeLimit));
-    co_await http::async_read_header(stream, buffer, parser, use_awaitable);
-    while (!parser.is_done()) {
-        co_await http::async_read_some(stream, buffer, parser, use_awaitable);
-        const auto length = parser.content_length(), left = parser.content_length_remaining();
+    std::optional<http::response_parser<http::string_body>> parser;
+    do {  // some servers say first that they are at work
+        parser.emplace();
+        parser->body_limit(static_cast<uint64_t>(request.SizeLimit));
+        ExpireAfter(stream, request.TimeOut);
+        co_await http::async_read_header(stream, buffer, *parser, use_awaitable);
+    } while (http::to_status_class(parser->get().result()) == http::status_class::informational);
+    while (!parser->is_done()) {
+        ExpireAfter(stream, request.TimeOut);
+        co_await http::async_read_some(stream, buffer, *parser, use_awaitable);
+        const auto length = parser->content_length(), left = parser->content_length_remaining();
         if (request.OnProgress && length && left && *length > 0)
             World::Post([report = request.OnProgress,
                          part = 1 - static_cast<double>(*left) / static_cast<double>(*length)] { report(part); });
     }
     HttpResponse response;
-    auto answer = parser.release();
+    auto answer = parser->release();
     response.Status = answer.result_int();
     for (const auto& field : answer) response.Headers.emplace_back(field.name_string(), field.value());
     response.Body = std::move(answer.body());
     co_return response;
 }
 
+awaitable<HttpResponse> Exchange(const HttpRequest& request, const Address& address) {
+    const auto executor = co_await asio::this_coro::executor;
+    if (address.IsSecure)
+        co_return co_await Exchange(beast::ssl_stream<beast::tcp_stream>(executor, Certificates()), request, address);
+    co_return co_await Exchange(beast::tcp_stream(executor), request, address);
+}
+
+// The address to which an answer sends the same request, "" for none. It stays with the host, and no secret leaves the
+// encryption.
+std::string RedirectionOf(const HttpResponse& response, const Address& from) {
+    const std::string location(response.Header("Location"));
+    if (!std::set{301, 302, 303, 307, 308}.contains(response.Status) || location.empty()) return "";
+    const std::string host = (from.IsSecure ? "https://" : "http://") + from.HostHeader();
+    if (location.starts_with('/')) return host + location;
+    if (location.find("://") == std::string::npos) {
+        const std::string page = from.Path.substr(0, from.Path.find('?'));
+        return host + page.substr(0, page.rfind('/') + 1) + location;
+    }
+    const Address to(location);
+    const bool isSamePlace = to.IsSecure == from.IsSecure && to.Port == from.Port;
+    const bool isMadeSafe = to.IsSecure && from.HasUsualPort() && to.HasUsualPort();
+    return Core::EqualsIgnoreCase(to.Host, from.Host) && (isSamePlace || isMadeSafe) ? location : "";
+}
+
+awaitable<HttpResponse> Answer(HttpRequest request) {
+    constexpr int mostRedirections = 5;
+    for (int i = 0;; ++i) {
+        const Address address(request.Url);
+        HttpResponse response = co_await Exchange(request, address);
+        std::string next = i < mostRedirections ? RedirectionOf(response, address) : "";
+        if (next.empty()) co_return response;
+        request.Url = std::move(next);
+        if (response.Status <= 303 && request.Method == "POST") request.Method = "GET", request.Body.clear();
+    }
+}
+
 awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
+    const std::string url = request.Url;
     HttpResponse response;
     try {
-        const Address address(request.Url);
-        const auto executor = co_await asio::this_coro::executor;
-        if (address.IsSecure)
-            response =
-                co_await Exchange(beast::ssl_stream<beast::tcp_stream>(executor, Certificates()), request, address);
-        else response = co_await Exchange(beast::tcp_stream(executor), request, address);
+        response = co_await Answer(std::move(request));
     } catch (const std::exception& error) {
-        response.Error = error.what();
+        response.Error = ReasonOf(error);
     }
-    World::Post([pending, url = std::move(request.Url), response = std::move(response)] {
+    World::Post([pending = std::move(pending), url, response = std::move(response)]() mutable {
         if (response.Status == 0) TellFailure(url, response.Error);
-        pending.Complete(response);
+        std::move(pending).Complete(std::move(response));
     });
 }
 
@@ -177,9 +237,10 @@ struct Writer : std::enable_shared_from_this<Writer<Stream>> {
         if (_messages.size() == 1) Next();
     }
     // After what is on its way.
-    void Close() {
-        if (std::exchange(_isClosing, true) || !_messages.empty()) return;
-        End();
+    void Close(std::string_view reason = "") {
+        if (std::exchange(_isClosing, true)) return;
+        _reason = {websocket::close_code::normal, reason.substr(0, _reason.reason.max_size())};
+        if (_messages.empty()) End();
     }
 
 private:
@@ -193,27 +254,47 @@ private:
                         });
     }
     void End() {
-        _to.async_close(websocket::close_code::normal, [](beast::error_code) {});
+        _to.async_close(_reason, [](beast::error_code) {});
     }
 
     Stream& _to;
     std::deque<std::string> _messages;
+    websocket::close_reason _reason;
     bool _isClosing = false;
 };
+
+// A silent peer gets a ping after half of the time.
+websocket::stream_base::timeout TimeOuts(double silence) { return {Milliseconds(30), Milliseconds(silence / 2), true}; }
+
+// Tells each message until the peer leaves, which throws with the reason that it gave.
+template <class Stream>
+awaitable<void> Listen(Stream& stream, std::function<void(std::string)> tell) {
+    try {
+        for (beast::flat_buffer buffer;; buffer.clear()) {
+            co_await stream.async_read(buffer, use_awaitable);
+            tell(beast::buffers_to_string(buffer.data()));
+        }
+    } catch (const boost::system::system_error& error) {
+        const std::string reason(stream.reason().reason.c_str());
+        if (error.code() != websocket::error::closed || reason.empty()) throw;
+        throw std::runtime_error(reason);
+    }
+}
 
 }  // namespace
 
 // Lives on the clients' thread, but for the flags. The callbacks of a socket that is gone are not called any more.
 struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connection> {
-    WebSocket* Owner = nullptr;  // looked at on the main thread only
-    bool IsOpen = false;         // there, too
-    std::function<void(std::string)> Write;
+    WebSocket* Owner = nullptr;      // looked at on the main thread only
+    bool IsOpen = false;             // there, too
+    std::vector<std::string> Early;  // sent before it was open
+    std::function<void(std::string)> Write = [this](std::string message) { Early.push_back(std::move(message)); };
     std::function<void()> Close;
     bool IsUnwanted = false;  // closed by us, perhaps before it was open
 
     // Over a copy: a callback may replace itself or end the socket.
-    static void Call(auto callback, const auto&... arguments) {
-        if (callback) callback(arguments...);
+    static void Call(auto callback, auto&&... arguments) {
+        if (callback) callback(std::forward<decltype(arguments)>(arguments)...);
     }
 
     void Tell(std::function<void(WebSocket&)> what) {
@@ -224,34 +305,34 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
 
     template <class Stream>
     awaitable<void> Run(Stream& stream, const Address& address,
-                        const std::vector<std::pair<std::string, std::string>>& headers) {
+                        const std::vector<std::pair<std::string, std::string>>& headers, double silence) {
         co_await Connect(stream.next_layer(), address, 15);
         beast::get_lowest_layer(stream).expires_never();
-        stream.set_option(websocket::stream_base::timeout::suggested(beast::role_type::client));
+        stream.set_option(TimeOuts(silence));
         stream.set_option(websocket::stream_base::decorator([&](websocket::request_type& request) {
             for (const auto& [name, value] : headers) request.set(name, value);
         }));
         stream.read_message_max(64 << 20);
-        co_await stream.async_handshake(address.Host + ":" + address.Port, address.Path, use_awaitable);
+        co_await stream.async_handshake(address.HostHeader(), address.Path, use_awaitable);
         stream.text(true);
         const auto writer = std::make_shared<Writer<Stream>>(stream);
         Write = [writer](std::string message) { writer->Add(std::move(message)); };
         Close = [writer] { writer->Close(); };
+        for (std::string& message : std::exchange(Early, {})) Write(std::move(message));
         if (IsUnwanted) Close();
         else
             Tell([](WebSocket& socket) {
                 socket._connection->IsOpen = true;
                 Call(socket.OnOpen);
             });
-        for (beast::flat_buffer buffer;; buffer.clear()) {
-            co_await stream.async_read(buffer, use_awaitable);
-            Tell([message = beast::buffers_to_string(buffer.data())](WebSocket& socket) {
-                Call(socket.OnMessage, message);
+        co_await Listen(stream, [this](std::string message) {
+            Tell([message = std::move(message)](WebSocket& socket) mutable {
+                Call(socket.OnMessage, std::move(message));
             });
-        }
+        });
     }
 
-    awaitable<void> Start(std::string url, std::vector<std::pair<std::string, std::string>> headers) {
+    awaitable<void> Start(std::string url, std::vector<std::pair<std::string, std::string>> headers, double silence) {
         const auto self = shared_from_this();
         std::string reason;
         try {
@@ -259,15 +340,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
             const auto executor = co_await asio::this_coro::executor;
             if (address.IsSecure) {
                 websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream(executor, Certificates());
-                co_await Run(stream, address, headers);
+                co_await Run(stream, address, headers, silence);
             } else {
                 websocket::stream<beast::tcp_stream> stream(executor);
-                co_await Run(stream, address, headers);
+                co_await Run(stream, address, headers, silence);
             }
         } catch (const std::exception& error) {
-            reason = error.what();
+            reason = ReasonOf(error);
         }
-        Write = nullptr, Close = nullptr;
+        Write = [](const std::string&) {}, Close = nullptr;
         Tell([reason, url, isLost = !IsUnwanted](WebSocket& socket) {
             socket._connection->IsOpen = false;
             if (isLost) TellFailure(url, reason);
@@ -287,13 +368,14 @@ void WebSocket::Open(std::string url, std::vector<std::pair<std::string, std::st
     if (_connection) Close(), _connection->Owner = nullptr;
     _connection = std::make_shared<Connection>();
     _connection->Owner = this;
-    asio::co_spawn(Clients().Context, _connection->Start(std::move(url), std::move(headers)), asio::detached);
+    asio::co_spawn(Clients().Context, _connection->Start(std::move(url), std::move(headers), LongestSilence),
+                   asio::detached);
 }
 
 void WebSocket::Send(std::string message) {
     if (!_connection) return;
     asio::post(Clients().Context, [connection = _connection, message = std::move(message)]() mutable {
-        if (connection->Write) connection->Write(std::move(message));
+        connection->Write(std::move(message));
     });
 }
 
@@ -326,8 +408,8 @@ struct ServerClient : HttpServer::Client {
     void Send(std::string message) override {
         if (_writer) _writer->Add(std::move(message));
     }
-    void Close() override {
-        if (_writer) _writer->Close();
+    void Close(std::string_view reason) override {
+        if (_writer) _writer->Close(reason);
     }
     void Gone() { _writer = nullptr; }
 
@@ -386,7 +468,7 @@ struct HttpServer::State {
     awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message) {
         lower.expires_never();
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
-        stream.set_option(websocket::stream_base::timeout::suggested(beast::role_type::server));
+        stream.set_option(TimeOuts(60));
         const auto client = std::make_shared<ServerClient>(stream);
         client->Request = FromBeast(message);
         if (!Handlers.Accept || !Handlers.Accept(client)) {
@@ -398,10 +480,9 @@ struct HttpServer::State {
         try {
             co_await stream.async_accept(message, use_awaitable);
             stream.text(true);
-            for (beast::flat_buffer buffer;; buffer.clear()) {
-                co_await stream.async_read(buffer, use_awaitable);
-                World::Guard("a message", [&] { Handlers.Message(client, beast::buffers_to_string(buffer.data())); });
-            }
+            co_await Engine::Listen(stream, [&](std::string text) {
+                World::Guard("a message", [&] { Handlers.Message(client, std::move(text)); });
+            });
         } catch (const std::exception&) {
         }
         client->Gone();

@@ -10,7 +10,7 @@ struct HttpRequest {
     std::string Url;
     std::vector<std::pair<std::string, std::string>> Headers;
     std::string Body;
-    double TimeOut = 15;                     // seconds for the whole answer
+    double TimeOut = 15;                     // seconds of silence; an answer may take as long as it goes on
     int64_t SizeLimit = 256 << 20;           // of the answer's body in bytes
     std::function<void(double)> OnProgress;  // from 0 to 1, where the answer tells its length
 };
@@ -25,6 +25,7 @@ struct HttpResponse {
     std::string_view Header(std::string_view name) const;  // "" when it is absent
 };
 
+// Follows redirections that stay with the host.
 Pending<HttpResponse> Send(HttpRequest request);
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
@@ -35,9 +36,10 @@ public:
     std::function<void()> OnOpen;
     std::function<void(std::string)> OnMessage;
     std::function<void(std::string reason)> OnClose;
+    double LongestSilence = 60;  // in seconds; a peer that does not even answer a ping for so long is gone
 
     void Open(std::string url, std::vector<std::pair<std::string, std::string>> headers = {});
-    void Send(std::string message);
+    void Send(std::string message);  // what comes before it is open waits for that
     void Close();
     bool IsOpen() const;
 
@@ -53,7 +55,7 @@ public:
     struct Client {
         virtual ~Client() = default;
         virtual void Send(std::string message) = 0;
-        virtual void Close() = 0;
+        virtual void Close(std::string_view reason = "") = 0;
         HttpRequest Request;  // that opened it
     };
     struct Handlers {

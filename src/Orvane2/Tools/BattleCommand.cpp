@@ -10,6 +10,7 @@
 #include "Core/Files.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "Orvane2/Tools/ContentFolder.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
@@ -19,7 +20,6 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/World.h"
 
 namespace Orvane2 {
 
@@ -113,11 +113,6 @@ private:
     std::map<int, bool> _isShielded;
 };
 
-std::shared_ptr<StoredBattle> Load(const std::string& file) {
-    LoadWorld("content/designs");
-    return Core::FromJson<StoredBattle>(Core::ReadFile(file));
-}
-
 struct Options {
     std::string File;
     bool Log = false, Check = false, Save = false;
@@ -138,7 +133,7 @@ Options Parse(std::span<const std::string> arguments) {
         } else if (argument.starts_with("-") || !options.File.empty()) {
             throw Core::ArgumentError("Unknown argument " + argument);
         } else {
-            options.File = argument;
+            options.File = std::filesystem::absolute(argument).string();
         }
     }
     if (options.File.empty()) throw Core::ArgumentError("Which battle? Try content/battles/first.json");
@@ -149,10 +144,9 @@ template <class Logic>
 int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
     const std::string digests = std::filesystem::path(options.File).replace_extension(".digests").string();
     const std::string stored = options.Check ? Core::ReadFile(digests) : "";
-    const auto expected = Core::SplitKeepEmpty(stored, '\n');
     auto& state = battle->State();
     state.Log.IsEnable = options.Log;
-    std::string lines, difference;
+    BattleCourse course;
     const auto chooseTree = [&] {
         const int next = state.FrameNumber + 1;
         state.Log.OutputActionTree = next >= options.TreeFrom && next <= options.TreeTo;
@@ -160,19 +154,16 @@ int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
     chooseTree();
     battle->Run([&] {
         chooseTree();
-        if ((!options.Check && !options.Save) || !state.IsSecondFrame()) return;
-        const BattleDigest digest = BattleDigest::Of(state);
-        const size_t second = state.FrameNumber / FramesPerSecond - 1;
-        if (options.Check && difference.empty())
-            difference = digest.DifferenceFrom(second < expected.size() ? std::string(expected[second]) : "");
-        lines += digest.ToString() + "\n";
+        if ((options.Check || options.Save) && state.IsSecondFrame()) course.push_back(BattleDigest::Of(state));
     });
+    course.push_back(BattleDigest::Of(state));
     for (const std::string& line : state.Log.History()) fmt::print("{}\n", line);
     for (const std::string& line : state.Log.ActionTree()) fmt::print("{}\n", line);
     PrintResult(state);
-    if (options.Save) Core::WriteFile(digests, lines);
-    if (options.Check)
-        fmt::print("{}\n", difference.empty() ? "The same as stored." : "Not as stored from " + difference);
+    if (options.Save) Core::WriteFile(digests, TextOf(course));
+    if (!options.Check) return 0;
+    const std::string difference = DifferenceBetween(course, stored);
+    fmt::print("{}\n", difference.empty() ? "The same as stored." : "Not as stored from " + difference);
     return difference.empty() ? 0 : 1;
 }
 
@@ -180,12 +171,14 @@ int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
 
 int RunBattle(std::span<const std::string> arguments) {
     const Options options = Parse(arguments);
-    const std::shared_ptr<StoredBattle> stored = Load(options.File);
+    WorkBesideContent();
+    const std::shared_ptr<StoredBattle> stored = StoredBattle::Load(options.File);
     return stored->IsOnGround() ? Fight(stored->BeginOnGround(), options) : Fight(stored->Begin(), options);
 }
 
 int TellBattle(const std::string& file) {
-    const std::unique_ptr<GameLogic> battle = Load(file)->Begin();
+    WorkBesideContent();
+    const std::unique_ptr<GameLogic> battle = StoredBattle::Load(file)->Begin();
     const GameState& state = battle->State();
     fmt::print("{} against {}\n\n", GameState::GroupName(state.AttackingPlayers),
                GameState::GroupName(state.DefendingPlayers));

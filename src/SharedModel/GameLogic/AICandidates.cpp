@@ -125,7 +125,7 @@ struct Question {
     bool IsTargetRoom() const {
         if (!OwnRoom == !Asker) return false;
         const int targetId = OwnRoom ? OwnRoom->TargetRoomId() : Asker->TargetRoomId();
-        const Room* target = State.UpdateRoomWithYourAndEnemyCharacters(targetId ? State.GetRoom(targetId) : nullptr);
+        const Room* target = State.ArmTraps(targetId ? State.GetRoom(targetId) : nullptr);
         if (!target) return false;
         switch (Condition.ConditionTypeParameter) {
             case Parameter::FriendlyCount: return IsTargetCount(*target, true);
@@ -282,7 +282,7 @@ RoomList AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state,
         case Category::EnemyRoom: return RoomsOfCondition(own, other, *condition);
         case Category::TargetRoom:
             if (!CheckActionCondition(state, own, other, *condition, &room, nullptr) || !room.TargetRoomId()) return {};
-            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(room.TargetRoom));
+            return OneRoom(state.ArmTraps(room.TargetRoom));
         case Category::CurrentRoom:
         case Category::OriginRoom:
             return CheckActionCondition(state, own, other, *condition, &room, nullptr) ? OneRoom(&room) : RoomList();
@@ -319,7 +319,7 @@ RoomList AICandidates::ListCandidateRoomsByActionTypeKey(const GameState& state,
         case Category::EnemyRoom: return RoomsOfCondition(own, other, *condition, character);
         case Category::TargetRoom:
             if (!holds() || !character.TargetRoomId()) return {};
-            return OneRoom(state.UpdateRoomWithYourAndEnemyCharacters(state.GetTargetRoom(character)));
+            return OneRoom(state.ArmTraps(state.GetTargetRoom(character)));
         case Category::OriginRoom: return holds() ? OneRoom(character.OriginalRoom) : RoomList();
         case Category::CurrentRoom: return holds() && !IsPassage(*here) ? OneRoom(here) : RoomList();
         default: return {};

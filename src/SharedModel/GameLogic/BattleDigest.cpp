@@ -1,5 +1,6 @@
 #include "SharedModel/GameLogic/BattleDigest.h"
 
+#include <algorithm>
 #include <bit>
 
 #include "Core/Numbers.h"
@@ -69,73 +70,53 @@ private:
         _members[i] = Mix(_members[i], hash);
     }
 
-#define TELL(name) Member(#name, object.name);
-    void Tell(const GameState& object) {
-        TELL(FrameNumber) TELL(GameRand.State()) TELL(IsEscape) TELL(RoomDamageLeft())
-    }
-    void Tell(const GroundBattleState& object) { TELL(FrameNumber) TELL(GameRand.State()) TELL(IsEscape) }
+#define TELL_MEMBER(name) Member(#name, object.name);
+#define TELL(...) CORE_FOR_EACH(TELL_MEMBER, __VA_ARGS__)
+    void Tell(const GameState& object) { TELL(FrameNumber, GameRand.State(), IsEscape, RoomDamageLeft()) }
+    void Tell(const GroundBattleState& object) { TELL(FrameNumber, GameRand.State(), IsEscape) }
     void Tell(const Battle& object) {
-        TELL(OutcomeType)
-        TELL(FrameNumberBattleEnds) TELL(CurrentMissileId) TELL(CurrentStationMissileId) TELL(CurrentCraftId)
+        TELL(OutcomeType, FrameNumberBattleEnds, CurrentMissileId, CurrentStationMissileId, CurrentCraftId)
     }
     void Tell(const GamePlayer& object) {
-        TELL(EscapeAtFrame)
-        TELL(NextGenerateObjectId) TELL(NeedRebalanceOxygen) TELL(IsRoomPowerAIActive) TELL(AnyManualCommand)
+        TELL(EscapeAtFrame, NextGenerateObjectId, NeedRebalanceOxygen, IsRoomPowerAIActive)
     }
     void Tell(const GroundBattlePlayer& object) {
-        TELL(CurrentOnStageCharacters)
-        TELL(PendingWaveCharacters) TELL(DeadCharacters) TELL(Fire) TELL(FireGoneAtFrame)
+        TELL(CurrentOnStageCharacters, PendingWaveCharacters, DeadCharacters, Fire, FireGoneAtFrame)
     }
-    void Tell(const Ship& object) {
-        TELL(Hp) TELL(Shield) TELL(AvailableCloak) TELL(IsVulnerable) TELL(ActivePoweredRoomIds) TELL(TopLeftPoint)
-    }
+    void Tell(const Ship& object) { TELL(Hp, Shield, AvailableCloak, IsVulnerable, ActivePoweredRoomIds, TopLeftPoint) }
     void Tell(const Room& object) {
-        TELL(BattleSystemPower)
-        TELL(OriginalRoomHp)
-        TELL(AssignedPower)
-        TELL(PowerGenerated)
-        TELL(TargetPowerSetByUser) TELL(RoomFunctional) TELL(DisableCount) TELL(ProtectRoomFrame) TELL(CapacityUsed)
-            TELL(Progress) TELL(CooldownTime) TELL(RushAbilityToFrame) TELL(CurrentCapacity) TELL(TargetRoom)
-                TELL(TargetCraft) TELL(DesignatedTargetRoom) TELL(VolleyLeft) TELL(LastShootingFrame)
-                    TELL(MissileDesignId) TELL(CraftDesignId) TELL(AndroidItemDesignId)
-                        TELL(EquippedAttackModuleItemDesignId) TELL(InBattleAmmoCount()) TELL(BattleCrafts)
-                            TELL(AndroidCharacters) TELL(Fire) TELL(EMP) TELL(Oxygen) TELL(Items)
-                                TELL(ExplodeModuleTriggeredFrame) TELL(ItemsExploded) TELL(YourCurrentCharacters)
-                                    TELL(EnemyCurrentCharacters) TELL(YourTargetCharacters) TELL(EnemyTargetCharacters)
-                                        TELL(YourBothCurrentTargetCharacters) TELL(EnemyBothCurrentTargetCharacters)
-                                            TELL(UsingTeleportCharacters) TELL(BackUsingTeleportCharacters)
-                                                TELL(IsTargetAIActive) TELL(IsSetItemAIActive) TELL(IsDoorAIActive)
-                                                    TELL(IsPowerAIActive) TELL(RunRoomAction) TELL(OriginalDoorState)
+        TELL(BattleSystemPower, OriginalRoomHp, AssignedPower, PowerGenerated, TargetPowerSetByUser, RoomFunctional,
+             DisableCount, ProtectRoomFrame, CapacityUsed, Progress, CooldownTime, RushAbilityToFrame, CurrentCapacity,
+             TargetRoom, TargetCraft, DesignatedTargetRoom, VolleyLeft, LastShootingFrame, MissileDesignId,
+             CraftDesignId, AndroidItemDesignId, EquippedAttackModuleItemDesignId, InBattleAmmoCount(), BattleCrafts,
+             AndroidCharacters, Fire, EMP, Oxygen, Items, ExplodeModuleTriggeredFrame, ItemsExploded,
+             YourCurrentCharacters, EnemyCurrentCharacters, YourTargetCharacters, EnemyTargetCharacters,
+             YourBothCurrentTargetCharacters, EnemyBothCurrentTargetCharacters, UsingTeleportCharacters,
+             BackUsingTeleportCharacters, IsTargetAIActive, IsSetItemAIActive, IsDoorAIActive, IsPowerAIActive,
+             RunRoomAction, OriginalDoorState)
     }
     void Tell(const Character& object) {
-        TELL(BattleCharacterHp)
-        TELL(Stamina)
-        TELL(InvulnerabilityFrame)
-        TELL(BloodlustFrame)
-        TELL(FreezeFrame) TELL(Bio) TELL(Emp) TELL(Freeze) TELL(FrameCharacterDied) TELL(X) TELL(Y) TELL(XInGrid)
-            TELL(YInGrid) TELL(CurrentOnShip) TELL(CurrentGridRoom) TELL(NextGridRoom) TELL(TargetRoomId()) TELL(Path)
-                TELL(PathAfterTeleport) TELL(TeleportToGrid) TELL(DesignatedRoomId) TELL(CharacterMovementStatus)
-                    TELL(IsBoardingLift) TELL(IsAlreadyWalked) TELL(ShouldChangeTargetBecauseOtherCrewChangesTarget)
-                        TELL(FrameToAction) TELL(ThisActionReloadFrame) TELL(IsAttackFrame)
-                            TELL(FrameCharacterUsedAbility)
-                                TELL(IsTargetAIActive) if (!object.GroundBattlePlayer) return;
-        TELL(GroundBattlePositionIndex)
-        TELL(CurrentStatus().Volley) TELL(CollectionEnhancementValue) TELL(IsChangePositionAIActive)
+        TELL(BattleCharacterHp, Stamina, InvulnerabilityFrame, BloodlustFrame, FreezeFrame, Bio, Emp, Freeze,
+             FrameCharacterDied, X, Y, XInGrid, YInGrid, CurrentOnShip, CurrentGridRoom, NextGridRoom, TargetRoomId(),
+             Path, PathAfterTeleport, TeleportToGrid, DesignatedRoomId, CharacterMovementStatus, IsBoardingLift,
+             IsAlreadyWalked, ShouldChangeTargetBecauseOtherCrewChangesTarget, FrameToAction, ThisActionReloadFrame,
+             IsAttackFrame, FrameCharacterUsedAbility, IsTargetAIActive)
+        if (!object.GroundBattlePlayer) return;
+        TELL(GroundBattlePositionIndex, CurrentStatus().Volley, CollectionEnhancementValue, IsChangePositionAIActive)
     }
-    void Tell(const Item& object) { TELL(BattleHp) TELL(ActionFrame) TELL(ModuleShouldBeRemoved) TELL(Quantity) }
-    void Tell(const Door& object) { TELL(CurrentPhysicalDoorState) TELL(CurrentSettingDoorState) }
+    void Tell(const Item& object) { TELL(BattleHp, ActionFrame, ModuleShouldBeRemoved, Quantity) }
+    void Tell(const Door& object) { TELL(CurrentPhysicalDoorState, CurrentSettingDoorState) }
     void Tell(const Lift& object) {
-        TELL(Characters)
-        TELL(RoomId)
-        TELL(XInGrid) TELL(YInGrid) TELL(XInPixels) TELL(YInPixels) TELL(LiftStatus) TELL(Speed) TELL(HackedFrame)
+        TELL(Characters, RoomId, XInGrid, YInGrid, XInPixels, YInPixels, LiftStatus, Speed, HackedFrame)
     }
     void Tell(const Missile& object) {
-        TELL(CurrentPosition)
-        TELL(TargetRoom) TELL(TargetCraft) TELL(FireFrame) TELL(RawPhysicalDamage) TELL(Speed) TELL(FrameCost)
+        TELL(CurrentPosition, TargetRoom, TargetCraft, FireFrame, RawPhysicalDamage, Speed, FrameCost)
     }
-    void Tell(const Craft& object){TELL(BattleHp) TELL(Progress) TELL(CurrentPosition) TELL(TargetRoom)
-                                       TELL(ReachTargetRoom) TELL(ArrivedFrame)}
+    void Tell(const Craft& object) {
+        TELL(BattleHp, Progress, CurrentPosition, TargetRoom, ReachTargetRoom, ArrivedFrame)
+    }
 #undef TELL
+#undef TELL_MEMBER
 
     BattleDigest& _digest;
     uint64_t _object = 1;
@@ -189,7 +170,7 @@ std::string BattleDigest::ToString() const {
            " " + HexOf(Members);
 }
 
-std::string BattleDigest::DifferenceFrom(const std::string& line) const {
+std::string BattleDigest::DifferenceFrom(std::string_view line) const {
     const std::string own = ToString();
     if (own == line) return "";
     const auto here = Core::SplitKeepEmpty(own, ' '), there = Core::SplitKeepEmpty(line, ' ');
@@ -200,6 +181,21 @@ std::string BattleDigest::DifferenceFrom(const std::string& line) const {
         return "?";
     };
     return "frame " + std::to_string(Frame) + ": " + first(Objects, 2) + ", " + first(Members, 3);
+}
+
+std::string TextOf(const BattleCourse& course) {
+    std::vector<std::string> lines;
+    for (const BattleDigest& digest : course) lines.push_back(digest.ToString());
+    return Core::Join(lines, "\n");
+}
+
+std::string DifferenceBetween(const BattleCourse& course, std::string_view text) {
+    const std::vector<std::string_view> lines = Core::SplitKeepEmpty(Core::TrimEnd(text), '\n');
+    for (size_t i = 0; i < std::min(course.size(), lines.size()); ++i)
+        if (std::string difference = course[i].DifferenceFrom(lines[i]); !difference.empty()) return difference;
+    if (course.size() == lines.size()) return "";
+    return "frame " + std::to_string(course.back().Frame) + ": " +
+           (course.size() < lines.size() ? "it ends too early" : "it goes on too long");
 }
 
 }  // namespace SharedModel

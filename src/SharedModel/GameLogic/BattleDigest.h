@@ -25,7 +25,13 @@ struct BattleDigest {
     // One line: the frame and the hashes. The names follow from the battle.
     std::string ToString() const;
     // "" when the line tells the same, else the first place that differs: "frame 40: Room 12, Progress".
-    std::string DifferenceFrom(const std::string& line) const;
+    std::string DifferenceFrom(std::string_view line) const;
 };
+
+// The digests of a battle: one for each second and one for its end.
+using BattleCourse = std::vector<BattleDigest>;
+std::string TextOf(const BattleCourse& course);
+// "" when the text tells the same course to the same end, else the first place that differs.
+std::string DifferenceBetween(const BattleCourse& course, std::string_view text);
 
 }  // namespace SharedModel

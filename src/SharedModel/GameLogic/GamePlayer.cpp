@@ -66,6 +66,8 @@ std::vector<std::shared_ptr<BattleShipDetail>> BattleShipDetail::CreateShipBattl
         detail->BattleShip = battleShip;
         if ((*source)->User) detail->User = (*source)->User->HideSensitiveInfo();
         if (detail->User) detail->Ship->KeepUser(detail->User);
+        if (!detail->Ship->ActiveLayout())
+            throw Core::ArgumentError("The ship " + std::to_string(battleShip->ShipId) + " has no layout");
         const SharedModel::ShipLayout& active = *detail->Ship->ActiveLayout();
         const bool hasCommandRoom = detail->Ship->HasRoomOfType(RoomType::Command);
         for (const auto& [roomId, layout] : active.Json->RoomLayouts)
@@ -135,44 +137,46 @@ const RoomList& GamePlayer::RoomsForBoarders(const ActionType& action) const {
 }
 
 Command GamePlayerBase::AddCommand(Command command) {
-    const auto file = [&](FrameCommands& commands) { commands[command.Frame].push_back(command); };
-    Room* const room = command.RoomId > 0 ? TryGetRoom(command.RoomId) : nullptr;
-    Character* const character = TryGetCharacter(command.CharacterId);
+    using enum BattleCommandType;
+    if (command.CommandType <= None || command.CommandType == SelectCharacter ||
+        command.CommandType > ChangeGroundBattlePosition)
+        throw Core::ArgumentError("Such a command cannot be given in a battle");
+    if (command.CommandType == ChangeGroundBattlePosition)
+        if (const Character* character = TryGetCharacter(command.CharacterId)) command.Frame = character->FrameToAction;
+    if (State) command.Frame = std::max(command.Frame, State->FrameNumber + 1);
+    File(command);
+    return command;
+}
+
+void GamePlayerBase::File(const Command& command) {
+    const SharedModel::Ship* const ship = BattleShipDetail->Ship.get();  // none on the ground
+    Room* const room = ship && command.RoomId > 0 ? TryGetRoom(command.RoomId) : nullptr;
+    Character* const character = command.CharacterId > 0 ? TryGetCharacter(command.CharacterId) : nullptr;
+    const auto file = [&](auto* owner, FrameCommands std::remove_pointer_t<decltype(owner)>::* commands) {
+        if (owner) (owner->*commands)[command.Frame].push_back(command);
+    };
     switch (command.CommandType) {
-        case BattleCommandType::SetPower:
-            if (room) file(room->SetPowerManualCommands);
-            break;
+        case BattleCommandType::SetPower: return file(room, &Room::SetPowerManualCommands);
+        case BattleCommandType::SetItem: return file(room, &Room::SetItemManualCommands);
+        case BattleCommandType::SetDoorStates: return file(room, &Room::SetDoorStateManualCommands);
+        case BattleCommandType::UseSpecialPower: return file(character, &Character::UseSpecialPowerManualCommands);
+        case BattleCommandType::Escape: return file(this, &GamePlayerBase::EscapeManualCommands);
         case BattleCommandType::SetTarget:
-            if (room) file(room->SetTargetManualCommands);
-            else if (command.RoomId < 1 && character) file(character->SetTargetManualCommands);
-            break;
-        case BattleCommandType::SetAIEnabled:
-        case BattleCommandType::SetCharacterAIEnabled:
-        case BattleCommandType::SetRoomAIEnabled: break;
-        case BattleCommandType::SetItem:
-            if (room) file(room->SetItemManualCommands);
-            break;
-        case BattleCommandType::Escape: file(EscapeManualCommands); break;
-        case BattleCommandType::UseSpecialPower:
-            if (character) file(character->UseSpecialPowerManualCommands);
-            break;
+            // Either a room aims or a crew member walks; a command that names both means neither.
+            if (command.TargetRoomId < 1 || command.RoomId < 0) return;
+            if (command.CharacterId == 0) file(room, &Room::SetTargetManualCommands);
+            if (command.RoomId == 0) file(character, &Character::SetTargetManualCommands);
+            return;
         case BattleCommandType::UseItem:
             // An item that the side does not have would end the battle.
-            if (BattleShipDetail->Ship && BattleShipDetail->Ship->GetItem(command.ItemId)) file(UseItemManualCommands);
-            break;
-        case BattleCommandType::SetDoorStates:
-            if (room) file(room->SetDoorStateManualCommands);
-            break;
-        case BattleCommandType::ChangeGroundBattlePosition:
-            // One for each turn of the crew member: the last one counts. The present frame may have passed it already.
-            if (character) {
-                command.Frame = std::max(character->FrameToAction, State ? State->FrameNumber + 1 : 0);
-                character->GBChangePositionManualCommands.Set(command.Frame, command);
-            }
-            break;
-        default: throw Core::ArgumentError("Such a command cannot be given in a battle");
+            if (command.RoomId == 0 && command.CharacterId == 0 && ship && ship->GetItem(command.ItemId))
+                file(this, &GamePlayerBase::UseItemManualCommands);
+            return;
+        case BattleCommandType::ChangeGroundBattlePosition:  // one for each turn: the last one counts
+            if (character) character->GBChangePositionManualCommands.Set(command.Frame, command);
+            return;
+        default: return;
     }
-    return command;
 }
 
 GamePlayer::GamePlayer(std::shared_ptr<SharedModel::BattleShipDetail> detail, ShipGroupType group) {

@@ -48,7 +48,6 @@ struct GamePlayerBase {
     ShipGroupType GroupType = ShipGroupType::Unknown;
     FrameCommands EscapeManualCommands;
     FrameCommands UseItemManualCommands;
-    bool AnyManualCommand = false;
     std::shared_ptr<SharedModel::BattleShipDetail> BattleShipDetail;
     const GameStateBase* State = nullptr;  // the battle that the side stands in
 
@@ -56,9 +55,12 @@ struct GamePlayerBase {
     Text UserName() const;
     virtual Room* TryGetRoom(int roomId) const = 0;
     virtual Character* TryGetCharacter(int characterId) const = 0;
-    // Files what the player orders while the battle runs. What the side does not have is left out. The server is told
-    // the command that comes back: a move on the ground waits for its crew member's turn.
+    // Takes what the player orders now, and gives back what the server is to be told and the record to keep: an order
+    // holds from the next frame on at the earliest, and a move on the ground waits for its crew member's turn.
     Command AddCommand(Command command);
+    // Puts an order, live or from the record of a battle, where its frame will find it. What the side does not have is
+    // left out.
+    void File(const Command& command);
 };
 
 // One side of a ship battle.

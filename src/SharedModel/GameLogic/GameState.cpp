@@ -52,6 +52,7 @@ void GameState::Enter(const PlayerGroup& group, ShipGroupType type) {
         player->State = this;
         Ship& ship = *player->Ship();
         for (const std::shared_ptr<Room>& room : *ship.Rooms) AllRooms.Add(room->Id, room.get());
+        ship.UpdateShipHp(Battle->BattleDate);  // what was repaired since its last fight
         ship.InBattleEventRecord = std::make_shared<SharedModel::InBattleEventRecord>();
         ship.IsInBattle = true;
     }
@@ -226,7 +227,7 @@ bool GameState::AreInTheSameSide(int room1Id, int room2Id) const {
 
 // ---- Rooms ----
 
-Room* GameState::UpdateRoomWithYourAndEnemyCharacters(Room* room) const {
+Room* GameState::ArmTraps(Room* room) const {
     if (!room || room->ExplodeModuleTriggeredFrame != 0 || room->Items.empty() || room->ItemsExploded || room->EMP != 0)
         return room;
     if (std::ranges::any_of(room->EnemyCurrentCharacters,

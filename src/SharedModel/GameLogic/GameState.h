@@ -89,8 +89,8 @@ struct GameState : GameStateBase {
     using GameStateBase::AreInTheSameSide;
     bool AreInTheSameSide(int room1Id, int room2Id) const;
 
-    // Arms the traps of a room in which enemies stand. Called wherever a room is about to be considered.
-    Room* UpdateRoomWithYourAndEnemyCharacters(Room* room) const;
+    // Arms the traps of a room in which enemies stand, wherever it is about to be considered. Gives back the room.
+    Room* ArmTraps(Room* room) const;
     static bool IsOpenForCharacterLeaving(const Room& currentRoom, const Room& nextRoom, const Character& character);
     static bool IsOfTypeAndHasHp(const Room& room, RoomType roomType);
     static RoomList ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType);

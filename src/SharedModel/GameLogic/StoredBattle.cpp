@@ -1,32 +1,60 @@
 #include "SharedModel/GameLogic/StoredBattle.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "Core/Files.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/World.h"
 
 namespace SharedModel {
 
 DESCRIBE(StoredBattle)
-    MEMBERS(Battle, Ships, BattleShipDetails)
+    MEMBERS(Designs, Battle, Ships, BattleShipDetails)
 END
 
+std::shared_ptr<StoredBattle> StoredBattle::Read(std::string_view text) {
+    const auto stored = Core::FromJson<StoredBattle>(text);
+    if (!stored || !stored->Battle) throw Core::FormatError("A stored battle needs Battle");
+    // What has no date of its own gets that of the battle: the hour in which it is read plays no part.
+    const Core::RecordTimeScope time(stored->Battle->BattleDate);
+    return Core::FromJson<StoredBattle>(text);
+}
+
+std::shared_ptr<StoredBattle> StoredBattle::Load(const std::string& file) {
+    std::shared_ptr<StoredBattle> stored = Read(Core::ReadFile(file));
+    const std::filesystem::path folder = std::filesystem::path(file).parent_path() / stored->Designs.Value();
+    LoadWorld(stored->Designs.IsNullOrEmpty() ? "content/designs" : folder.string());
+    return stored;
+}
+
 bool StoredBattle::IsOnGround() const { return Battle && Battle->BattleType == BattleType::GroundBattle; }
+
+static void RequireBothSides(const std::vector<std::shared_ptr<BattleShipDetail>>& details) {
+    for (const ShipGroupType group : {ShipGroupType::Attacking, ShipGroupType::Defending})
+        if (std::ranges::none_of(
+                details, [&](const auto& detail) { return detail->BattleShip->GroupIndex == static_cast<int>(group); }))
+            throw Core::FormatError("A battle needs an attacker and a defender");
+}
 
 std::unique_ptr<GameLogic> StoredBattle::Begin() const {
     if (!Battle || !Battle->BattleShips || !Ships) throw Core::FormatError("A stored battle needs Battle and Ships");
     const auto battle = Core::FromJson<SharedModel::Battle>(Battle->ToJson());
-    return std::make_unique<GameLogic>(battle, BattleShipDetail::CreateShipBattleDetail(*battle->BattleShips, *Ships));
+    const auto details = BattleShipDetail::CreateShipBattleDetail(*battle->BattleShips, *Ships);
+    RequireBothSides(details);
+    return std::make_unique<GameLogic>(battle, details);
 }
 
 std::unique_ptr<GroundBattleLogic> StoredBattle::BeginOnGround() const {
-    const auto isEnough = [](const auto& detail) { return detail && detail->IsDataEnough(BattleType::GroundBattle); };
+    const auto isEnough = [](const auto& detail) { return detail->IsDataEnough(BattleType::GroundBattle); };
     if (!Battle || !BattleShipDetails || !std::ranges::all_of(*BattleShipDetails, isEnough))
         throw Core::FormatError("A stored battle on the ground needs Battle and BattleShipDetails with their crews");
     const auto copy = Core::FromJson<StoredBattle>(ToJson());
+    RequireBothSides(*copy->BattleShipDetails);
     return std::make_unique<GroundBattleLogic>(copy->Battle, *copy->BattleShipDetails);
 }
 

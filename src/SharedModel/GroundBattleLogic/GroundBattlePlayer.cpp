@@ -50,7 +50,10 @@ static Character* FirstOf(const GroundBattlePlayer::Wave& wave, Condition condit
 }
 
 Character* GroundBattlePlayer::TryGetCharacter(int characterId) const {
-    return FirstOf(CurrentOnStageCharacters, [&](const Character* character) { return character->Id == characterId; });
+    for (const auto& wave : *BattleShipDetail->GroundBattleCharacters)
+        for (const std::shared_ptr<Character>& character : wave)
+            if (character->Id == characterId) return character.get();
+    return nullptr;
 }
 
 Character* GroundBattlePlayer::GetCharacterByPosition(int index) const {

@@ -18,9 +18,8 @@ struct GroundBattlePlayer : GamePlayerBase {
 
     // The places on the stage for its number of crew. They stay as first read until a larger wave needs more.
     const std::vector<int>& AvailableGBPositions() const;
-    // Of those on stage.
-    Character* TryGetCharacter(int characterId) const override;
-    Character* GetCharacterByPosition(int index) const;
+    Character* TryGetCharacter(int characterId) const override;  // of any wave: orders may come before their crew
+    Character* GetCharacterByPosition(int index) const;          // of those on stage
     Item* TryGetItem(int itemId) const;
     Room* TryGetRoom(int roomId) const override;  // throws: there are none
 

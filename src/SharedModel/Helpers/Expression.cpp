@@ -202,10 +202,15 @@ private:
             if (constant.Name == name) return Value(constant.Value);
 
         Token word{Kind::Word, {}, 1, {Kind::Word, 0, {std::string(name)}}};
+        word.Operand.Word.IsCounted = IsInCount();
         if (!beforeBracket) word.Operand.Function = FindFunction(name);
         if (name == "avgpack" && (Peek() == '+' || Peek() == '-')) word.Operand.Word.Id = Int().value_or(0);
         if (Peek() == ':') Clause(start, word.Operand);
         return word;
+    }
+    bool IsInCount() const {
+        return Tokens.size() >= 2 && Tokens.back().Text == "(" &&
+               Tokens[Tokens.size() - 2].Operand.Word.Name == "count";
     }
     bool FollowsOperand() const {
         if (Tokens.empty()) return false;
@@ -218,7 +223,7 @@ private:
         ++_at;
         Peek();
         Expression::Word& word = node.Word;
-        if (Tokens.size() >= 2 && Tokens.back().Text == "(" && Tokens[Tokens.size() - 2].Operand.Word.Name == "count") {
+        if (word.IsCounted) {
             word.Argument = Core::Trim(Take([](char c) { return c != ')'; }));
             word.Id = Core::TryParseInt(word.Argument).value_or(0);
             return;

@@ -29,7 +29,8 @@ public:
     struct Word {
         std::string Name;
         int Id = 0;
-        std::string Argument;  // the id as written; inside count(...) it may be any text
+        std::string Argument;    // the id as written; inside count(...) it may be any text
+        bool IsCounted = false;  // stands in count(...)
     };
     // Answers 0 for a word that it does not know. No answer leaves the comparison out, as if it were not written.
     using Words = std::function<std::optional<double>(const Word&)>;

@@ -1,6 +1,7 @@
 #include "SharedModel/Helpers/ExpressionHelper.h"
 
 #include <algorithm>
+#include <span>
 
 #include "Core/Format.h"
 #include "Core/Log.h"
@@ -109,22 +110,6 @@ double ExpressionHelper::EvaluateExpression(std::string_view text, const Ordered
     return Logged(text, 0.0, [&] { return Expression::ParseNumber(text)->GetNumber(ValuesOf(values)); });
 }
 
-std::string ExpressionHelper::ReplaceFunction(std::string_view text, std::string_view keyword, int number) {
-    const std::string name = Core::Lower(keyword);
-    std::string result;
-    for (size_t open; (open = text.find('[')) != std::string_view::npos;) {
-        const size_t close = text.find(']', open);
-        if (close == std::string_view::npos) break;
-        const double value =
-            Expression::ParseNumber(text.substr(open + 1, close - open - 1))->GetNumber([&](const Word& word) {
-                return word.Name == name ? number : 0;
-            });
-        result += std::string(text.substr(0, open)) + std::to_string(Core::ToInt32(value));
-        text.remove_prefix(close + 1);
-    }
-    return result + std::string(text);
-}
-
 // ---- Battles ----
 
 using Context = BattleReport::ReportContext;
@@ -144,8 +129,8 @@ struct Measure {
     int64_t (*Ask)(const BattleReport&, const Text& id, Context);
 };
 }  // namespace
-static constexpr Measure measures[] = {
-    // with an id, as in count(roomsoftype:7)
+// In count(roomsoftype:7).
+static constexpr Measure counts[] = {
     {"crewactivationsoftype", Ask<&BattleReport::CrewActivationsOfAbilityType, false>},
     {"androidactivationsoftype", Ask<&BattleReport::CrewActivationsOfAbilityType, true>},
     {"destroyedroomsoftype", Ask<&BattleReport::DestroyedRoomsOfType>},
@@ -156,7 +141,9 @@ static constexpr Measure measures[] = {
     {"activecrewcollection", Ask<&BattleReport::ActiveCrewCollection>},
     {"loseitems", Ask<&BattleReport::GetItemsLostOfItemDesign>},
     {"winitems", Ask<&BattleReport::GetItemsWonOfItemDesign>},
-    // without
+};
+// By themselves.
+static constexpr Measure measures[] = {
     {"cloakcount", Ask<&BattleReport::CloakCount>},
     {"repairedroomhp", Ask<&BattleReport::RepairedRoomHp>},
     {"teleportedcrew", Ask<&BattleReport::TeleportedCrew, false>},
@@ -194,7 +181,8 @@ static double ValueFor(const BattleReport& report, const Word& word) {
     for (const auto& [prefix, ship] :
          {std::pair<std::string_view, Context>{"friendly", Context::AttackingShip}, {"enemy", Context::DefendingShip}})
         if (name.starts_with(prefix)) name.remove_prefix(prefix.size()), context = ship;
-    for (const Measure& measure : measures)
+    for (const Measure& measure :
+         word.IsCounted ? std::span<const Measure>(counts) : std::span<const Measure>(measures))
         if (measure.Name == name)
             return double(measure.Ask(report, word.Argument.empty() ? Text() : Text(word.Argument), context));
     return 0;
@@ -251,11 +239,23 @@ std::optional<RequirementAmount> ExpressionHelper::GetCurrencyFromString(std::st
 static RequirementOperator OperatorOf(Kind comparison) {
     switch (comparison) {
         case Kind::Equal: return RequirementOperator::Equals;
+        case Kind::NotEqual: return RequirementOperator::NotEquals;
         case Kind::GreaterOrEqual: return RequirementOperator::GreaterOrEquals;
         case Kind::Greater: return RequirementOperator::Greater;
         case Kind::LowerOrEqual: return RequirementOperator::LessOrEquals;
         case Kind::Lower: return RequirementOperator::Less;
         default: return RequirementOperator::None;
+    }
+}
+
+static Kind OppositeOf(Kind comparison) {
+    switch (comparison) {
+        case Kind::Equal: return Kind::NotEqual;
+        case Kind::NotEqual: return Kind::Equal;
+        case Kind::GreaterOrEqual: return Kind::Lower;
+        case Kind::Lower: return Kind::GreaterOrEqual;
+        case Kind::Greater: return Kind::LowerOrEqual;
+        default: return Kind::Greater;
     }
 }
 
@@ -284,7 +284,7 @@ namespace {
 enum class Source {
     Design,  // "item:55x2"
     Number,  // "korrin>=100"
-    Answer,  // "mission:12", "originalraceid==2": argument and goal are the same
+    Answer,  // "mission:12", "originalraceid==2": argument and goal are the same, unless it asks for a no
     Fixed,
 };
 struct Row {
@@ -319,9 +319,18 @@ static constexpr Row rows[] = {
     {"secondssincelastpurchase", RequirementConditionType::LastPurchase, Source::Number},
 };
 
+// A yes or no as a comparison with a number: "mission:12==0" and "mission:12<1" ask for a no.
+static void TakeAnswer(OVRequirement& requirement, const Clause& clause, int id) {
+    const auto isMetBy = [&](bool answer) { return Expression::Compare(clause.Comparison, answer, clause.Number); };
+    requirement.goal = isMetBy(false) ? 0 : id;
+    requirement.requirementOperator =
+        isMetBy(false) && isMetBy(true) ? RequirementOperator::None : RequirementOperator::Equals;
+}
+
 OVRequirement ExpressionHelper::ParseRequirementData(const Node& node) {
     OVRequirement requirement;
-    const std::optional<Clause> clause = ClauseOf(node);
+    std::optional<Clause> clause = ClauseOf(node.Kind == Kind::Not ? node.Inputs[0] : node);
+    if (clause && node.Kind == Kind::Not) clause->Comparison = OppositeOf(clause->Comparison);
     if (Expression::IsComparison(node.Kind)) requirement.requirementOperator = OperatorOf(node.Kind);
     if (!clause) {
         if (!Expression::IsComparison(node.Kind)) return requirement;
@@ -338,8 +347,10 @@ OVRequirement ExpressionHelper::ParseRequirementData(const Node& node) {
     if (row->Argument == Source::Design) argument = clause->Word->Id;
     if (row->Argument == Source::Number) argument = clause->Number;
     if (row->Argument == Source::Answer) {
-        argument = requirement.goal = clause->Word->Id ? clause->Word->Id : clause->Number;
-        requirement.requirementOperator = RequirementOperator::Equals;
+        const bool isVip = row->Type == RequirementConditionType::Membership;
+        argument = isVip ? 1 : clause->Word->Id ? clause->Word->Id : clause->Number;
+        if (isVip || clause->Word->Id) TakeAnswer(requirement, *clause, argument);
+        else if (clause->Comparison != Kind::NotEqual) requirement.requirementOperator = RequirementOperator::Equals;
     }
     requirement.argument = std::to_string(argument);
     return requirement;
@@ -360,25 +371,6 @@ std::string ExpressionHelper::GetMixedConditionFromString(std::string_view argum
         list += parts[i];
     }
     return Core::FormatText(Services().Texts->Translate("Combined {0}"), list);
-}
-
-std::string ExpressionHelper::AddSpaceForExpression(std::string_view text) {
-    static constexpr std::string_view signs[] = {">=", "==", "<=", "!=", "||", "&&", ">",
-                                                 "<",  ")",  "(",  "*",  "+",  "/",  "-"};
-    std::string spaced;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto sign =
-            std::ranges::find_if(signs, [&](std::string_view sign) { return text.substr(i).starts_with(sign); });
-        const bool isCount =
-            text[i] == 'x' && i && i + 1 < text.size() && Core::IsDigit(text[i - 1]) && Core::IsDigit(text[i + 1]);
-        if (isCount) spaced += " >= ";
-        else if (sign == std::end(signs)) spaced += text[i];
-        else spaced += " " + std::string(*sign) + " ", i += sign->size() - 1;
-    }
-    spaced = Core::ReplaceAll(Core::ReplaceAll(spaced, " AND ", " && "), " OR ", " || ");
-    const auto isRepeated = [](char a, char b) { return Core::IsSpace(a) && Core::IsSpace(b); };
-    spaced.erase(std::ranges::unique(spaced, isRepeated).begin(), spaced.end());
-    return spaced;
 }
 
 }  // namespace SharedModel

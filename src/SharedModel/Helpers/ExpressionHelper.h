@@ -33,8 +33,6 @@ struct ExpressionHelper {
     static bool EvaluateExpression(std::string_view text, const OrderedMap<std::string, bool>& values);
     // A calculation, or a condition as 1 or 0. An empty text gives 0, and so does an unreadable one, which is logged.
     static double EvaluateExpression(std::string_view text, const OrderedMap<std::string, double>& values);
-    // Calculates what stands in square brackets: "[x * 2] items" with 5 for "x" gives "10 items".
-    static std::string ReplaceFunction(std::string_view text, std::string_view keyword, int number);
 
     // What a finished battle gives for "count(enemydestroyedroomsoftype:7) >= 2 && friendlyshiphppercentage > 50".
     // An unreadable text fails.
@@ -48,8 +46,6 @@ struct ExpressionHelper {
     static OVRequirement ParseRequirementData(const Expression::Node& clause);
     // The sum or product in a requirement in words: "Combined Gas and Minerals".
     static std::string GetMixedConditionFromString(std::string_view argument);
-    // "item:5x2&&korrin>9" gives "item:5 >= 2 && korrin > 9".
-    static std::string AddSpaceForExpression(std::string_view text);
 };
 
 }  // namespace SharedModel

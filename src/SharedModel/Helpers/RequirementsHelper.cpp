@@ -40,10 +40,10 @@ const OVRequirement* RequirementsHelper::GetFirstUnsatisfiedRequirementFromSet(c
     return first;
 }
 
-// What the player has of what the requirement asks for. A yes is the goal itself.
+// What the player has of what the requirement asks for. A yes is the id itself.
 static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORVUser& user) {
     using enum RequirementConditionType;
-    const int id = Core::TryParseInt(requirement.argument).value_or(0), goal = requirement.goal;
+    const int id = Core::TryParseInt(requirement.argument).value_or(0);
     switch (requirement.type) {
         case Room: return ship.CountRoomsFromDesignUp(id, false);
         case AllRooms: return ship.CountRoomsFromDesignUp(id, true);
@@ -60,11 +60,11 @@ static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORV
         case Mission: return user.IsMissionFinished(id) ? id : 0;
         case Research: return RoomDesign::IsResearchFinished(ship.Researches, id) ? id : 0;
         case Character: return ship.CountCharactersByCharacterDesign(id);
-        case Promotion: return PromotionDesign::FindById(goal) && !PromotionManager::CheckPromoIsValid(goal) ? goal : 0;
+        case Promotion: return PromotionDesign::FindById(id) && !PromotionManager::CheckPromoIsValid(id) ? id : 0;
         case Situation: {
-            const SituationDesign* design = SituationDesign::FindById(goal);
+            const SituationDesign* design = SituationDesign::FindById(id);
             const DateTime now = DateTimeHelper::UtcNow();
-            return design && design->FromDate < now && now < design->EndDate ? goal : 0;
+            return design && design->FromDate < now && now < design->EndDate ? id : 0;
         }
         default: return 0;
     }
@@ -76,6 +76,7 @@ bool RequirementsHelper::CheckRequirementSatisfied(const OVRequirement& requirem
     const int value = ship && user ? ValueOf(requirement, *ship, *user) : 0, goal = requirement.goal;
     switch (requirement.requirementOperator) {
         case RequirementOperator::Equals: return value == goal;
+        case RequirementOperator::NotEquals: return value != goal;
         case RequirementOperator::Greater: return value > goal;
         case RequirementOperator::Less: return value < goal;
         case RequirementOperator::GreaterOrEquals: return value >= goal;

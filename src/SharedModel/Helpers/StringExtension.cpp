@@ -1,8 +1,18 @@
 #include "SharedModel/Helpers/StringExtension.h"
 
 #include "Core/Log.h"
+#include "Core/Strings.h"
 
 namespace SharedModel {
+
+std::string StringExtension::SeparateWordsByCapitals(std::string_view text) {
+    std::string words;
+    for (const char letter : text) {
+        if (letter != Core::LowerChar(letter) && !words.empty()) words += ' ';
+        words += letter;
+    }
+    return words;
+}
 
 std::string StringExtension::ConvertToRoman(int number) {
     if (number < 1 || number > 3999) {

@@ -166,6 +166,7 @@ static std::string ShipLevelSentence(RequirementOperator comparison, int goal) {
         case RequirementOperator::GreaterOrEquals: return sentence(orHigher, goal);
         case RequirementOperator::Less: return sentence(orLower, goal - 1);
         case RequirementOperator::LessOrEquals: return sentence(orLower, goal);
+        case RequirementOperator::NotEquals: return sentence("You must not command a Level {0} ship.", goal);
         default: return sentence("You must command a Level {0} ship.", goal);
     }
 }
@@ -177,16 +178,22 @@ std::string OVRequirement::GetTranslatedString() const {
     };
     const bool isUnknownCapacity = type == Type::Capacity && id != 1 && id != 2 && id != 5;
     for (const Sentences& texts : sentences)
-        if (texts.Type == type && !isUnknownCapacity) return AmountSentence(*this, texts, id);
+        if (texts.Type == type && !isUnknownCapacity && requirementOperator != RequirementOperator::NotEquals)
+            return AmountSentence(*this, texts, id);
+    const bool isForbidden = goal == 0 || requirementOperator == RequirementOperator::NotEquals;
     switch (type) {
         case Type::ShipLevel: return ShipLevelSentence(requirementOperator, goal);
         case Type::Membership:
             return Translate(goal ? "You must have a Membership Subscription."
                                   : "You must not have a Membership Subscription.");
-        case Type::Mission: return about("You must have successfully completed {0}.");
-        case Type::Research: return about("You must have researched {0}.");
-        case Type::Promotion: return about("You must have purchased {0}.");
-        case Type::Situation: return about("{0} must be active.");
+        case Type::Mission:
+            return about(isForbidden ? "You must not have completed {0}."
+                                     : "You must have successfully completed {0}.");
+        case Type::Research:
+            return about(isForbidden ? "You must not have researched {0}." : "You must have researched {0}.");
+        case Type::Promotion:
+            return about(isForbidden ? "You must not have purchased {0}." : "You must have purchased {0}.");
+        case Type::Situation: return about(isForbidden ? "{0} must not be active." : "{0} must be active.");
         default: return Translate("Special requirements not met to unlock this ship.");
     }
 }

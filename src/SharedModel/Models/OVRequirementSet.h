@@ -8,7 +8,8 @@ ENUM(RequirementConditionType, Unknown = 0, Set = 1, Mixed = 2, Room = 3, Korrin
      Research = 15, Marker = 16, Character = 17, Promotion = 18, Situation = 19, LastPurchase = 20, AllRooms = 21,
      PvPWins = 22)
 ENUM(RequirementSetOperator, None = 0, Or = 1, And = 2)
-ENUM(RequirementOperator, None = 0, Equals = 1, Greater = 2, Less = 3, GreaterOrEquals = 4, LessOrEquals = 5)
+ENUM(RequirementOperator, None = 0, Equals = 1, Greater = 2, Less = 3, GreaterOrEquals = 4, LessOrEquals = 5,
+     NotEquals = 6)
 
 // A requirement text taken apart, so that a screen can tell which part of it is missing. Its entries are single
 // requirements (OVRequirement) and further sets.
@@ -30,7 +31,7 @@ struct OVRequirement : OVRequirementSet {
 
     RequirementOperator requirementOperator = RequirementOperator::None;
     std::string argument = "0";  // mostly the id of a design
-    int goal = 0;
+    int goal = 0;                // of a yes or no, 0 where it must be a no
 
     // What it asks for, in the player's language: a whole sentence, or only what it is about.
     std::string GetTranslatedString() const;

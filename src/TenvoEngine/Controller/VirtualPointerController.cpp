@@ -8,7 +8,7 @@ namespace TenvoEngine {
 using Engine::Input, Engine::InputEvent, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(VirtualPointerController, SingletonBase)
-MEMBERS(virtualCursor, cursorContainer, cursorSensitivity)
+    MEMBERS(virtualCursor, cursorContainer, cursorSensitivity)
 END
 
 InputModeController::InputMode InputModeController::CurrentInputMode() {

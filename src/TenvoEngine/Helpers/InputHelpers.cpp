@@ -12,7 +12,7 @@ namespace TenvoEngine {
 using Engine::InputEvent;
 
 DESCRIBE_COMPONENT(TapDetector, Engine::Component)
-MEMBERS(tapCooldown)
+    MEMBERS(tapCooldown)
 END
 
 DESCRIBE_COMPONENT(UIButtonDeselector, SingletonBase)
@@ -23,11 +23,11 @@ DESCRIBE(KeyAction)
 END
 
 DESCRIBE_COMPONENT(KeyActionController, Engine::Component)
-MEMBERS(keyActions)
+    MEMBERS(keyActions)
 END
 
 DESCRIBE_COMPONENT(FPSLimiter, Engine::Component)
-MEMBERS(availableFPS, currentFPSIndex)
+    MEMBERS(availableFPS, currentFPSIndex)
 END
 
 void TapDetector::Update() {

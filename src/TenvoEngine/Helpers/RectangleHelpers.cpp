@@ -11,19 +11,19 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::NearlyEqual, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(RectTransformChecker, Engine::Component)
-MEMBERS(OnRectTransformUpdateEvent, targetRectTransform, checkInterval, delayStart)
+    MEMBERS(OnRectTransformUpdateEvent, targetRectTransform, checkInterval, delayStart)
 END
 
 DESCRIBE_COMPONENT(ScrollRectStateChecker, Engine::Component)
-MEMBERS(rectTransformChecker, scrollRect, shouldCheckWidth, shouldCheckHeight, delay)
+    MEMBERS(rectTransformChecker, scrollRect, shouldCheckWidth, shouldCheckHeight, delay)
 END
 
 DESCRIBE_COMPONENT(RectTransformDelayResize, Engine::Component)
-MEMBERS(leftOffset, rightOffset, topOffset, bottomOffset)
+    MEMBERS(leftOffset, rightOffset, topOffset, bottomOffset)
 END
 
 DESCRIBE_COMPONENT(RectTransformFollow, Engine::Component)
-MEMBERS(target, mode)
+    MEMBERS(target, mode)
 END
 
 // ---- RectTransformChecker ----

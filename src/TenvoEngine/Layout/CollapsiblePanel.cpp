@@ -14,27 +14,27 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::Tween, Engine::Vector2;
 
 DESCRIBE_COMPONENT(CollapsiblePanel, Engine::Component)
-MEMBERS(collapsiblePanelId, viewport, content, toggleContainer, toggle, arrowAnimator, isOpen, animationDuration,
-        expandedMaxHeight, hideIfMinHeight, shouldAnimateOnRectChange)
-MEMBER(CollapsedMinHeight, Core::Key("collapsedMinHeight"))
-ACTION(Toggle)
-ACTION(Open)
-ACTION(Close)
+    MEMBERS(collapsiblePanelId, viewport, content, toggleContainer, toggle, arrowAnimator, isOpen, animationDuration,
+            expandedMaxHeight, hideIfMinHeight, shouldAnimateOnRectChange)
+    MEMBER(CollapsedMinHeight, Core::Key("collapsedMinHeight"))
+    ACTION(Toggle)
+    ACTION(Open)
+    ACTION(Close)
 END
 
 DESCRIBE_COMPONENT(StatSectionCollapsiblePanelController, Engine::Component)
-MEMBERS(showing, hidden, sectionText, panel)
-ACTION(Toggle)
+    MEMBERS(showing, hidden, sectionText, panel)
+    ACTION(Toggle)
 END
 
 DESCRIBE_COMPONENT(CollapseLayout, Engine::Component)
-MEMBERS(OnCollapseStart, OnCollapseEnd, collapseDirection, animationDuration, toggleStateUi, mask, targetRect)
-ACTION(OnToggle)
+    MEMBERS(OnCollapseStart, OnCollapseEnd, collapseDirection, animationDuration, toggleStateUi, mask, targetRect)
+    ACTION(OnToggle)
 END
 
 DESCRIBE_COMPONENT(BottomExpandablePanelUI, Engine::Component)
-MEMBERS(expandAnimator, expandArrowAnimator, expandButton)
-ACTION(ExpandButtonClick)
+    MEMBERS(expandAnimator, expandArrowAnimator, expandButton)
+    ACTION(ExpandButtonClick)
 END
 
 // ---- CollapsiblePanel ----

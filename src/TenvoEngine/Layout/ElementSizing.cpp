@@ -9,19 +9,19 @@ namespace TenvoEngine {
 using Engine::NearlyEqual, Engine::Routine, Engine::Vector2;
 
 DESCRIBE_COMPONENT(SpriteAspectRatioController, Engine::Component)
-MEMBERS(aspectRatioBase)
-ACTION(Refresh)
+    MEMBERS(aspectRatioBase)
+    ACTION(Refresh)
 END
 
 DESCRIBE_COMPONENT(LayoutElementExtended, Engine::Component)
-MEMBERS(useSpriteWidth, useSpriteHeight, usePercentageWidth, usePercentageHeight, layoutElement, m_PercentageWidth,
-        m_PercentageHeight)
+    MEMBERS(useSpriteWidth, useSpriteHeight, usePercentageWidth, usePercentageHeight, layoutElement, m_PercentageWidth,
+            m_PercentageHeight)
 END
 
 DESCRIBE_COMPONENT(LayoutFillUpSizeHelper, Engine::Component)
-MEMBERS(targetFillUpRect, targetFillUpRectLayoutGroup, direction, offset)
-MEMBER(TargetLayoutGroup, Core::Key("targetLayoutGroup"))
-ACTION(Refresh)
+    MEMBERS(targetFillUpRect, targetFillUpRectLayoutGroup, direction, offset)
+    MEMBER(TargetLayoutGroup, Core::Key("targetLayoutGroup"))
+    ACTION(Refresh)
 END
 
 static Vector2 PictureSize(const Engine::Image& image) {

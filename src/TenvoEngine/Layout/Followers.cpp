@@ -7,11 +7,11 @@ namespace TenvoEngine {
 using Engine::NearlyEqual, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(FollowObject, Engine::Component)
-MEMBERS(target, ShouldResize)
+    MEMBERS(target, ShouldResize)
 END
 
 DESCRIBE_COMPONENT(FollowTargetZ, Engine::Component)
-MEMBERS(target)
+    MEMBERS(target)
 END
 
 void FollowObject::Update() {

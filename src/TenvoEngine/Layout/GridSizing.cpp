@@ -16,27 +16,27 @@ DESCRIBE(GridResizer, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GridCellResizer, GridResizer)
-MEMBERS(resizeGridCellWidth, resizeGridCellHeight, shouldClampWidth, shouldClampHeight, sizeClamp, padding)
+    MEMBERS(resizeGridCellWidth, resizeGridCellHeight, shouldClampWidth, shouldClampHeight, sizeClamp, padding)
 END
 
 DESCRIBE_COMPONENT(GridColResize, GridResizer)
 END
 
 DESCRIBE_COMPONENT(GridLayoutAligner, GridResizer)
-MEMBERS(maxColumnCount, paddingUpdated)
+    MEMBERS(maxColumnCount, paddingUpdated)
 END
 
 DESCRIBE_COMPONENT(GridFixedNumberCellResizer, GridResizer)
-MEMBERS(manualUpdate, originalSize, cellPaddingX, cellPaddingY, fixedCellInRow, fixedCellInColumn, keepNativeHeight,
-        ignorePaddingX, ignorePaddingY)
+    MEMBERS(manualUpdate, originalSize, cellPaddingX, cellPaddingY, fixedCellInRow, fixedCellInColumn, keepNativeHeight,
+            ignorePaddingX, ignorePaddingY)
 END
 
 DESCRIBE_COMPONENT(GridLayoutDynamicConstraints, Engine::Component)
-MEMBERS(minConstraint)
+    MEMBERS(minConstraint)
 END
 
 DESCRIBE_COMPONENT(GridColHeightExpand, Engine::Component)
-MEMBERS(RefContainer, RefCell)
+    MEMBERS(RefContainer, RefCell)
 END
 
 void GridResizer::Refresh() {

@@ -7,22 +7,22 @@ namespace TenvoEngine {
 using Engine::ScreenKeyboard, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(AInputAdjustController, Engine::Component)
-MEMBERS(textInputField, inputFieldContainerRect, uiStateController, autoAdjustPosition, resetBtn,
-        OnInputFieldSendClicked, autoFocusInputField)
-ACTION(EmptyInputField)
-ACTION(OnInputStringChanged)
-ACTION(OnResizeVerticalBeginEdit)
-ACTION(OnResizeVerticalEndEdit)
-ACTION(OnResizeVerticalEndEditName)
-ACTION(OnSendClicked)
+    MEMBERS(textInputField, inputFieldContainerRect, uiStateController, autoAdjustPosition, resetBtn,
+            OnInputFieldSendClicked, autoFocusInputField)
+    ACTION(EmptyInputField)
+    ACTION(OnInputStringChanged)
+    ACTION(OnResizeVerticalBeginEdit)
+    ACTION(OnResizeVerticalEndEdit)
+    ACTION(OnResizeVerticalEndEditName)
+    ACTION(OnSendClicked)
 END
 
 DESCRIBE_COMPONENT(AInputAdjustParentController, AInputAdjustController)
-MEMBER(TargetParent, Core::Key("targetParent"))
+    MEMBER(TargetParent, Core::Key("targetParent"))
 END
 
 DESCRIBE_COMPONENT(AInputAdjustScrollRectAdjust, AInputAdjustController)
-MEMBER(TargetScrollRect, Core::Key("scrollRect"))
+    MEMBER(TargetScrollRect, Core::Key("scrollRect"))
 END
 
 static void MoveOnPlane(Engine::Object& object, Vector2 place) {

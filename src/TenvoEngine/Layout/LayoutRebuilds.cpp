@@ -5,12 +5,12 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::Routine;
 
 DESCRIBE_COMPONENT(UILayoutForceRebuild, Engine::Component)
-MEMBERS(autoRebuild, layouts)
-ACTION(UpdateUI)
+    MEMBERS(autoRebuild, layouts)
+    ACTION(UpdateUI)
 END
 
 DESCRIBE_COMPONENT(ULayoutLazyUpdate, Engine::Component)
-MEMBERS(delay, layoutGroup)
+    MEMBERS(delay, layoutGroup)
 END
 
 void UILayoutForceRebuild::UpdateUI() {

@@ -11,15 +11,15 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::Input, Engine::NearlyEqual, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(ScrollerInsetResizer, Engine::Component)
-MEMBERS(referenceScrollRects, referenceRect, minSize, maxSize, startingPosition)
+    MEMBERS(referenceScrollRects, referenceRect, minSize, maxSize, startingPosition)
 END
 
 DESCRIBE_COMPONENT(ScrollRectDynamicResizer, Engine::Component)
-MEMBERS(minSize, maxSize, scrollRect)
+    MEMBERS(minSize, maxSize, scrollRect)
 END
 
 DESCRIBE_COMPONENT(ScrollerViewport, Engine::Component)
-MEMBERS(rectDimensionsChanged)
+    MEMBERS(rectDimensionsChanged)
 END
 
 static bool IsNewPress() {

@@ -14,28 +14,28 @@ namespace TenvoEngine {
 using Engine::Button, Engine::Handle, Engine::PointerAction, Engine::Vector2;
 
 DESCRIBE_COMPONENT(PageViewScript, Engine::ScrollView)
-MEMBERS(onPageViewChangedDelegate, onPagePosStartChangeDelegate, OnEndDragDelegate)
+    MEMBERS(onPageViewChangedDelegate, onPagePosStartChangeDelegate, OnEndDragDelegate)
 END
 
 DESCRIBE_COMPONENT(UIPageMeasureController, Engine::Component)
-MEMBERS(autoCacheParent)
+    MEMBERS(autoCacheParent)
 END
 
 DESCRIBE_COMPONENT(UIPageExpandable, Engine::Component)
-MEMBERS(PageRefreshEvent, autoStart, parentTransform, parentTransformRect, mainPageContent, expandPagePref, upButton,
-        downButton, refreshButton)
-ACTION(StartPage)
-ACTION(Refresh)
-ACTION(SetPage)
-ACTION(ChangePage)
+    MEMBERS(PageRefreshEvent, autoStart, parentTransform, parentTransformRect, mainPageContent, expandPagePref,
+            upButton, downButton, refreshButton)
+    ACTION(StartPage)
+    ACTION(Refresh)
+    ACTION(SetPage)
+    ACTION(ChangePage)
 END
 
 DESCRIBE_COMPONENT(UINavigateLR, Engine::Component)
-MEMBERS(leftNavigateButton, rightNavigateButton, OnNavigateUpdate)
+    MEMBERS(leftNavigateButton, rightNavigateButton, OnNavigateUpdate)
 END
 
 DESCRIBE_COMPONENT(UIScrollToElement, Engine::Component)
-MEMBERS(scrollRect, contentPanel)
+    MEMBERS(scrollRect, contentPanel)
 END
 
 // ---- PageViewScript ----

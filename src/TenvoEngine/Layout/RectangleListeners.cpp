@@ -3,7 +3,7 @@
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(RectTransformTracker, Engine::Component)
-MEMBERS(OnRectTransformChanged)
+    MEMBERS(OnRectTransformChanged)
 END
 
 DESCRIBE_COMPONENT(RectListener, Engine::Component)

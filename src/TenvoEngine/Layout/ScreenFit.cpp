@@ -11,27 +11,27 @@ namespace TenvoEngine {
 using Engine::Canvas, Engine::Rectangle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(SafeArea, Engine::Component)
-MEMBERS(ConformLeft, ConformTop, ConformRight, ConformBottom)
+    MEMBERS(ConformLeft, ConformTop, ConformRight, ConformBottom)
 END
 
 DESCRIBE_COMPONENT(InvertedSafeArea, SafeArea)
-MEMBERS(InverseTop, InverseBottom, InverseLeft, InverseRight)
+    MEMBERS(InverseTop, InverseBottom, InverseLeft, InverseRight)
 END
 
 DESCRIBE_COMPONENT(SafeAreaPadding, SafeArea)
-MEMBERS(layoutGroup, extraPadding)
+    MEMBERS(layoutGroup, extraPadding)
 END
 
 DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
-MEMBERS(anchorX, anchorY, anchorXInset, anchorYInset)
+    MEMBERS(anchorX, anchorY, anchorXInset, anchorYInset)
 END
 
 DESCRIBE_COMPONENT(ScreenSpaceChecker, Engine::Component)
-MEMBERS(checkWidth, checkHeight, minScreenWidth, minScreenHeight)
+    MEMBERS(checkWidth, checkHeight, minScreenWidth, minScreenHeight)
 END
 
 DESCRIBE_COMPONENT(CanvasResolutionSetting, Engine::Component)
-MEMBERS(defaultModifier, refWidth, refHeight, refOrientation, editorMode)
+    MEMBERS(defaultModifier, refWidth, refHeight, refOrientation, editorMode)
 END
 
 // ---- Safe areas ----
@@ -67,13 +67,13 @@ void SafeArea::ApplySafeArea(Rectangle safeArea) {
 
 void InvertedSafeArea::ApplySafeArea(Rectangle safeArea) {
     const Rectangle open = OpenToEdges(safeArea);
-    const Vector2 margins = Canvas::Screen() - open.Size();
-    if (margins == Vector2(0)) return TopBotRightLeft(Object(), 0);
+    const Vector2 beyond = Canvas::Screen() - open.Max();
+    if (open.Size() == Canvas::Screen()) return TopBotRightLeft(Object(), 0);
     // A side without a margin gives back what it had before the phone was turned.
-    if (InverseTop) Top(Object(), margins.y == open.Y ? 0 : -0.5f * margins.y / _scaleFactor);
+    if (InverseTop) Top(Object(), -beyond.y / _scaleFactor);
     if (InverseBottom) Bottom(Object(), -open.Y / _scaleFactor);
     if (InverseLeft) Left(Object(), -open.X / _scaleFactor);
-    if (InverseRight) Right(Object(), margins.x == open.X ? 0 : -0.5f * margins.x / _scaleFactor);
+    if (InverseRight) Right(Object(), -beyond.x / _scaleFactor);
 }
 
 void SafeAreaPadding::ApplySafeArea(Rectangle safeArea) {

@@ -14,8 +14,8 @@ namespace TenvoEngine {
 using Engine::Handle;
 
 DESCRIBE_COMPONENT(RectTransformStretchSize, Engine::Component)
-MEMBER(OnSizeReady)
-ACTION(RefreshSize)
+    MEMBER(OnSizeReady)
+    ACTION(RefreshSize)
 END
 
 DESCRIBE(PartialDataDrivenPanel, BasicDataDrivenPanel)

@@ -59,8 +59,13 @@ void GridScrollPanel::OnWake() {
     DestroyChildSceneObjects(gridLayoutGroup->Object());
     GridPaddingUpdated(gridLayoutGroup->Padding);
     gridLayoutGroup->FillsColumns = !IsVertical();
-    scrollRect->Changed.Add([panel = Handle<GridScrollPanel>(this)](Engine::Vector2) {
+    const Handle<GridScrollPanel> panel = this;
+    scrollRect->Changed.Add([panel](Engine::Vector2) {
         if (panel) panel->UpdateGrid();
+    });
+    // Cells and padding may follow the size of the view, and do so later than this panel hears of it.
+    gridLayoutGroup->Changed.Add([panel] {
+        if (panel) panel->OnScrollViewportChanged();
     });
 }
 
@@ -72,10 +77,21 @@ bool GridScrollPanel::IsVertical() const {
     return scrollRect->IsVertical;
 }
 
-void GridScrollPanel::GridPaddingUpdated(const Engine::Padding& padding) { _initialPadding = padding; }
+std::pair<float&, float&> GridScrollPanel::EndsOf(Engine::Padding& padding) const {
+    if (IsVertical()) return {padding.Top, padding.Bottom};
+    return {padding.Left, padding.Right};
+}
+
+void GridScrollPanel::GridPaddingUpdated(const Engine::Padding& padding) {
+    Engine::Padding given = padding;
+    const auto [before, after] = EndsOf(given);
+    if (before != _shownPadding.Before) _ownPadding.Before = before;
+    if (after != _shownPadding.After) _ownPadding.After = after;
+}
 
 // Another size of the view may also change how many cells a line has.
 void GridScrollPanel::OnScrollViewportChanged() {
+    GridPaddingUpdated(gridLayoutGroup->Padding);
     if (!CellPool) return;
     UpdateContentSize();
     UpdateGrid();
@@ -95,8 +111,8 @@ void GridScrollPanel::UpdateContentSize() {
     const int along = IsVertical() ? 1 : 0;
     Engine::Object& content = gridLayoutGroup->Object();
     Engine::Vector2 size = content.Placement().Size;
-    size[along] = static_cast<float>(CountLines()) * LineStep() - gridLayoutGroup->Spacing[along] +
-                  (along ? _initialPadding.Top + _initialPadding.Bottom : _initialPadding.Left + _initialPadding.Right);
+    size[along] = static_cast<float>(CountLines()) * LineStep() - gridLayoutGroup->Spacing[along] + _ownPadding.Before +
+                  _ownPadding.After;
     content.SetSize(size);
 }
 
@@ -134,7 +150,7 @@ void GridScrollPanel::UpdateGrid() {
     // Those that are left behind come first, so that those ahead find them in the pool.
     std::erase_if(_activeCells, [&](const auto& entry) {
         const auto& [index, cell] = entry;
-        if (!cell) Core::LogWarning("RepurposeRowOfCells: An active cell has been destroyed unexpectedly.");
+        if (!cell) Core::LogWarning("A cell of a grid was destroyed while it was in use.");
         else if (index < first || index >= end) CellPool->Return(*cell);
         else return false;
         return true;
@@ -152,14 +168,12 @@ void GridScrollPanel::UpdateGrid() {
 }
 
 void GridScrollPanel::PadCulledLines(const Lines& lines) {
-    const float before = static_cast<float>(lines.First) * LineStep(),
-                after = static_cast<float>(lines.Total - lines.First - lines.Count) * LineStep();
-    Engine::Padding padding = _initialPadding;
-    (IsVertical() ? padding.Top : padding.Left) += before;
-    (IsVertical() ? padding.Bottom : padding.Right) += after;
-    if (padding == gridLayoutGroup->Padding) return;
-    gridLayoutGroup->Padding = padding;
-    gridLayoutGroup->Refresh();
+    _shownPadding.Before = _ownPadding.Before + static_cast<float>(lines.First) * LineStep();
+    _shownPadding.After = _ownPadding.After + static_cast<float>(lines.Total - lines.First - lines.Count) * LineStep();
+    const auto [before, after] = EndsOf(gridLayoutGroup->Padding);
+    if (before == _shownPadding.Before && after == _shownPadding.After) return;
+    before = _shownPadding.Before, after = _shownPadding.After;
+    Engine::Object::CountChange();
 }
 
 GridScrollCellController* GridScrollPanel::CellInUse(int index) const {

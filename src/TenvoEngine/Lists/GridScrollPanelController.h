@@ -46,6 +46,7 @@ public:
 
     void UpdateGrid();         // gives cells to the lines that came near
     void UpdateContentSize();  // to that of all lines
+    // Takes the grid's own padding at the two ends. What this panel set there itself changes nothing.
     void GridPaddingUpdated(const Engine::Padding& padding);
     void OnScrollViewportChanged();
     void ClearPool(bool clearPool);
@@ -69,12 +70,16 @@ private:
     };
     Lines LinesNearView() const;
     void PadCulledLines(const Lines& lines);
+    std::pair<float&, float&> EndsOf(Engine::Padding& padding) const;
     int CountLines() const;
     float LineStep() const;  // from one line to the next
 
     std::unique_ptr<SceneObjectPool> CellPool;
     std::map<int, Engine::Handle<GridScrollCellController>> _activeCells;  // by the index of the item
-    Engine::Padding _initialPadding;
+    struct Ends {
+        float Before = 0, After = 0;
+    };
+    Ends _ownPadding, _shownPadding;  // along the scroll; the second one holds the lines without cells, too
     ItemList _cellData;
 };
 

@@ -7,18 +7,18 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::PointerAction, Engine::ScrollView, Engine::Vector2;
 
 DESCRIBE_COMPONENT(ScrollableObject, Engine::Component)
-MEMBERS(ScrollRect, ClickAction)
-FORMER_NAME(ScrollRect, _scrollRect)
+    MEMBERS(ScrollRect, ClickAction)
+    FORMER_NAME(ScrollRect, _scrollRect)
 END
 
 DESCRIBE_COMPONENT(ScrollRectSnap, Engine::Component)
-ACTION(SelectElement)
+    ACTION(SelectElement)
 END
 
 DESCRIBE_COMPONENT(ScrollToBehaviour, Engine::Component)
-MEMBERS(scrollToDirection, delayFrame)
-ACTION(ScrollToTop)
-ACTION(ScrollToBottom)
+    MEMBERS(scrollToDirection, delayFrame)
+    ACTION(ScrollToTop)
+    ACTION(ScrollToBottom)
 END
 
 // ---- Taps and drags ----

@@ -13,17 +13,17 @@ namespace TenvoEngine {
 using Engine::Handle;
 
 DESCRIBE_COMPONENT(MenuPanelContainer, Engine::Component)
-MEMBERS(safeAreaContainer)
+    MEMBERS(safeAreaContainer)
 END
 
 DESCRIBE_COMPONENT(MenuPanel, Engine::Component)
-MEMBERS(shouldRespectSafeArea, shouldAutoResize, shouldUseEngineAnimator, shouldTriggerCull, SubMenuPanel,
-        animationMode, shouldMoveButtons, shouldShowBlocker, ShouldHideResourcePanel, ShouldStopCameraMovement,
-        IsFullScreen, ShouldEscClose)
-ACTION(OpenAnimationFinished)
-ACTION(HandleClose)
-ACTION(CloseMenu)
-ACTION(OnGoBackClick)
+    MEMBERS(shouldRespectSafeArea, shouldAutoResize, shouldUseEngineAnimator, shouldTriggerCull, SubMenuPanel,
+            animationMode, shouldMoveButtons, shouldShowBlocker, ShouldHideResourcePanel, ShouldStopCameraMovement,
+            IsFullScreen, ShouldEscClose)
+    ACTION(OpenAnimationFinished)
+    ACTION(HandleClose)
+    ACTION(CloseMenu)
+    ACTION(OnGoBackClick)
 END
 
 DESCRIBE_COMPONENT(MenuPanelFullScreen, MenuPanel)

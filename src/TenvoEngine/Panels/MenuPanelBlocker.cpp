@@ -9,7 +9,7 @@
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(MenuPanelBlocker, Engine::Component)
-MEMBERS(blockerObject)
+    MEMBERS(blockerObject)
 END
 
 void MenuPanelBlocker::SetTrackingObject(MenuPanel* panel) {

@@ -6,9 +6,9 @@ DESCRIBE(MultiUIStateController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MultiUIStateControllerEx, MultiUIStateController)
-MEMBERS(UIStates, targetObjects, currentStateIndex)
-ACTION(SwitchState)
-ACTION(OnUpdateStateClicked)
+    MEMBERS(UIStates, targetObjects, currentStateIndex)
+    ACTION(SwitchState)
+    ACTION(OnUpdateStateClicked)
 END
 
 void MultiUIStateControllerEx::UpdateUIState(int index, bool force) {

@@ -3,7 +3,7 @@
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(UIStateController, Engine::Component)
-MEMBERS(highlightStateElement, nonHighlightStateElement, curType)
+    MEMBERS(highlightStateElement, nonHighlightStateElement, curType)
 END
 
 void UIStateController::UpdateUIState(UIStateType type) {

@@ -11,35 +11,35 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::Tween, Engine::Vector2, Engine::Vector4;
 
 DESCRIBE_COMPONENT(BarFill, Engine::Component)
-MEMBERS(barFillRectTransform)
-MEMBER(FillPadding, Key("barFillPadding"))
-MEMBERS(fillPercentage, shouldAnimate, duration, direction)
+    MEMBERS(barFillRectTransform)
+    MEMBER(FillPadding, Key("barFillPadding"))
+    MEMBERS(fillPercentage, shouldAnimate, duration, direction)
 END
 
 DESCRIBE_COMPONENT(BarFillWithText, BarFill)
-MEMBERS(barFillText)
+    MEMBERS(barFillText)
 END
 
 DESCRIBE_COMPONENT(BarFillRigged, BarFill)
-MEMBERS(riggedGraphic, idleAnimationName, moveAnimationName, stopAnimationName)
+    MEMBERS(riggedGraphic, idleAnimationName, moveAnimationName, stopAnimationName)
 END
 
 DESCRIBE_COMPONENT(BarFillSprite, Engine::Component)
-MEMBERS(barFillSpriteRenderer)
-MEMBER(FillPadding, Key("barFillPadding"))
-MEMBERS(fillPercentage, shouldAnimate, duration, fullBarValue)
+    MEMBERS(barFillSpriteRenderer)
+    MEMBER(FillPadding, Key("barFillPadding"))
+    MEMBERS(fillPercentage, shouldAnimate, duration, fullBarValue)
 END
 
 DESCRIBE_COMPONENT(UiCellBarBase, Engine::Component)
-MEMBERS(highlightColor, disabledColor, image)
+    MEMBERS(highlightColor, disabledColor, image)
 END
 
 DESCRIBE_COMPONENT(UiBarController, Engine::Component)
-MEMBERS(uiCellBarBase)
+    MEMBERS(uiCellBarBase)
 END
 
 DESCRIBE_COMPONENT(UiSliderBarController, TenvoBehaviour)
-MEMBERS(slider, quantityTxt, maxSliderTxt, minSliderTxt, sliderDecreaseBtn, sliderIncreaseBtn, OnSliderValueChanged)
+    MEMBERS(slider, quantityTxt, maxSliderTxt, minSliderTxt, sliderDecreaseBtn, sliderIncreaseBtn, OnSliderValueChanged)
 END
 
 // ---- BarFill ----

@@ -5,22 +5,22 @@ namespace TenvoEngine {
 using Engine::Handle, Engine::PointerAction;
 
 DESCRIBE_COMPONENT(ButtonExtended, Engine::Button)
-MEMBERS(m_SelectWhenEnabled, onEnter, onExit)
+    MEMBERS(m_SelectWhenEnabled, onEnter, onExit)
 END
 
 DESCRIBE_COMPONENT(MultiGraphicButton, Engine::Button)
 END
 
 DESCRIBE_COMPONENT(ButtonDelayController, Engine::Component)
-MEMBERS(maximumDelay)
+    MEMBERS(maximumDelay)
 END
 
 DESCRIBE_COMPONENT(ButtonUiStateSwitcher, Engine::Component)
-MEMBERS(uiState)
+    MEMBERS(uiState)
 END
 
 DESCRIBE_COMPONENT(ButtonData, Engine::Component)
-MEMBERS(buttonType, category, index)
+    MEMBERS(buttonType, category, index)
 END
 
 void ButtonExtended::OnEnable() {

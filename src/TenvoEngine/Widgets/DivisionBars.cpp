@@ -10,15 +10,15 @@ namespace TenvoEngine {
 using Engine::Color, Engine::Graphic, Engine::Handle, Engine::Tween, Engine::Vector3, Engine::Vector4;
 
 DESCRIBE_COMPONENT(DivisionBarUIController, Engine::Component)
-MEMBERS(barUIContainer, barUICell, powerColor, noPowerColor)
+    MEMBERS(barUIContainer, barUICell, powerColor, noPowerColor)
 END
 
 DESCRIBE_COMPONENT(DivisionBarSpriteController, DivisionBarUIController)
-MEMBERS(usePartialBar, hpPartialOffset)
+    MEMBERS(usePartialBar, hpPartialOffset)
 END
 
 DESCRIBE_COMPONENT(DivisionBarUI, Engine::Component)
-MEMBERS(image, mainColor, rectTransTracker, maxPoints)
+    MEMBERS(image, mainColor, rectTransTracker, maxPoints)
 END
 
 static constexpr float CellDelay = 0.15f, PulseTime = 0.3f;

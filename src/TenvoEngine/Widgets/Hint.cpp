@@ -12,15 +12,15 @@ namespace TenvoEngine {
 using Engine::Rectangle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(Hint, Engine::Component)
-MEMBERS(Text, MostWidth, ShownTime, FadeTime)
+    MEMBERS(Text, MostWidth, ShownTime, FadeTime)
 END
 
 DESCRIBE_COMPONENT(DisabledReason, Engine::Component)
-MEMBER(_reason, Key("Reason"))
+    MEMBER(_reason, Key("Reason"))
 END
 
 DESCRIBE_COMPONENT(Spinner, Engine::Component)
-MEMBERS(DegreesPerSecond)
+    MEMBERS(DegreesPerSecond)
 END
 
 void Hint::Show(const Engine::Object& beside, std::string text) {

@@ -8,15 +8,15 @@ namespace TenvoEngine {
 using Engine::Vector2, Engine::Vector4;
 
 DESCRIBE_COMPONENT(UIGradientBasic, Engine::Component)
-MEMBERS(m_color1, m_color2, m_angle, m_ignoreRatio)
+    MEMBERS(m_color1, m_color2, m_angle, m_ignoreRatio)
 END
 
 DESCRIBE_COMPONENT(ShadowModifier, Engine::Component)
-MEMBERS(shadowColor, falloffDistance)
+    MEMBERS(shadowColor, falloffDistance)
 END
 
 DESCRIBE_COMPONENT(SelectedRoundModifier, Engine::Component)
-MEMBERS(UpperLeft, UpperRight, LowerLeft, LowerRight)
+    MEMBERS(UpperLeft, UpperRight, LowerLeft, LowerRight)
 END
 
 void UIGradientBasic::SetColor(Engine::Color color1, Engine::Color color2) {

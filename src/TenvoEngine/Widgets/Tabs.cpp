@@ -10,20 +10,20 @@ namespace TenvoEngine {
 using Engine::Button, Engine::Handle;
 
 DESCRIBE_COMPONENT(TabPanelController, Engine::Component)
-MEMBERS(tabButtons, tabContent)
-ACTION(TabPressed)
+    MEMBERS(tabButtons, tabContent)
+    ACTION(TabPressed)
 END
 
 DESCRIBE_COMPONENT(HighlightTabPanelController, TabPanelController)
-MEMBERS(panel, canDeselectAllTabs, OnTabPressed)
+    MEMBERS(panel, canDeselectAllTabs, OnTabPressed)
 END
 
 DESCRIBE_COMPONENT(TabMark, Engine::Component)
-MEMBERS(SlideTime)
+    MEMBERS(SlideTime)
 END
 
 DESCRIBE_COMPONENT(UIReverseTabController, Engine::Component)
-MEMBERS(tabBtnReferences, tabBbtn)
+    MEMBERS(tabBtnReferences, tabBbtn)
 END
 
 // ---- TabPanelController ----

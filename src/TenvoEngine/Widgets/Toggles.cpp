@@ -7,17 +7,17 @@
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(ToggleController, Engine::Component)
-MEMBERS(toggleUIStateController, engineToggle, OnToggleUpdate)
-ACTION(ToggleSettingEnabled)
+    MEMBERS(toggleUIStateController, engineToggle, OnToggleUpdate)
+    ACTION(ToggleSettingEnabled)
 END
 
 DESCRIBE_COMPONENT(ToggleMultiController, ToggleController)
-MEMBERS(subToggles)
+    MEMBERS(subToggles)
 END
 
 DESCRIBE_COMPONENT(SpriteToggle, Engine::Component)
-MEMBERS(isOn, toggleMode, onSprite, offSprite, onColor, offColor, flipX, flipY, initScale, shouldAnimate,
-        animationDuration)
+    MEMBERS(isOn, toggleMode, onSprite, offSprite, onColor, offColor, flipX, flipY, initScale, shouldAnimate,
+            animationDuration)
 END
 
 // ---- Toggles ----

@@ -9,11 +9,11 @@ namespace TenvoEngine {
 using Engine::Handle;
 
 DESCRIBE_COMPONENT(InteractableUI, Engine::Component)
-MEMBERS(interactable, interactableColor, nonInteractableColor)
+    MEMBERS(interactable, interactableColor, nonInteractableColor)
 END
 
 DESCRIBE_COMPONENT(UIActionController, Engine::Component)
-MEMBERS(uiTags)
+    MEMBERS(uiTags)
 END
 
 // ---- InteractableUI ----

@@ -90,19 +90,28 @@ TEST_F(BattleSystems, HazardsComeAtAnIntervalOfTheSeed) {
     }
 }
 
-TEST_F(BattleSystems, OfEarlyCommandsOnlyThoseToDoorsStay) {
-    Begin([&] {
-        GamePlayer& side = *State().DefendingPlayers[0];
-        for (BattleCommandType type : {BattleCommandType::SetPower, BattleCommandType::SetDoorStates}) {
-            Command command;
-            command.CommandType = type;
-            command.RoomId = 20;
-            command.Frame = 5;
-            side.AddCommand(command);
-        }
-    });
-    EXPECT_TRUE(RoomAt(20).SetPowerManualCommands.empty());
-    EXPECT_EQ(RoomAt(20).SetDoorStateManualCommands.size(), 1u);
+TEST_F(BattleSystems, ShipsComeRepairedByTheTimeOfTheBattleAlone) {
+    InstallDesigns<ShipDesign>(
+        R"({"1":{"ShipDesignId":1,"Rows":2,"Columns":12,"Mask":"111111111111111111111111","Hp":100,"RepairTime":60}})");
+    const DateTime date = DateTime::Of(2020, 1, 1);
+    const std::tuple<double, TimeSpan, double> cases[] = {{0, TimeSpan::FromSeconds(-600), 10},
+                                                          {0, TimeSpan::FromSeconds(-600000), 100},
+                                                          {50, TimeSpan::FromSeconds(600), 50}};
+    for (const auto& [hp, updated, expected] : cases) {
+        Stored(2).Hp = hp;
+        Stored(2).UpdateDate = date + updated;
+        bool isOver = true;
+        Begin([&] { isOver = Logic().IsEnd(); });
+        EXPECT_FALSE(isOver) << hp;
+        EXPECT_EQ(ShipAt(2).Hp, expected * 100);
+    }
+    // Without a date of its own a ship is as it was when the battle began, at whatever hour that is read.
+    for (const int year : {2015, 2025}) {
+        const Core::ManualClock clock(DateTime::Of(year, 1, 1));
+        const auto stored = StoredBattle::Read(
+            R"({"Battle":{"BattleDate":"2020-01-01T00:00:00Z"},"Ships":[{"ShipDesignId":1,"Hp":50}]})");
+        EXPECT_EQ((*stored->Ships)[0]->UpdateShipHp(date), 50);
+    }
 }
 
 TEST_F(BattleSystems, RecordedCommandsAreFiledUnderTheirFrame) {
@@ -119,7 +128,7 @@ TEST_F(BattleSystems, RecordedCommandsAreFiledUnderTheirFrame) {
     EXPECT_TRUE(RoomAt(10).SetPowerManualCommands.empty());  // of the other side
     EXPECT_TRUE(room.SetTargetManualCommands.empty());       // names a room and a crew member
     EXPECT_EQ(Crew(1).SetTargetManualCommands.At(6).size(), 1u);
-    EXPECT_TRUE(room.SetDoorStateManualCommands.empty());  // only live ones count
+    EXPECT_EQ(room.SetDoorStateManualCommands.At(5).size(), 1u);
     EXPECT_EQ(Side(2).EscapeManualCommands.At(8).size(), 1u);
     Logic().RunFrame();
 }

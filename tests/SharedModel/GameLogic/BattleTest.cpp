@@ -13,7 +13,7 @@
 namespace SharedModel {
 namespace {
 
-std::vector<BattleDigest> Fight(const StoredBattle& stored, BattleView* view = nullptr) {
+BattleCourse Fight(const StoredBattle& stored, BattleView* view = nullptr) {
     const std::unique_ptr<GameLogic> battle = stored.Begin();
     battle->State().View = view;
     return CourseOf(*battle);
@@ -39,8 +39,7 @@ TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     for (int seed = first; seed < first + battles; ++seed) {
         SCOPED_TRACE(seed);
         const StoredBattle stored = MakeRandomBattle(static_cast<uint32_t>(seed));
-        ExpectSame(Fight(stored), LinesOf(Fight(stored, &watcher)));
-        if (HasFatalFailure()) return;
+        ASSERT_EQ(DifferenceBetween(Fight(stored), TextOf(Fight(stored, &watcher))), "");
     }
     EXPECT_GT(watcher.Shots, battles);
     EXPECT_GT(watcher.Steps, battles);
@@ -67,8 +66,70 @@ TEST(Battles, KnowInEveryFrameWhereBoardersFindAPlace) {
     EXPECT_GT(places, 0u);
 }
 
-TEST(Battles, TakeTheStoredCourse) {
+// The server and every replay know only the record of what was ordered.
+TEST(Battles, TakeTheSameCourseFromTheRecordOfTheirCommands) {
     InstallBattleDesigns();
+    std::set<BattleCommandType> given;
+    for (uint32_t seed = 1; seed <= 60; ++seed) {
+        StoredBattle stored = MakeRandomBattle(seed, {.Commands = 60});
+        OrderedMap<int, std::vector<Command>> orders, record;
+        Core::ReadJson(stored.Battle->Commands, orders);
+        stored.Battle->Commands = "";
+        const std::unique_ptr<GameLogic> battle = stored.Begin();
+        GameState& state = battle->State();
+        const auto giveOrders = [&](int frame) {
+            for (const GameState::PlayerGroup& group : {state.AttackingPlayers, state.DefendingPlayers})
+                for (const auto& player : group)
+                    for (Command command : orders[player->Ship()->Id]) {
+                        if (command.Frame / 100 * 90 != frame || command.CommandType == BattleCommandType::None ||
+                            command.CommandType == BattleCommandType::SelectCharacter)
+                            continue;
+                        if (command.CommandType == BattleCommandType::UseItem) command.RoomId = command.CharacterId = 0;
+                        record[player->Ship()->Id].push_back(player->AddCommand(command));
+                        given.insert(command.CommandType);
+                    }
+        };
+        giveOrders(0);
+        BattleCourse course;
+        battle->Run([&] {
+            if (state.IsSecondFrame()) course.push_back(BattleDigest::Of(state));
+            giveOrders(state.FrameNumber);
+        });
+        course.push_back(BattleDigest::Of(state));
+        stored.Battle->Commands = Core::ToJson(record);
+        ASSERT_EQ(DifferenceBetween(Fight(stored), TextOf(course)), "") << "battle " << seed;
+    }
+    EXPECT_EQ(given.size(), 10u);  // every kind that players can give to ships
+}
+
+TEST(Battles, EndWhereTheStoredOnesEnd) {
+    InstallBattleDesigns();
+    BattleCourse course = Fight(MakeRandomBattle(1));
+    const std::string whole = TextOf(course);
+    EXPECT_EQ(DifferenceBetween(course, whole), "");
+    course.pop_back();
+    EXPECT_NE(DifferenceBetween(course, whole), "");
+    EXPECT_NE(DifferenceBetween(Fight(MakeRandomBattle(1)), TextOf(course)), "");
+}
+
+// Wherever a battle comes from, a sentence tells what it lacks. What is null in a list is nothing.
+TEST(Battles, FromOutsideFightOrSayWhatIsMissing) {
+    InstallBattleDesigns();
+    const std::string whole = MakeRandomBattle(1).ToJson();
+    const auto fight = [](const std::string& text) { StoredBattle::Read(text)->Begin()->Run(); };
+    for (const char* list : {"Ships", "BattleShips", "ShipLayouts", "Rooms", "Characters", "Items"}) {
+        const std::string start = "\"" + std::string(list) + "\":[";
+        ASSERT_TRUE(whole.find(start) != std::string::npos) << list;
+        EXPECT_NO_THROW(fight(Core::ReplaceAll(whole, start, start + "null,"))) << list;
+    }
+    for (const char* text : {"", "null", "{}", R"({"Battle":{},"Ships":[null]})"})
+        EXPECT_ANY_THROW(fight(text)) << text;
+    for (const char* member : {"\"Ships", "\"BattleShips", "Layout"})
+        EXPECT_ANY_THROW(fight(Core::ReplaceAll(whole, member, "Gone"))) << member;
+    EXPECT_ANY_THROW(fight(Core::ReplaceAll(whole, R"("GroupIndex":2)", R"("GroupIndex":1)")));
+}
+
+TEST(Battles, TakeTheStoredCourse) {
     ExpectStoredCourses(TESTS_DIR "/SharedModel/GameLogic/Battles", 10,
                         [](const StoredBattle& stored) { return stored.Begin(); });
 }

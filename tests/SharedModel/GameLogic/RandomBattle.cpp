@@ -5,129 +5,20 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/Designs/AbilityDesign.h"
-#include "SharedModel/Models/Designs/ActionType.h"
-#include "SharedModel/Models/Designs/Background.h"
-#include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "SharedModel/Models/Designs/CollectionDesign.h"
-#include "SharedModel/Models/Designs/CraftDesign.h"
-#include "SharedModel/Models/Designs/MissileDesign.h"
-#include "SharedModel/Models/Designs/RoomComboDesign.h"
-#include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Ship/TestShip.h"
+#include "SharedModel/World.h"
 
 namespace SharedModel {
 
 namespace {
 
-constexpr int Missiles = 24, Abilities = 16, Conditions = 60, Actions = 60, SensibleActions = 4;
+// Of the designs in `Designs/`: how many there are, and the first id of a kind.
+constexpr int Missiles = 24, Conditions = 60, Actions = 60, SensibleActions = 4;
 constexpr int AmmunitionItem = 100, ModuleItem = 200, CraftItem = 300, AndroidItem = 310, ReviveItem = 320,
               WeaponItem = 324;
-constexpr int WeaponRoom = 100, EmptyWeaponRoom = 140;
+constexpr int WeaponRoom = 100;
 
 const DateTime BattleStart = DateTime::Of(2020, 1, 1);
-
-template <class T, class Fill>
-void Install(int first, int count, Fill fill) {
-    auto designs = std::make_shared<OrderedMap<int, std::shared_ptr<T>>>();
-    for (int i = 0; i < count; ++i) {
-        auto design = std::make_shared<T>();
-        design->Id = first + i;
-        fill(*design, i);
-        designs->Set(design->Id, std::move(design));
-    }
-    T::PopulateDesigns(designs);
-}
-
-void FillMissile(MissileDesign& design, int i) {
-    design.MissileType = static_cast<MissileType>(i % 4);
-    design.FlightType = static_cast<FlightType>(i / 4 % 4);
-    design.ExplosionType = i % 5 == 0 ? ExplosionType::All : i % 7 == 3 ? ExplosionType::Random : ExplosionType::Single;
-    design.Speed = design.MissileType == MissileType::LongDistanceMissile ? 400 : 6 + i % 9;
-    design.Volley = 1 + i % 3;
-    design.VolleyDelay = 5 + i % 10;
-    design.Accuracy = 90;
-    design.BreachChance = i % 6 == 1 ? 30 : 0;
-    design.PhysicalDamage = 2 + i % 7;
-    design.HullDamage = i % 5;
-    design.HullPercentageDamage = i % 11 == 4 ? 1 : 0;
-    design.ShieldDamage = 1 + i % 4;
-    design.EMPDamage = i % 4 == 0 ? 3 : 0;
-    design.FireDamage = i % 4 == 1 ? 4 : 0;
-    design.FreezeDamage = i % 4 == 2 ? 3 : 0;
-    design.BiologicalDamage = i % 4 == 3 ? 1 : 0;
-}
-
-// Ids 1 to 36 are the types of rooms, then come the weapons with their own missile and some that are loaded.
-void FillRoom(RoomDesign& design, int i) {
-    const bool isWeapon = design.Id >= WeaponRoom;
-    design.RoomType = isWeapon ? RoomType::Weapon : static_cast<RoomType>(design.Id);
-    design.RoomName = "room " + std::to_string(design.Id);
-    design.Rows = design.RoomType == RoomType::Lift || design.RoomType == RoomType::Corridor ? 1 : 1 + i % 2;
-    design.Columns = design.RoomType == RoomType::Lift ? 1 : design.RoomType == RoomType::Teleport ? 2 : 1 + i % 3;
-    design.SupportedGridTypes = 3;
-    const bool needsPower = design.RoomType != RoomType::Lift && design.RoomType != RoomType::Corridor &&
-                            design.RoomType != RoomType::Reactor;
-    design.MaxSystemPower = needsPower ? 2 + i % 3 : 0;
-    design.MaxPowerGenerated = design.RoomType == RoomType::Reactor ? 40 : 0;
-    design.ReloadTime = 30 + i % 5 * 20;
-    design.CooldownTime = design.RoomType == RoomType::Teleport ? 1 : i % 3 * 10;
-    design.Capacity = design.RoomType == RoomType::Lift ? 150 : 5 + i % 4 * 20;
-    design.ManufactureCapacity = 20;
-    design.DefaultDefenceBonus = i % 4 * 10;
-    design.Range = 400;
-    design.Flags = i % 4 == 0 ? static_cast<int>(RoomFlags::RequireTarget) : 0;
-    design.Tags = i % 2 ? "laser" : "missile,turret";
-    design.EnhancementType = static_cast<EnhancementType>(i % 10);
-    if (isWeapon && design.Id < EmptyWeaponRoom) design.MissileDesignId = 1 + (design.Id - WeaponRoom) % Missiles;
-    if (design.RoomType == RoomType::AntiCraft) design.MissileDesignId = 1;
-}
-
-void FillItem(ItemDesign& design, int) {
-    const int id = design.Id;
-    design.ItemDesignName = "item " + std::to_string(id);
-    design.EnhancementPoint = 3;
-    if (id >= AmmunitionItem && id < AmmunitionItem + Missiles) {
-        design.ItemType = ItemType::Ammunition;
-        design.MissileDesignId = 1 + id - AmmunitionItem;
-        if (id % 6 == 0) design.ModuleType = ModuleType::Bomb, design.ModuleArgument = 2;
-    } else if (id >= ModuleItem && id < ModuleItem + 8) {
-        design.ItemType = ItemType::Module;
-        design.ModuleType = static_cast<ModuleType>(id - ModuleItem);
-        design.EnhancementType = id % 2 ? StatsEnhancementType::Damage : StatsEnhancementType::Ability;
-        design.Priority = id % 3;
-        design.ModuleArgument = 50;
-    } else if (id >= CraftItem && id < CraftItem + 2) {
-        design.ItemType = ItemType::Craft;
-        design.CraftDesignId = 1 + id - CraftItem;
-    } else if (id == AndroidItem) {
-        design.ItemType = ItemType::Android;
-        design.CharacterDesignId = 3;
-    } else if (id == ReviveItem) {
-        design.ItemSubType = ItemSubType::Revive;
-    } else if (id >= WeaponItem && id < WeaponItem + 4) {  // one for each kind of harm
-        design.ItemType = ItemType::Equipment;
-        design.ItemSubType = ItemSubType::EquipmentWeapon;
-        design.Volley = 1 + id % 2, design.VolleyDelay = 10, design.Reload = 80;
-        design.PhysicalDamageMultiplier = 0.5;
-        double ItemDesign::* const harms[] = {&ItemDesign::FireDamageMultiplier, &ItemDesign::FreezeDamageMultiplier,
-                                              &ItemDesign::BioDamageMultiplier, &ItemDesign::EmpDamageMultiplier};
-        design.*harms[id - WeaponItem] = 0.5;
-    }
-}
-
-void FillCrew(CharacterDesign& design, int i) {
-    design.CharacterDesignName = "crew " + std::to_string(i);
-    design.AbilityDesignId = 1 + i % Abilities;
-    design.CollectionDesignId = 1 + i % 7;
-    design.AbilityPoint = 3;
-    design.HealthPoint = 4 + i % 5, design.DamagePoint = 3 + i % 4, design.AccuracyPoint = 8, design.DodgePoint = i % 4;
-    design.StaminaPoint = 2 + i % 6, design.LuckPoint = i % 3, design.EngineeringPoint = i % 5,
-    design.SciencePoint = i % 4, design.WeaponPoint = i % 6, design.PilotPoint = i % 3;
-    design.FireResistancePoint = i % 7, design.ColdResistancePoint = i % 5;
-    design.MaxCharacterLevel = 10;
-}
 
 // A ship filled with rooms from the upper left corner on, with one or two shafts of lifts.
 class Shipyard {
@@ -135,7 +26,7 @@ public:
     Shipyard(XorshiftRandom& dice, int shipId, int shipDesignId) : _dice(dice) {
         ship = MakeShip();
         ship->Id = shipId;
-        ship->ShipDesignId = shipDesignId;
+        ship->ShipDesignId = ship->ActiveLayout()->ShipDesignId = shipDesignId;
         ship->Hp = 2000;
         ship->Characters = MakeList<Character>();
         const ShipDesign& design = *ship->ShipDesign();
@@ -262,87 +153,10 @@ Command SomeCommand(XorshiftRandom& dice, const Ship& own, const Ship& other, in
 
 }  // namespace
 
-void InstallBattleDesigns() {
-    Install<ShipDesign>(1, 3, [](ShipDesign& design, int i) {
-        design.ShipDesignName = "hull " + std::to_string(i);
-        design.Rows = 4 + i * 3, design.Columns = 9 + i * 5;
-        design.Mask = std::string(static_cast<size_t>(design.Rows * design.Columns), '1');
-        design.Hp = 500 + i * 500;
-    });
-    Install<MissileDesign>(1, Missiles, FillMissile);
-    Install<CraftDesign>(1, 2, [](CraftDesign& design, int i) {
-        design.FlightSpeed = 8, design.Reload = 60, design.MissileDesignId = 1 + i * 5, design.Volley = 2,
-        design.Hp = 3;
-    });
-    Install<ItemDesign>(AmmunitionItem, 230, FillItem);
-    Install<RoomDesign>(2, 150, FillRoom);
-    Install<RoomComboDesign>(1, 4, [](RoomComboDesign& design, int i) {
-        design.RoomTag1 = "laser", design.RoomTag2 = "turret";
-        design.DirectionType = DirectionType::LEFT_AND_RIGHT, design.Distance = 1;
-        design.BonusType = static_cast<BonusType>(1 + i), design.BonusValue = 10;
-        design.ActivationType = ActivationType::Any;
-    });
-    Install<AbilityDesign>(1, Abilities, [](AbilityDesign& design, int i) {
-        design.Argument = 5;
-        design.Key = std::string(Core::EnumName(static_cast<AbilityKey>(i)));
-    });
-    Install<CharacterDesign>(1, 20, FillCrew);
-    Install<CharacterStatDesign>(1, 20, [](CharacterStatDesign& design, int i) {
-        const bool isShare = i == 1 || i == 2 || (i >= 5 && i <= 9);
-        design.ValuePerPoint = isShare ? 8 : 2, design.MaximumRange = 200;
-        design.RangeType = isShare ? RangeType::PERCENTAGE : RangeType::NUMBER;
-    });
-    Install<ConditionType>(1, Conditions, [](ConditionType& design, int i) {
-        design.ConditionTypeCategory = static_cast<ConditionTypeCategory>((i + 6) % 13);  // the first one always holds
-        design.ConditionTypeParameter = static_cast<ConditionTypeParameter>(i * 7 % 21);
-        design.ConditionTypeComparison = static_cast<ConditionTypeComparison>(i % 9);
-        design.ConditionTypeParameterValue = i * 13 % 100;
-        if (i % 5 == 0) design.RoomType = static_cast<RoomType>(2 + i % 30);
-    });
-    Install<ActionType>(1, Actions, [](ActionType& design, int i) {
-        static constexpr std::string_view keys[] = {
-            ActionTypeKeys::TargetConditionRoom,   ActionTypeKeys::TargetCurrentTarget,
-            ActionTypeKeys::TargetLaserRoom,       ActionTypeKeys::TargetMissileRoom,
-            ActionTypeKeys::TargetTurretRoom,      ActionTypeKeys::TargetRandomRoom,
-            ActionTypeKeys::TargetSuperWeaponRoom, ""};
-        design.ActionTypeCategory = static_cast<ActionTypeCategory>(i % 2 ? 1 : i % 5);
-        design.ActionTypeKey = std::string(keys[i % std::size(keys)]);
-        design.ActionTypeParameterValue = i % 6;
-        design.ActionTypeParameterRelativity = static_cast<ActionTypeParameterRelativity>(i % 6);
-        design.ConditionTypeCategory = static_cast<ConditionTypeCategory>(i % 13);
-        design.ConditionTypeParameter = static_cast<ConditionTypeParameter>(i % 21);
-        if (i % 4 == 0) design.RoomType = static_cast<RoomType>(2 + i % 35);
-        if (i >= SensibleActions) return;
-        using enum ActionTypeCategory;
-        static constexpr ActionTypeCategory sensible[] = {SetPower, SetItem, UseSpecialPower, Target};
-        design.RoomType = RoomType::None;
-        design.ActionTypeCategory = sensible[i];
-        design.ActionTypeKey = std::string(ActionTypeKeys::TargetRandomRoom);
-        design.ConditionTypeCategory = ConditionTypeCategory::EnemyShip;
-        design.ActionTypeParameterRelativity =
-            i == 0 ? ActionTypeParameterRelativity::Absolute : ActionTypeParameterRelativity::Highest;
-        design.ActionTypeParameterValue = 999;
-        design.ConditionTypeParameter = ConditionTypeParameter::SystemDamage;
-    });
-    Install<CollectionDesign>(1, 7, [](CollectionDesign& design, int i) {
-        design.MinCombo = 2, design.MaxCombo = 4, design.BaseEnhancementValue = 30, design.StepEnhancementValue = 10;
-        design.EnhancementType = static_cast<EnhancementType>(11 + i);
-    });
-    Install<RoomDesignAction>(1, 150 * SensibleActions, [](RoomDesignAction& design, int i) {
-        design.RoomDesignId = 2 + i / SensibleActions;
-        design.RoomDesignActionIndex = i % SensibleActions;
-        design.ConditionTypeId = 1;
-        design.ActionTypeId = 1 + i % SensibleActions;
-    });
-    Install<Background>(1, 6, [](Background& design, int i) {
-        design.HazardType = static_cast<HazardType>(1 + i % 3);
-        design.HazardCategory = i < 5 ? HazardCategory::Interval : HazardCategory::Initial;
-        design.HazardChance = 30, design.HazardArgument = 150, design.MinHazardInterval = 20,
-        design.MaxHazardInterval = 60;
-    });
-}
+void InstallBattleDesigns() { LoadWorld("tests/SharedModel/GameLogic/Designs"); }
 
 StoredBattle MakeRandomBattle(uint32_t seed, const BattleSize& size) {
+    const Core::RecordTimeScope aYearBefore(BattleStart.AddDays(-365));
     XorshiftRandom dice(seed * 2654435761u + 1);
     StoredBattle stored{std::make_shared<Battle>(), MakeList<Ship>()};
     Battle& battle = *stored.Battle;

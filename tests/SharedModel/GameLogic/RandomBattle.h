@@ -11,6 +11,7 @@ struct BattleSize {
     int Frames = 400;
     int Commands = 12;
 };
+// Of every kind of room, shot, module and power.
 void InstallBattleDesigns();
 StoredBattle MakeRandomBattle(uint32_t seed, const BattleSize& size = {});
 

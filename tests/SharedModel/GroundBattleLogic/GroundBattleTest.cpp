@@ -273,6 +273,30 @@ TEST_F(GroundBattle, CrewMovesByTheCommandsOfPlayerAndAI) {
     EXPECT_EQ(Places(1), (std::vector{12, 11, 13}));
 }
 
+// A record also names the crew of later waves, and may hold what no battle on the ground knows.
+TEST_F(GroundBattle, TakesTheSameCourseFromTheRecordOfItsCommands) {
+    const Waves attackers = {{Fighter, Fighter, Medic}, {Fighter, Firebrand, Fighter}},
+                defenders = {{Fighter, Fighter}};
+    OrderedMap<int, std::vector<Command>> record;
+    record[1].push_back({.CommandType = BattleCommandType::SetPower, .RoomId = 5, .Frame = 9});
+    Begin(attackers, defenders);
+    BattleCourse course;
+    _logic->Run([&] {
+        course.push_back(BattleDigest::Of(State()));
+        if (State().FrameNumber % 50) return;
+        for (const int id : {11, 12, 13, 14, 15, 16}) {
+            Command move{.CommandType = BattleCommandType::ChangeGroundBattlePosition, .CharacterId = id};
+            move.Parameter = static_cast<int>(id % 2 ? GBChangePositionType::Forward : GBChangePositionType::Backward);
+            record[1].push_back(Side(1).AddCommand(move));
+        }
+        if (State().FrameNumber == 1000) record[1].push_back(Side(1).AddCommand({BattleCommandType::Escape}));
+    });
+    Begin(attackers, defenders, Core::ToJson(record));
+    BattleCourse again;
+    _logic->Run([&] { again.push_back(BattleDigest::Of(State())); });
+    EXPECT_EQ(DifferenceBetween(again, TextOf(course)), "");
+}
+
 TEST_F(GroundBattle, DeadLeaveTheRowAndSomeReturnOnce) {
     Begin({{Fighter}}, {{Fighter, Fighter, Fighter}});
     RunTo(1);

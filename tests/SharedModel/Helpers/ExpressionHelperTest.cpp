@@ -22,12 +22,6 @@ TEST(ExpressionHelper, EvaluatesWithTheValuesGiven) {
         EXPECT_EQ(ExpressionHelper::EvaluateExpression(text, values), value) << text;
 }
 
-TEST(ExpressionHelper, CalculatesInsideTexts) {
-    EXPECT_EQ(ExpressionHelper::ReplaceFunction("[x * 2] items", "x", 5), "10 items");
-    EXPECT_EQ(ExpressionHelper::ReplaceFunction("[max(X, 7) / 2], [1/0] and [x", "x", 5), "3, -2147483648 and [x");
-    EXPECT_THROW(ExpressionHelper::ReplaceFunction("[(x]", "x", 5), ParseException);
-}
-
 TEST(ExpressionHelper, ReadsConditionsOnBattles) {
     BattleReport report;
     report.lastFrame = 1999;
@@ -53,6 +47,7 @@ TEST(ExpressionHelper, ReadsConditionsOnBattles) {
         {"count(enemydestroyedroomsoftype:4) >= 1 && battletime < 60", 1},
         {"count(winitems:stormlens)", 3},
         {"count(friendlyfoo:1) > 0", 0},
+        {"count(battletime)", 0},
     };
     for (const auto& [text, value] : cases)
         EXPECT_EQ(ExpressionHelper::EvaluateBattleReport(text, report), value) << text;
@@ -107,8 +102,6 @@ TEST(ExpressionHelper, TellsSumsInWords) {
     EXPECT_EQ(ExpressionHelper::GetMixedConditionFromString("gas+mineral"), "Combined Gas and Minerals");
     EXPECT_EQ(ExpressionHelper::GetMixedConditionFromString("gas+mineral*(korrin-shiplevel)"),
               "Combined Gas, Minerals, Korrin, and Ship Level");
-    EXPECT_EQ(ExpressionHelper::AddSpaceForExpression("item:5x2&&maxhp>9 OR a!=b"),
-              "item:5 >= 2 && maxhp > 9 || a != b");
 }
 
 TEST(CostRewardRequirementMethodHelper, BringsRequirementsIntoOneForm) {

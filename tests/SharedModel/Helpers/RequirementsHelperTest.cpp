@@ -39,6 +39,14 @@ TEST_F(RequirementsHelperTest, NamesTheFirstThingThatIsMissing) {
         {"secondssincelastpurchase>=3600 && secondssincelastpurchase<3601", ""},
         {"shiplevel>=5 && item:9x4", "You require at least 4 <color=yellow>Storm Lens</color>."},
         {"korrin>=300", "You require at least 300 <color=yellow>Korrin</color>."},
+        // what forbids
+        {"mission:1==0 && research:8==0 && shiplevel!=4 && mission:1<1 && !mission:1", ""},
+        {"mission:12==0", "You must not have completed \"<color=yellow>Unknown Requirement</color>\"."},
+        {"mission:12<1", "You must not have completed \"<color=yellow>Unknown Requirement</color>\"."},
+        {"research:7==0", "You must not have researched \"<color=yellow>Unknown Research</color>\"."},
+        {"isvip!=1", "You must not have a Membership Subscription."},
+        {"!isvip", "You must not have a Membership Subscription."},
+        {"shiplevel!=5", "You must not command a Level <color=yellow>5</color> ship."},
         // alternatives
         {"korrin>=300 || isvip", ""},
         {"isvip && (shiplevel>=6 || korrin>=300)", "You must command a Level <color=yellow>6</color> or higher ship."},

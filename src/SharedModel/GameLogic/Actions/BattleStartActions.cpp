@@ -34,40 +34,7 @@ void GameStartAction::ActionEnd(BattleView&) {
 }
 
 void SetupManualCommandsAction::Execute() {
-    _player.AnyManualCommand = !_commands.empty();
-    for (const Command& command : _commands) File(command);
-}
-
-void SetupManualCommandsAction::File(const Command& command) {
-    const auto file = [&](FrameCommands& commands) { commands[command.Frame].push_back(command); };
-    Room* const room = _player.TryGetRoom(command.RoomId);
-    Character* const character = _player.TryGetCharacter(command.CharacterId);
-    switch (command.CommandType) {
-        case BattleCommandType::SetPower:
-            if (room) file(room->SetPowerManualCommands);
-            break;
-        case BattleCommandType::SetTarget:
-            // Either a room aims or a crew member walks; a command that names both means neither.
-            if (command.TargetRoomId < 1) break;
-            if (command.RoomId == 0 && command.CharacterId >= 1 && character) file(character->SetTargetManualCommands);
-            if (command.RoomId >= 1 && command.CharacterId == 0 && room) file(room->SetTargetManualCommands);
-            break;
-        case BattleCommandType::SetItem:
-            if (room) file(room->SetItemManualCommands);
-            break;
-        case BattleCommandType::Escape: file(_player.EscapeManualCommands); break;
-        case BattleCommandType::UseSpecialPower:
-            if (character) file(character->UseSpecialPowerManualCommands);
-            break;
-        case BattleCommandType::UseItem:
-            if (command.RoomId != 0 || command.CharacterId != 0) break;
-            if (_player.TryGetItem(command.ItemId)) file(_player.UseItemManualCommands);
-            break;
-        case BattleCommandType::SelectCharacter:
-            if (command.CharacterId >= 1) _player.Ship()->SelectCharacters.insert(command.CharacterId);
-            break;
-        default: break;
-    }
+    for (const Command& command : _commands) _player.File(command);
 }
 
 }  // namespace SharedModel

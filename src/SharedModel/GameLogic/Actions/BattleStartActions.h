@@ -10,14 +10,13 @@ struct GameStartAction : AtomActionBase {
     void ActionEnd(BattleView& view) override;
 };
 
-// Files the recorded commands of one side under their frames. What the side does not have is dropped.
+// Files the recorded commands of one side.
 struct SetupManualCommandsAction : AtomActionBase {
     SetupManualCommandsAction(GameState& state, GamePlayer& player, const std::vector<Command>& commands)
         : AtomActionBase(state), _player(player), _commands(commands) {}
     void Execute() override;
 
 private:
-    void File(const Command& command);
     GamePlayer& _player;
     const std::vector<Command>& _commands;
 };

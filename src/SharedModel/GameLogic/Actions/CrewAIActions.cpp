@@ -74,7 +74,7 @@ void DeterminePathForCharacterAISameShipAction::Execute() {
     else if (!isStanding && target) _character.IsRunCharacterTargetActionFinished = true;
 }
 
-// It walks the shortest of the ways, but its target is the last room that has one. Peers pair them alike.
+// It walks the shortest of the ways, but its target is the last room that has one.
 void PickNearestRoomFromCandidateRoomsAction::Execute() {
     Room* chosen = nullptr;
     PathFinding::Path shortest;

@@ -23,7 +23,7 @@ namespace SharedModel {
 
 // ---- Blows ----
 
-// The luck of a crew member's blow goes by how well it dodges. Peers reckon alike.
+// The luck of a crew member's blow goes by how well it dodges.
 CharacterTakeCharacterPhysicalDamageAction::CharacterTakeCharacterPhysicalDamageAction(GameState& state,
                                                                                        Character& victim,
                                                                                        Character& attacker)

@@ -30,8 +30,7 @@ void CharacterWalkInLiftWhenLiftArrivalAction::Execute() {
         _character.Stamina > 0 && _character.BattleCharacterRunSpeed() > _character.BattleCharacterWalkSpeed();
     const double step = runs ? CharacterStatus::RunSpeed : _character.BattleCharacterWalkSpeed();
     const double before = _character.XCoordinateShipRelative();
-    Run(UpdateCharacterPositionAction(gameState, _character, _character.X + (_shouldAddX ? step : -step), {}, {}, {},
-                                      false));
+    Run(UpdateCharacterPositionAction(gameState, _character, {.X = _character.X + (_shouldAddX ? step : -step)}));
     if (runs && std::abs(_character.XCoordinateShipRelative() - before) > 0.01) --_character.Stamina;
     _character.IsAlreadyWalked = true;
 }

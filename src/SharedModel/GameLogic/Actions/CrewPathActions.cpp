@@ -25,7 +25,7 @@ static int FloorOf(const Room& room) { return room.RoomLayout->Row + room.Design
 
 void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
     const Room* const here = _character.CurrentGridRoom;
-    gameState.UpdateRoomWithYourAndEnemyCharacters(_targetRoom);
+    gameState.ArmTraps(_targetRoom);
     const bool needsPlan = here && here != _targetRoom && (!_character.IsTargetAIActive || _character.HasNoPath());
     if (!needsPlan && !_forceRecalculate) {
         _character.IsRunCharacterTargetActionFinished = _targetRoom && _character.TargetRoomId() == _targetRoom->Id;

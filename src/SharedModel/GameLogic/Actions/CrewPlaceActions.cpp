@@ -77,7 +77,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesGridAction::Execute() {
             if (!isAtHome) _newRoom.GamePlayer->BoardingChanged();
         }
     }
-    gameState.UpdateRoomWithYourAndEnemyCharacters(&_newRoom);
+    gameState.ArmTraps(&_newRoom);
 }
 
 // ---- Heading for a room ----
@@ -113,7 +113,7 @@ void UpdateCharacterDictionaryWhenCharacterChangesTargetAction::Execute() {
 // ---- Closing the gap that somebody leaves ----
 
 void UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction::Execute() {
-    Room* const room = gameState.UpdateRoomWithYourAndEnemyCharacters(gameState.GetTargetRoom(_character));
+    Room* const room = gameState.ArmTraps(gameState.GetTargetRoom(_character));
     if (!room) return;
     if (room->YourTargetCharacters.Contains(_character.Id))
         Run(UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(gameState, _character,

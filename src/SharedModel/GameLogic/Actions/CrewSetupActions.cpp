@@ -79,8 +79,10 @@ void GamePlayerAddRoomCharacterXPositionAction::Execute() {
         for (size_t i = 0; i < crew.size(); ++i) {
             Character& character = *crew[i];
             const int place = static_cast<int>(i), floor = room->RoomLayout->Row + room->Design().Rows - 1;
-            Run(UpdateCharacterPositionAction(gameState, character, Battle::GridWidth * place + Battle::HalfGridWidth,
-                                              {}, room->RoomLayout->Column + place, floor, false));
+            Run(UpdateCharacterPositionAction(gameState, character,
+                                              {.X = Battle::GridWidth * place + Battle::HalfGridWidth,
+                                               .XInGrid = room->RoomLayout->Column + place,
+                                               .YInGrid = floor}));
             LogDebug("Add character {0} to Your room {1} ", character.Id, room->Id);
             room->YourBothCurrentTargetCharacters.TryAdd(character.Id, &character);
             room->YourCurrentCharacters.TryAdd(character.Id, &character);

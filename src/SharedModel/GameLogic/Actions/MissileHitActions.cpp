@@ -80,7 +80,7 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
         Run(SetRoomBattleSystemPowerAction(gameState, _room, power));
     }
     if (physical > 0) {
-        gameState.UpdateRoomWithYourAndEnemyCharacters(&_room);
+        gameState.ArmTraps(&_room);
         HitCrew(_room.YourCurrentCharacters);
         HitCrew(_room.EnemyCurrentCharacters);
     }

@@ -190,7 +190,7 @@ void RoomUpdateProgressAction::Execute() {
     if (std::fabs(_room.Progress - _progress) > 0.00001) _room.Progress = _progress;
 }
 void RoomUpdateCooldownTimeAction::Execute() { _room.CooldownTime = _cooldownTime; }
-// An absolute frame: a rush that comes later in the battle than it lasts has no effect. Peers count alike.
+// An absolute frame: a rush that comes later in the battle than it lasts has no effect.
 void RoomAddRushLoadAction::Execute() { _room.RushAbilityToFrame = _seconds * FramesPerSecond; }
 void UpdateRoomCurrentCapacityAction::Execute() { _room.CurrentCapacity = _updatedCapacity; }
 

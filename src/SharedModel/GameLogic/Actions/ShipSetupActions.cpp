@@ -71,8 +71,7 @@ void GamePlayerSetupShipObjectsAction::Execute() {
     const ShipLayout& layout = *ship.ActiveLayout();
     ship.GamePlayer = &_player;
     ship.AvailableCloak = 0;
-    ship.AvailableRadar = 0;
-    ship.Hp = std::floor(100 * ship.UpdateShipHp(gameState.Battle->BattleDate));
+    ship.Hp = std::floor(100 * ship.Hp);
     ship.Rooms =
         Filtered<Room>(ship.Rooms, [&](const auto& room) { return layout.Json->RoomLayouts.Contains(room->Id); });
     SortById(ship.Rooms);
@@ -210,8 +209,6 @@ void GamePlayerSetPowerToMaxAction::Execute() {
             room.InBattleAmmo =
                 layout.AmmoLayout ? layout.AmmoLayout->GetAmmoObjectByMissileDesignId(*missile) : nullptr;
         }
-        // Live commands that came before the first frame are lost, but for those to doors.
-        room.SetTargetManualCommands.clear(), room.SetItemManualCommands.clear(), room.SetPowerManualCommands.clear();
         room.EMP = 0;
         room.Progress = 0;
         room.ExplodeModuleTriggeredFrame = 0;

@@ -24,15 +24,9 @@ namespace SharedModel {
 // The cool-down starts even where the power finds nothing to do. SYSTEM_HACK, ARSON, BLAZE_WALK, STASIS_SHIELD and
 // BLOODLUST have no effect in a battle of ships.
 void RunCharacterSpecialPowerAction::Execute() {
-    const AbilityDesign* ability = _character.GetCharacterAbility();
-    if (!ability || _character.AvailableDate > gameState.Now() || !_character.CanUseSpecialPower(gameState.FrameNumber))
-        return;
-    AbilityKey power = AbilityKey::NONE;
-    Core::TryParseEnum(ability->Key.Value(), power);
-    Room* const room = _character.CurrentGridRoom;
-    if (room && room->Id == _character.TargetRoomId() && room->DisableCount < 1 &&
-        (room->ProtectRoomFrame <= 0 || room->ShipId == _character.ShipId))
-        UseInRoom(power, *room);
+    const std::optional<AbilityKey> power = _character.ReadyPower(gameState.FrameNumber);
+    if (!power) return;
+    if (_character.IsWherePowersWork()) UseInRoom(*power, *_character.CurrentGridRoom);
     if (power == AbilityKey::FIRST_AID) Run(CharacterFirstAidAction(gameState, _character));
     if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
     if (power == AbilityKey::TELEPORT) Teleport();
@@ -61,13 +55,15 @@ void RunCharacterSpecialPowerAction::Teleport() {
     if (target.X <= 0 || target.Y <= 0) return;
     Room* const before = _character.CurrentGridRoom;
     Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, before));
-    Run(UpdateCharacterPositionAction(gameState, _character, _character.X, _character.Y, Core::ToInt32(target.X),
-                                      Core::ToInt32(target.Y), false));
+    Run(UpdateCharacterPositionAction(gameState, _character,
+                                      {.X = _character.X,
+                                       .Y = _character.Y,
+                                       .XInGrid = Core::ToInt32(target.X),
+                                       .YInGrid = Core::ToInt32(target.Y)}));
     if (before)
         Run(UpdateCharacterPositionAction(
             gameState, _character,
-            (_character.XInGrid - before->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth, {}, {}, {},
-            false));
+            {.X = (_character.XInGrid - before->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth}));
     _character.TeleportToGrid = Point(-1, -1);
     Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
     _character.FreezeFrame = Battle::DEFAULT_FREEZE_FRAME;
@@ -114,7 +110,7 @@ void CharacterRushCommandAction::Execute() {
 
 void CharacterCriticalHitAction::Execute() {
     Room& room = *_character.CurrentGridRoom;
-    gameState.UpdateRoomWithYourAndEnemyCharacters(&room);
+    gameState.ArmTraps(&room);
     const CrewById& enemies =
         GameState::AreInTheSameSide(_character, room) ? room.EnemyTargetCharacters : room.YourTargetCharacters;
     const auto target = std::ranges::find_if(enemies, [&](const auto& entry) {

@@ -25,7 +25,7 @@ namespace SharedModel {
 
 void RunAndroidRoomAction::Execute() {
     if (!IsReady(_room)) return;
-    gameState.UpdateRoomWithYourAndEnemyCharacters(&_room);
+    gameState.ArmTraps(&_room);
     if (_room.GamePlayer->Ship()->AvailableAndroidCharacterCapacity() <= 0 || !_room.CanProduceAndroidCharacter())
         return;
     const ItemDesign* item = _room.AndroidItemDesignId ? ItemDesign::FindById(*_room.AndroidItemDesignId) : nullptr;
@@ -43,6 +43,7 @@ void GenerateAndroidCharacterAction::Execute() {
     const auto character = std::make_shared<Character>();
     character->CharacterDesignId = _design.Id;
     character->CharacterName = _design.CharacterDesignName;
+    character->AvailableDate = gameState.Battle->BattleDate;  // it works at once
     character->GamePlayer = &player;
     character->CurrentOnShip = &ship;
     // It enters before it has a number or a ship, and so it also stands among the enemies of the room from now on.
@@ -57,12 +58,18 @@ void GenerateAndroidCharacterAction::Execute() {
     const int columns = _room.Design().Columns, column = _room.RoomLayout->Column;
     const int floor = _room.RoomLayout->Row + _room.Design().Rows - 1;
     if (player.GroupType == ShipGroupType::Attacking)
-        Run(UpdateCharacterPositionAction(gameState, *character, place * Battle::GridWidth + Battle::HalfGridWidth,
-                                          character->Y, column + place, floor, false));
+        Run(UpdateCharacterPositionAction(gameState, *character,
+                                          {.X = place * Battle::GridWidth + Battle::HalfGridWidth,
+                                           .Y = character->Y,
+                                           .XInGrid = column + place,
+                                           .YInGrid = floor}));
     else if (player.GroupType == ShipGroupType::Defending)
         Run(UpdateCharacterPositionAction(
-            gameState, *character, columns * Battle::GridWidth - Battle::HalfGridWidth - place * Battle::GridWidth,
-            character->Y, column + columns - place - 1, floor, false));
+            gameState, *character,
+            {.X = columns * Battle::GridWidth - Battle::HalfGridWidth - place * Battle::GridWidth,
+             .Y = character->Y,
+             .XInGrid = column + columns - place - 1,
+             .YInGrid = floor}));
     character->IsTargetAIActive = true;
     Run(UpdateCharacterMovementStatusAction(gameState, *character, CharacterMovementStatus::WorkInOwnRoom));
     character->ResetAttackOrRepairFrame(gameState, -1);
@@ -124,7 +131,7 @@ void RunRadarRoomAction::Execute() {
 
 void RunTrapRoomAction::Execute() {
     if (!IsReady(_room)) return;
-    gameState.UpdateRoomWithYourAndEnemyCharacters(&_room);
+    gameState.ArmTraps(&_room);
     const CrewById& enemies = _room.EnemyCurrentCharacters;
     if (enemies.empty()) return;
     for (size_t i = enemies.size(); i-- > 0;) {

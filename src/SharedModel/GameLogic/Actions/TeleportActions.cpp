@@ -51,8 +51,8 @@ void RunTeleportOutboundAction::Execute() {
     character.YInGrid = Core::ToInt32(character.TeleportToGrid.Y);
     Run(UpdateCharacterPositionAction(
         gameState, character,
-        (character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth, {}, {}, {},
-        true));
+        {.X = (character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth,
+         .IsForced = true}));
     character.TeleportToGrid = Point(-1, -1);
     character.FreezeFrame = character.InvulnerabilityFrame < 1 ? Battle::DEFAULT_FREEZE_FRAME : 0;
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
@@ -84,7 +84,7 @@ void RunTeleportInboundAction::Execute() {
     Run(UpdateCharacterCurrentGridRoomAction(gameState, character, &_room));
     character.XInGrid = _room.RoomLayout->Column + 1;
     character.YInGrid = _room.RoomLayout->Row + _room.Design().Rows - 1;
-    Run(UpdateCharacterPositionAction(gameState, character, Battle::CenterOfTeleportRoom, {}, {}, {}, true));
+    Run(UpdateCharacterPositionAction(gameState, character, {.X = Battle::CenterOfTeleportRoom, .IsForced = true}));
     if (character.TargetRoomId() == _room.Id) {
         Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
         return;

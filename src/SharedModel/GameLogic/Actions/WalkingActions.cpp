@@ -68,10 +68,10 @@ void RunCharacterWalkingEachFrameAction::SeekTeleport(bool steps) {
     const double center = Battle::CenterOfTeleportRoom, speed = _character.BattleCharacterWalkSpeed();
     bool hasReached = std::abs(center - _character.X) < CharacterStatus::WalkSpeed;
     if (steps && _character.X < center) {
-        Run(UpdateCharacterPositionAction(gameState, _character, _character.X + speed, {}, {}, {}, false));
+        Run(UpdateCharacterPositionAction(gameState, _character, {.X = _character.X + speed}));
         hasReached = _character.X >= center;
     } else if (steps && _character.X > center) {
-        Run(UpdateCharacterPositionAction(gameState, _character, _character.X - speed, {}, {}, {}, false));
+        Run(UpdateCharacterPositionAction(gameState, _character, {.X = _character.X - speed}));
         hasReached = _character.X <= center;
     }
     if (!hasReached) return;
@@ -88,14 +88,13 @@ void RunCharacterWalkingEachFrameAction::ArriveInTargetRoom() {
         adjustment = (_character.Path.size() == 1 ? 2 : 1) - _character.CurrentStatus().AttackReload;
     } else {
         Run(UpdateCharacterPositionAction(gameState, _character,
-                                          _character.X < end ? _character.X + speed : _character.X - speed, {}, {}, {},
-                                          false));
+                                          {.X = _character.X < end ? _character.X + speed : _character.X - speed}));
         if (std::abs(end - _character.X) >= speed) return;
     }
     _character.ResetAttackOrRepairFrame(gameState, adjustment);
     Run(UpdateCharacterMovementStatusAction(gameState, _character, Stand));
     Run(CharacterUpdatePathAction(gameState, _character, {}));
-    Run(UpdateCharacterPositionAction(gameState, _character, end, {}, {}, {}, false));
+    Run(UpdateCharacterPositionAction(gameState, _character, {.X = end}));
 }
 
 // ---- From cell to cell ----
@@ -251,7 +250,7 @@ void RunCharacterWalkingAction::StopAtDoor() {
     if (count < room.Design().Columns)
         Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, false, true));
     else SetStatus(WaitingForDoor);
-    gameState.UpdateRoomWithYourAndEnemyCharacters(&room);
+    gameState.ArmTraps(&room);
 }
 
 void RunCharacterWalkingAction::Arrive() {
@@ -261,29 +260,29 @@ void RunCharacterWalkingAction::Arrive() {
     }
     if (!_character.CurrentGridRoom || _x <= 0 || _x >= Width()) return;
     const int cell = std::max(0, static_cast<int>(std::ceil(_x / Battle::GridWidth)) - 1);
-    Run(UpdateCharacterPositionAction(gameState, _character, _x, {}, Here().RoomLayout->Column + cell, {}, false));
+    Run(UpdateCharacterPositionAction(gameState, _character, {.X = _x, .XInGrid = Here().RoomLayout->Column + cell}));
 }
 
 // ---- Place and path ----
 
 void UpdateCharacterPositionAction::Execute() {
     const auto move = [&](double& value, std::optional<double> wanted, const char* text) {
-        if (!wanted || (std::abs(value - *wanted) <= 0.0001 && !_forceUpdate)) return;
+        if (!wanted || (std::abs(value - *wanted) <= 0.0001 && !_place.IsForced)) return;
         value = *wanted;
         _changed = true;
         LogDebug(text, _character.Id, value);
     };
     const auto enter = [&](int& value, std::optional<int> wanted, const char* text) {
-        if (!wanted || (value == *wanted && !_forceUpdate)) return;
+        if (!wanted || (value == *wanted && !_place.IsForced)) return;
         value = *wanted;
         _changed = _cellChanged = true;
         LogDebug(text, _character.Id, value);
     };
-    _changed = _cellChanged = _forceUpdate;
-    move(_character.X, _x, "Character {0}: move to X = {1}");
-    move(_character.Y, _y, "Character {0}: move to Y ={1}");
-    enter(_character.XInGrid, _xInGrid, "Character {0}: move to xInGrid = {1}");
-    enter(_character.YInGrid, _yInGrid, "Character {0}: move to yInGrid = {1}");
+    _changed = _cellChanged = _place.IsForced;
+    move(_character.X, _place.X, "Character {0}: move to X = {1}");
+    move(_character.Y, _place.Y, "Character {0}: move to Y ={1}");
+    enter(_character.XInGrid, _place.XInGrid, "Character {0}: move to xInGrid = {1}");
+    enter(_character.YInGrid, _place.YInGrid, "Character {0}: move to yInGrid = {1}");
 }
 void UpdateCharacterPositionAction::ActionEnd(BattleView& view) {
     if (!_changed) return;

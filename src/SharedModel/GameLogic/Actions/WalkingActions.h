@@ -58,27 +58,22 @@ private:
     bool _changed = false, _roomChanged = false, _isBlocked = false;
 };
 
+// Where a crew member moves to. What is left out stays as it is.
+struct NewPlace {
+    std::optional<double> X, Y;  // in its room
+    std::optional<int> XInGrid, YInGrid;
+    bool IsForced = false;  // views are told even where nothing changed
+};
+
 struct UpdateCharacterPositionAction : AtomActionBase {
-    UpdateCharacterPositionAction(GameState& state, Character& character, std::optional<double> x,
-                                  std::optional<double> y, std::optional<int> xInGrid, std::optional<int> yInGrid,
-                                  bool forceUpdate)
-        : AtomActionBase(state),
-          _character(character),
-          _x(x),
-          _y(y),
-          _xInGrid(xInGrid),
-          _yInGrid(yInGrid),
-          _forceUpdate(forceUpdate) {}
+    UpdateCharacterPositionAction(GameState& state, Character& character, const NewPlace& place)
+        : AtomActionBase(state), _character(character), _place(place) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
-    std::optional<double> _x;
-    std::optional<double> _y;
-    std::optional<int> _xInGrid;
-    std::optional<int> _yInGrid;
-    bool _forceUpdate;
+    NewPlace _place;
     bool _changed = false, _cellChanged = false;
 };
 

@@ -52,7 +52,7 @@ void GBCharacterTakePhysicalDamageAction::Execute() {
     Run(GBCharacterDodgeDamageAction(gameState, _character));
 }
 
-// On the ground it is the attacker's skill at dodging that strengthens its blows. The server reckons the same way.
+// On the ground it is the attacker's skill at dodging that strengthens its blows.
 GBCharacterTakeCharacterPhysicalDamageAction::GBCharacterTakeCharacterPhysicalDamageAction(GroundBattleState& state,
                                                                                            Character& character,
                                                                                            Character& attacker)
@@ -89,7 +89,6 @@ void GBCharacterTakeDamageAction::Execute() {
                                         static_cast<double>(_character.BattleCharacterHp) - _damage));
 }
 void GBCharacterTakeDamageAction::ActionEnd(GroundBattleView& view) {
-    LogDebug("Wait called");
     view.CharacterPlayTakeDamageAnimation(_character, true, CharacterStatType{}, _damage);
     _character.RaiseVersion();
 }
@@ -124,10 +123,7 @@ void GBWhenCharacterDiesAction::Execute() {
     player.DeadCharacters.push_back(&_character);
     _character.FrameCharacterDied = gameState.FrameNumber;
 }
-void GBWhenCharacterDiesAction::ActionEnd(GroundBattleView& view) {
-    LogDebug("Wait called");
-    view.UpdateCharacterDead(_character);
-}
+void GBWhenCharacterDiesAction::ActionEnd(GroundBattleView& view) { view.UpdateCharacterDead(_character); }
 
 // ---- Skills ----
 

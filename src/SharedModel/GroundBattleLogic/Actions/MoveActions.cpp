@@ -54,12 +54,10 @@ void GBCharacterChangePositionAction::Execute() {
 }
 void GBCharacterChangePositionAction::ActionEnd(GroundBattleView& view) {
     if (!_isChanged) return;
-    LogDebug("Wait called");
     EndAniDuration = view.UpdateCharacterPosition(_character, _newPosition, ShortAnimation);
 }
 
 void GBAttackerMoveForwardAction::ActionEnd(GroundBattleView& view) {
-    LogDebug("Wait called");
     const bool shoots = std::ranges::any_of(_attacker.Items, [](const Item* item) {
         return OrBlank(item->ItemDesign()).WeaponAttackDistanceType == WeaponAttackDistanceType::Remote;
     });
@@ -73,7 +71,6 @@ void GBUpdateCharacterMovementStatusAction::Execute() {
 }
 void GBUpdateCharacterMovementStatusAction::ActionEnd(GroundBattleView& view) {
     if (!_isChanged) return;
-    LogDebug("Wait called");
     EndAniDuration = view.UpdateCharacterAni(_character, _newStatus);
 }
 

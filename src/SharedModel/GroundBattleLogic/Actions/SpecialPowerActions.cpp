@@ -12,15 +12,9 @@ namespace SharedModel {
 
 // The cool-down starts even where the power finds nothing to do.
 void GBRunCharacterSpecialPowerAction::Execute() {
-    if (_character.AvailableDate > gameState.Now() || !_character.CanUseSpecialPower(gameState.FrameNumber)) return;
-    const AbilityDesign* ability = _character.GetCharacterAbility();
-    if (!ability) return;
-    AbilityKey power = AbilityKey::NONE;
-    Core::TryParseEnum(ability->Key.Value(), power);
-    const Room* room = _character.CurrentGridRoom;
-    if (room && room->Id == _character.TargetRoomId() && room->DisableCount < 1 &&
-        (room->ProtectRoomFrame < 1 || room->ShipId == _character.ShipId))
-        UseInRoom(power);
+    const std::optional<AbilityKey> power = _character.ReadyPower(gameState.FrameNumber);
+    if (!power) return;
+    if (_character.IsWherePowersWork()) UseInRoom(*power);
     if (power == AbilityKey::FIRST_AID) Run(GBCharacterFirstAidAction(gameState, _character));
     if (power == AbilityKey::PHASE_SHIFT) Run(GBCharacterUpdateInvulnerFrameAction(gameState, _character));
     _character.FrameCharacterUsedAbility = gameState.FrameNumber;

@@ -1,7 +1,8 @@
 #pragma once
 #include "SharedModel/GroundBattleLogic/GroundBattleAction.h"
 
-// The special abilities of crew members, as they work on the ground. No frame uses them yet: neither does the server.
+// The special abilities of crew members, as they work on the ground. They wait for the day on which these battles let
+// players use them: until then no frame does.
 namespace SharedModel {
 
 enum class AbilityKey : int;

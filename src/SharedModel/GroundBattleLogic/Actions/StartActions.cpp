@@ -54,26 +54,7 @@ void GBGamePlayerInitializeCharacterAction::Execute() {
 void GBGamePlayerInitializeCharacterAction::ActionEnd(GroundBattleView&) { _character.RaiseVersion(); }
 
 void GBSetupManualCommandsAction::Execute() {
-    for (const Command& command : _commands) {
-        Character* const character = _player.TryGetCharacter(command.CharacterId);
-        switch (command.CommandType) {
-            case BattleCommandType::Escape: _player.EscapeManualCommands[command.Frame].push_back(command); break;
-            case BattleCommandType::UseSpecialPower:
-                if (character) character->UseSpecialPowerManualCommands[command.Frame].push_back(command);
-                break;
-            case BattleCommandType::UseItem:
-                if (command.RoomId == 0 && command.CharacterId == 0) {
-                    std::vector<Command>& ofFrame = _player.UseItemManualCommands[command.Frame];
-                    if (_player.TryGetItem(command.ItemId)) ofFrame.push_back(command);
-                }
-                break;
-            case BattleCommandType::ChangeGroundBattlePosition:
-                if (command.CharacterId > 0 && character)
-                    character->GBChangePositionManualCommands.Set(command.Frame, command);
-                break;
-            default: break;
-        }
-    }
+    for (const Command& command : _commands) _player.File(command);
 }
 
 }  // namespace SharedModel

@@ -20,7 +20,7 @@ struct GBGamePlayerInitializeCharacterAction : GBCharacterActionBase {
     void ActionEnd(GroundBattleView& view) override;
 };
 
-// Files the recorded commands of one side under their frames. What is not on stage yet is dropped.
+// Files the recorded commands of one side.
 struct GBSetupManualCommandsAction : GBPlayerActionBase {
     GBSetupManualCommandsAction(GroundBattleState& state, GroundBattlePlayer& player,
                                 const std::vector<Command>& commands)

@@ -18,9 +18,6 @@ namespace {
 
 constexpr double Cell = Constant::WIDTH_PIXELS, HalfCell = Cell / 2;
 
-const Character& Whole(const CharacterBattle& character) { return static_cast<const Character&>(character); }
-Character& Whole(CharacterBattle& character) { return static_cast<Character&>(character); }
-
 int AfterResistance(double rawDamage, double resistance) {
     return Core::ConvertDoubleToInt(rawDamage * (1 - resistance));
 }
@@ -28,7 +25,7 @@ int AfterResistance(double rawDamage, double resistance) {
 }  // namespace
 
 void CharacterBattle::ForgetOutsideBattle() const {
-    const GamePlayerBase* side = Whole(*this).Side();
+    const GamePlayerBase* side = Self().Side();
     if (side && side == _keptFor) return;
     _keptFor = side;
     _currentStatus.reset();
@@ -38,16 +35,16 @@ void CharacterBattle::ForgetOutsideBattle() const {
 
 CharacterStatus& CharacterBattle::CurrentStatus() const {
     ForgetOutsideBattle();
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     if (!_currentStatus)
         _currentStatus.emplace(character, character.GamePlayer ? character.GamePlayer->Ship() : nullptr);
     return *_currentStatus;
 }
 
 CharacterStatus CharacterBattle::CalculateCharacterStatus(const SharedModel::Ship* ship) const {
-    return CharacterStatus(Whole(*this), ship);
+    return CharacterStatus(Self(), ship);
 }
-CharacterStatus CharacterBattle::CalculateDefaultCharacterStatus() const { return CharacterStatus(Whole(*this)); }
+CharacterStatus CharacterBattle::CalculateDefaultCharacterStatus() const { return CharacterStatus(Self()); }
 
 const CharacterBattle::BattleNumbers& CharacterBattle::Numbers() const {
     ForgetOutsideBattle();
@@ -131,7 +128,7 @@ void CharacterBattle::PlanAction(const GameStateBase& state, int adjustFrame, in
 }
 
 bool CharacterBattle::CanTakeAction() const {
-    return Emp <= 0 && FreezeFrame < 1 && Whole(*this).AvailableDate < Whole(*this).Now();
+    return Emp <= 0 && FreezeFrame < 1 && Self().AvailableDate < Self().Now();
 }
 
 bool CharacterBattle::IsIdle() const {
@@ -140,28 +137,27 @@ bool CharacterBattle::IsIdle() const {
 }
 
 bool CharacterBattle::IsOnLeftEdgeOfCurrentRoom() const {
-    return Whole(*this).BattleCharacterHp > 0 && CurrentGridRoom && X < HalfCell;
+    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X < HalfCell;
 }
 bool CharacterBattle::IsOnRightEdgeOfCurrentRoom() const {
-    return Whole(*this).BattleCharacterHp > 0 && CurrentGridRoom &&
-           X > CurrentGridRoom->Design().RoomWidth() - HalfCell;
+    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X > CurrentGridRoom->Design().RoomWidth() - HalfCell;
 }
 
 bool CharacterBattle::IsOnOpponentShip() const {
-    const GamePlayer* side = Whole(*this).GamePlayer;
+    const GamePlayer* side = Self().GamePlayer;
     return side && side->Ship() && _targetRoomId == side->Ship()->Id;
 }
 
 void CharacterBattle::SetTargetRoomId(int roomId) {
     if (roomId == _targetRoomId) return;
     Path.clear();
-    const GamePlayer* side = Whole(*this).GamePlayer;
+    const GamePlayer* side = Self().GamePlayer;
     if (Room* teleport = side && side->Ship() ? side->Ship()->TeleportRoom : nullptr)
-        std::erase(teleport->BackUsingTeleportCharacters, &Whole(*this));
+        std::erase(teleport->BackUsingTeleportCharacters, &Self());
     _targetRoomId = roomId;
 }
 
-int CharacterBattle::AbilityLevel() const { return std::clamp(Whole(*this).Stars / 2, 0, 3); }
+int CharacterBattle::AbilityLevel() const { return std::clamp(Self().Stars / 2, 0, 3); }
 
 int CharacterBattle::CoolDownFrame() const {
     const int level = AbilityLevel();
@@ -172,8 +168,20 @@ bool CharacterBattle::CanUseSpecialPower(int frame) const {
     return AbilityLevel() > 0 && frame >= FrameCharacterUsedAbility + CoolDownFrame();
 }
 
+std::optional<AbilityKey> CharacterBattle::ReadyPower(int frame) const {
+    const AbilityDesign* const ability = GetCharacterAbility();
+    if (!ability || Self().AvailableDate > Self().Now() || !CanUseSpecialPower(frame)) return {};
+    return ability->Power();
+}
+
+bool CharacterBattle::IsWherePowersWork() const {
+    const Room* const room = CurrentGridRoom;
+    return room && room->Id == Self().TargetRoomId() && room->DisableCount < 1 &&
+           (room->ProtectRoomFrame < 1 || room->ShipId == Self().ShipId);
+}
+
 const AbilityDesign* CharacterBattle::GetCharacterAbility() const {
-    const std::optional<int> abilityDesignId = Whole(*this).Design().AbilityDesignId;
+    const std::optional<int> abilityDesignId = Self().Design().AbilityDesignId;
     return abilityDesignId ? AbilityDesign::FindById(*abilityDesignId) : nullptr;
 }
 
@@ -212,7 +220,7 @@ double CharacterBattle::YCoordinateShipRelative() const {
 const ItemDesign* CharacterBattle::InGameWeaponDesign() const {
     ForgetOutsideBattle();
     if (_inGameWeaponDesign) return *_inGameWeaponDesign;
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     _inGameWeaponDesign = nullptr;
     if (character.CharacterLayout)
         for (const Item* item : character.Items) {
@@ -232,7 +240,7 @@ WeaponDamageRangeType CharacterBattle::WeaponDamageRangeType() const {
 }
 
 std::optional<int> CharacterBattle::GroundBattlePosition() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     if (!character.GroundBattlePositionIndex || !character.GroundBattlePlayer) return {};
     return character.GroundBattlePlayer->AvailableGBPositions().at(
         static_cast<size_t>(*character.GroundBattlePositionIndex));
@@ -248,7 +256,7 @@ std::shared_ptr<Character> CharacterBattle::GenerateGroundBattleCharacter(const 
 }
 
 std::string CharacterBattle::ToLogName() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     const Text& name = character.Design().CharacterDesignName;
     if (character.GamePlayer)
         return Core::FormatText("[{0}]{1}-{2}-HP:{3}-Room:{4}", character.GamePlayer->UserName(), character.Id, name,
@@ -260,13 +268,13 @@ std::string CharacterBattle::ToLogName() const {
 }
 
 std::string CharacterBattle::GetBattleHpText(float& fraction) const {
-    const int hp = Whole(*this).BattleCharacterHp;
+    const int hp = Self().BattleCharacterHp;
     fraction = hp > 0 ? static_cast<float>(std::min(hp / (Hp() * 100), 1.0)) : 0;
     return hp < 1 ? "0.0" : std::to_string(hp / 100) + "." + std::to_string(hp / 10 % 10);
 }
 
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
-    Character& character = Whole(*this);
+    Character& character = Self();
     const DateTime now = character.Now();
     const double fullHp = Hp(), seconds = (now - character.UpdatedAt).Absolute().TotalSeconds();
     character.UpdatedAt = now;

@@ -7,6 +7,7 @@
 
 namespace SharedModel {
 
+enum class AbilityKey : int;
 enum class EnhancementType : int;
 enum class WeaponDamageRangeType : int;
 enum class WeaponTargetPreferenceType : int;
@@ -113,6 +114,10 @@ struct CharacterBattle {
     int AbilityValue() const;
     int CoolDownFrame() const;
     bool CanUseSpecialPower(int frame) const;
+    // The power that a use in this frame would have, and nothing where it has none or has to wait.
+    std::optional<AbilityKey> ReadyPower(int frame) const;
+    // Most powers only work in the room where it wants to be.
+    bool IsWherePowersWork() const;
     const AbilityDesign* GetCharacterAbility() const;
 
     // -1 without a current room.
@@ -149,6 +154,7 @@ private:
     mutable std::optional<BattleNumbers> _numbers;
     mutable std::optional<const ItemDesign*> _inGameWeaponDesign;
     int _targetRoomId = 0;
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

@@ -10,9 +10,6 @@
 namespace SharedModel {
 namespace {
 
-const Character& Whole(const CharacterEquipment& character) { return static_cast<const Character&>(character); }
-Character& Whole(CharacterEquipment& character) { return static_cast<Character&>(character); }
-
 // The slot that an item needs to be worn; none for things that are not worn.
 std::optional<EquipmentTag> SlotFor(ItemSubType subType) {
     switch (subType) {
@@ -70,7 +67,7 @@ CharacterEquipment::ItemStats StatsOfWornItems(const Character& character, const
 }  // namespace
 
 std::vector<EquipmentTag> CharacterEquipment::ListUnlockedEquipmentSlot() {
-    Character& character = Whole(*this);
+    Character& character = Self();
     const CharacterDesign& design = character.Design();
     std::vector<EquipmentTag> slots = design.ListOrderedEquipmentTags();
     if (slots.empty() || character.IsStarsMaxed()) return slots;
@@ -89,7 +86,7 @@ bool CharacterEquipment::CanWearItem(const Item& item) {
 
 std::vector<EquipmentTag> CharacterEquipment::ParseCharacterEquipmentTags() const {
     std::vector<EquipmentTag> slots;
-    for (std::string_view word : Core::SplitKeepEmpty(Whole(*this).Design().EquipmentTags, ','))
+    for (std::string_view word : Core::SplitKeepEmpty(Self().Design().EquipmentTags, ','))
         for (EquipmentTag slot : {EquipmentTag::headress, EquipmentTag::armor, EquipmentTag::pants, EquipmentTag::pet,
                                   EquipmentTag::weapon, EquipmentTag::drone})
             if (word == Core::EnumName(slot)) slots.push_back(slot);
@@ -120,10 +117,10 @@ EquipmentTag CharacterEquipment::ItemSubTypeToEquipment(ItemSubType subType) {
 }
 
 CharacterEquipment::ItemStats CharacterEquipment::ListEquipmentStats(const SharedModel::Ship& ship) const {
-    return StatsOfWornItems(Whole(*this), ship, [](const Item& item) { return item.ListStatsEnhancementValue(); });
+    return StatsOfWornItems(Self(), ship, [](const Item& item) { return item.ListStatsEnhancementValue(); });
 }
 CharacterEquipment::ItemStats CharacterEquipment::ListEquipmentPoints(const SharedModel::Ship& ship) const {
-    return StatsOfWornItems(Whole(*this), ship, [](const Item& item) { return item.ListStatsEnhancementPoint(); });
+    return StatsOfWornItems(Self(), ship, [](const Item& item) { return item.ListStatsEnhancementPoint(); });
 }
 
 double CharacterEquipment::GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
@@ -133,7 +130,7 @@ double CharacterEquipment::GetWoreItemValue(StatsEnhancementType type, const Sha
         const ItemDesign* design = worn.ItemDesign();
         StatsEnhancementType bonusType = worn.BonusEnhancementType;
         double bonus = worn.BonusEnhancementValue;
-        if (Whole(*this).IsCharacterOwned()) {
+        if (Self().IsCharacterOwned()) {
             const Item* item = ship.GetItem(worn.Id);
             if (!item) continue;
             design = item->ItemDesign();
@@ -148,7 +145,7 @@ double CharacterEquipment::GetWoreItemValue(StatsEnhancementType type, const Sha
 }
 
 const std::vector<Item*>& CharacterEquipment::ListItems(const List<Item>& items) {
-    Character& character = Whole(*this);
+    Character& character = Self();
     character.Items.clear();
     const std::shared_ptr<SharedModel::Ship> ship = character.Ship();
     const CharacterLayout* layout = ship ? ship->GetCharacterLayout(character.Id) : nullptr;
@@ -161,11 +158,10 @@ const std::vector<Item*>& CharacterEquipment::ListItems(const SharedModel::Ship&
 
 void CharacterEquipment::EquipAndUpdateCharacterLookJson(const ItemDesign& itemDesign) {
     const std::optional<LookSlot> slot = LookSlotFor(itemDesign.ItemSubType);
-    if (slot && Whole(*this).CharacterLookJson)
-        (*Whole(*this).CharacterLookJson).*slot->Trait = itemDesign.CharacterTraitDesignId;
+    if (slot && Self().CharacterLookJson) (*Self().CharacterLookJson).*slot->Trait = itemDesign.CharacterTraitDesignId;
 }
 void CharacterEquipment::UnequipAndUpdateCharacterLookJson(const ItemDesign& itemDesign) {
-    TakeOff(Whole(*this), itemDesign.ItemSubType);
+    TakeOff(Self(), itemDesign.ItemSubType);
 }
 void CharacterEquipment::RefreshEquipmentCharacterLookJson(const std::vector<const ItemDesign*>& itemDesigns) {
     for (const ItemDesign* itemDesign : itemDesigns) EquipAndUpdateCharacterLookJson(*itemDesign);
@@ -173,14 +169,14 @@ void CharacterEquipment::RefreshEquipmentCharacterLookJson(const std::vector<con
 void CharacterEquipment::RemoveAllItemCharacterLooks() {
     for (ItemSubType subType : {ItemSubType::EquipmentWeapon, ItemSubType::EquipmentHead, ItemSubType::EquipmentBody,
                                 ItemSubType::EquipmentLeg, ItemSubType::EquipmentDrone, ItemSubType::EquipmentPet})
-        TakeOff(Whole(*this), subType);
+        TakeOff(Self(), subType);
 }
 
 bool CharacterEquipment::ShouldRecreateFace() const {
-    const Text& tags = Whole(*this).Design().Tags;
+    const Text& tags = Self().Design().Tags;
     if (tags.IsNullOrEmpty()) return true;
     const std::vector<std::string_view> words = Core::SplitKeepEmpty(tags, ',');
-    const std::shared_ptr<CharacterLookJson>& look = Whole(*this).CharacterLookJson;
+    const std::shared_ptr<CharacterLookJson>& look = Self().CharacterLookJson;
     const auto isCovered = [&](std::optional<int> CharacterLookJson::* part, std::string_view without) {
         return (look && (*look).*part) || std::ranges::find(words, without) != words.end();
     };

@@ -32,6 +32,7 @@ struct CharacterEquipment {
     void RefreshEquipmentCharacterLookJson(const std::vector<const ItemDesign*>& itemDesigns);
     void RemoveAllItemCharacterLooks();
     bool ShouldRecreateFace() const;  // hair, eyes or mouth are missing
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

@@ -24,9 +24,6 @@ namespace {
 constexpr int ResearchPoints = Constant::RESEARCH_POINT_STAT_DESIGN_ID,
               TrainingPoints = Constant::TRAINING_POINT_STAT_DESIGN_ID;
 
-const Character& Whole(const CharacterProgress& character) { return static_cast<const Character&>(character); }
-Character& Whole(CharacterProgress& character) { return static_cast<Character&>(character); }
-
 // The highest level that the table knows for the rarity; 0 without one.
 int HighestLevel(Rarity rarity) {
     int highest = 0;
@@ -70,7 +67,7 @@ const std::vector<CharacterStatType> CharacterProgress::LevelupStatDesigns = [] 
 }();
 
 bool CharacterProgress::UpdateXp(int amount) {
-    Character& character = Whole(*this);
+    Character& character = Self();
     if (character.Level >= HighestLevel(character.Design().Rarity)) return false;
     character.Xp = Core::ClampToInt32(int64_t{character.Xp} + std::max(amount, 0));
     if (const std::optional<int> threshold = ThresholdOf(NextLevel(character)))
@@ -78,27 +75,27 @@ bool CharacterProgress::UpdateXp(int amount) {
     return true;
 }
 
-int CharacterProgress::GetExperienceCapacity() const { return ThresholdOf(NextLevel(Whole(*this))).value_or(0); }
+int CharacterProgress::GetExperienceCapacity() const { return ThresholdOf(NextLevel(Self())).value_or(0); }
 
 bool CharacterProgress::GetCanLevelUp(int& experienceNeeded) const {
-    const std::optional<int> threshold = ThresholdOf(NextLevel(Whole(*this)));
+    const std::optional<int> threshold = ThresholdOf(NextLevel(Self()));
     experienceNeeded = threshold.value_or(-1);
-    return threshold && Whole(*this).Xp >= *threshold;
+    return threshold && Self().Xp >= *threshold;
 }
 
 int CharacterProgress::ScaledCurrentXp() const {
-    const std::optional<int> current = CurrentThreshold(Whole(*this));
-    return current ? Whole(*this).Xp - *current : -1;
+    const std::optional<int> current = CurrentThreshold(Self());
+    return current ? Self().Xp - *current : -1;
 }
 
 int CharacterProgress::ScaledXpToNextLevel() const {
-    const std::optional<int> current = CurrentThreshold(Whole(*this)), next = ThresholdOf(NextLevel(Whole(*this)));
+    const std::optional<int> current = CurrentThreshold(Self()), next = ThresholdOf(NextLevel(Self()));
     return current && next ? *next - *current : -1;
 }
 
 double CharacterProgress::FinalPercentageForLevel(int level) const {
     const double steps = level - 1, allSteps = MAX_LEVEL - 1;
-    switch (Whole(*this).Design().ProgressionType) {
+    switch (Self().Design().ProgressionType) {
         case ProgressionType::Linear: return steps / allSteps;
         case ProgressionType::EaseIn: return steps * steps / (allSteps * allSteps);
         case ProgressionType::EaseOut: return std::sqrt(steps) / std::sqrt(allSteps);
@@ -108,7 +105,7 @@ double CharacterProgress::FinalPercentageForLevel(int level) const {
 double CharacterProgress::BasePercentageForLevel(int level) const { return 1 - FinalPercentageForLevel(level); }
 
 int CharacterProgress::CalculateUpgradeGasCost(const SharedModel::Ship& ship) const {
-    const int gas = ParseObject::Parse(OrBlank(NextLevel(Whole(*this))).CostString).Gas();
+    const int gas = ParseObject::Parse(OrBlank(NextLevel(Self())).CostString).Gas();
     std::optional<int> discount;
     for (const std::shared_ptr<Research>& research : Each(ship.Researches)) {
         const ResearchDesign& design = OrBlank(research->ResearchDesign());
@@ -120,7 +117,7 @@ int CharacterProgress::CalculateUpgradeGasCost(const SharedModel::Ship& ship) co
 
 UpgradeCharacterResult CharacterProgress::UpgradeCharacter(SharedModel::Ship& ship, int statDesignId,
                                                            bool useKorrinConvert) {
-    Character& character = Whole(*this);
+    Character& character = Self();
     UpgradeCharacterResult result;
     result.Message = "";
     if (character.Level >= CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, character.Design().Rarity))
@@ -168,7 +165,7 @@ std::vector<const CharacterStatDesign*> CharacterProgress::GetStatUpChoices() co
     if (!IsCharacterStatUpgradeable())
         return {CharacterStatDesign::FindById(ResearchPoints), CharacterStatDesign::FindById(TrainingPoints)};
 
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     const int count = static_cast<int>(LevelupStatDesigns.size()), level = character.Level;
     std::vector<int> drawn;
     const auto take = [&](int statDesignId) {
@@ -190,19 +187,17 @@ std::vector<const CharacterStatDesign*> CharacterProgress::GetStatUpChoices() co
     return choices;
 }
 
-bool CharacterProgress::IsCharacterStatUpgradeable() const {
-    return Whole(*this).Level == 1 || (Whole(*this).Level + 1) % 5 == 0;
-}
+bool CharacterProgress::IsCharacterStatUpgradeable() const { return Self().Level == 1 || (Self().Level + 1) % 5 == 0; }
 
 int CharacterProgress::CalculateResearchOrTrainingPoint(int statDesignId) const {
     if (statDesignId != ResearchPoints && statDesignId != TrainingPoints) return 0;
-    const CharacterDesign& design = Whole(*this).Design();
+    const CharacterDesign& design = Self().Design();
     const int factor = statDesignId == ResearchPoints ? design.SciencePoint : design.PilotPoint;
-    return (Whole(*this).Level + 1) * (factor ? factor : 1);
+    return (Self().Level + 1) * (factor ? factor : 1);
 }
 
 bool CharacterProgress::IncreaseStatPoint(CharacterStatType type) {
-    Character& character = Whole(*this);
+    Character& character = Self();
     if (character.StatPoints < 1) return false;
     // In the order of the stat types, from 1 on.
     static constexpr int CharacterRecord::* Points[] = {
@@ -220,22 +215,22 @@ bool CharacterProgress::IncreaseStatPoint(CharacterStatType type) {
     return true;
 }
 
-bool CharacterProgress::IsTraining() const { return Whole(*this).TrainingDesignId.has_value(); }
+bool CharacterProgress::IsTraining() const { return Self().TrainingDesignId.has_value(); }
 
 bool CharacterProgress::IsTrainingFinished() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     return !IsTraining() || !character.TrainingEndDate || *character.TrainingEndDate <= character.Now();
 }
 bool CharacterProgress::IsTrainingFinishedFromClient() const { return IsTraining() && TrainingTimeRemaining() <= 0; }
 
 std::optional<DateTime> CharacterProgress::TrainingStartDate() const {
-    const TrainingDesign* training = TrainingOf(Whole(*this));
-    if (!training || !Whole(*this).TrainingEndDate) return {};
-    return Whole(*this).TrainingEndDate->AddSeconds(-training->Duration);
+    const TrainingDesign* training = TrainingOf(Self());
+    if (!training || !Self().TrainingEndDate) return {};
+    return Self().TrainingEndDate->AddSeconds(-training->Duration);
 }
 
 double CharacterProgress::TrainingTimeRemaining() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     if (!IsTraining() || !character.TrainingEndDate) return 0;
     return (*character.TrainingEndDate - character.ServerNow()).TotalSeconds();
 }
@@ -248,21 +243,21 @@ ParseObject CharacterProgress::RushTrainingCost() const {
 }
 
 int CharacterProgress::CurrentFatigue() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     if (!character.TrainingEndDate) return 0;
     const double hours = (character.Now() - *character.TrainingEndDate).TotalHours();
     return std::clamp(character.Fatigue - Core::ToInt32(hours), 0, 100);
 }
 
 int CharacterProgress::TotalStatUsed() const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     return character.HpImprovement + character.PilotImprovement + character.RepairImprovement +
            character.WeaponImprovement + character.ScienceImprovement + character.EngineImprovement +
            character.AttackImprovement + character.AbilityImprovement + character.StaminaImprovement;
 }
 
 int CharacterProgress::GetCharacterImprovement(int statDesignId) const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     switch (static_cast<CharacterStatType>(statDesignId)) {
         case CharacterStatType::DAMAGE: return character.AttackImprovement;
         case CharacterStatType::HEALTH: return character.HpImprovement;
@@ -284,7 +279,7 @@ OrderedMap<int, int> CharacterProgress::TrainingStatDic() const {
 }
 
 int CharacterProgress::CalculateStatIncrease(int statDesignId) const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     const TrainingDesign* training = TrainingOf(character);
     const int capacity = character.Design().TrainingCapacity, rest = capacity - TotalStatUsed();
     if (!training || capacity < 1 || rest < 1) return 0;
@@ -304,7 +299,7 @@ int CharacterProgress::CalculateStatIncrease(int statDesignId) const {
 }
 
 std::string CharacterProgress::ModifyTrainingData(DateTime time, bool changeToUnknownStats) const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     if (!IsTraining() || character.TrainingData.IsNullOrEmpty()) return "";
     const std::shared_ptr<std::vector<Training>> steps =
         Core::TryParseJson<std::vector<Training>>(character.TrainingData);

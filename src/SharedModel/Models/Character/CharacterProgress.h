@@ -12,7 +12,7 @@ struct UpgradeCharacterResult;
 
 // Experience, stars, stats and training.
 struct CharacterProgress {
-    static constexpr int MAX_LEVEL = 40;  // where the level table tells none
+    static constexpr int MAX_LEVEL = 40;  // at which the stats of a design reach their final values
     static const std::vector<CharacterStatType> LevelupStatDesigns;
 
     // Adds experience up to the threshold of the next level. False at the highest level.
@@ -48,6 +48,7 @@ struct CharacterProgress {
     int CalculateStatIncrease(int statDesignId) const;
     // TrainingData as the player may see it at that time: later steps, or all of them, show no stat.
     std::string ModifyTrainingData(DateTime time, bool changeToUnknownStats) const;
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

@@ -5,11 +5,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
-namespace {
-
-const Character& Whole(const CharacterRequirements& character) { return static_cast<const Character&>(character); }
-
-}  // namespace
+namespace {}  // namespace
 
 double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& status, CharacterStatType type) {
     const bool isStat = type >= CharacterStatType::DAMAGE && type <= CharacterStatType::SCIENCE;
@@ -46,14 +42,14 @@ bool CharacterRequirements::CheckRequirementString(std::string_view requirement)
     bool isAsked = false;
     for (const Expression::Node* comparison : Expression::Parse(requirement)->Comparisons("xp")) {
         if (comparison->Kind == Expression::Kind::Equal || comparison->Kind == Expression::Kind::NotEqual) continue;
-        if (Expression::Compare(comparison->Kind, Whole(*this).Xp, comparison->Inputs[1].Value)) return true;
+        if (Expression::Compare(comparison->Kind, Self().Xp, comparison->Inputs[1].Value)) return true;
         isAsked = true;
     }
     return !isAsked;
 }
 
 double CharacterRequirements::GetCharacterStatusPoint(StatsEnhancementType type) const {
-    const CharacterStatus& status = Whole(*this).CurrentStatus();
+    const CharacterStatus& status = Self().CurrentStatus();
     switch (type) {
         case StatsEnhancementType::Health: return status.HealthPoint();
         case StatsEnhancementType::Damage: return status.DamagePoint();
@@ -71,7 +67,7 @@ double CharacterRequirements::GetCharacterStatusPoint(StatsEnhancementType type)
 }
 
 std::vector<StatDetailsCellData> CharacterRequirements::GetCharacterStatBonus(const CharacterStatDesign& stat) const {
-    const Character& character = Whole(*this);
+    const Character& character = Self();
     std::vector<StatDetailsCellData> rows;
     const auto add = [&](const char* icon, const char* source, double value, bool isAdditional, bool isPoint) {
         rows.push_back({Services().Assets->AssetId(icon), Services().Texts->Translate(source), value, isAdditional,

@@ -30,6 +30,7 @@ struct CharacterRequirements {
 
     double GetCharacterStatusPoint(StatsEnhancementType type) const;
     std::vector<StatDetailsCellData> GetCharacterStatBonus(const CharacterStatDesign& stat) const;
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

@@ -6,4 +6,9 @@ DESCRIBE(AbilityDesign, DesignRecord)
     MEMBERS(Name, Description, Argument, Key, IconAssetId)
 END
 
+AbilityKey AbilityDesign::Power() const {
+    const Core::EnumType::Entry* const known = TypeOf(AbilityKey()).Find(Key.Value());
+    return known ? static_cast<AbilityKey>(known->Value) : AbilityKey::NONE;
+}
+
 }  // namespace SharedModel

@@ -15,6 +15,7 @@ struct AbilityDesign : DesignBaseModel<AbilityDesign> {
     int Argument = 0;  // the factor of the ability's strength
     Text Key = "";
     int IconAssetId = 0;
+    AbilityKey Power() const;  // NONE for a key that no battle knows
     RECORD
 };
 

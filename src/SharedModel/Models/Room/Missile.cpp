@@ -53,8 +53,7 @@ void Missile::PropertyFromDesign(const SharedModel::MissileDesign& design, GameS
     ShieldDamage = rounded(design.ShieldDamage);
     RawPhysicalDamage = rounded(design.PhysicalDamage);
     RawHullDamage = rounded(design.HullDamage);
-    HullPercentageDamage = RawHullPercentageDamage =
-        Core::ConvertDoubleToInt(design.HullPercentageDamage * roomAttackModifier);
+    HullPercentageDamage = Core::ConvertDoubleToInt(design.HullPercentageDamage * roomAttackModifier);
     Battle& battle = *state.Battle;
     Id = ++(MissileType == SharedModel::MissileType::LongDistanceMissile ? battle.CurrentStationMissileId
                                                                          : battle.CurrentMissileId);

@@ -16,7 +16,7 @@ struct Missile : BaseModel {
     const SharedModel::MissileDesign* MissileDesign = nullptr;
     Text MissileDesignName;
     int RawPhysicalDamage = 0, RawHullDamage = 0;  // before the target's defence
-    int RawHullPercentageDamage = 0, HullPercentageDamage = 0;
+    int HullPercentageDamage = 0;
     double FreezeDamage = 0, EMPDamage = 0, FireDamage = 0, BiologicalDamage = 0, ShieldDamage = 0;
     double BreachChance = 0;
     SharedModel::MissileType MissileType{};

@@ -15,10 +15,8 @@
 namespace SharedModel {
 namespace {
 
-const Room& Whole(const RoomBattle& room) { return static_cast<const Room&>(room); }
-
 // Own crew first.
-CharacterList CrewWhere(const RoomBattle& room, bool (*predicate)(const RoomBattle&, const Character&)) {
+CharacterList CrewWhere(const Room& room, bool (*predicate)(const Room&, const Character&)) {
     CharacterList found;
     for (const CrewById* crew : {&room.YourCurrentCharacters, &room.EnemyCurrentCharacters})
         for (const auto& [id, character] : *crew)
@@ -26,9 +24,9 @@ CharacterList CrewWhere(const RoomBattle& room, bool (*predicate)(const RoomBatt
     return found;
 }
 
-bool IsOnLeftEdge(const RoomBattle&, const Character& character) { return character.X <= 2; }
-bool IsOnRightEdge(const RoomBattle& room, const Character& character) {
-    return character.X >= Whole(room).Design().RoomWidth() - 2;
+bool IsOnLeftEdge(const Room&, const Character& character) { return character.X <= 2; }
+bool IsOnRightEdge(const Room& room, const Character& character) {
+    return character.X >= room.Design().RoomWidth() - 2;
 }
 
 bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship()->AvailableCloak > 0; }
@@ -39,28 +37,28 @@ const MissileDesign* RoomBattle::MissileDesign() const { return MissileDesign::F
 const ItemDesign* RoomBattle::BombItemDesign() const { return ItemDesign::FindById(EquippedAttackModuleItemDesignId); }
 
 bool RoomBattle::DoesHaveHp() const {
-    const RoomDesign& design = Whole(*this).Design();
+    const RoomDesign& design = Self().Design();
     return design.MaxSystemPower > 0 || design.MaxPowerGenerated > 0;
 }
 
-bool RoomBattle::CanBeTargeted() const { return Whole(*this).Design().CanBeTargeted(); }
+bool RoomBattle::CanBeTargeted() const { return Self().Design().CanBeTargeted(); }
 
 RoomState RoomBattle::PVPRealTimeState() const {
     if (BattleSystemPower / 100 >= OriginalRoomHp) return RoomState::Idle;
     return BattleSystemPower < 100 ? RoomState::Destroyed : RoomState::Damaged;
 }
 
-double RoomBattle::FullOxygen() const { return Whole(*this).Design().Columns * Whole(*this).Design().Rows * 15; }
+double RoomBattle::FullOxygen() const { return Self().Design().Columns * Self().Design().Rows * 15; }
 double RoomBattle::OxygenPercentage() const { return FullOxygen() > 0 ? Oxygen / FullOxygen() * 100 : 0; }
 
 bool RoomBattle::GetOxygenRebalanceFlag() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     return room.IsRoadRoom() || (room.LeftDoor && room.LeftDoor->IsOpenForOxygen()) ||
            (room.RightDoor && room.RightDoor->IsOpenForOxygen());
 }
 
 double RoomBattle::GetRoomComboBonusModifier(BonusType type) {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const double base = type == BonusType::DEFENSE ? room.Design().DefaultDefenceBonus / 100.0 : 1;
     const Ship* ship = room.GamePlayer ? room.GamePlayer->Ship() : nullptr;
     if (!ship) return base;
@@ -73,7 +71,7 @@ double RoomBattle::GetRoomComboBonusModifier(BonusType type) {
 bool RoomBattle::CanShoot(const GameState& state, bool isSpecialCase) const {
     if (ProtectRoomFrame > 0) return false;
     if (isSpecialCase) {
-        const GameState::PlayerGroup* opponents = state.GetOpponentGroup(Whole(*this).ShipId);
+        const GameState::PlayerGroup* opponents = state.GetOpponentGroup(Self().ShipId);
         return opponents && !std::ranges::all_of(*opponents, IsCloaked);
     }
     const bool anyCloaked = std::ranges::any_of(
@@ -83,12 +81,12 @@ bool RoomBattle::CanShoot(const GameState& state, bool isSpecialCase) const {
 }
 
 bool RoomBattle::CanCraftShoot(const GameState&, const Craft& craft) const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     return craft.TargetRoom && room.GamePlayer && room.GamePlayer->Ship()->AvailableCloak < 1;
 }
 
 bool RoomBattle::CanChangeTarget() const {
-    return VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley || Whole(*this).CanEquipItems();
+    return VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley || Self().CanEquipItems();
 }
 
 int RoomBattle::TargetRoomId() const { return TargetRoom ? TargetRoom->Id : 0; }
@@ -105,13 +103,13 @@ void RoomBattle::LookForCrewOnEdges() {
     HasCrewOnLeftEdge = HasCrewOnRightEdge = false;
     for (const CrewById* crew : {&YourCurrentCharacters, &EnemyCurrentCharacters}) {
         for (const auto& [id, character] : *crew) {
-            HasCrewOnLeftEdge |= IsOnLeftEdge(*this, *character);
-            HasCrewOnRightEdge |= IsOnRightEdge(*this, *character);
+            HasCrewOnLeftEdge |= IsOnLeftEdge(Self(), *character);
+            HasCrewOnRightEdge |= IsOnRightEdge(Self(), *character);
         }
     }
 }
-CharacterList RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(*this, IsOnLeftEdge); }
-CharacterList RoomBattle::CharactersOnRightEdge() const { return CrewWhere(*this, IsOnRightEdge); }
+CharacterList RoomBattle::CharactersOnLeftEdge() const { return CrewWhere(Self(), IsOnLeftEdge); }
+CharacterList RoomBattle::CharactersOnRightEdge() const { return CrewWhere(Self(), IsOnRightEdge); }
 
 int RoomBattle::TotalYourCharactersInRoomIncludingWhoSetTarget() const {
     return static_cast<int>(YourTargetCharacters.size());
@@ -143,7 +141,7 @@ int RoomBattle::GetTotalItemsValue(ModuleType moduleType, StatsEnhancementType e
 }
 
 bool RoomBattle::CanProduceAndroidCharacter() const {
-    const RoomDesign& design = Whole(*this).Design();
+    const RoomDesign& design = Self().Design();
     return design.RoomType == RoomType::Android && static_cast<int>(AndroidCharacters.size()) < design.Columns;
 }
 

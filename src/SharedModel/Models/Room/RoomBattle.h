@@ -112,6 +112,7 @@ struct RoomBattle {
 
 private:
     OrderedMap<BonusType, double> _roomComboModifiers;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

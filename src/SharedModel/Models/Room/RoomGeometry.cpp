@@ -10,22 +10,20 @@ namespace {
 
 constexpr double Cell = Constant::WIDTH_PIXELS;
 
-const Room& Whole(const RoomGeometry& room) { return static_cast<const Room&>(room); }
-
 // None for a room that stands on no ship.
 const Ship* ShipOf(const Room& room) { return room.GamePlayer && room.RoomLayout ? room.GamePlayer->Ship() : nullptr; }
 
 }  // namespace
 
 std::optional<Point> RoomGeometry::TopLeftPoint() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const Ship* ship = ShipOf(room);
     if (!ship) return {};
     return Point(ship->TopLeftX() + room.RoomLayout->Column * Cell, ship->TopLeftY() - room.RoomLayout->Row * Cell);
 }
 
 std::optional<Point> RoomGeometry::TopLeftPointShipRelative() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const Ship* ship = ShipOf(room);
     if (!ship) return {};
     const int rows = OrBlank(ship->ShipDesign()).Rows;
@@ -33,7 +31,7 @@ std::optional<Point> RoomGeometry::TopLeftPointShipRelative() const {
 }
 
 std::optional<Point> RoomGeometry::CenterPoint() const {
-    const RoomDesign* design = Whole(*this).RoomDesign();
+    const RoomDesign* design = Self().RoomDesign();
     const std::optional<Point> topLeft = TopLeftPoint();
     if (!design || !topLeft) return {};
     return Point(topLeft->X + design->Columns * Cell * 0.5, topLeft->Y - design->Rows * Cell * 0.5);
@@ -44,15 +42,15 @@ double RoomGeometry::TopLeftY() const { return TopLeftPoint().value_or(Point()).
 double RoomGeometry::CenterX() const { return CenterPoint().value_or(Point()).X; }
 double RoomGeometry::CenterY() const { return CenterPoint().value_or(Point()).Y; }
 
-bool RoomGeometry::IsOnboard(const ShipLayout& layout) const { return layout.RoomLayouts().Contains(Whole(*this).Id); }
+bool RoomGeometry::IsOnboard(const ShipLayout& layout) const { return layout.RoomLayouts().Contains(Self().Id); }
 
 void RoomGeometry::UpdateOriginalRoomColumnRow() {
-    const std::shared_ptr<RoomLayout>& layout = Whole(*this).RoomLayout;
+    const std::shared_ptr<RoomLayout>& layout = Self().RoomLayout;
     if (!layout) return;
     if (OriginalRoomColumn > 0) OriginalRoomColumn = layout->Column;
     if (OriginalRoomRow > 0) OriginalRoomRow = layout->Row;
 }
 
-void RoomGeometry::SetLocked(bool locked) { _locked = locked || Whole(*this).Id < 1; }
+void RoomGeometry::SetLocked(bool locked) { _locked = locked || Self().Id < 1; }
 
 }  // namespace SharedModel

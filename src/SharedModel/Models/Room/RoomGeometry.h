@@ -25,6 +25,7 @@ struct RoomGeometry {
 
 private:
     bool _locked = false;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

@@ -51,29 +51,23 @@ static bool IsLeft(const Area& a, const Area& b) {
 }
 static bool IsAboveOrLeft(const Area& a, const Area& b) { return IsAbove(a, b) || IsLeft(a, b); }
 
-static const Room& Whole(const RoomLinks& links) { return static_cast<const Room&>(links); }
-
-bool RoomLinks::IsOnTopOf(const Room& other) const { return IsAbove(Area(Whole(*this)), Area(other)); }
-bool RoomLinks::IsOnLeftOf(const Room& other) const { return IsLeft(Area(Whole(*this)), Area(other)); }
-bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const {
-    return IsAboveOrLeft(Area(Whole(*this)), Area(other));
-}
-bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const {
-    return IsAboveOrLeft(Area(other), Area(Whole(*this)));
-}
+bool RoomLinks::IsOnTopOf(const Room& other) const { return IsAbove(Area(Self()), Area(other)); }
+bool RoomLinks::IsOnLeftOf(const Room& other) const { return IsLeft(Area(Self()), Area(other)); }
+bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const { return IsAboveOrLeft(Area(Self()), Area(other)); }
+bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const { return IsAboveOrLeft(Area(other), Area(Self())); }
 bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
-    const Area a(Whole(*this)), b(other);
+    const Area a(Self()), b(other);
     return IsAboveOrLeft(a, b) || IsAboveOrLeft(b, a);
 }
 
-bool RoomLinks::ShouldHaveDoor() const { return Whole(*this).RoomType() != RoomType::Lift; }
+bool RoomLinks::ShouldHaveDoor() const { return Self().RoomType() != RoomType::Lift; }
 
 DoorState RoomLinks::DefaultDoorStateByRoomDesign() const {
     return ShouldHaveDoor() ? DoorState::Auto : DoorState::Open;
 }
 
 bool RoomLinks::IsRoadRoom() const {
-    const RoomType type = Whole(*this).RoomType();
+    const RoomType type = Self().RoomType();
     return type == RoomType::Corridor || type == RoomType::Lift;
 }
 
@@ -85,7 +79,7 @@ bool RoomLinks::TryGetDoorByAdjacentRoomId(int roomId, Door*& door) const {
 }
 
 std::span<Room* const> RoomLinks::GetRuntimeAdjacentRoom(RoomList& checkedRooms) {
-    Room* const self = static_cast<Room*>(this);
+    Room* const self = &Self();
     if (std::ranges::find(checkedRooms, self) != checkedRooms.end()) return {};
     const size_t first = checkedRooms.size();
     checkedRooms.push_back(self);

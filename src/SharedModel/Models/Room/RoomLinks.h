@@ -25,6 +25,7 @@ struct RoomLinks {
     // This room and all that can be reached from it now, depth first: what the call adds to the visited ones in
     // `checkedRooms`. Empty when the room itself was visited.
     std::span<Room* const> GetRuntimeAdjacentRoom(RoomList& checkedRooms);
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

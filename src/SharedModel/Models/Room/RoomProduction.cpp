@@ -19,9 +19,6 @@
 namespace SharedModel {
 namespace {
 
-Room& Whole(RoomProduction& room) { return static_cast<Room&>(room); }
-const Room& Whole(const RoomProduction& room) { return static_cast<const Room&>(room); }
-
 // Nothing is produced before the start.
 double SecondsBetween(DateTime start, DateTime end) { return std::max((end - start).TotalSeconds(), 0.0); }
 
@@ -69,7 +66,7 @@ const RoomDesign* DesignUnderConstruction(const Room& room, const RoomLayout& la
 
 int RoomProduction::CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
                                                  int claim) const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const RoomDesign& design = room.Design();
     if (design.ManufactureRate <= 0) return 0;
 
@@ -90,7 +87,7 @@ int RoomProduction::CalculateCollectingResources(const Setting& setting, const S
 
 std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& setting, Ship& ship,
                                                               std::optional<DateTime> date, bool increaseResource) {
-    Room& room = Whole(*this);
+    Room& room = Self();
     Item* const stock = StockOf(room, ship);
     if (!stock) return {};
 
@@ -105,7 +102,7 @@ std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& set
 
 std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, Ship& ship, std::optional<DateTime> date,
                                                                bool increaseResource) {
-    Room& room = Whole(*this);
+    Room& room = Self();
     Item* const stock = StockOf(room, ship);
     if (!stock) return {};
 
@@ -122,7 +119,7 @@ std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, S
 
 std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(const Setting&, Ship& ship,
                                                                             std::optional<DateTime> date) {
-    Room& room = Whole(*this);
+    Room& room = Self();
     Item* const stock = StockOf(room, ship);
     if (!stock) return {};
 
@@ -137,16 +134,16 @@ std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(cons
 }
 
 std::vector<OVResourceGroup> RoomProduction::ManufactureItemQueue() const {
-    return SharedManager::ParseRewardStrings(Whole(*this).ManufactureString);
+    return SharedManager::ParseRewardStrings(Self().ManufactureString);
 }
 void RoomProduction::SetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
-    Whole(*this).ManufactureString = QueueText(queue);
+    Self().ManufactureString = QueueText(queue);
 }
 std::vector<OVResourceGroup> RoomProduction::TargetManufactureItemQueue() const {
-    return SharedManager::ParseRewardStrings(Whole(*this).TargetManufactureString);
+    return SharedManager::ParseRewardStrings(Self().TargetManufactureString);
 }
 void RoomProduction::SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
-    Whole(*this).TargetManufactureString = QueueText(queue);
+    Self().TargetManufactureString = QueueText(queue);
 }
 
 int RoomProduction::GetManufactureQueueItemCountById(int itemDesignId) const {
@@ -156,20 +153,20 @@ int RoomProduction::GetManufactureQueueItemCountById(int itemDesignId) const {
 }
 
 Item* RoomProduction::ManufactureOvItem() const {
-    if (!Whole(*this).IsOwnedByUser()) return nullptr;
+    if (!Self().IsOwnedByUser()) return nullptr;
     const std::vector<OVResourceGroup> queue = ManufactureItemQueue();
     return queue.empty() ? nullptr : Services().Client->Ship()->GetItemByItemDesignId(queue.front().resourceId);
 }
 
 double RoomProduction::ManufactureTimeRemaining() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const Item* item = ManufactureOvItem();
     if (!item || !room.ManufactureStartDate) return 0;
     return OrBlank(item->ItemDesign()).BuildTime - (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
 }
 
 void RoomProduction::UpdateManufactureQueue() {
-    Room& room = Whole(*this);
+    Room& room = Self();
     while (Item* const item = room.ManufactureStartDate ? ManufactureOvItem() : nullptr) {
         std::vector<OVResourceGroup> queue = ManufactureItemQueue();
         int& queued = queue.front().quantity;
@@ -189,31 +186,31 @@ void RoomProduction::UpdateManufactureQueue() {
 }
 
 std::vector<int> RoomProduction::BlendedCrews() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     if (room.RoomType() != RoomType::Recycling) return {};
     return ParseIds(Core::ReplaceAll(room.ManufactureString, " ", ""));
 }
 
 void RoomProduction::SetBlendedCrews(const std::vector<int>& characterIds) {
-    Whole(*this).ManufactureString = JoinIds(characterIds);
+    Self().ManufactureString = JoinIds(characterIds);
 }
 
 ParseObject RoomProduction::TotalRefillCost() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     return ParseObject::Parse(room.Design().RefillCostString) * (room.Design().Capacity - room.CapacityUsed);
 }
 
-void RoomProduction::RefillRoomLocally() { Whole(*this).CapacityUsed = Whole(*this).Design().Capacity; }
+void RoomProduction::RefillRoomLocally() { Self().CapacityUsed = Self().Design().Capacity; }
 
 // A room that left the layout keeps showing what it was being built to.
 const RoomDesign* RoomProduction::UpgradeToRoomDesign() const {
-    if (const RoomLayout* layout = Whole(*this).UserRoomLayout())
-        _upgradeToRoomDesign = DesignUnderConstruction(Whole(*this), *layout);
+    if (const RoomLayout* layout = Self().UserRoomLayout())
+        _upgradeToRoomDesign = DesignUnderConstruction(Self(), *layout);
     return _upgradeToRoomDesign;
 }
 
 double RoomProduction::ConstructionTimeRemaining(const Ship& ship) const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const RoomLayout* layout = ship.GetRoomLayout(room.Id);
     if (!layout || !layout->ConstructionEndDate || !DesignUnderConstruction(room, *layout)) return 0;
     return (*layout->ConstructionEndDate - room.ServerNow()).TotalSeconds();
@@ -228,7 +225,7 @@ ParseObject RoomProduction::SpeedUpRemainTimeConstruction() const {
 }
 
 bool RoomProduction::IsFreeDailyAmmoRushValid() {
-    Room& room = Whole(*this);
+    Room& room = Self();
     const DateTime now = room.Now();
     if (room.FreeDailyAmmoRushUpdatedAt && room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
     room.FreeDailyAmmoRushUpdatedAt = now;
@@ -236,16 +233,14 @@ bool RoomProduction::IsFreeDailyAmmoRushValid() {
 }
 
 bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
-    Room& room = Whole(*this);
+    Room& room = Self();
     const DateTime now = room.ServerNow();
     if (!room.FreeDailyAmmoRushUpdatedAt || room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
     room.FreeDailyAmmoRushUpdatedAt = now;
     return true;
 }
 
-int RoomProduction::FtlChargeForJumps(DateTime now) const {
-    return std::max(Whole(*this).Manufactured, Filled(Whole(*this), now));
-}
+int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self().Manufactured, Filled(Self(), now)); }
 
 int RoomProduction::CurrentFtlCharge() const {
     const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();
@@ -254,7 +249,7 @@ int RoomProduction::CurrentFtlCharge() const {
 }
 
 DateTime RoomProduction::GetFtlManufactureEndDate() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const RoomDesign& design = room.Design();
     if (!room.ManufactureStartDate) return room.ServerNow();
     if (design.ManufactureRate <= 0) return DateTime::Max;
@@ -263,7 +258,7 @@ DateTime RoomProduction::GetFtlManufactureEndDate() const {
 }
 
 double RoomProduction::GetFtlPercentRemainTime() const {
-    const Room& room = Whole(*this);
+    const Room& room = Self();
     const DateTime now = room.ServerNow(), end = GetFtlManufactureEndDate();
     if (!room.ManufactureStartDate || end <= now) return 1;
     return (now - *room.ManufactureStartDate).TotalSeconds() / (end - *room.ManufactureStartDate).TotalSeconds();

@@ -57,6 +57,7 @@ struct RoomProduction {
 
 private:
     mutable const RoomDesign* _upgradeToRoomDesign = nullptr;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

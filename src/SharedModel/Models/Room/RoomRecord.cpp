@@ -31,7 +31,7 @@ std::string RoomRecord::ToLogName() const {
 AssetIdSet RoomRecord::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
     if (const SharedModel::RoomDesign* design = RoomDesign()) assets.Add(design->GetPreloadAssetIdSet());
-    if (const SharedModel::RoomDesign* upgrade = static_cast<const Room&>(*this).UpgradeToRoomDesign())
+    if (const SharedModel::RoomDesign* upgrade = Self().UpgradeToRoomDesign())
         assets.Add(upgrade->GetPreloadAssetIdSet());
     if (RoomLayout) assets.Add(RoomLayout->GetPreloadAssetIdSet());
     return assets;

@@ -55,6 +55,7 @@ struct RoomRecord : BaseModel {
     // Whether the signed-in player has placed the room, and where.
     bool IsOwnedByUser() const;
     SharedModel::RoomLayout* UserRoomLayout() const;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

@@ -13,7 +13,7 @@ namespace SharedModel {
 void RoomSalvage::UpdateSalvageItems(const Item& item) { ++SalvageItems[item.ItemDesignId]; }
 
 void RoomSalvage::UpdateGasSalvageString() {
-    Room& room = static_cast<Room&>(*this);
+    Room& room = Self();
     const Ship* ship = room.GamePlayer ? room.GamePlayer->Ship() : nullptr;
     const RoomLayout* layout = ship ? ship->GetRoomLayout(room.Id) : nullptr;
     if (room.RoomType() != RoomType::Recycling || !layout || layout->RoomLayoutStatus != RoomStatus::Normal) return;
@@ -25,7 +25,7 @@ void RoomSalvage::UpdateGasSalvageString() {
 }
 
 void RoomSalvage::UpdateSalvageString(int capacityPercentage) {
-    Room& room = static_cast<Room&>(*this);
+    Room& room = Self();
     if (capacityPercentage < 1 || SalvageItems.empty()) return;
 
     OrderedMap<int, int> kept;
@@ -50,7 +50,7 @@ void RoomSalvage::UpdateSalvageString(int capacityPercentage) {
 }
 
 std::vector<OVResourceGroup> RoomSalvage::SalvageItemsResourceGroups() const {
-    return SharedManager::ParseRewardStrings(static_cast<const Room&>(*this).SalvageString);
+    return SharedManager::ParseRewardStrings(Self().SalvageString);
 }
 
 }  // namespace SharedModel

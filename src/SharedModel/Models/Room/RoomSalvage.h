@@ -16,6 +16,7 @@ struct RoomSalvage {
     // Takes the salvaged items into SalvageString, within that share of the room's capacity.
     void UpdateSalvageString(int capacityPercentage);
     std::vector<OVResourceGroup> SalvageItemsResourceGroups() const;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

@@ -17,8 +17,7 @@
 
 namespace SharedModel {
 
-// A player's ship, put together from its topics. Each topic's source reaches the others through
-// static_cast<Ship&>(*this).
+// A player's ship, put together from its topics.
 struct Ship : ShipRecord,
               ShipTopology,
               ShipPaths,

@@ -16,8 +16,6 @@
 // Every order of summation, truncation and rounding here is part of the rules: the server fights the same battles.
 namespace SharedModel {
 
-const Ship& ShipBattleStats::Self() const { return static_cast<const Ship&>(*this); }
-
 int ShipBattleStats::OriginalTotalPower() const {
     if (_originalTotalPower) return *_originalTotalPower;
     int power = 0;

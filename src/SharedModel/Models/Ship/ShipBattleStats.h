@@ -20,15 +20,13 @@ struct ShipBattleStats {
     bool IsVulnerable = false;
     std::shared_ptr<SharedModel::InBattleEventRecord> InBattleEventRecord;
     std::set<int> ActivePoweredRoomIds;
-    std::set<int> SelectCharacters;
-    int CurrentGhostCharacterId = 0;
     std::vector<std::shared_ptr<Character>> DeadCharacters;
     OrderedMap<int, std::vector<Character*>> RoomCharacters;
     List<Room> RoomsWithHp;  // the rooms in play; none outside battles
     List<Room> AntiCraftRooms;
     Room* TeleportRoom = nullptr;  // the first of the rooms in play
     double Shield = 0;
-    int AvailableRadar = 0, AvailableCloak = 0;  // in frames
+    int AvailableCloak = 0;  // in frames
 
     int OriginalTotalPower() const;  // stays as first read in the battle
     int AvailablePower() const;
@@ -58,9 +56,7 @@ struct ShipBattleStats {
     RoomList ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
                                                              const Character& character, int percentage,
                                                              RoomType roomType) const;
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 
     mutable std::optional<int> _originalTotalPower, _maxShield;
 };

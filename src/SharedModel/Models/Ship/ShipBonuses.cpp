@@ -14,8 +14,6 @@ static const ShipLayout& LayoutOf(const Ship& ship) {
     return ship.ActiveLayout() ? *ship.ActiveLayout() : none;
 }
 
-const Ship& ShipBonuses::Self() const { return static_cast<const Ship&>(*this); }
-
 Highlights ShipBonuses::GetRoomComboLayoutHighlight(const Room& room) const {
     return LayoutOf(Self()).GetRoomComboLayoutHighlight(room, Self().Rooms);
 }

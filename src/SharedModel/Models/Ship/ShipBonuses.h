@@ -21,9 +21,7 @@ struct ShipBonuses {
     BonusTotals GetAllBonusModifier(int roomId) const;
     BonusTotals GetTotalRoomComboBonusModifier(int roomId) const;
     BonusTotals GetTotalRoomCharacterBonusModifier(int roomId) const;
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

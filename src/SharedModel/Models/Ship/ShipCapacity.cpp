@@ -12,8 +12,6 @@
 
 namespace SharedModel {
 
-const Ship& ShipCapacity::Self() const { return static_cast<const Ship&>(*this); }
-
 // The working rooms whose design passes the test, with an amount of each.
 template <class Test>
 static RoomAmounts WorkingRooms(const Ship& ship, Test test, int RoomDesign::* amount, int least = 1) {

@@ -37,8 +37,7 @@ struct ShipCapacity {
     int TotalCrewInShip() const;
 
     int TotalBedroomCapacity() const;
-    int TotalOnboardCharacters() const { return TotalCrewInShip(); }
-    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalOnboardCharacters(); }
+    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
     int AvailableAndroidCharacterCapacity() const;
     int MaximumAICommands() const;
     int TotalFunctioningReactors() const;
@@ -56,9 +55,7 @@ struct ShipCapacity {
     // What stands in no room of the active layout.
     std::vector<std::shared_ptr<Room>> InventoryRooms() const;
     std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

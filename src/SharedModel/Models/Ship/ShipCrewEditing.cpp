@@ -11,9 +11,6 @@
 
 namespace SharedModel {
 
-Ship& ShipCrewEditing::Self() { return static_cast<Ship&>(*this); }
-const Ship& ShipCrewEditing::Self() const { return static_cast<const Ship&>(*this); }
-
 // ---- Crew ----
 
 bool ShipCrewEditing::IsRoomCapacityValid(const RoomLayout& toRoomLayout) const {

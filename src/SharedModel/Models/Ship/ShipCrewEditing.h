@@ -49,10 +49,7 @@ struct ShipCrewEditing {
     bool SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex);
     bool MoveCharacterLayoutAction(int roomId, int characterId, int fromIndex, int toIndex);
     bool CopyCharacterLayoutAction(int fromRoomId, int fromCharacterId, int toRoomId, int toCharacterId);
-
-private:
-    Ship& Self();
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -11,9 +11,6 @@
 
 namespace SharedModel {
 
-Ship& ShipLayoutSlots::Self() { return static_cast<Ship&>(*this); }
-const Ship& ShipLayoutSlots::Self() const { return static_cast<const Ship&>(*this); }
-
 static constexpr const char* NotFound = "Ship Layout is not found";
 
 static std::shared_ptr<ShipLayout> FindTemplate(const Ship& ship, int shipLayoutId) {

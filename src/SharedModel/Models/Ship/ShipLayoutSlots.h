@@ -27,10 +27,7 @@ struct ShipLayoutSlots {
     LoadShipLayoutResult LoadShipLayout(int shipLayoutId);
     SwapItemShipLayoutResult SwapItemShipLayout(std::shared_ptr<ShipLayout> templateLayout);
     void RemoveNonExistCharactersFromLayout(ShipLayout& layout) const;
-
-private:
-    Ship& Self();
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -71,8 +71,6 @@ void Notify(std::string_view notification, std::shared_ptr<const Item> item) {
 
 }  // namespace
 
-Ship& ShipMerge::Self() { return static_cast<Ship&>(*this); }
-
 void ShipMerge::UserImpactComesIn(const ApiResponseBase& response) {
     if (response.IgnoreUserImpactedData.value_or(false) || !response.ImpactedUserData) return;
     UserImpactComesIn(*response.ImpactedUserData);

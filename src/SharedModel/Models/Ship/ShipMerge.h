@@ -38,9 +38,7 @@ struct ShipMerge {
     void UpdateOrCreateUserShips(const ChangedRecords<Ship>& changes);
     void UpdateOrCreateUsers(const ChangedRecords<ORVUser>& changes);
     void UpdateOrCreateUserAchievement(const ChangedRecords<Achievement>& changes);
-
-private:
-    Ship& Self();
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

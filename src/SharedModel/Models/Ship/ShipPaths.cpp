@@ -25,7 +25,7 @@ static double MiddleOfColumn(int column) { return column * CellSize + CellSize /
 static double MiddleOfRow(int row, int rows) { return (rows - 1 - row) * CellSize + CellSize / 2; }
 
 std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
-    const Ship& ship = static_cast<const Ship&>(*this);
+    const Ship& ship = Self();
     const ShipDesign& hull = OrBlank(ship.ShipDesign());
     auto grid = std::make_shared<Grid>(hull.Columns, hull.Rows);
     for (int y = 0; y < hull.Rows; ++y)
@@ -90,7 +90,7 @@ void ShipPaths::CreateLift(int column, int row, std::vector<Point> tracks) {
     lift->XInGrid = column;
     lift->YInGrid = row;
     lift->XInPixels = MiddleOfColumn(column);
-    lift->YInPixels = MiddleOfRow(row, OrBlank(static_cast<const Ship&>(*this).ShipDesign()).Rows);
+    lift->YInPixels = MiddleOfRow(row, OrBlank(Self().ShipDesign()).Rows);
     lift->LiftId = tracks.empty() ? 0 : std::ranges::min_element(tracks, {}, &Point::RoomId)->RoomId;
     lift->Tracks = std::move(tracks);
     Lifts.push_back(std::move(lift));
@@ -102,7 +102,7 @@ Room* ShipPaths::GetRoom(int column, int row) const {
 }
 
 Room* ShipPaths::GetRoomForWallDamageReduction(int column, int row) const {
-    for (const std::shared_ptr<Room>& room : Each(static_cast<const Ship&>(*this).Rooms)) {
+    for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
         if (!room->RoomLayout) continue;
         const int right = column - room->RoomLayout->Column, down = row - room->RoomLayout->Row;
         const RoomDesign& design = room->Design();

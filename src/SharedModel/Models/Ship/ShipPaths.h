@@ -34,6 +34,7 @@ private:
 
     std::vector<std::shared_ptr<Room>> _floor;  // row by row; the ship may lose a room before it builds anew
     int _floorColumns = 0;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -26,8 +26,6 @@
 
 namespace SharedModel {
 
-const Ship& ShipQueries::Self() const { return static_cast<const Ship&>(*this); }
-
 // ---- Construction drones ----
 
 int ShipQueries::GetTotalDroneCount() const {

@@ -47,9 +47,7 @@ struct ShipQueries {
     Crew CharactersCanBeDonatedToAlliance() const;
     Crew BorrowedCharacters() const;
     bool CanDonateCrewToAlliance(int& currentDonated, int& maxDonated) const;
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

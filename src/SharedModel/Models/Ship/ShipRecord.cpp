@@ -14,8 +14,6 @@
 
 namespace SharedModel {
 
-const Ship& ShipRecord::Self() const { return static_cast<const Ship&>(*this); }
-
 const SharedModel::ShipDesign* ShipRecord::ShipDesign() const { return ShipDesign::FindById(ShipDesignId); }
 
 void ShipRecord::SetShipDesign(const SharedModel::ShipDesign& design) { ShipDesignId = design.Id; }
@@ -108,8 +106,10 @@ double ShipRecord::UpdateShipHp(std::optional<DateTime> dateTime) {
     const SharedModel::ShipDesign* const design = ShipDesign();
     if (!design) return Hp;
     const DateTime now = dateTime.value_or(Core::Clock::UtcNow());
-    if (design->RepairTime > 0) Hp += (now - UpdateDate).TotalSeconds() / design->RepairTime;
-    UpdateDate = now;
+    if (now > UpdateDate) {
+        if (design->RepairTime > 0) Hp += (now - UpdateDate).TotalSeconds() / design->RepairTime;
+        UpdateDate = now;
+    }
     return Hp = std::min<double>(Hp, FullHp());
 }
 

@@ -138,9 +138,7 @@ struct ShipRecord : BaseModel {
     void RemoveRoomHolder(const Room& room);
 
     void AfterRead();
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 
     std::shared_ptr<ORVUser> _keptUser;
     mutable Text _shipName;

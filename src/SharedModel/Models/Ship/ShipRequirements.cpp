@@ -143,9 +143,8 @@ static std::optional<double> ValueFor(const Ship& ship, const Expression::Word& 
 }
 
 bool ShipRequirements::CheckRequirementString(std::string_view requirementString) const {
-    return Expression::IsMet(requirementString, [this](const Expression::Word& word) {
-        return ValueFor(static_cast<const Ship&>(*this), word);
-    });
+    return Expression::IsMet(requirementString,
+                             [this](const Expression::Word& word) { return ValueFor(Self(), word); });
 }
 
 bool ShipRequirements::CheckCharacterLevelUpRequirementString(const Character& character,

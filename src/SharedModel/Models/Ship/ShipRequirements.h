@@ -14,6 +14,7 @@ struct ShipRequirements {
     }
     // The ship and the crew member must both meet it.
     bool CheckCharacterLevelUpRequirementString(const Character& character, std::string_view requirementString) const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -17,8 +17,6 @@
 
 namespace SharedModel {
 
-Ship& ShipResearch::Self() { return static_cast<Ship&>(*this); }
-
 // What rooms build one after the other.
 static bool IsBuiltInRooms(ItemType type) {
     return type == ItemType::Ammunition || type == ItemType::Craft || type == ItemType::Android;

@@ -27,9 +27,7 @@ struct ShipResearch {
     UpdateBuildingMissileOfARoomResult UpdateBuildingMissileOfARoom(
         const std::shared_ptr<Room>& room, std::optional<DateTime> cancelMissileStartDate = {});
     UpdateBuildingMissilesResult UpdateBuildingMissiles(std::optional<DateTime> cancelMissileStartDate = {});
-
-private:
-    Ship& Self();
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

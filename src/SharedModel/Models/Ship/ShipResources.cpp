@@ -24,8 +24,6 @@ namespace SharedModel {
 
 using namespace Constant;
 
-const Ship& ShipResources::Self() const { return static_cast<const Ship&>(*this); }
-
 // ---- The currencies ----
 
 static Item* FirstOfType(const Ship& ship, ItemType type) {
@@ -337,7 +335,7 @@ std::vector<RoomCollection> ShipResources::CollectAllResources(const Setting* se
                                                                ItemType manufactureType) {
     std::vector<RoomCollection> collections;
     if (manufactureType != ItemType::Gas && manufactureType != ItemType::Mineral) return collections;
-    Ship& ship = static_cast<Ship&>(*this);
+    Ship& ship = Self();
     const std::shared_ptr<const Setting> rules = LatestIfNone(setting);
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
         if (room->Design().ManufactureType != manufactureType || !ship.FindRoomLayout(room->Id)) continue;

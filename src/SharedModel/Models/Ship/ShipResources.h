@@ -85,9 +85,7 @@ struct ShipResources {
     void Consume(const ParseObject& cost);
     void AddReward(const ParseObject& reward);
     void AddCurrency(const ParseObject& reward);
-
-private:
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -13,9 +13,6 @@
 
 namespace SharedModel {
 
-Ship& ShipRoomEditing::Self() { return static_cast<Ship&>(*this); }
-const Ship& ShipRoomEditing::Self() const { return static_cast<const Ship&>(*this); }
-
 // ---- The placement rule ----
 
 static bool IsOnHull(const ShipDesign& hull, const RoomDesign& room, int row, int column) {

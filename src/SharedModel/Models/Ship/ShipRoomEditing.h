@@ -30,10 +30,7 @@ struct ShipRoomEditing {
     bool HasRoomOfType(RoomType roomType) const;
     // The shortest way through touching rooms, from the oxygen room to this one; empty where there is none.
     std::vector<Room*> GetListConnectedRoomToOxygenFromTargetRoomLayout(const RoomLayout& roomLayout) const;
-
-private:
-    Ship& Self();
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

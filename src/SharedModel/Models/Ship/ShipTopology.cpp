@@ -12,7 +12,7 @@
 namespace SharedModel {
 
 ShipTopology::RoomGroup ShipTopology::PlacedRooms() const {
-    const Ship& ship = static_cast<const Ship&>(*this);
+    const Ship& ship = Self();
     RoomGroup rooms;
     if (!ship.ActiveLayout()) return rooms;
     for (const auto& [roomId, layout] : ship.ActiveLayout()->RoomLayouts()) {
@@ -96,7 +96,7 @@ Door* ShipTopology::GetDoorBetweenRoom(int roomId1, int roomId2) const {
 
 RoomList ShipTopology::OxygenRooms() const {
     RoomList rooms;
-    for (const std::shared_ptr<Room>& room : Each(static_cast<const Ship&>(*this).Rooms))
+    for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
         if (room->Id >= 1 && room->RoomType() == RoomType::Oxygen) rooms.push_back(room.get());
     return rooms;
 }

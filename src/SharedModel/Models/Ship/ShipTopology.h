@@ -27,6 +27,7 @@ struct ShipTopology {
     bool IsRoomConnectedToOxygen(std::optional<int> roomId, bool forceRegenerate);
     // Also gives the oxygen room and the group that links it with the room. Reads the groups as they stand.
     bool IsRoomConnectedToOxygenRoom(const RoomLayout& roomLayout, Room*& oxygenRoom, RoomGroup& linkedRooms) const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -20,9 +20,6 @@ namespace SharedModel {
 
 using Exploration = ShipTravel::Exploration;
 
-Ship& ShipTravel::Self() { return static_cast<Ship&>(*this); }
-const Ship& ShipTravel::Self() const { return static_cast<const Ship&>(*this); }
-
 const SharedModel::StarSystem* ShipTravel::StarSystem() const {
     return SharedModel::StarSystem::FindById(Self().StarSystemId);
 }

@@ -48,10 +48,7 @@ struct ShipTravel {
     double NextStarSystemTravelTimeRemaining() const;
     double StarSystemTravelTime(const Exploration& explored) const;
     double StarSystemTravelElapsedTime(const Exploration& explored) const;
-
-private:
-    Ship& Self();
-    const Ship& Self() const;
+    TOPIC_OF(Ship)
 
     DateTime _nextStarSystemArrivalDate;
 };

@@ -10,8 +10,6 @@
 
 namespace SharedModel {
 
-const ShipLayout& LayoutBonuses::Self() const { return static_cast<const ShipLayout&>(*this); }
-
 double LayoutBonuses::GetBonusModifierFromCombo(BonusType type, const BonusTotals& bonuses) {
     const double* const total = bonuses.Find(type);
     return total ? Core::RoundDouble(*total / 100, 2) : 0;

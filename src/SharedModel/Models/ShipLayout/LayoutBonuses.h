@@ -25,9 +25,7 @@ struct LayoutBonuses {
     // 1 and the share of the combos, or of the crew.
     BonusTotals GetTotalRoomComboBonusModifier(int roomId, const Ship& ship) const;
     BonusTotals GetTotalRoomCharacterBonusModifier(int roomId, const Ship& ship) const;
-
-private:
-    const ShipLayout& Self() const;
+    TOPIC_OF(ShipLayout)
     std::vector<Character*> CrewOf(int roomId, const Ship& ship) const;
 };
 

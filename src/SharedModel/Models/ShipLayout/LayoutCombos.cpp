@@ -307,8 +307,6 @@ static LayoutCombos::Highlights CombosAt(const LayoutRecord& layout, int row, in
     return search.Found;
 }
 
-const ShipLayout& LayoutCombos::Self() const { return static_cast<const ShipLayout&>(*this); }
-
 LayoutCombos::Highlights LayoutCombos::GetRoomComboLayoutHighlight(const Room& currentRoom,
                                                                    const List<Room>& roomsOnLayout) const {
     ComboSearch search(Self(), currentRoom, roomsOnLayout);

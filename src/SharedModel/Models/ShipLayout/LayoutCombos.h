@@ -39,9 +39,7 @@ struct LayoutCombos {
     Highlights GetActivatedRoomComboHighlightsByRoomId(const Room* room, const List<Room>& layoutRooms) const;
     static BonusTotals GetActiveRoomComboTotal(const Highlights& activated);
     BonusTotals GetActiveRoomComboTotal(int roomId, const List<Room>& layoutRooms) const;
-
-private:
-    const ShipLayout& Self() const;
+    TOPIC_OF(ShipLayout)
 };
 
 }  // namespace SharedModel

@@ -19,7 +19,7 @@ int KorrinFor(const Item& stack, int quantityNeeded, const Ship& ship) {
 RearmAllAmmoResult LayoutRearm::RearmAllAmmo(const std::shared_ptr<Item>& gas, const std::shared_ptr<Item>& mineral,
                                              const std::shared_ptr<Item>& korrin, const Ship& ship) {
     RearmAllAmmoResult result;
-    for (const auto& [roomId, roomLayout] : static_cast<ShipLayout&>(*this).RoomLayouts()) {
+    for (const auto& [roomId, roomLayout] : Self().RoomLayouts()) {
         const Room* room = ship.GetRoom(roomId);
         if (!room || !roomLayout->AmmoLayout) continue;
 
@@ -84,7 +84,7 @@ RearmAmmoByRoomResult LayoutRearm::RearmAmmoByRoom(const std::shared_ptr<RoomLay
 RearmAmmoByRoomResult LayoutRearm::RearmAmmoByRoom(int roomId, const std::shared_ptr<Item>& gas,
                                                    const std::shared_ptr<Item>& mineral, const Ship& ship,
                                                    const std::shared_ptr<Item>& korrin) {
-    ShipLayout& layout = static_cast<ShipLayout&>(*this);
+    ShipLayout& layout = Self();
     layout.GetRoomLayout(roomId, {}, true);
     return RearmAmmoByRoom(layout.RoomLayouts().Get(roomId), gas, mineral, ship, korrin);
 }

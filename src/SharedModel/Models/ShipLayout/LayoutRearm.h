@@ -24,6 +24,7 @@ struct LayoutRearm {
                                       const Ship& ship) const;
     // Raises the stack to the cost and pays the difference in korrin.
     bool ConvertKorrinToGasOrMineral(Item& stack, int cost, Item* korrin, const Ship& ship) const;
+    TOPIC_OF(ShipLayout)
 };
 
 }  // namespace SharedModel

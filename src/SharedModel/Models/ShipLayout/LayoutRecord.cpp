@@ -16,14 +16,9 @@ END
 
 const SharedModel::ShipDesign* LayoutRecord::ShipDesign() const { return ShipDesign::FindById(ShipDesignId); }
 
-const RoomLayoutMap& LayoutRecord::RoomLayouts() const {
-    static const RoomLayoutMap none;
-    return Json ? Json->RoomLayouts : none;
-}
-
-RoomLayoutMap& LayoutRecord::RoomLayouts() {
+// A layout without an arrangement is an empty one.
+void LayoutRecord::AfterRead() {
     if (!Json) Json = std::make_shared<ShipLayoutJson>();
-    return Json->RoomLayouts;
 }
 
 std::vector<std::shared_ptr<RoomLayout>> LayoutRecord::DeployedRooms() const {

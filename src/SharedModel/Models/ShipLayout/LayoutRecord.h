@@ -31,9 +31,8 @@ struct LayoutRecord : BaseModel {
     bool DisablePlayerMissionInBattle = false;
 
     const SharedModel::ShipDesign* ShipDesign() const;
-    // Empty where the layout came without an arrangement.
-    const RoomLayoutMap& RoomLayouts() const;
-    RoomLayoutMap& RoomLayouts();
+    const RoomLayoutMap& RoomLayouts() const { return Json->RoomLayouts; }
+    RoomLayoutMap& RoomLayouts() { return Json->RoomLayouts; }
     std::vector<std::shared_ptr<RoomLayout>> DeployedRooms() const;
 
     int TotalCrewsOnBoard() const;
@@ -60,6 +59,7 @@ struct LayoutRecord : BaseModel {
     ParseObject GetBattleLootResourceParseObject(const Item* gas, const Item* mineral,
                                                  const List<Room>& roomsOnLayout) const;
     std::string ToString() const;
+    void AfterRead();
 };
 
 }  // namespace SharedModel

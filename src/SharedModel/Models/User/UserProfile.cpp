@@ -12,8 +12,6 @@
 
 namespace SharedModel {
 
-const ORVUser& UserProfile::Self() const { return static_cast<const ORVUser&>(*this); }
-
 std::string UserProfile::UserNameOnly() const {
     const std::string& name = Self().UserName.Value();
     if (name.empty()) return "(Unknown)";

@@ -58,9 +58,7 @@ struct UserProfile : IUserProfile {
     SharedModel::Ship* GetShip() const override;
     // Its owner's id, where there is one.
     std::optional<int> GetUserId() const override;
-
-private:
-    const ORVUser& Self() const;
+    TOPIC_OF(ORVUser)
 };
 
 }  // namespace SharedModel

@@ -13,8 +13,6 @@
 
 namespace SharedModel {
 
-static const ORVUser& Self(const UserPromotions* topic) { return static_cast<const ORVUser&>(*topic); }
-
 // "12x3, 7" is promotion 12 three times and promotion 7 once.
 static ParseEntities ParsePromotions(std::string_view text) {
     ParseEntities promotions;
@@ -27,7 +25,7 @@ static ParseEntities ParsePromotions(std::string_view text) {
 }
 
 const ParseEntities& UserPromotions::ActivatedPromotionData() const {
-    const Text& text = Self(this).ActivatedPromotions;
+    const Text& text = Self().ActivatedPromotions;
     if (_activatedPromotionsText != text) {
         _activatedPromotions = ParsePromotions(text);
         _activatedPromotionsText = text;
@@ -101,7 +99,7 @@ bool UserPromotions::TryBonusIapReward(const PromotionDesign* bonusPromotionDesi
     return true;
 }
 
-bool UserPromotions::IsVip() const { return Self(this).VipExpiryDate > Core::Clock::UtcNow(); }
+bool UserPromotions::IsVip() const { return Self().VipExpiryDate > Core::Clock::UtcNow(); }
 
 bool UserPromotions::IsVIP() {
     const std::shared_ptr<ORVUser> player = Services().Client->User();
@@ -109,7 +107,7 @@ bool UserPromotions::IsVIP() {
 }
 
 const VipDesign* UserPromotions::CurrentVipDesign() const {
-    return VipDesign::UserVipDesign(Self(this).PurchaseRewardPoints);
+    return VipDesign::UserVipDesign(Self().PurchaseRewardPoints);
 }
 
 int UserPromotions::ExtraCrewDraws() const { return OrBlank(CurrentVipDesign()).ExtraStarbarPatrons; }
@@ -123,10 +121,10 @@ int UserPromotions::GetKorrinNeededToSpeedUp(double timeNeededInSeconds) const {
 
 static int WholeHoursSince(DateTime date) { return Core::FloorToInt((Core::Clock::UtcNow() - date).TotalHours()); }
 
-int UserPromotions::CreateHours() const { return WholeHoursSince(Self(this).CreationDate); }
+int UserPromotions::CreateHours() const { return WholeHoursSince(Self().CreationDate); }
 
 int UserPromotions::LastPurchaseHours() const {
-    return WholeHoursSince(Self(this).LastPurchaseDate.value_or(DateTime::Max));
+    return WholeHoursSince(Self().LastPurchaseDate.value_or(DateTime::Max));
 }
 
 }  // namespace SharedModel

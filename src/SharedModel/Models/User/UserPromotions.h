@@ -35,6 +35,7 @@ struct UserPromotions {
 private:
     mutable ParseEntities _activatedPromotions;
     mutable Text _activatedPromotionsText;  // that they were read from
+    TOPIC_OF(ORVUser)
 };
 
 }  // namespace SharedModel

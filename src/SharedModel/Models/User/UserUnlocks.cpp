@@ -12,26 +12,23 @@
 
 namespace SharedModel {
 
-static const ORVUser& Self(const UserUnlocks* topic) { return static_cast<const ORVUser&>(*topic); }
-static ORVUser& Self(UserUnlocks* topic) { return static_cast<ORVUser&>(*topic); }
-
 bool UserUnlocks::IsMissionFinished(int missionDesignId) const {
-    const auto finished = Core::SplitKeepEmpty(Self(this).CompletedMissionDesigns, ',');
+    const auto finished = Core::SplitKeepEmpty(Self().CompletedMissionDesigns, ',');
     return std::ranges::find(finished, std::to_string(missionDesignId)) != finished.end();
 }
 
 bool UserUnlocks::TryMarkMissionAsFinished(int missionDesignId) {
     if (IsMissionFinished(missionDesignId)) return false;
-    std::string& finished = Self(this).CompletedMissionDesigns.Edit();
+    std::string& finished = Self().CompletedMissionDesigns.Edit();
     finished += (finished.empty() ? "" : ",") + std::to_string(missionDesignId);
     return true;
 }
 
-std::vector<int> UserUnlocks::CompletedMissionDesignIds() const { return ParseIds(Self(this).CompletedMissionDesigns); }
+std::vector<int> UserUnlocks::CompletedMissionDesignIds() const { return ParseIds(Self().CompletedMissionDesigns); }
 
-std::vector<int> UserUnlocks::UnlockedShipDesignIdsList() const { return ParseIds(Self(this).UnlockedShipDesignIds); }
+std::vector<int> UserUnlocks::UnlockedShipDesignIdsList() const { return ParseIds(Self().UnlockedShipDesignIds); }
 
-std::vector<int> UserUnlocks::UnlockedShipSkinDesignIdsList() const { return ParseIds(Self(this).UnlockedShipSkinIds); }
+std::vector<int> UserUnlocks::UnlockedShipSkinDesignIdsList() const { return ParseIds(Self().UnlockedShipSkinIds); }
 
 template <class T>
 static std::vector<const T*> DesignsOf(const std::vector<int>& ids) {
@@ -57,17 +54,17 @@ bool UserUnlocks::HasUnlockedShipDesign(int shipDesignId) const {
 
 bool UserUnlocks::SetTutorialStatus(int tutorialStatus) {
     if (IsTutorialStatusChecked(tutorialStatus)) return false;
-    Self(this).TutorialStatus |= tutorialStatus;
+    Self().TutorialStatus |= tutorialStatus;
     return true;
 }
 
 bool UserUnlocks::IsTutorialStatusChecked(int tutorialStatus) const {
-    return (Self(this).TutorialStatus & tutorialStatus) != 0;
+    return (Self().TutorialStatus & tutorialStatus) != 0;
 }
 
 bool UserUnlocks::RemoveTutorialStatus(int tutorialStatus) {
     if (!IsTutorialStatusChecked(tutorialStatus)) return false;
-    Self(this).TutorialStatus &= ~tutorialStatus;
+    Self().TutorialStatus &= ~tutorialStatus;
     return true;
 }
 

@@ -31,6 +31,7 @@ struct UserUnlocks {
     // The ids of the tasks with such an objective.
     static std::vector<int> ImpactedUserTasksByObjectiveType(const List<ORVTask>& currentTasks,
                                                              ObjectiveType objectiveType);
+    TOPIC_OF(ORVUser)
 };
 
 }  // namespace SharedModel

@@ -85,11 +85,11 @@ TEST_F(ShipRecords, TheHullRepairsItself) {
     const DateTime start = DateTime::Of(2030, 1, 1);
     const struct {
         double Seconds, Hp;
-    } cases[] = {{600, 20}, {3600, 50}, {-300, 5}};
+    } cases[] = {{600, 20}, {3600, 50}, {-300, 10}};
     for (const auto& [seconds, hp] : cases) {
         Ship->Hp = 10, Ship->UpdateDate = start;
         EXPECT_EQ(Ship->UpdateShipHp(start.AddSeconds(seconds)), hp);
-        EXPECT_EQ(Ship->UpdateDate, start.AddSeconds(seconds));
+        EXPECT_EQ(Ship->UpdateDate, start.AddSeconds(std::max(seconds, 0.0)));
     }
     for (int withoutRepair : {2, 99}) {
         Ship->ShipDesignId = withoutRepair;
