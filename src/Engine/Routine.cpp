@@ -60,7 +60,7 @@ void Routine::StopAll(Component& owner) {
     }
 }
 
-void Routine::promise_type::unhandled_exception() {
+void RoutinePromise::unhandled_exception() {
     try {
         throw;
     } catch (const std::exception& error) {

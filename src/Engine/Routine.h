@@ -47,42 +47,53 @@ private:
     bool _isOnStack = true, _isStopped;
 };
 
+// What the frames of all routines begin with.
+class RoutinePromise {
+public:
+    // Members of components pass themselves as the first argument.
+    template <class First, class... Rest>
+    explicit RoutinePromise(First& first, Rest&...) : State(std::make_shared<RoutineState>(OwnerOf(first))) {}
+    RoutinePromise() : State(std::make_shared<RoutineState>(nullptr)) {}
+
+    std::suspend_never initial_suspend() noexcept { return {}; }
+    void unhandled_exception();
+
+    std::shared_ptr<RoutineState> State;
+
+protected:
+    // Runs `end` where the frame has reached its end, with nothing of it on the stack.
+    template <class End>
+    struct FinalAwaiter {
+        End AtEnd;
+        bool await_ready() noexcept { return false; }
+        void await_suspend(std::coroutine_handle<>) noexcept {
+            End end = std::move(AtEnd);  // outlives the frame, and this awaiter in it
+            end();
+        }
+        void await_resume() noexcept {}
+    };
+
+private:
+    template <class First>
+    static Component* OwnerOf(First& first) {
+        if constexpr (std::is_base_of_v<Component, First>) return &first;
+        else return nullptr;
+    }
+};
+
 class Routine {
 public:
-    class promise_type {
+    class promise_type : public RoutinePromise {
     public:
-        // Members of components pass themselves as the first argument.
-        template <class First, class... Rest>
-        explicit promise_type(First& first, Rest&...) : State(std::make_shared<RoutineState>(OwnerOf(first))) {}
-        promise_type() : State(std::make_shared<RoutineState>(nullptr)) {}
-
+        using RoutinePromise::RoutinePromise;
         Routine get_return_object() {
             State->Frame = std::coroutine_handle<promise_type>::from_promise(*this);
             return Routine(State);
         }
-        std::suspend_never initial_suspend() noexcept { return {}; }
         auto final_suspend() noexcept {
-            struct End {
-                bool await_ready() noexcept { return false; }
-                void await_suspend(std::coroutine_handle<promise_type> frame) noexcept {
-                    const std::shared_ptr<RoutineState> state = frame.promise().State;  // outlives the frame
-                    state->Free();
-                }
-                void await_resume() noexcept {}
-            };
-            return End{};
+            return FinalAwaiter{[state = State] { state->Free(); }};
         }
         void return_void() {}
-        void unhandled_exception();
-
-        std::shared_ptr<RoutineState> State;
-
-    private:
-        template <class First>
-        static Component* OwnerOf(First& first) {
-            if constexpr (std::is_base_of_v<Component, First>) return &first;
-            else return nullptr;
-        }
     };
 
     Routine() = default;
@@ -95,7 +106,7 @@ public:
 
     // Another routine may wait for the end of this one.
     bool await_ready() const { return !IsRunning(); }
-    void await_suspend(std::coroutine_handle<promise_type> frame) {
+    void await_suspend(auto frame) {
         // The frame, and this awaiter in it, may end when it is told of the wait.
         const std::shared_ptr<RoutineState> other = _state, own = frame.promise().State;
         own->Suspended();
@@ -112,7 +123,7 @@ template <class Keep>
 struct Awaiter {
     Keep Place;
     bool await_ready() const { return false; }
-    void await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
+    void await_suspend(auto frame) {
         const std::shared_ptr<RoutineState> state = frame.promise().State;
         const Keep place = std::move(Place);  // the frame, and this awaiter in it, may end in the next line
         state->Suspended();
@@ -132,25 +143,33 @@ WaitFor EndOfFrame();  // after drawing
 WaitFor Until(std::function<bool()> condition);
 
 // The value of something that ends later. It is completed on the main thread, where the routines waiting for it go on.
+// When it is given up instead, they end.
 template <class T>
 class Pending {
 public:
     void Complete(T value) const& { Pending(*this).Complete(std::move(value)); }
     // The handle lets go of the value, so that the only routine that waits takes it without a copy.
     void Complete(T value) && {
+        if (_result->IsGivenUp) return;
         const std::vector<Resumable> waiting = std::exchange(_result->Waiting, {});
         _result->Value = std::move(value);
         _result = nullptr;
         for (const Resumable& state : waiting) RoutineState::Resume(state);
     }
+    void GiveUp() const {
+        _result->IsGivenUp = true;
+        for (const Resumable& state : std::exchange(_result->Waiting, {})) state->Stop();
+    }
     bool IsComplete() const { return _result->Value.has_value(); }
+    bool IsGivenUp() const { return _result->IsGivenUp; }
 
     bool await_ready() const { return IsComplete(); }
-    void await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
+    void await_suspend(auto frame) {
         const std::shared_ptr<Result> result = _result;
         const Resumable state = frame.promise().State;
         state->Suspended();
-        result->Waiting.push_back(state);
+        if (result->IsGivenUp) state->Stop();
+        else result->Waiting.push_back(state);
     }
     T await_resume() const { return *_result->Value; }
     auto operator co_await() && {
@@ -165,9 +184,53 @@ public:
 private:
     struct Result {
         std::optional<T> Value;
+        bool IsGivenUp = false;
         std::vector<Resumable> Waiting;
     };
     std::shared_ptr<Result> _result = std::make_shared<Result>();
+};
+
+// A routine with a result for those who wait for it:
+//
+//     Operation<int> CountStars(std::string sky) {
+//         const HttpResponse answer = co_await Send({.Url = sky});
+//         co_return static_cast<int>(answer.Body.size());
+//     }
+//
+// It runs to its end also when nobody waits any more. When it is stopped or fails there is no result, and those who
+// wait for one end.
+template <class T>
+class Operation : public Pending<T> {
+public:
+    class promise_type : public RoutinePromise {
+    public:
+        using RoutinePromise::RoutinePromise;
+        ~promise_type() {
+            if (!_value) _result.GiveUp();
+        }
+        Operation get_return_object() {
+            State->Frame = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Operation(_result, State);
+        }
+        auto final_suspend() noexcept {
+            return FinalAwaiter{[state = State, result = _result, value = std::move(_value)]() mutable {
+                state->Free();
+                if (value) std::move(result).Complete(std::move(*value));
+            }};
+        }
+        void return_value(T value) { _value = std::move(value); }
+
+    private:
+        Pending<T> _result;
+        std::optional<T> _value;
+    };
+
+    void Stop() const { _state->Stop(); }
+
+private:
+    Operation(const Pending<T>& result, std::shared_ptr<RoutineState> state)
+        : Pending<T>(result), _state(std::move(state)) {}
+    std::shared_ptr<RoutineState> _state;
 };
 
 // Called by the world's frame.

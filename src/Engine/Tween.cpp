@@ -136,11 +136,10 @@ void Tween::Finish() {
 }
 bool Tween::IsRunning() const { return _state && !_state->IsOver; }
 
-void Tween::await_suspend(std::coroutine_handle<Routine::promise_type> frame) {
-    const std::shared_ptr<State> state = _state;
-    const Resumable routine = frame.promise().State;
-    routine->Suspended();
-    state->Waiting.push_back(routine);
+void Tween::Keep(Resumable waiting) const {
+    const std::shared_ptr<State> state = _state;  // the tween may end with the routine in the next line
+    waiting->Suspended();
+    state->Waiting.push_back(waiting);
 }
 
 }  // namespace Engine

@@ -36,12 +36,13 @@ public:
     bool IsRunning() const;
 
     bool await_ready() const { return !IsRunning(); }
-    void await_suspend(std::coroutine_handle<Routine::promise_type> frame);
+    void await_suspend(auto frame) { Keep(frame.promise().State); }
     void await_resume() const {}
 
     struct State;
 
 private:
+    void Keep(Resumable waiting) const;
     explicit Tween(std::shared_ptr<State> state) : _state(std::move(state)) {}
     std::shared_ptr<State> _state;
 };

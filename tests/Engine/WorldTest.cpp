@@ -176,6 +176,22 @@ TEST(Routine, EndsWithItsWorld) {
     EXPECT_TRUE(ended);
 }
 
+static Operation<int> Twice(Pending<int> number) { co_return 2 * co_await number; }
+static Routine Tell(Operation<int> number) { events += std::to_string(co_await number) + " "; }
+
+TEST_F(WorldTest, AnOperationGivesItsResultOrEndsThoseWhoWait) {
+    const Pending<int> answered, givenUp;
+    const Routine told = Tell(Twice(answered)), lost = Tell(Twice(givenUp));
+    answered.Complete(21);
+    EXPECT_EQ(Take(), "42 ");
+    EXPECT_TRUE(lost.IsRunning());
+    givenUp.GiveUp();
+    EXPECT_FALSE(lost.IsRunning());
+    const Routine late = Tell(Twice(givenUp));
+    EXPECT_FALSE(late.IsRunning());
+    EXPECT_EQ(Take(), "");
+}
+
 TEST_F(WorldTest, ResolvesRectanglesBelowTheirParents) {
     Object& panel = Object::Create("panel");
     panel.SetSize({200, 100});

@@ -12,6 +12,8 @@
 //         int RoomId = 0;
 //         REQUEST("POST", "/api/v1/room/BuyMissile", BuyMissileResponse, .KorrinConvert = {2})
 //     };
+//
+// A request that derives from another tells its whole route again.
 #define REQUEST(method, url, ResponseType, ...)                                              \
     using Response = struct ResponseType;                                                    \
     static constexpr SharedModel::ApiRoute Route{.Method = method, .Url = url, __VA_ARGS__}; \
@@ -20,8 +22,6 @@
     RECORD
 
 namespace SharedModel {
-
-struct PurchaseConversion;
 
 // What a message on the WebSocket is about.
 ENUM(WssMessageType, NONE = 0, REQUEST_RESPONSE = 1, JOIN_CHANNEL = 100, UPDATE_LOCATION = 101, CHAT_MESSAGE = 102,
@@ -48,18 +48,10 @@ struct ApiRequestBase {
     std::optional<DateTime> ClientDateTime;
     Text LanguageKey;
 
-    // What the sender keeps for itself.
-    int retryCount = 0;
-    std::string previousErrorMessages;  // a line for each retry
-    bool ForceRestartOnError = false;
-    std::vector<int> ReserveObjects;            // reservations that end with this request
-    std::shared_ptr<ParseObject> PurchaseCost;  // what the request will charge
-    bool IgnoreUserImpactedData = false;
-    float RetryInterval = 0;  // seconds
-    std::shared_ptr<PurchaseConversion> ClientPurchaseConversion;
-
     // The query of a GET request.
     virtual std::string ToUrlParameters() const;
+    // What the server finds missing before it looks at anything else; "" when nothing is.
+    virtual std::string Flaw() const { return ""; }
 
     static constexpr ApiRoute Route{};
     virtual const ApiRoute& ActualRoute() const { return Route; }

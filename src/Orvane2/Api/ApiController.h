@@ -1,0 +1,76 @@
+#pragma once
+#include "Engine/Routine.h"
+#include "SharedModel/Apis/ApiBase.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
+
+// The talk with the server. Each thing that the game asks for is a free function that is awaited and gives the final
+// outcome, after retries and after the player was told of an error:
+//
+//     Operation<ORVErrorCode> UpgradeRoom(int roomId, int designId, CallOptions options) {
+//         UpgradeRoomRequest request;
+//         request.RoomId = roomId;
+//         request.UpgradeRoomDesignId = designId;
+//         const Answer<UpgradeRoomResponse> answer = co_await Send(std::move(request), std::move(options));
+//         if (answer.IsSuccess) DataController::Instance()->Ship()->RaiseVersion();
+//         co_return answer.ErrorCode;
+//     }
+//
+// It does its own work to the end also when the screen that asked has closed. A restart of the game gives up what is on
+// its way: nobody who waits goes on.
+namespace Orvane2 {
+
+using SharedModel::ApiRequestBase;
+using SharedModel::ApiResponseBase;
+using SharedModel::ORVErrorCode;
+
+class ITransport;
+class WebSocketTransport;
+
+// What the sender of a request says beside the message.
+struct CallOptions {
+    std::vector<int> Reservations;                           // groups of ReserveManager that end with this request
+    std::shared_ptr<SharedModel::ParseObject> PurchaseCost;  // where the ship cannot pay, korrin is offered for it
+    bool ForceRestartOnError = false;                        // the game starts anew after an error was shown
+    bool IgnoreUserImpactedData = false;                     // the sender merges the changed records itself
+    float RetryInterval = 0;                                 // seconds
+    bool ShowsErrors = true;                                 // false: the sender tells the player what went wrong
+};
+
+template <class T>
+struct Answer {
+    std::shared_ptr<T> Response;  // null when what came could not be read
+    std::string Message;
+    bool IsSuccess = false;
+    ORVErrorCode ErrorCode = ORVErrorCode::NoError;
+};
+
+class ApiController : public TenvoEngine::SingletonBehaviour<ApiController> {
+public:
+    // Over the open WebSocket, or over HTTP where there is none or the message demands it.
+    Engine::Operation<Answer<ApiResponseBase>> Send(std::shared_ptr<ApiRequestBase> request,
+                                                    std::shared_ptr<ApiResponseBase> (*makeResponse)(),
+                                                    const Core::RecordType& responseType, CallOptions options);
+    // False when the server refused; when no connection could be made, the game starts anew instead.
+    Engine::Operation<bool> EstablishWebSocket(double timeOut);
+    void AbortAll();
+    COMPONENT
+
+protected:
+    void SingletonAwake() override;
+
+private:
+    std::shared_ptr<ITransport> _http;
+    std::shared_ptr<WebSocketTransport> _webSocket;
+};
+
+// Some requests are answered with a response other than their own.
+template <class Request, class Response = typename Request::Response>
+Engine::Operation<Answer<Response>> Send(Request request, CallOptions options = {}) {
+    const Answer<ApiResponseBase> answer = co_await ApiController::Instance()->Send(
+        std::make_shared<Request>(std::move(request)),
+        []() -> std::shared_ptr<ApiResponseBase> { return std::make_shared<Response>(); }, Response::Type(),
+        std::move(options));
+    co_return {std::static_pointer_cast<Response>(answer.Response), answer.Message, answer.IsSuccess, answer.ErrorCode};
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "Core/Enum.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+// The client's build number, which also picks the version of its assets.
+inline constexpr int BUILD_NUMBER = 11239;
+
+// Which server the client talks to, and where it keeps its files. Paths follow the address: they are asked for again at
+// each use.
+namespace Configuration {
+
+// The names stand in addresses of assets and in stored keys.
+ENUM(Server, None = 0, Localhost = 1, Dev = 2, Staging = 3, Prod = 4, Backup = 5)
+
+std::string GetAPIURL(Server server);
+// What was chosen on the command line, else by hand, else what the remote configuration said last.
+std::string ApiUrl();
+void SetCommandLineUrl(std::string url);
+Server CurrentServer();
+std::string WebSocketUrl();
+std::string AssetDownloadUrl();            // of downloadable files
+std::string CloudFrontAssetDownloadUrl();  // of stored battles, league files and profile pictures
+std::string AppStoreLink();
+
+Server OverrideConfigServer();
+void SetOverrideConfigServer(Server server);
+
+std::string DesignDirectory();  // holds what belongs to one address
+std::string LoadDesignsResponsePath();
+std::string TranslationFilePath();
+
+inline std::string ServerEnv;  // the name that the server gave at login
+inline bool ShouldHideBank = false;
+
+inline constexpr std::string_view AssetPackSoundManagerLabel = "soundmanager";
+inline constexpr std::string_view AssetPackMainSceneLabel = "mainscene";
+inline constexpr std::string_view AssetPackBattleSceneLabel = "battlescene";
+inline constexpr std::string_view AssetPackLobbySceneLabel = "lobbyscene";
+
+}  // namespace Configuration
+
+}  // namespace Orvane2

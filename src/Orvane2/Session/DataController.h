@@ -1,0 +1,94 @@
+#pragma once
+#include "Orvane2/Session/UserResourcesTracker.h"
+#include "SharedModel/Apis/ApiBase.h"
+#include "SharedModel/DesignBaseModel.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
+
+namespace SharedModel {
+struct CraftRecipeDesign;
+struct FriendUserData;
+struct GetCompleteCurrentUserResponse;
+struct LeagueSeason;
+struct ListAllDesignsByTypeResponse;
+struct LoginResponse;
+struct Message;
+struct OfflineMatchMakingResponse;
+struct ORVUser;
+struct Setting;
+struct UserLeague;
+struct UserMission;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+// What the client knows of the signed-in player. Every answer of the server is merged into it, in place: a record keeps
+// its identity, so whoever shows it sees the new values.
+class DataController : public TenvoEngine::SingletonBehaviour<DataController> {
+public:
+    SharedModel::Text JWT = "";     // of the session; never in a log
+    int64_t TimeDiffInSeconds = 0;  // to add to the device's time to get the server's
+    bool IsDebug = false;
+    SharedModel::DateTime ClientLastLoginDate;
+
+    const std::shared_ptr<SharedModel::ORVUser>& User() const { return _session.User; }
+    const std::shared_ptr<SharedModel::Ship>& Ship() const { return _session.Ship; }
+    const std::shared_ptr<SharedModel::Setting>& CurrentSettings() const { return _session.Settings; }
+    Orvane2::UserResourcesTracker* UserResourcesTracker() {
+        return _session.Resources ? &*_session.Resources : nullptr;
+    }
+    const std::vector<std::shared_ptr<SharedModel::Message>>& AllMails() const { return _session.Messages; }
+    const SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>>& Friends() const {
+        return _session.Friends;
+    }
+    SharedModel::UserLeague* UserLeague() const;
+
+    // ---- What login and the loading sequence bring ----
+    void PopulateFromLoginResponse(const SharedModel::LoginResponse& response);
+    void PopulateSettings(std::shared_ptr<SharedModel::Setting> settings);
+    void PopulateDesigns(const SharedModel::ListAllDesignsByTypeResponse& response);
+    void PopulateCompleteUser(const SharedModel::GetCompleteCurrentUserResponse& response);
+    void PopulateUser(std::shared_ptr<SharedModel::ORVUser> user);
+    void ClearUserData();
+
+    // ---- Changed records ----
+    void UserImpactComesIn(const ApiResponseBase& response);
+    void UserImpactComesIn(const std::shared_ptr<SharedModel::ImpactedUserData>& changed,
+                           std::optional<bool> ignoreUserImpactedData);
+
+    // ---- Ships and battles ----
+    void AddBattleShips(const std::vector<std::shared_ptr<SharedModel::Ship>>& ships);
+    void ClearBattleShips() { _session.BattleShips.clear(); }
+    std::shared_ptr<SharedModel::Ship> GetShip(int shipId) const;
+    // What match-making and missions leave for the battle scene that they load.
+    std::shared_ptr<SharedModel::OfflineMatchMakingResponse> OfflineMatchMakingResponse, GroundBattleResponse;
+
+    // ---- Questions ----
+    SharedModel::FriendUserData* GetFriendUserData(int userId) const;
+    SharedModel::UserMission* GetUserMissionByMissionDesignId(int missionDesignId) const;
+    int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) const;
+    bool HasTaskCompleted(int taskDesignId) const;
+    const std::vector<const SharedModel::CraftRecipeDesign*>& GetCraftRecipeDesignById(
+        int ingredientItemDesignId) const;
+
+    void LateUpdate() override;
+    COMPONENT
+
+protected:
+    void SingletonAwake() override;
+
+private:
+    // Goes with the session.
+    struct Session {
+        std::shared_ptr<SharedModel::Setting> Settings;
+        std::shared_ptr<SharedModel::ORVUser> User;
+        std::shared_ptr<SharedModel::Ship> Ship;
+        std::optional<Orvane2::UserResourcesTracker> Resources;
+        SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>> Friends;  // by the link's id
+        SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::UserLeague>> Leagues;
+        std::vector<std::shared_ptr<SharedModel::Message>> Messages;
+        SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Ship>> BattleShips;
+    };
+    Session _session;
+};
+
+}  // namespace Orvane2

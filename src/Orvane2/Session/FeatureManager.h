@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+
+#include "Core/Enum.h"
+#include "Core/Event.h"
+
+namespace Orvane2 {
+
+ENUM(EGridColor, Black = 0, Blue = 1)
+ENUM(EShowGrid, Never = 0, Always = 1, RoomSelected = 2)
+ENUM(SplitScreenMode, Off = 0, Horizontal = 1, Vertical = 2)
+ENUM(AimTargetMode, Frame = 0, Line = 1, Icon = 2)
+
+// Switches that the host of the game can turn without a new version. They hold for the whole run.
+struct FeatureFlags {
+    bool EnableShowDebugInfo = false;
+    bool CrewWanderDisabled = false;  // crew stand where they were sent, not anywhere in the room
+    bool ShowPlaceholderBlocks = true;
+    bool FlattenShipInterior = false;
+    bool ShowSimpleLoadingScreen = true;
+    bool EnableHeartbeat = true;
+    bool EnableCameraShake = true;
+    bool EnableDebrisSpawning = true;
+    bool EnableImpactSpawning = true;
+    bool EnableContextPVPUI = true;
+    bool EnableJoinVIP = false;
+    bool EnableForceRegisterForIAP = false;
+    bool ShowMissionIndicator = false;
+    bool ShowAds = true;
+    bool GuidePositionReset = false;
+    bool EnableScaleDownCrews = false;
+    bool EnableAlternateCameraZoom = false;
+    float CameraDamping = 0.3f;
+    EGridColor GridColor = EGridColor::Black;
+    EShowGrid ShowGrid = EShowGrid::Always;
+    Orvane2::SplitScreenMode SplitScreenMode = Orvane2::SplitScreenMode::Horizontal;
+    Orvane2::AimTargetMode AimTargetMode = Orvane2::AimTargetMode::Icon;
+};
+
+namespace FeatureManager {
+
+inline FeatureFlags Flags;
+inline std::string ApiUrl;
+inline bool IsFetched = false;  // the host has answered, or there is none to ask
+inline Core::Event<> onFeatureManagerFetched;
+inline Core::Event<> onAPIUrlFetched;  // with an address that differs from the one in use
+
+void InitAPIUrl();  // the one that was stored last
+// Takes over what a remote configuration says: a JSON object of the switches' keys. What it leaves out stays.
+void EngineRemoteConfigFetchReady(std::string_view json);
+
+}  // namespace FeatureManager
+
+}  // namespace Orvane2

@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Core/OrderedMap.h"
+#include "Core/Text.h"
+
+namespace Orvane2 {
+
+// What requests and session need of the other parts of the game. Each part sets its own when it starts; until then
+// nothing happens.
+struct Analytics {
+    virtual ~Analytics() = default;
+    virtual void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>& values = {}) {}
+};
+
+struct Ads {
+    virtual ~Ads() = default;
+    virtual void Prepare() {}
+};
+
+struct Badges {
+    virtual ~Badges() = default;
+    virtual void Refresh(int badge) {}
+};
+
+// What the game forgets when it starts anew.
+struct Story {
+    virtual ~Story() = default;
+    virtual void ClearMissionData() {}
+    virtual void ClearAllWaitActions() {}
+};
+
+struct Outside {
+    std::shared_ptr<Orvane2::Analytics> Analytics = std::make_shared<Orvane2::Analytics>();
+    std::shared_ptr<Orvane2::Ads> Ads = std::make_shared<Orvane2::Ads>();
+    std::shared_ptr<Orvane2::Badges> Badges = std::make_shared<Orvane2::Badges>();
+    std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();
+};
+
+inline Outside& Others() {
+    static Outside others;
+    return others;
+}
+
+}  // namespace Orvane2
