@@ -5,6 +5,7 @@ that is laid over the room where its lamp does not reach, and `warmth`, the ligh
 `move-NAME` with the point that it turns about; those before `back` reach out of the hull, the others stand in the room."""
 import kit
 from kit import *
+from world import asset_names, camel, designs, drawings
 
 SHADOW = '#0A0D1A'
 SIDE, TOP, FLOOR, DOOR = 1.2, 1.2, 1.8, 17.5      # the near edge, and how high a door is
@@ -12,15 +13,15 @@ SIDE, TOP, FLOOR, DOOR = 1.2, 1.2, 1.8, 17.5      # the near edge, and how high 
 # The far wall without a lamp.
 WALLS = {light: mix(HULL, dusk, .45) for light, (_, _, _, dusk) in LIGHT.items()}
 
-rooms = {}
-
-
 def room(light='lamp', lamp=(25, 11), **looks):
     """Says that a function draws the room of its name: `boiler` draws RoomBoiler1 to RoomBoiler4."""
 
     def remember(draw):
-        rooms['Room' + draw.__name__.title().replace('_', '')] = lambda level, columns, rows: \
-            Room(draw, level, columns, rows, light, lamp, **looks).svg()
+        for design in designs('RoomDesigns'):
+            name = asset_names[100000 + design['Id']]
+            if name.rstrip('0123456789') == 'Room' + camel(draw):
+                size = design['Level'], design['Columns'], design['Rows']
+                drawings[name] = lambda size=size: Room(draw, *size, light, lamp, **looks).svg()
         return draw
 
     return remember
