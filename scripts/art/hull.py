@@ -4,7 +4,7 @@ The file has the groups `back` (what stands behind the hull), `interior` (the sh
 stands on deck), `exterior` (the closed side, which fades when one looks inside), and `warmth`, the light that is added: lanterns
 and engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
 from kit import *
-from room import over, shadow
+from room import group, over, shadow
 from world import asset_names, camel, designs, drawings
 
 def hull(left, top, right, bottom):
@@ -28,24 +28,26 @@ class Hull:
 
     def move(self, name, x, y):
         """A layer for what turns or waves behind the hull, with the point that it turns about."""
-        self.moving.append((name, x, y, Layer()))
+        self.moving.append((name, f'{number(x)} {number(y)}', Layer(Layer())))
         return self.moving[-1][-1]
 
     def svg(self, x, y, width, height):
-        body = ''.join(f'<g id="move-{name}" data-pivot="{number(px)} {number(py)}">{_with_shadow(layer)}</g>\n'
-                       for name, px, py, layer in self.moving)
-        for name in ('back', 'interior', 'front', 'exterior', 'warmth'):
-            hidden = ' display="none"' if name == 'exterior' else ' style="mix-blend-mode:screen"' if name == 'warmth' else ''
-            layer = getattr(self, name)
-            body += f'<g id="{name}"{hidden}>{layer.svg() if name == "warmth" else _with_shadow(layer)}</g>\n'
+        body = ''
+        for name, pivot, layer in self.moving: body += group('move-' + name, _on_shadow(layer), pivot)
+        for name in ('back', 'interior', 'front'): body += group(name, _on_shadow(getattr(self, name)))
+        body += group('exterior', _on_shadow(self.exterior)).replace('<g ', '<g display="none" ', 1)
+        body += group('warmth', self.warmth)
+        for name, pivot, layer in self.moving:
+            if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
         return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} {y} {width} {height}" width="{width}" height="{height}">\n'
                 f'{body}</svg>\n')
 
 
-def _with_shadow(layer):
+def _on_shadow(layer):
     below = Layer()
     with below: shadow(layer.outlines, 1.6, 3, 8, .55)
-    return below.svg() + layer.svg()
+    below.pieces += layer.pieces
+    return below
 
 
 def moonlight():

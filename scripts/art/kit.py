@@ -160,8 +160,8 @@ def ribbon(path, width):
                        [(x + (points[0][0] - x) * 2 / 3, y + (points[0][1] - y) * 2 / 3),
                         (points[1][0] + (points[0][0] - points[1][0]) * 2 / 3, points[1][1] + (points[0][1] - points[1][1]) * 2 / 3),
                         points[1]])
-            for i in range(1, 7):
-                t, u = i / 6, 1 - i / 6
+            for i in range(1, 11):
+                t, u = i / 10, 1 - i / 10
                 line.append(tuple(u ** 3 * p + 3 * u * u * t * q + 3 * u * t * t * r + t ** 3 * s
                                   for p, q, r, s in zip((x, y), a, b, c)))
     return result + close()
@@ -179,18 +179,18 @@ class Pen:
 
 class Layer:
     """Pieces on top of each other. `with layer:` draws on it. It remembers the outlines of its card, which throw shadows,
-    and how much light its paint swallows."""
+    and how much light its paint swallows. What shines on it goes to its own light, or else to that of the picture."""
 
-    def __init__(self):
-        self.pieces, self.outlines, self.paint, self._before = [], [], [], []
+    def __init__(self, light=None):
+        self.pieces, self.outlines, self.paint, self.light, self._before = [], [], [], light, []
 
     def __enter__(self):
-        self._before.append(Pen.layer)
-        Pen.layer = self
+        self._before.append((Pen.layer, Pen.light))
+        Pen.layer, Pen.light = self, self.light or Pen.light
         return self
 
     def __exit__(self, *_):
-        Pen.layer = self._before.pop()
+        Pen.layer, Pen.light = self._before.pop()
 
     def svg(self):
         return ''.join(self.pieces)
@@ -302,7 +302,7 @@ def _paint(shape, kind, colour, opacity):
 def pipe(path, material, width=1.6):
     """A pipe, a rod, a rope, a leg: three tones along its length."""
     colour, dark = material
-    Pen.layer.outlines.append(ribbon(placed(path), width * size()))
+    Pen.layer.outlines.append(ribbon(placed(path), width * size() * .95))
     dx, dy, arrives = _toward_lamp(placed(path))
     line(path, dark, width)
     with _moved(dx * width * .16, dy * width * .16): line(path, colour, width * .64)

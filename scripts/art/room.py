@@ -2,7 +2,8 @@
 
 The file has the groups `back`, `objects` and `front`, each drawable alone and at a depth of its own, then `ink`, the dark
 that is laid over the room where its lamp does not reach, and `warmth`, the light that is added. What moves is a group
-`move-NAME` with the point that it turns about; those before `back` reach out of the hull, the others stand in the room."""
+`move-NAME` with the point that it turns about; those before `back` reach out of the hull, the others stand in the room. If it
+shines, `warmth-NAME` is its light and moves with it."""
 import kit
 from kit import *
 from world import asset_names, camel, designs, drawings
@@ -51,9 +52,8 @@ class Room:
 
     def move(self, name, x, y, outside=False):
         """A layer for what turns, steams, swings or reaches out of the hull, with the point that it turns about."""
-        layer = Layer()
-        self.moving.append((name, x, y, outside, layer))
-        return layer
+        self.moving.append((name, f'{number(x)} {number(y)}', outside, Layer(Layer())))
+        return self.moving[-1][-1]
 
     def _hole(self, doors):
         left, right, top, floor = SIDE, self.width - SIDE, TOP, self.height - FLOOR
@@ -97,8 +97,9 @@ class Room:
 
         with groups['front']:
             if self.front.pieces:
-                shadow(self.front.outlines)
-                add(self.front.svg())
+                with inside(cells):
+                    shadow(self.front.outlines)
+                    add(self.front.svg())
             with inside(self.hole): shadow([f'M-9,-9H{self.width + 9}V{self.height + 9}H-9Z{hole}'], .8, 1.5, 4.5, .8, 'evenodd')
             add(f'<path d="{cells}{hole}" fill="{HULL}" fill-rule="evenodd"/>')
             line(self.hole, RAIL, .34)
@@ -115,7 +116,7 @@ class Room:
                 flat(self.hole, gradient(x, y, reach, pool))
                 add(''.join(self.back.paint) + self.rays.svg())
                 if self.arch: flat(self.arch, BLACK, .6)
-                shades = self.objects.outlines + self.front.outlines + [d for *_, out, layer in self.moving if not out for d in layer.outlines]
+                shades = self.objects.outlines + self.front.outlines + [d for *_, outside, layer in self.moving if not outside for d in layer.outlines]
                 if shades: add(f'<path d="{"".join(shades)}" fill-opacity=".9"/>')
             edge = gradient(x, y, reach * 1.25, [(0, core, .95 * k), (.3, near, .75 * k), (.7, far, .35 * k), (1, far, 0)])
             line(self.hole, edge, .34)
@@ -123,15 +124,14 @@ class Room:
                 with inside(self.hole): line(self.arch, edge, .3)
             add(self.shine.svg())
 
-        order = [('move-' + name, layer, px, py) for name, px, py, outside, layer in self.moving if outside]
-        order += [('back', groups['back'], None, None), ('objects', groups['objects'], None, None)]
-        order += [('move-' + name, layer, px, py) for name, px, py, outside, layer in self.moving if not outside]
-        order += [(name, groups[name], None, None) for name in ('front', 'ink', 'warmth')]
-        body = ''.join(f'<g id="{name}"' + (f' data-pivot="{number(px)} {number(py)}"' if px is not None else '') +
-                       (' style="mix-blend-mode:screen"' if name == 'warmth' else '') + f'>{layer.svg()}</g>\n'
-                       for name, layer, px, py in order)
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {self.width} {self.height}" '
-                f'width="{self.width}" height="{self.height}">\n{body}</svg>\n')
+        outside, inner, lights = '', '', ''
+        for name, pivot, is_outside, layer in self.moving:
+            drawn = group('move-' + name, layer, pivot)
+            outside, inner = (outside + drawn, inner) if is_outside else (outside, inner + drawn)
+            if layer.light.pieces: lights += group('warmth-' + name, layer.light, pivot)
+        back, objects, front, ink, warmth = (group(*item) for item in groups.items())
+        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {self.width} {self.height}" width="{self.width}" '
+                f'height="{self.height}">\n{outside}{back}{objects}{inner}{front}{ink}{warmth}{lights}</svg>\n')
 
     def _door(self, side):
         """Posts of a door: what shows that the room has power."""
@@ -141,6 +141,12 @@ class Room:
         x = 0 if side == 'l' else self.width - 1.2
         flat(box(x, top - 2.2, 1.2, 1, 0), '#4A5A80')
         glow(box(x, top - 2.2, 1.2, 1, 0), GLASS, .8)
+
+
+def group(name, layer, pivot=None):
+    """A part of the picture that the game draws alone. What it calls warmth is added to what lies below."""
+    return (f'<g id="{name}"' + (f' data-pivot="{pivot}"' if pivot else '') +
+            (' style="mix-blend-mode:screen"' if name.startswith('warmth') else '') + f'>{layer.svg()}</g>\n')
 
 
 def over(colour, wall):

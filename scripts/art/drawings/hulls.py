@@ -8,7 +8,7 @@ from room import hanging_lamp
 def wick(ship):
     """An old oil lamp: handle astern, spout at the bow, and at its tip the flame that gave the ship its name."""
     tip = 438, -2
-    side = ('M-6,-5.4Q-9,-5 -9,0V93Q-8,106 12,112Q30,118 38,132Q46,153 74,157H262Q300,155 318,128Q332,112 356,106'
+    side = ('M-6,-5.4Q-9,-5 -9,0V93Q-8,106 12,112Q30,118 38,134Q46,160 76,165H262Q302,163 322,132Q334,114 358,107'
             'C392,96 410,50 432,6Q434,1 429,-1L417,-5Q411,-7 409,-1C402,20 396,32 380,40Q366,46 352,44L334,42L328,22Q326,17 320,17H306'
             'L302,-2Q300,-5.4 296,-5.4Z')
     moonlight()
@@ -16,16 +16,17 @@ def wick(ship):
         handle()
         engine(-9, 87)
         chimney(86, -5)
-        cut('M92,150H240L232,168Q231,171 228,171H104Q101,171 100,168Z', ('#36213A', '#1E1526'), 2, .5)
-        for x in (118, 150, 182): flat(box(x, 160, 18, 4.6, 2.3), INK)
+        cut('M92,158H240L232,177Q231,180 228,180H104Q101,180 100,177Z', ('#36213A', '#1E1526'), 2, .5)
+        for x in (118, 150, 182): flat(box(x, 169, 18, 4.6, 2.3), INK)
     with ship.move('flag', 200, -62): mast(200)
     moonlight()
     with ship.interior:
         cut(side, (HULL, '#121A2F'), 2, .5, .5)
         with inside(side):
-            keel = 'M-20,100Q20,112 34,128Q46,146 74,149H262Q296,146 314,122Q330,104 360,98L460,180H-20Z'
+            line_of_water = 'M-20,104Q20,116 34,132Q46,152 76,154.6H262Q298,152 318,125Q334,105 362,99'
+            keel = line_of_water + 'L460,190H-20Z'
             flat(keel, '#3B2338')
-            line('M-20,100Q20,112 34,128Q46,146 74,149H262Q296,146 314,122Q330,104 360,98', '#8A5348', .6, .8)
+            line(line_of_water, '#8A5348', .6, .8)
             flat('M384,36Q402,24 410,-6L440,-8L436,20Q426,44 414,62Q404,42 384,36Z', '#6A4434')
             line('M384,36Q404,42 414,62', '#C48A3A', 1.4)
             line('M390,33Q410,40 419,54', '#C48A3A', .6)
@@ -35,7 +36,7 @@ def wick(ship):
         railing(306, 326, 17)
         railing(336, 356, 43)
         washing_line(200, 294)
-        name_plate()
+        moth(386, 62)
         cut(circle(356, 76, 7), BRASS, 1, .5)
         flat(circle(356, 76, 5.2), '#26304C')
         glow(circle(356, 76, 5.2), '#FBC765')
@@ -61,19 +62,19 @@ def handle():
     """The ring that somebody large once carried the ship by."""
     ring = 'M-4,4C-34,-18 -74,0 -74,34C-74,62 -50,74 -30,66L-4,58V46C-20,54 -60,62 -60,34C-60,12 -30,2 -4,22Z'
     cut(ring, ('#2A3B62', '#182340'), 2, .6)
-    cut('M-64,8Q-84,2 -88,-10Q-72,-14 -52,0Z', ('#2A3B62', '#182340'), 1.4, .5)
+    cut('M-62,8Q-78,0 -84,-3Q-85,-8 -80,-8.6Q-64,-10 -50,0Z', ('#2A3B62', '#182340'), 1.4, .5)
 
 
 def engine(x, y):
     """A burner behind glass: the lamp that pushes."""
     lamp(x - 36, y, 'lamp', 1, 60)
     glass = f'M{x},{y - 11}C{x - 8},{y - 20} {x - 20},{y - 20} {x - 26},{y - 12}C{x - 30},{y - 8} {x - 34},{y - 8} {x - 44},{y - 8}V{y + 8}C{x - 34},{y + 8} {x - 30},{y + 8} {x - 26},{y + 12}C{x - 20},{y + 20} {x - 8},{y + 20} {x},{y + 11}Z'
-    flat(glass, '#7A8DB8', .2)
+    flat(glass, '#2A3B62', .35)
     line(glass, '#8A93AD', .7, .7)
     with Pen.light:
         fill = gradient(x - 24, y, 70, [(0, '#FFE6B0', .6), (.15, '#FBC765', .3), (.45, '#C9743A', .1), (1, '#56324A', 0)], .7)
         flat(circle(x - 24, y, 70, 49), fill)
-        for colour, length, height in (('#D9763A', 44, 9), ('#FBC765', 32, 6), ('#FFF8E0', 20, 3.4)):
+        for colour, length, height in (('#C85A1A', 44, 9), ('#F8B040', 32, 6), ('#FFF8E0', 20, 3.4)):
             flat(f'M{x},{y - height * .7}Q{x - length * .4},{y - height * 1.5} {x - length},{y}Q{x - length * .4},{y + height * 1.5} {x},{y + height * .7}Z', colour)
     cut(box(x - 6, y - 14, 9, 28, 1.4), BRASS, 2, .6)
     for i in range(-2, 3): line(f'M{x - 5.4},{y + i * 5}H{x}', BRASS[1], .6)
@@ -99,7 +100,7 @@ def mast(x):
 
 def plates():
     """Seams of the hull: few, and quiet."""
-    for path in ('M340,50Q356,52 372,50', 'M336,92Q360,88 380,70', 'M40,120V156M100,128V158M170,128V158M240,128V158', 'M-9,60H-2'):
+    for path in ('M340,50Q356,52 372,50', 'M336,92Q360,88 380,70', 'M40,120V160M100,154V165M170,154V165M240,154V165', 'M-9,60H-2'):
         line(path, INK, .6, .55)
     for path in ('M340,50.8Q356,52.8 372,50.8', 'M336,92.8Q360,88.8 380,70.8'): line(path, RAIL, .35, .8)
 
@@ -125,11 +126,14 @@ def washing_line(x0, x1):
     hanging_lamp(205, -16, 'lamp', 1.5, -21)
 
 
-def name_plate():
-    """Two small lamps painted on the bow, by hand."""
-    with at(384, 74, 1, -52):
-        flat('M-12,2Q-10,8 -2,8H6Q12,8 14,0L18,-6L15,-7Q12,-2 7,-2H-6Q-12,-2 -12,2Z', FOG, .55)
-        flat('M17,-8Q14,-13 18,-18Q22,-12 17,-8Z', FOG, .55)
+def moth(x, y):
+    """Painted on the bow by hand: it always flies towards the flame."""
+    with at(x, y, 1.1, 28):
+        for side in (-1, 1):
+            flat(f'M0,-3Q{side * 6},-12 {side * 13},-9Q{side * 13},-2 {side * 2},1Z', FOG, .5)
+            flat(f'M{side},0Q{side * 9},0 {side * 8},6Q{side * 5},9 {side},4Z', FOG, .35)
+            line(f'M0,-5Q{side * 1},-9 {side * 4},-10', FOG, .4, .5)
+        flat(circle(0, -.5, 1.2, 5), FOG, .7)
 
 
 def flame(x, y):
@@ -138,6 +142,6 @@ def flame(x, y):
     halo(x - 16, y - 22, 74, 'lamp', .6)
     halo(x - 16, y - 20, 22, 'lamp', .7)
     with at(x - 16, y - 4, 1.5):
-        glow('M-4.6,0C-8,-8 -2,-12 1,-22C3,-14 9,-9 5,0Q0,2.4 -4.6,0Z', '#F58C3B')
-        glow('M-3,0C-5,-6 -1,-9 .8,-15C2,-10 6,-6 3.4,0Q0,1.6 -3,0Z', '#FBC765')
+        glow('M-4.6,0C-8,-8 -2,-12 1,-22C3,-14 9,-9 5,0Q0,2.4 -4.6,0Z', '#EE7A22')
+        glow('M-3,0C-5,-6 -1,-9 .8,-15C2,-10 6,-6 3.4,0Q0,1.6 -3,0Z', '#FBBE50')
         glow('M-1.6,0C-2.6,-4 0,-6 .6,-9C1.6,-6 3.4,-4 2,0Q0,.8 -1.6,0Z', '#FFFBEC')

@@ -36,7 +36,7 @@ def boiler(room):
         with at(x + r * .66, 24.4): gauge(1.6, 35)
         if level >= 2:
             with at(x - r * .66, 24.4): gauge(1.3, -60)
-        with at(35.6, 12.6): wheel(1.9, RED, 5, .6, 20)
+        with at(35.6, 17.6): wheel(1.9, RED, 5, .6, 20)
         with at(x, 35.5, .84 if level == 1 else 1): fire_door(5.2)
         cut(box(x - 5.5, 42.4, 11, 1.7, .4), IRON)
         if level < 3:
@@ -73,8 +73,8 @@ def coal():
 
 @room(lamp=(9, 10), reach=36)
 def paddle_engine(room):
-    """A paddle wheel in a trough of water; a piston turns it by a crank. Higher levels: a rim, a second piston, a flywheel."""
-    level, x, y, r = room.level, 30, 26.5, (13, 14.6, 14.6, 14.6)[room.level - 1]
+    """A paddle wheel in a trough of water; a piston turns it by a crank. Higher levels: a rim, a second piston, an arch of lamps."""
+    level, x, y, r = room.level, 30, 26.5, (13, 14.6, 14.6, 13)[room.level - 1]
     with room.back:
         planks(50, 0, 50, 7.1)
         seams(50, 36)
@@ -87,10 +87,8 @@ def paddle_engine(room):
             cut(box(17.4, 1, 3.4, 9, .6), IRON, .8, .35)
             with at(19.1, 10.4): steam(-5)
         with at(4.6, 25.6): gauge(1.5, 20)
-        if level == 4:
-            line(f'M9.4,12.6L{x - 1},{y - 3}M12.4,24L{x},{y + 3}', '#3A2630', .9)
-            with at(11, 18.4): wheel(6, IRON, 6, 1.5, 10)
         for foot in (x - 6, x + 6): pipe(f'M{x},{y}L{foot},47', IRON, 2)
+        if level == 4: arch_of_lamps(x, y, r + 4.2)
     with room.move('wheel', x, y), at(x, y):
         paddles(r, (6, 8, 8, 10)[level - 1], OAK, BRASS if level > 1 else WOOD)
     with room.front:
@@ -111,6 +109,18 @@ def paddles(r, n, wood, rim):
         line(circle(-.1, -.1, ring), rim[0], .8)
     cut(circle(0, 0, 2.6), BRASS, .7, .35)
     flat(circle(0, 0, 1), BRASS[1])
+
+
+def arch_of_lamps(x, y, r):
+    """As on a fair: nobody should overlook this engine."""
+    arch = ribbon(f'M{x - r},{y}A{r},{r} 0 0 1 {x + r},{y}', 2.6)
+    cut(arch, RED, .8, .35)
+    for i in range(1, 12):
+        a = math.pi * i / 12
+        px, py = x - r * math.cos(a), y - r * math.sin(a)
+        flat(circle(px, py, .8), '#6A4A3A')
+        halo(px, py, 3.4, 'lamp', .6)
+        glow(circle(px, py, .75), '#FFEFC4')
 
 
 def cylinder(x, y, crank_x, crank_y):
@@ -136,7 +146,7 @@ def storm_glass(room):
     with room.objects:
         if level >= 3:
             for side in (-1, 1): mirror(x + side * 17.4, y + 4, side)
-        if level == 4: crown(x, y - 14.6)
+        if level == 4: crown(x, y - 13.6)
         cut('M8,48.2L12,42H32L36,48.2Z', IRON, 1, .5)
         with at(13.4, 45): wheel(2.4, BRASS, 6, .6)
         with at(17.6, 46): wheel(1.4, STEEL, 6, .5)
@@ -173,8 +183,8 @@ def mirror(x, y, side):
 
 def crown(x, y):
     """Rods that drink from the storm, and the spark between them."""
-    for dx, h in ((-7, 4), (-3.6, 6), (3.6, 6), (7, 4)):
+    for dx, h in ((-9, 1), (-4.2, 2.8), (4.2, 2.8), (9, 1)):
         pipe(f'M{x + dx * .7},{y + 3}L{x + dx},{y - h}', BRASS, .8)
         cut(circle(x + dx, y - h, 1), BRASS, .3, .25)
-    glow(ribbon(f'M{x - 3.6},{y - 6}l1.8,1.6l1.4,-1.8l1,2.2l1.8,-1.8l1.2,-.2', .5), '#FFFFF2')
-    halo(x, y - 6, 7, 'glass', .6)
+    glow(ribbon(f'M{x - 4.2},{y - 2.8}l2.4,1.4l1.4,-1.8l1.2,2.2l1.8,-1.8l1.6,0', .5), '#FFFFF2')
+    halo(x, y - 2.8, 7, 'glass', .6)

@@ -140,20 +140,20 @@ def ore_cellar(room):
             cut('M30,15.4H38L36.6,20.4H31.4Z', IRON, .6, .4)
             for x, h, turn in ((32.4, 4, -14), (34.4, 5, 4), (36, 3.4, 20)):
                 with at(x, 15.8): crystal(2.4, h, turn=turn)
-        if level >= 2: bin(4, 21, 22, (3, 5, 5)[level - 2])
-        bin(3 if level > 1 else 8, 35 if level > 1 else 31, 24 if level > 1 else 27, 6)
+        if level >= 2: ore_bin(4, 21, 22, (3, 5, 5)[level - 2])
+        ore_bin(3 if level > 1 else 5, 35 if level > 1 else 31, 24 if level > 1 else 26, 6)
         if level >= 3:
             line('M28,48H50', INK, 1.1)
             with at(39, 46.4): cart()
         else:
-            with at(37, 48.2): barrel(8, 11)
-            with at(37, 37.2): crystal(3.6, 6, turn=-8)
+            with at(40.6, 48.2): barrel(8, 11)
+            with at(40.6, 37.2): crystal(3.6, 6, turn=-8)
     with room.front:
         for x, h, turn in ((28.6, 3.4, -12), (31, 5, 6)):
             with at(x, 48.2): crystal(2.8, h, turn=turn)
 
 
-def bin(x, y, width, n):
+def ore_bin(x, y, width, n):
     """A wooden bin with mineral on top of it."""
     for i in range(n):
         a = (i + .5) / n
@@ -225,34 +225,37 @@ def gas_can():
     line('M-1.4,-7V-8.6H1.4V-7', LILAC[1], .6)
 
 
-@room(lamp=(9, 10), reach=36)
+@room(lamp=(8, 10), reach=38)
 def quarry_drum(room):
-    """A drum that chews rocks: hopper above, rollers below, mineral out of the side."""
-    level, x, y, r = room.level, 25, 29, (9.6, 11.6, 11.6, 12.6)[room.level - 1]
+    """Rocks in from above, mineral out at the side. Higher levels: teeth, gears that turn it, a cart in place of the bucket."""
+    level, x, y, r = room.level, 25, 29, (9.4, 11.4, 11.4, 12)[room.level - 1]
     with room.back:
-        seams(50, 16, 34)
+        seams(50, 16, 36)
         rivets(*[(i, 17.4) for i in range(4, 50, 5)], opacity=.3)
     with room.objects:
-        cut(f'M{x - 9},1H{x + 9}L{x + 4},{y - r - 1}H{x - 4}Z', IRON, 1.2, .45)
-        for dx, dy, s in ((-5, 2.4, 1.5), (0, 1.6, 1.8), (4.6, 2.4, 1.4)):
-            with at(x + dx, dy + 1, s): rock()
+        for dx, dy, s in ((-7, 6.4, 1.5), (7, 6.2, 1.6), (-3, 4.8, 2), (3, 4.4, 1.9), (0, 6.6, 1.8)):
+            with at(x + dx, dy, s): rock()
+        hopper = f'M{x - 12},7.4H{x + 12}L{x + 4.4},{y - r + 1}H{x - 4.4}Z'
+        cut(hopper, COPPER, 1.4, .5)
+        with inside(hopper):
+            for dx in (-5, 0, 5): line(f'M{x + dx * 2},7L{x + dx * .7},{y - r}', COPPER[1], .5)
+        cut(box(x - 13, 6.4, 26, 2, .6), BRASS, .5, .35)
         if level >= 3:
-            pipe('M7,48V24', IRON, 2)
-            with at(7, 25): gear(6, 12)
-            with at(8.4, 36.4): gear(4, 9, STEEL)
-        if level == 4:
-            pipe('M42,22V-1', IRON, 2.4)
-            with at(42, 21.4): steam(7)
-            cut(box(38.4, 21.6, 7.2, 7, 1), COPPER, .9, .4)
+            cut('M2,48.2L6,26H9L12.6,48.2Z', IRON, .9, .4)
+            with at(x - r - 3, 30.6): gear(4.8, 10, STEEL)
+            with at(7.4, 27 if level == 3 else 26): gear(5.8, 12)
         cut(f'M{x - 13},48.2L{x - 9},{y + r - 2}H{x + 9}L{x + 13},48.2Z', IRON, 1.2, .45)
         for side in (-1, 1):
-            with at(x + side * 7.6, y + r + .6): wheel(2, STEEL, 4, .9)
-        cut(f'M{x + r - 1},33L44.6,40.4L43.4,42.8L{x + r - 3},37Z', WOOD, .7, .35)
+            with at(x + side * 7.6, y + r + .8): wheel(2, BRASS, 4, .9)
+        cut(f'M{x + r - 1},31L45,38L43.6,40.4L{x + r - 3},35Z', WOOD, .7, .35)
     with room.move('drum', x, y), at(x, y): drum(r, level)
     with room.front:
-        with at(42.6, 48.2): bucket(8 if level > 1 else 6.4, 5.4, OAK)
-        for dx, h, turn in ((-2.4, 3.6, -16), (0, 4.8, 2), (2.2, 3.2, 18)):
-            with at(42.6 + dx, 43): crystal(2.4, h, turn=turn)
+        if level == 4:
+            with at(41.4, 46.4, .86): cart()
+        else:
+            for dx, h, turn in ((-2.4, 3.6, -16), (0, 4.8, 2), (2.2, 3.2, 18)):
+                with at(43 + dx, 43.4): crystal(2.4, h, turn=turn)
+            with at(43, 48.2): bucket(8, 5.4, OAK)
 
 
 def drum(r, level):
@@ -274,28 +277,30 @@ def rock():
     flat(poly((-.4, -1.3), (1, -1), (.3, -.1)), mix(STONE[0], PAPER, .2))
 
 
-@room(light='moss', lamp=(40, 12), reach=34, strength=.8)
+@room(light='moss', lamp=(43, 10), reach=36, strength=.85)
 def gas_still(room):
-    """A copper pot with a long neck; what drips from the worm is gas. Higher levels: a second flask, a column, a second pot."""
-    level = room.level
+    """A copper pot with a long neck; what drips from the worm is gas. Higher levels: a globe of glass in the neck, a column,
+    and bottles that are ready to go."""
+    level, x = room.level, 18
+    scale = .86 if level == 1 else 1
     with room.back:
         planks(50, 0, 50, 6.3, .16)
         seams(50, 36)
     with room.objects:
-        if level >= 3: column(5.4)
-        x, k = 18, (.9, 1.08, 1.08, 1.08)[level - 1]
+        if level >= 3: column(5)
+        top = 41 - 18 * scale
+        pipe(f'M{x},{top}C{x},3 34,3 36,21', COPPER, 3)
+        with at(36, 21): worm(3)
+        with at(36.4, 48.2, 1.15): flask()
         cut(box(x - 9, 41, 18, 7.2, .5), ('#6A4A4A', '#3B2A36'), 1, .4)
         bricks(x - 8.4, 42, 17, 6, PAPER, 4)
-        with at(x, 45): fire(2.4)
-        pipe(f'M{x},{31 - 10 * k}Q{x},12 {x + 6},12Q{x + 14},12 36,23', COPPER, 3)
-        with at(x, 41, k): still_pot()
-        with at(36, 23): worm(3 if level == 1 else 4)
-        with at(37, 48.2): flask(1 if level == 1 else 1.2)
-        if level >= 2:
-            with at(45.6, 48.2): flask(.8)
+        with at(x, 45): fire(2.6)
+        with at(x, 41, scale): still_pot()
+        if level >= 2: globe_of_gas(x, top - 1.4)
+    with room.front:
         if level == 4:
-            with at(29.4, 48.2, .5): still_pot()
-            pipe('M29.4,37.6Q29.4,34 33,34', COPPER, 1.1)
+            for i in range(3):
+                with at(43 + i * 2.9, 48.4): gas_bottle(5.4 - i % 2)
 
 
 def still_pot():
@@ -305,21 +310,32 @@ def still_pot():
     with at(4, -9.4): gauge(1.5, 30)
 
 
+def globe_of_gas(x, y):
+    cut(circle(x, y, 4.2), ('#4A5A80', '#2B3456'), .8, .4)
+    flat(circle(x, y, 3.2), '#2B2858')
+    glow(circle(x, y, 3.2), '#A79CF0', .9)
+    halo(x, y, 9, 'iris', .5)
+    for dx, dy, r in ((-1, .8, .6), (1, -.2, .5), (.1, 1.8, .4), (-.4, -1.4, .4)): glow(circle(x + dx, y + dy, r), '#FBF3FF')
+    for dy in (-4.2, 4.2): cut(box(x - 2.4, y + dy - .7, 4.8, 1.4, .4), BRASS, .4, .25)
+
+
 def worm(turns):
     """The cooling coil."""
-    path = 'M0,0'
-    for i in range(turns): path += f'Q7,{i * 4 + .6} 6,{i * 4 + 2}T0,{i * 4 + 4}' if i % 1 else f'C8,{i * 4} 8,{i * 4 + 3} 0,{i * 4 + 2.6}S-7,{i * 4 + 4} 0,{i * 4 + 4}'
-    pipe(path, BRASS, 1.3)
-    pipe(f'M0,{turns * 4}V{turns * 4 + 2}', BRASS, 1.1)
+    pipe('M0,0' + ''.join(f'C8,{i * 4} 8,{i * 4 + 3} 0,{i * 4 + 2.6}S-7,{i * 4 + 4} 0,{i * 4 + 4}' for i in range(turns)) + 'v2.4', BRASS, 1.3)
 
 
-def flask(scale):
-    with at(0, 0, scale):
-        glass = 'M-1,-9.6V-6.6C-6,-4.6 -5.4,0 -3.4,0H3.4C5.4,0 6,-4.6 1,-6.6V-9.6Z'
-        cut(glass, ('#5C7C8A', '#33505F'), .7, .4)
-        with inside(glass): flat('M-7,-3.6H7V1H-7Z', '#5F56A8')
-        with Pen.light, inside(glass): flat('M-7,-3.6H7V1H-7Z', '#A79CF0')
-        halo(0, -2, 8, 'iris', .5)
+def flask():
+    glass = 'M-1,-9.6V-6.6C-6,-4.6 -5.4,0 -3.4,0H3.4C5.4,0 6,-4.6 1,-6.6V-9.6Z'
+    cut(glass, ('#5C7C8A', '#33505F'), .7, .4)
+    with inside(glass): flat('M-7,-3.6H7V1H-7Z', '#4A4486')
+    with Pen.light, inside(glass): flat('M-7,-3.6H7V1H-7Z', '#8F84DC')
+    halo(0, -2, 8, 'iris', .4)
+
+
+def gas_bottle(height):
+    cut(box(-1.2, -height, 2.4, height, .8), LILAC, .5, .3)
+    cut(box(-.6, -height - 1.3, 1.2, 1.5, .2), BRASS, .2, .15)
+    glow(box(-.5, -height + 1.4, 1, height - 2.6, .5), '#BDB2F2', .8)
 
 
 def column(x):
@@ -348,20 +364,40 @@ def greenhouse(room):
         if level >= 4: tree()
         if level >= 3:
             for x, n in ((9, 5), (18, 4)): hanging_basket(x, 12 + n, n)
-        plants = {1: (9, 17, 25), 2: (7, 13, 19, 25), 3: (7, 13, 19, 25), 4: (6, 11.4, 16.8, 22)}[level]
-        for i, x in enumerate(plants):
-            with at(x, 39): tomato(9 + i * 5 % 4 + level)
-        right = 30 if level < 4 else 26
-        cut(box(3, 38.6, right - 3, 9.6, .5), OAK, 1, .4)
-        for y in (41.8, 45): line(f'M3.4,{y}H{right - .4}', OAK[1], .4)
-        flat(box(4, 38, right - 5, 1.2, .6), '#3A2630')
+        if level == 1: potting_bench()
+        else: bed(24 if level == 4 else 29, level)
         if level < 4:
-            with at(38, 48.2): stool(6)
-            with at(38, 41): watering_can()
+            with at(39, 48.2): stool(6)
+            with at(39, 41): watering_can()
     with room.front:
         if level >= 2:
             with at(46, 48.2): pot(4, 4)
             with at(46, 44.2): leaves(7, 5)
+
+
+def potting_bench():
+    """Where everything begins."""
+    for x in (6, 26): pipe(f'M{x},38L{x + (x - 16) * .1},48', WOOD, 1.2)
+    cut(box(3, 36.6, 26, 1.6, .3), OAK, .5, .35)
+    for x, height in ((7, 4), (12.4, 6.4), (17.8, 3), (23.6, 8)):
+        with at(x, 36.6): pot(3.4, 3.4)
+        with at(x, 33.2): leaves(height, 2 + int(height / 3))
+    with at(11, 48.2): sack(8, 7)
+
+
+def bed(right, level):
+    """Tomatoes on sticks, and a snail that waits for them."""
+    n = 4 if level < 4 else 3
+    for i in range(n):
+        with at(6.6 + i * (right - 10) / (n - 1), 39): tomato(9 + i * 5 % 4 + level)
+    cut(box(3, 38.6, right - 2, 9.6, .5), OAK, 1, .4)
+    for y in (41.8, 45): line(f'M3.4,{y}H{right + .6}', OAK[1], .4)
+    flat(box(4, 38, right - 4, 1.2, .6), '#3A2630')
+    with at(right - 3, 38.4):
+        cut('M-2.6,0H2.6Q3.6,-.6 3.2,-2.2Q2.4,-1 1,-1.2H-1.6Z', LINEN, .3, .2)
+        cut(circle(-.4, -1.7, 1.6), RED, .4, .25)
+        line('M-.4,-1.7q.8,-.6 .8,.2t-1.4,.2t1,-1.6', RED[1], .3)
+        line('M3.1,-2l.6,-1.2M3.1,-2l-.2,-1.3', LINEN[0], .2)
 
 
 def tomato(height):
