@@ -159,12 +159,12 @@ def shadow(outlines, dx=.6, dy=.9, soft=3.2, dark=.6, rule='nonzero'):
     """The soft shadow that sheets throw on the one behind them: strokes that grow wider and fainter. (A filter takes ten
     times as long.)"""
     if not outlines: return
-    name, steps = new_id(), 7
-    add(f'<defs><path id="{name}" d="{"".join(outlines)}"/></defs><g fill="{SHADOW}" stroke="{SHADOW}" stroke-linejoin="round" fill-rule="{rule}" '
-        f'opacity="{dark}" transform="translate({dx} {dy})">')
-    for i in range(steps):
-        add(f'<use href="#{name}" stroke-width="{number(soft * (1 - i / (steps - 1)))}" opacity="{number(1 / (steps - i + .6))}"/>')
-    add('</g>')
+    name, steps = new_id(), 6
+    add(f'<defs><path id="{name}" d="{"".join(outlines)}" fill-rule="{rule}" stroke-linejoin="round"/></defs>'
+        f'<g transform="translate({dx} {dy})" fill="{SHADOW}"><use href="#{name}" fill-opacity="{dark}"/>'
+        f'<g fill="none" stroke="{SHADOW}" stroke-opacity="{number(dark * .27)}">')
+    for i in range(1, steps): add(f'<use href="#{name}" stroke-width="{number(soft * i / (steps - 1))}"/>')
+    add('</g></g>')
 
 
 def hanging_lamp(x, y, light='lamp', scale=1, top=None):
@@ -177,7 +177,7 @@ def hanging_lamp(x, y, light='lamp', scale=1, top=None):
         halo(0, 0, 15, light, .5)
         for path, colour in (cap, '#2A2233'), (foot, '#2A2233'), (glass, '#26304C'):
             flat(path, colour)
-            Pen.layer.outlines.append(placed(path))
+            solid(path)
             glow(path, BLACK, .8)
         glow(glass, core)
         glow('M0,-1Q1.1,.4 0,1.2Q-1.1,.4 0,-1Z', near)

@@ -71,14 +71,15 @@ def passage(room):
     with room.back:
         seams(25, 15.4)
         planks(25, 15.4, 25, 4.2)
-        if room.level == 2: picture(16.4, 8.4, 5, 5.6)
+        if room.level == 2: painting(16.4, 8.4, 5, 5.6)
     with room.objects:
         pipe('M-1,3.4H26', COPPER if room.level == 1 else BRASS, 1.1)
         hooks(3.6, 10.4, 7)
         cut('M3.8,11.4Q5,10.4 6.4,11.4L7.2,18.8H3.2Z', BRASS, .6, .3)
         cut('M8.6,11.4h1.8l.9,4.8H7.8Z', RED, .4, .25)
         if room.level == 2:
-            cut('M2,23.2Q12,22 23,23.2Z', TEAL, .3, .2)
+            cut(box(2.4, 22.5, 20, .8, .4), RED, .2, .15)
+            line('M5,22.9H20', LINEN[0], .2, dash='.8 .8')
             with at(21, 23.2): pot(2.8, 3)
             with at(21, 20.2): leaves(5, 4)
         with at(14.6, 23.2): boots(RED if room.level == 1 else GREEN)
@@ -104,7 +105,7 @@ def cage(level):
     flat(within, '#3A2A3A')
     line('M8.6,5V22M12.5,5V22M16.4,5V22', NIGHT[0], .3, .6)
     with Pen.light, inside(within):
-        flat(within, gradient(12.5, 8.6, 16, [(0, '#FFEFC4', .9), (.2, '#FBC765', .75), (.6, '#C9743A', .4), (1, '#56324A', .2)]))
+        flat(within, gradient(12.5, 8.6, 16, [(0, '#FFEFC4', .8), (.15, '#FBC765', .6), (.5, '#C9743A', .35), (1, '#56324A', .1)]))
     hanging_lamp(12.5, 9.2, 'lamp', .62, 5)
     cut(f'{box(3.4, 3, 18.2, 20.2, 1.6)}M4.8,5.2V21.2H20.2V5.2Q20.2,4.6 19.6,4.6H5.4Q4.8,4.6 4.8,5.2Z', frame, .5, .35)
     cut(circle(12.5, 2.6, 1.5), BRASS, .4, .3)

@@ -52,7 +52,7 @@ def ships_wheel(x, y, r, level):
         for ring, width in ((r, 1.9), (r * .55, .9))[:1 if level < 4 else 2]:
             line(circle(0, 0, ring), '#3A2630', width)
             line(circle(-.15, -.2, ring), '#8A5A42' if level < 4 else BRASS[0], width * .6)
-        Pen.layer.outlines.append(placed(ribbon(circle(0, 0, r), 2)))
+        solid(ribbon(circle(0, 0, r), 2))
         line(f'M{-r},0A{r},{r} 0 0 1 0,{-r}', '#FBC765', .35)
         cut(circle(0, 0, 2), BRASS, .6, .3)
 
