@@ -49,11 +49,6 @@ def painting(x, y, width, height, draw=None):
         flat(circle(width * .18, -height * .55, .5), '#FFE3A0')
 
 
-def shelf(x, y, width, material=WOOD):
-    cut(box(x, y, width, 1, .2), material, .3, .25)
-    for a in (x + 1.4, x + width - 1.4): line(f'M{a},{y + 1}v1.3', material[1], .5)
-
-
 def hooks(x, y, width, n=3):
     line(f'M{x},{y}h{width}', NIGHT[0], .7)
     for i in range(n): line(f'M{x + width * (i + .5) / n},{y}v1.2', NIGHT[0], .5)
@@ -116,12 +111,6 @@ def steam(height=6):
     line(f'M{h * .4},{-h * .4}q{h * .4},{-h * .4} 0,{-h * .8}t0,{-h * .8}', PAPER, .4, .25)
 
 
-def lever(length=8, turn=20):
-    with at(0, 0, turn=turn):
-        pipe(f'M0,0V{-length}', STEEL, .8)
-        cut(circle(0, -length, .9), RED, .2, .3)
-
-
 # ---------------------------------------------------------------------------------------------------- stores
 
 def crate(width, height, material=WOOD):
@@ -142,7 +131,9 @@ def barrel(width, height, material=OAK):
 
 def sack(width, height, material=STRAW):
     w, h = width / 2, height
-    cut(smooth((-w, -h * .1), (-w * .95, -h * .55), (-w * .4, -h * .82), (-w * .34, -h), (w * .3, -h), (w * .38, -h * .82), (w, -h * .5), (w * .96, -h * .08), (0, 0)), material, .9)
+    left = (-w, -h * .1), (-w * .95, -h * .55), (-w * .4, -h * .82), (-w * .34, -h)
+    right = (w * .3, -h), (w * .38, -h * .82), (w, -h * .5), (w * .96, -h * .08)
+    cut(smooth(*left, *right, (0, 0)), material, .9)
     line(f'M{-w * .4},{-h * .82}H{w * .4}', material[1], .5)
 
 

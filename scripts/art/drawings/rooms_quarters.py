@@ -12,7 +12,8 @@ def bunk_room(room):
         seams(50, 35)
         if level < 4: porthole(40.6, 17, 5)
         line('M25,4.6Q31,8 37,5.6T49,5', WOOD[0], .25)
-        for x, y, colour in ((36, 5.7, RED[0]), (39.4, 5.2, TEAL[0]), (42.8, 5, BRASS[0])): flat(poly((x, y), (x + 2, y), (x + 1, y + 2.4)), colour, .85)
+        for x, y, colour in ((36, 5.7, RED[0]), (39.4, 5.2, TEAL[0]), (42.8, 5, BRASS[0])):
+            flat(poly((x, y), (x + 2, y), (x + 1, y + 2.4)), colour, .85)
     with room.objects:
         for x in (2.4, 25): cut(box(x, 30 if beds == 1 else 6, 1.7, 42.2 if beds > 1 else 18.2, .4), WOOD)
         heights = {1: (38,), 2: (15.2, 35.6), 3: (13, 27, 41)}[beds]
@@ -85,7 +86,7 @@ def passage(room):
         with at(14.6, 23.2): boots(RED if room.level == 1 else GREEN)
 
 
-@room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft', ink=.35)
+@room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft')
 def dumbwaiter(room):
     """A shaft, and the cage in it. Cells on top of each other make one shaft, which shows the cage in one of them."""
     level = room.level
@@ -322,7 +323,7 @@ def globe_of_gas(x, y):
 
 def worm(turns):
     """The cooling coil."""
-    pipe('M0,0' + ''.join(f'C8,{i * 4} 8,{i * 4 + 3} 0,{i * 4 + 2.6}S-7,{i * 4 + 4} 0,{i * 4 + 4}' for i in range(turns)) + 'v2.4', BRASS, 1.3)
+    pipe('M0,0' + 'c8,0 8,3 0,2.6s-7,1.4 0,1.4' * turns + 'v2.4', BRASS, 1.3)
 
 
 def flask():
@@ -420,7 +421,8 @@ def tree():
     """Lemons."""
     pipe('M38,48V30Q38,26 34,22M38,32Q39,27 42,25', WOOD, 1.8)
     for x, y, r in ((32, 21, 5.4), (43, 23, 5), (38, 16, 6.4), (37, 24, 5)):
-        cut(smooth(*[(x + r * (1 + .12 * (i % 2)) * math.cos(i * .7), y + r * (1 + .12 * (i % 2)) * math.sin(i * .7)) for i in range(9)]), GREEN, 1.2, .4)
+        edge = [(r * (1 + .12 * (i % 2)), i * .7) for i in range(9)]
+        cut(smooth(*[(x + far * math.cos(a), y + far * math.sin(a)) for far, a in edge]), GREEN, 1.2, .4)
     for x, y in ((31, 23), (36, 19), (42, 21.6), (38, 26), (44.6, 25)): cut(circle(x, y, 1.1, 1.35), ('#F4B740', '#B5762E'), .4, .25)
     with at(38, 48.2): pot(8, 6)
 
