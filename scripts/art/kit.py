@@ -299,7 +299,7 @@ def cut(path, material, shade=None, edge=.42, shine=.62):
     dx, dy, arrives = _toward_lamp(d)
     clip = new_id()
     move = lambda k: f'translate({number(dx * k)} {number(dy * k)})'
-    around = f'M{number(x0 - 9)},{number(y0 - 9)}H{number(x1 + 9)}V{number(y1 + 9)}H{number(x0 - 9)}Z'
+    around = f'M{number(x0 - 1)},{number(y0 - 1)}H{number(x1 + 1)}V{number(y1 + 1)}H{number(x0 - 1)}Z'
     add(f'<clipPath id="{clip}"><path d="{d}"/></clipPath><path d="{d}" fill="{dark}"/><g clip-path="url(#{clip})">'
         f'<path d="{d}" fill="{colour}" transform="{move(shade)}"/>'
         f'<path d="{around}{d}" fill="{mix(colour, Pen.lamp[2], shine * arrives)}" fill-rule="evenodd" transform="{move(-edge)}"/></g>')

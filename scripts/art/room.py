@@ -5,7 +5,7 @@ that is laid over the room where its lamp does not reach, and `warmth`, the ligh
 `move-NAME` with the point that it turns about; those before `back` reach out of the hull, the others stand in the room. If it
 shines, `warmth-NAME` is its light and moves with it.
 
-A room that works shows both as they are; without power it has no warmth, and its ink is three times as strong."""
+A room that works shows both as they are; without power it has no warmth, and its ink is laid on twice."""
 import kit
 from kit import *
 from world import asset_names, camel, designs, drawings
@@ -62,13 +62,13 @@ class Room:
         """The window in the hull, the line around it, and the hull around that."""
         left, right, top, floor = SIDE, self.width - SIDE, TOP, self.height - FLOOR
         if doors == 'shaft':
-            sides = f'M-9,-9H{left}V{self.height + 9}H-9ZM{right},-9h9V{self.height + 9}h-9Z'
+            sides = f'M0,0H{left}V{self.height}H0ZM{right},0H{self.width}V{self.height}H{right}Z'
             return f'M{left},0H{right}V{self.height}H{left}Z', f'M{left},0V{self.height}M{right},0V{self.height}', sides
         r = self.round
         path = f'M0,{floor}V{floor - DOOR}H{left}' if 'l' in doors else f'M{left},{floor}'
         path += f'V{top + r}Q{left},{top} {left + r},{top}H{right - r}Q{right},{top} {right},{top + r}'
         path += f'V{floor - DOOR}H{self.width}V{floor}Z' if 'r' in doors else f'V{floor}Z'
-        return path, path, f'M-9,-9H{self.width + 9}V{self.height + 9}H-9Z' + path
+        return path, path, f'M0,0H{self.width}V{self.height}H0Z' + path
 
     def _arch(self, kind):
         a, b, t, k = SIDE - .3, self.width - SIDE + .3, TOP - .3, 1 if self.height > 25 else .62
@@ -112,7 +112,7 @@ class Room:
                 for side in self.doors: self._door(side)
 
         with groups['ink']:
-            fill = gradient(x, y, reach * 1.5, [(0, INK, .08), (.4, INK, .1), (.75, INK, .2), (1, INK, .32)])
+            fill = gradient(x, y, reach * 1.5, [(0, INK, .13), (.4, INK, .15), (.75, INK, .26), (1, INK, .4)])
             flat(self.hole, fill)
 
         with groups['warmth']:
