@@ -48,6 +48,11 @@ protected:
         canvas = &world.FindFirst<AlertCanvas>(true)->Object();
         world.Steps(5);
     }
+    // One pixel for each unit.
+    void Picture(const std::string& name, int width = 960, int height = 640) {
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = static_cast<float>(height);
+        SavePicture(name, width, height);
+    }
     static std::string Texts() {
         std::string texts;
         for (const auto& root : Engine::World::Current().Roots())
@@ -77,6 +82,37 @@ TEST_F(AlertsTest, TheTopOneHasTheFocusAndTheLastOneFreesTheScreen) {
     EXPECT_FALSE(AlertController::IsAlertShown());
     EXPECT_FALSE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
     EXPECT_TRUE(world.Log.empty());
+}
+
+TEST_F(AlertsTest, Pictures) {
+    AlertController::ShowConfirmedAlert("Sending friend request", "Request to add Late Supper as a friend?");
+    Look();
+    Picture("alert-question");
+    AlertController::HideAllAlerts();
+    const std::string report = "The server answered 502 (Bad Gateway) after 3 tries.\n\nGET /api/v1/setting/GetLatestVersion\n"
+                               "Request 8c1f04, sent 16:02:11, answered 16:02:12. The text is no message.";
+    AlertController::ShowCollapsibleErrorAlert("Bad Internet", "Connect to server failed. Please try again later!", report);
+    world.Steps(5);
+    Picture("alert-error");
+    Tap("Toggle");
+    world.Steps(10);
+    Picture("alert-error-open");
+    Picture("alert-error-phone", 780, 360);
+    AlertController::HideAllAlerts();
+    AlertController::ShowOptionAlert([](SimpleAlert& alert) {
+        AddTitleElement(alert, "Report Late Supper");
+        AddDescriptionElement(alert, "Select a reason for reporting this user.");
+        AddReportReasonElement(alert);
+        AddCopyLinkElement(alert, "https://example.org/wick");
+        AddInputAlertElement(alert, "Send", "Name of the ship", {});
+        AddAdvancedInputAlertElement(alert, "Message", "What happened");
+        AddDismissActionElement(alert, "Cancel");
+        AddDestructiveOptionActionElement(alert, "Report");
+    });
+    world.Steps(5);
+    Picture("alert-elements");
+    Picture("alert-elements-phone", 780, 360);
+    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 
 }  // namespace
