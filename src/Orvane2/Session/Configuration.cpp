@@ -41,7 +41,8 @@ bool IsAddress(std::string_view url) {
 
 void SetCommandLineUrl(std::string url) {
     while (url.ends_with('/')) url.pop_back();
-    if (!IsAddress(url)) throw Core::ArgumentError("A server's address begins with http:// or https://.");
+    if (!url.empty() && !IsAddress(url))
+        throw Core::ArgumentError("A server's address begins with http:// or https://.");
     commandLineUrl = std::move(url);
 }
 

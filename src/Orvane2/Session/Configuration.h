@@ -19,8 +19,8 @@ ENUM(Server, None = 0, Localhost = 1, Dev = 2, Staging = 3, Prod = 4, Backup = 5
 std::string GetAPIURL(Server server);
 // What was chosen on the command line, else by hand, else what the remote configuration said last.
 std::string ApiUrl();
-void SetCommandLineUrl(std::string url);
-bool IsAddress(std::string_view url);  // of a server that the client may talk to
+void SetCommandLineUrl(std::string url);  // an empty one takes the choice back
+bool IsAddress(std::string_view url);     // of a server that the client may talk to
 Server CurrentServer();
 std::string WebSocketUrl();
 std::string AssetDownloadUrl();                                                 // of downloadable files

@@ -1,16 +1,8 @@
 #pragma once
-#include "Engine/Routine.h"
+#include "Orvane2/Assets/AssetPackController.h"
 #include "SharedModel/BaseModel.h"
-#include "TenvoEngine/Controller/SingletonBehaviour.h"
-
-namespace SharedModel {
-struct LoginResponse;
-}
 
 namespace Orvane2 {
-
-template <class T>
-struct Answer;
 
 ENUM(ConnectionState, None = 0, Loading = 1, Ready = 2, Aborted = 3)
 
@@ -21,8 +13,8 @@ public:
     bool IsEssentialLoading = false;  // designs and assets only, without an account
 
     ConnectionState CurrentState = ConnectionState::None;
-    Core::Event<> NewAccountDelegate;                     // a new account goes to the lobby
-    Core::Event<float> LoadProgressedDelegate;            // from 0 to 1
+    Core::Event<> NewAccountDelegate;                    // a new account goes to the lobby
+    Core::Event<float> LoadProgressedDelegate;           // from 0 to 1
     Core::Event<std::string_view> PhaseChangedDelegate;  // what it waits for now
     Core::Event<> LoadCompleteDelegate;
 
@@ -33,9 +25,8 @@ public:
     void OnDisconnectToServer(std::string_view reason);
 
     void OnStart() override;
-    void OnFocusChanged(bool) override { ReloadWhenTooLate(); }
-    void OnPauseChanged(bool) override { ReloadWhenTooLate(); }
-    void OnDestroy() override;
+    void OnFocusChanged(bool) override { ReloadWhenForgotten(); }
+    void OnPauseChanged(bool) override { ReloadWhenForgotten(); }
     COMPONENT
 
 protected:
@@ -46,30 +37,30 @@ private:
     void StartFetchGameData();
     Engine::Routine StartLoading();
     Engine::Routine StartDataLoading();
-    Engine::Operation<bool> LoadUserData();  // false when the way ends here
-    Engine::Operation<bool> LoadAssets();
+    Engine::Operation<bool> SignIn();
+    Engine::Operation<bool> LoadUserData();
+    Engine::Operation<bool> GoToLobby();
     Engine::Operation<bool> InitialiseAssets();
+    Engine::Operation<bool> LoadPrimaryAssets();
+    void TellDownloads(std::string_view kind, const AssetPackController::Download& download, float end);
     Engine::Operation<bool> ConnectToWebsocket(float progress);
-    Engine::Routine ToLobby();
-    Engine::Routine TellOfLogin(Answer<SharedModel::LoginResponse> answer);
     void BeginLoading();
-    void Wait(std::string_view phase, std::optional<float> progress = {});
+    void Tell(std::string_view phase, std::optional<float> progress = {});
     bool GoesOn(bool isStepDone);
-    void FollowDownload(float most, std::string_view phase);
 
     // ---- The session ----
     Engine::Routine CheckReloadSignal();
     Engine::Routine ClientHeartBeat();
-    Engine::Routine SendHeartBeat(SharedModel::DateTime now);
-    void ReloadWhenTooLate();
-    void ReloadGame();
-    static Engine::Routine RestartAnew(Engine::Handle<ConnectionController> self);
+    Engine::Routine Beat(SharedModel::DateTime now);
+    void ReloadWhenForgotten();
+    static Engine::Routine BeginAnew(Engine::Handle<ConnectionController> self);
 
+    Engine::Routine _loading;
     bool _loadInProgress = false, _reloadRequested = false, _shouldForceReload = false;
     bool _isRestarting = false, _firstInitHeartbeat = false;
-    SharedModel::DateTime _heartBeatAliveUntil;  // by the server's clock; the first date before any answer
-    float _curLoadingProgress = 0;               // at the end of the last step
-    int _apiUrlToken = 0, _downloadToken = 0;
+    SharedModel::DateTime _heartBeatAliveUntil;  // by the server's clock; the first of all dates before any answer
+    float _curLoadingProgress = 0;               // at the last step
+    Core::Subscription _apiUrlFetched;
 };
 
 }  // namespace Orvane2

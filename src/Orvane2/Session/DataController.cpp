@@ -9,7 +9,9 @@
 #include "Orvane2/Session/Outside.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/DesignManagers/DesignInstallation.h"
+#include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
@@ -50,6 +52,24 @@ void DataController::PopulateSettings(std::shared_ptr<Setting> settings) {
 
 void DataController::PopulateDesigns(const ListAllDesignsByTypeResponse& response) {
     SharedModel::PopulateDesigns(response);
+}
+
+template <class T>
+static OrderedMap<int, std::shared_ptr<T>> ById(const std::vector<std::shared_ptr<T>>& records) {
+    OrderedMap<int, std::shared_ptr<T>> map;
+    for (const std::shared_ptr<T>& record : records) map.Set(record->Id, record);
+    return map;
+}
+
+void DataController::PopulateCompleteUser(const GetCompleteCurrentUserResponse& response) {
+    if (SharedModel::Ship* const ship = response.User ? response.User->Ship.get() : nullptr) {
+        ship->UserTasks = ById(response.UserTasks);
+        ship->UserMissions = ById(response.UserMissions);
+        ship->UserAchievements = ById(response.UserAchievements);
+        ship->SetNextStarSystemArrivalDate(ship->StarSystemArrivalDate);
+    }
+    PopulateUser(response.User);
+    _session.Leagues = ById(response.UserLeagues);
 }
 
 void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {

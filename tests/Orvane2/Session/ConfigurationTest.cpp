@@ -14,7 +14,10 @@ namespace Orvane2 {
 using Configuration::Server, TenvoEngine::SaveManager;
 
 struct ClientConfiguration : testing::Test {
-    ClientConfiguration() { SaveManager::Open(Folder); }
+    ClientConfiguration() {
+        SaveManager::Open(Folder);
+        Configuration::SetCommandLineUrl("");
+    }
     ~ClientConfiguration() override {
         FeatureManager::ApiUrl = Url;
         FeatureManager::Flags = {};
