@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "LocalServer/ServerCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
+#include "Orvane2/Tools/ContentFolder.h"
 
 static constexpr const char* Help = R"(orvane2 {}
 
@@ -12,6 +14,10 @@ static constexpr const char* Help = R"(orvane2 {}
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
       --save, --check     keeps the digests of its states beside the file, or compares with them
+  orvane2 server --data FOLDER
+                          answers the game on this machine; the folder keeps its world
+      --port N            other than 5000; 0 takes any free one
+      --assets FOLDER     other than content
 )";
 
 int main(int count, char** values) {
@@ -19,6 +25,10 @@ int main(int count, char** values) {
     const std::string command = arguments.empty() ? "play" : arguments[0];
     try {
         if (command == "play") return Orvane2::TellBattle("content/battles/first.json");
+        if (command == "server") {
+            Orvane2::WorkBesideContent();
+            return LocalServer::RunServer(std::span(arguments).subspan(1));
+        }
         if (command == "battle") return Orvane2::RunBattle(std::span(arguments).subspan(1));
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

@@ -480,6 +480,7 @@ struct HttpServer::State {
         try {
             co_await stream.async_accept(message, use_awaitable);
             stream.text(true);
+            if (Handlers.Opened) World::Guard("a new connection", [&] { Handlers.Opened(client); });
             co_await Engine::Listen(stream, [&](std::string text) {
                 World::Guard("a message", [&] { Handlers.Message(client, std::move(text)); });
             });

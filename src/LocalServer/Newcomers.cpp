@@ -1,0 +1,70 @@
+#include "LocalServer/Newcomers.h"
+
+#include "Core/Files.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace LocalServer {
+
+namespace {
+
+// Gives each id of an account a new one, wherever it stands.
+class Renumbering {
+public:
+    explicit Renumbering(Realm& realm) : _realm(realm) {}
+
+    void Change(int& id) {
+        int& changed = _ids[id];
+        id = changed ? changed : changed = _realm.NextId();
+    }
+    template <class T>
+    void Change(const List<T>& records, int shipId) {
+        for (const std::shared_ptr<T>& record : Each(records)) Change(record->Id), record->ShipId = shipId;
+    }
+    // Places and crew lie in maps by their ids.
+    template <class T>
+    void Change(OrderedMap<int, std::shared_ptr<T>>& map) {
+        for (auto& [id, entry] : std::exchange(map, {})) {
+            Change(entry->Id);
+            map.Set(entry->Id, entry);
+        }
+    }
+    void Change(ShipLayout& layout) {
+        Change(layout.RoomLayouts());
+        for (auto& [roomId, place] : layout.RoomLayouts()) {
+            for (ItemLayout& item : place->ItemLayouts) Change(item.Id);
+            Change(place->CharacterLayouts);
+            for (auto& [characterId, member] : place->CharacterLayouts)
+                for (ItemLayout& item : member->ItemLayouts) Change(item.Id);
+        }
+    }
+
+private:
+    Realm& _realm;
+    std::map<int, int> _ids;
+};
+
+}  // namespace
+
+Player& AddPlayer(Realm& realm, const std::string& accountFile) {
+    const std::shared_ptr<ORVUser> user = Core::FromJson<ORVUser>(Core::ReadFile(accountFile));
+    const std::shared_ptr<Ship> ship = std::exchange(user->Ship, nullptr);
+    Renumbering renumbering(realm);
+    renumbering.Change(user->Id);
+    renumbering.Change(ship->Id);
+    ship->UserId = user->Id;
+    renumbering.Change(ship->Rooms, ship->Id);
+    renumbering.Change(ship->Items, ship->Id);
+    renumbering.Change(ship->Characters, ship->Id);
+    renumbering.Change(ship->Researches, ship->Id);
+    renumbering.Change(ship->ShipLayouts, ship->Id);
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) renumbering.Change(*layout);
+    for (const std::shared_ptr<Character>& character : Each(ship->Characters)) character->OwnerShipId = ship->Id;
+
+    const DateTime now = Core::Clock::UtcNow();
+    user->CreationDate = user->UpdateDate = now;
+    for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
+        if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
+    return realm.AddPlayer(user, ship);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,12 @@
+#pragma once
+#include "LocalServer/Router.h"
+
+namespace LocalServer {
+
+// Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in.
+Router AllRoutes(const std::string& assets);
+
+void ServeDesigns(Router& router, const std::string& folder);
+void ServeLogin(Router& router, const std::string& newcomer);  // the file of the account that new players get
+
+}  // namespace LocalServer

@@ -1,0 +1,11 @@
+#include "LocalServer/Speaker.h"
+
+namespace LocalServer {
+
+void Settle(Player&) {}
+
+std::shared_ptr<ORVUser> Speaker::User() { return Current ? Current->SharedUser() : nullptr; }
+std::shared_ptr<Ship> Speaker::Ship() { return Current ? Current->SharedShip() : nullptr; }
+std::shared_ptr<Setting> Speaker::CurrentSettings() { return nullptr; }
+
+}  // namespace LocalServer
