@@ -5,6 +5,11 @@
 
 namespace SharedModel {
 
+DESCRIBE(AStarNode2D)
+    LOCAL_MEMBERS(Parent)
+    MEMBERS(Cost, GoalEstimate, X, Y)
+END
+
 using Node = std::shared_ptr<AStarNode2D>;
 
 // Nodes in descending order of their totals: the last is the next to try.

@@ -15,6 +15,7 @@ struct AStarNode2D {
 
     double TotalCost() const { return Cost + GoalEstimate; }
     bool IsSameState(const AStarNode2D& other) const { return X == other.X && Y == other.Y; }
+    RECORD
 };
 
 // Finds the cheapest route. Client and server must find the very same one, so the order in which nodes of equal cost

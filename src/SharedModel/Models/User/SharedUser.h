@@ -74,6 +74,9 @@ struct ORVSharedUser : ORVSharedUserBase {
     RECORD
 };
 
+ENUM(LeaderBoardType, GlobalAllTime = 0, GlobalMonthly = 2, AllianceGlobalAllTime = 3, AllianceDivision = 4,
+     LeagueSeason = 5)
+
 // A row of a ranking. A player stands in it once.
 struct LeaderboardUserData : ORVSharedUserBase {
     int64_t Rank = 0;

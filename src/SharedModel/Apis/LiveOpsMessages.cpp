@@ -1,0 +1,37 @@
+#include "SharedModel/Apis/LiveOpsMessages.h"
+
+#include "SharedModel/Models/Designs/NewsDesign.h"
+#include "SharedModel/Models/LiveOps.h"
+
+namespace SharedModel {
+
+DESCRIBE(ListAllNewsDesignsResponse, ApiResponseBase)
+    MEMBERS(Version, NewsDesigns)
+END
+
+DESCRIBE(ListAllNewsDesignsRequest, ApiRequestBase)
+    MEMBER(LanguageKey)
+END
+
+DESCRIBE(GetTodayLiveOpsResponse, ApiResponseBase)
+    MEMBER(LiveOps)
+END
+
+DESCRIBE(GetTodayLiveOpsRequest, ApiRequestBase)
+    MEMBER(LanguageKey)
+END
+
+DESCRIBE(GetCatalogQuantityResponse, ApiResponseBase)
+    MEMBER(LimitedCatalogQuantity)
+END
+
+DESCRIBE(GetCatalogQuantityRequest, ApiRequestBase)
+END
+
+DESCRIBE(GeneralRequestBase, ApiRequestBase)
+END
+
+DESCRIBE(GeneralResponseBase, ApiResponseBase)
+END
+
+}  // namespace SharedModel
