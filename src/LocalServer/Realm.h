@@ -16,6 +16,7 @@ class Table {
 public:
     explicit Table(Realm& realm);
     T* Find(int id) const { return _records.Get(id).get(); }
+    std::shared_ptr<T> Get(int id) const { return _records.Get(id); }
     const OrderedMap<int, std::shared_ptr<T>>& All() const { return _records; }
     T& Add(std::shared_ptr<T> record);  // and gives it its id
     T& Touch(T& record);                // says that the record changes
@@ -72,6 +73,8 @@ public:
     Table<Alliance> Alliances{*this};
     Table<Device> Devices{*this};
     Table<SignIn> SignIns{*this};
+    Table<Message> ChatLines{*this};  // also the notices of fleets
+    Table<BattleBook> Battles{*this};
 };
 
 template <class T>

@@ -6,6 +6,12 @@ Router AllRoutes(const std::string& assets) {
     Router router;
     ServeDesigns(router, assets + "/designs");
     ServeLogin(router, assets + "/accounts/newcomer.json");
+    ServeSession(router);
+    ServeChat(router);
+    ServeMail(router);
+    ServeBattles(router);
+    ServeMissions(router);
+    ServeTasks(router);
     return router;
 }
 

@@ -8,5 +8,11 @@ Router AllRoutes(const std::string& assets);
 
 void ServeDesigns(Router& router, const std::string& folder);
 void ServeLogin(Router& router, const std::string& newcomer);  // the file of the account that new players get
+void ServeSession(Router& router);
+void ServeChat(Router& router);
+void ServeMail(Router& router);
+void ServeBattles(Router& router);
+void ServeMissions(Router& router);
+void ServeTasks(Router& router);
 
 }  // namespace LocalServer

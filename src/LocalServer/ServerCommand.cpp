@@ -3,9 +3,11 @@
 #include <fmt/format.h>
 #include <signal.h>
 
+#include "Core/Files.h"
 #include "Core/Numbers.h"
 #include "LocalServer/Server.h"
 #include "LocalServer/Speaker.h"
+#include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
 
@@ -32,7 +34,8 @@ int RunServer(std::span<const std::string> arguments) {
     sigaddset(&endings, SIGINT);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-    Services().Client = std::make_shared<Speaker>();
+    Services().Client =
+        std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(options.Assets + "/settings.json")));
     const Server server(options);
     fmt::print("http://127.0.0.1:{}\n", server.Port());
     std::fflush(stdout);

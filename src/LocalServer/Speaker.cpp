@@ -6,6 +6,5 @@ void Settle(Player&) {}
 
 std::shared_ptr<ORVUser> Speaker::User() { return Current ? Current->SharedUser() : nullptr; }
 std::shared_ptr<Ship> Speaker::Ship() { return Current ? Current->SharedShip() : nullptr; }
-std::shared_ptr<Setting> Speaker::CurrentSettings() { return nullptr; }
 
 }  // namespace LocalServer
