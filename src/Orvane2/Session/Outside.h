@@ -2,9 +2,14 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Core/OrderedMap.h"
 #include "Core/Text.h"
+
+namespace SharedModel {
+struct StoryNode;
+}
 
 namespace Orvane2 {
 
@@ -25,9 +30,11 @@ struct Badges {
     virtual void Refresh(int badge) {}
 };
 
-// What the game forgets when it starts anew.
 struct Story {
     virtual ~Story() = default;
+    // How the story goes on after the battle that ended, mission or not.
+    virtual void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
+    // What the game forgets when it starts anew.
     virtual void ClearMissionData() {}
     virtual void ClearAllWaitActions() {}
 };

@@ -1,0 +1,62 @@
+"""A ship is one big shape that tells its name, and windows are cut into it.
+
+The file has the groups `back` (what stands behind the hull), `interior` (the sheet that the rooms stand before), `front` (what
+stands on deck), `exterior` (the closed side, which fades when one looks inside), and `warmth`, the light that is added: lanterns
+and engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
+from kit import *
+from room import group, over, shadow
+from world import asset_names, camel, designs, drawings
+
+def hull(left, top, right, bottom):
+    """Says that a function draws the hull of its name: `wick` draws ShipWick. The margins are the space around its cells."""
+
+    def remember(draw):
+        design = next(design for design in designs('ShipDesigns') if asset_names[design['AssetId']] == 'Ship' + camel(draw))
+        width, height = design['Columns'] * 25, design['Rows'] * 25
+        drawings['Ship' + camel(draw)] = lambda: Hull(draw).svg(-left, -top, left + width + right, top + height + bottom)
+        return draw
+
+    return remember
+
+
+class Hull:
+    def __init__(self, draw):
+        self.back, self.interior, self.front, self.exterior, self.warmth = (Layer() for _ in range(5))
+        self.moving = []
+        Pen.ids, Pen.light, Pen.matrix = 0, self.warmth, (1, 0, 0, 1, 0, 0)
+        draw(self)
+
+    def move(self, name, x, y):
+        """A layer for what turns or waves behind the hull, with the point that it turns about."""
+        self.moving.append((name, f'{number(x)} {number(y)}', Layer(Layer())))
+        return self.moving[-1][-1]
+
+    def svg(self, x, y, width, height):
+        body = ''
+        for name, pivot, layer in self.moving: body += group('move-' + name, _on_shadow(layer), pivot)
+        for name in ('back', 'interior', 'front'): body += group(name, _on_shadow(getattr(self, name)))
+        body += group('exterior', _on_shadow(self.exterior)).replace('<g ', '<g display="none" ', 1)
+        body += group('warmth', self.warmth)
+        for name, pivot, layer in self.moving:
+            if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
+        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} {y} {width} {height}" width="{width}" height="{height}">\n'
+                f'{body}</svg>\n')
+
+
+def _on_shadow(layer):
+    below = Layer()
+    with below: shadow(layer.outlines, 1.6, 3, 8, .55)
+    below.pieces += layer.pieces
+    return below
+
+
+def moonlight():
+    """Far light from above, for sheets that no lamp reaches."""
+    Pen.lamp = (-200, -400, FOG, .9, 4000)
+
+
+def wash(outline, x, y, r, strength=1, light='lamp'):
+    """Lamps outside light the sheet around them."""
+    core, near, far, dusk = (over(colour, HULL) for colour in LIGHT[light])
+    with Pen.light, inside(outline):
+        flat(circle(x, y, r), gradient(x, y, r, [(0, near, .7 * strength), (.25, near, .4 * strength), (.55, far, .2 * strength), (1, dusk, 0)]))

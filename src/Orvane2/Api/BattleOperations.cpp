@@ -1,0 +1,143 @@
+#include "Orvane2/Api/BattleOperations.h"
+
+#include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+
+namespace Orvane2 {
+
+using namespace SharedModel;
+using Engine::Operation;
+
+// The tasks of the tutorial that a battle can complete.
+static constexpr int BattleTrainingTask = 2725, FirstPvpTask = 2762;
+
+Operation<Answer<OfflineMatchMakingResponse>> MatchMaking(std::optional<int> leagueSeasonId) {
+    UserResourcesTracker resources(DataController::Instance()->Ship());
+    OfflineMatchMakingRequest request;
+    request.LeagueSeasonId = leagueSeasonId;
+    request.WaitResponse = true;
+    Answer<OfflineMatchMakingResponse> answer = co_await Send(std::move(request));
+    LogUserResourceChange("pvp_look_for_ship", resources);
+    co_return answer;
+}
+
+Operation<Answer<AcceptBattleResponse>> AcceptBattle(int battleId) {
+    AcceptBattleRequest request;
+    request.BattleId = battleId;
+    return SendAndReport(std::move(request), "pvp_matched");
+}
+
+Operation<Answer<ApiResponseBase>> RejectBattle(int battleId) {
+    RejectBattleRequest request;
+    request.BattleId = battleId;
+    return SendAndReport(std::move(request), "pvp_terminal");
+}
+
+Operation<Answer<OnlineMatchMakingResponse>> OnlineMatchMaking() {
+    OnlineMatchMakingRequest request;
+    request.WaitResponse = true;
+    return Send(std::move(request));
+}
+
+Operation<Answer<ApiResponseBase>> CancelOnlineMatchMaking() { return Send(CancelOne2OneMatchMakingRequest()); }
+
+Operation<Answer<BattleSceneLoadedResponse>> BattleSceneLoaded(int battleId) {
+    BattleSceneLoadedRequest request;
+    request.BattleId = battleId;
+    return Send(std::move(request));
+}
+
+Operation<Answer<MakeManualCommandResponse>> MakeManualCommand(int battleId, Command command) {
+    MakeManualCommandRequest request;
+    request.BattleId = battleId;
+    request.Command = std::move(command);
+    return Send(std::move(request));
+}
+
+static void TakeOver(const FinalizeBattleResponse& response) {
+    DataController& data = *DataController::Instance();
+    Ship& ship = *data.Ship();
+    ORVUser& user = *data.User();
+    if (ship.ActiveLayout()) ship.ActiveLayout()->CopyFrom(response.ActiveLayout.get());
+    ship.UpdateDate = response.ShipUpdateDate;
+    ship.Hp = response.UpdateShipHp;
+    user.Trophy = response.UpdatedTrophy;
+    ship.RaiseVersion();
+    data.ClearBattleShips();
+    Others().Story->StoreStoryNodeFromFinaliseBattle(response.StoryNodes);
+    if (const PvPStats* const stats = response.PvPStats.get()) {
+        user.PVPAttackWins = stats->PVPAttackWins;
+        user.PVPAttackLosses = stats->PVPAttackLosses;
+        user.PVPAttackDraws = stats->PVPAttackDraws;
+        user.PVPDefenceWins = stats->PVPDefenceWins;
+        user.PVPDefenceLosses = stats->PVPDefenceLosses;
+        user.PVPDefenceDraws = stats->PVPDefenceDraws;
+    }
+}
+
+Operation<Answer<FinalizeBattleResponse>> FinaliseBattle(int battleId, ManualCommandBook commands) {
+    DataController& data = *DataController::Instance();
+    const bool isTraining = !data.HasTaskCompleted(BattleTrainingTask);
+    const bool isFirstPvp = !data.HasTaskCompleted(FirstPvpTask);
+    UserResourcesTracker resources(data.Ship());
+
+    FinalizeBattleRequest request;
+    request.BattleId = battleId;
+    request.ManualCommands = std::move(commands);
+    Answer<FinalizeBattleResponse> answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    if (answer.IsSuccess) {
+        TakeOver(*answer.Response);
+        if (isTraining && data.HasTaskCompleted(BattleTrainingTask))
+            LogUserResourceChange("tutorial_finish_battle_training", resources);
+        LogUserResourceChange(isFirstPvp && data.HasTaskCompleted(FirstPvpTask) ? "tutorial_pvp" : "pvp", resources);
+    }
+    co_return answer;
+}
+
+Operation<Answer<FinalizeGroundBattleResponse>> FinaliseGroundBattle(int battleId) {
+    FinalizeGroundBattleRequest request;
+    request.BattleId = battleId;
+    Answer<FinalizeGroundBattleResponse> answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    if (answer.IsSuccess) {
+        DataController::Instance()->GroundBattleResponse = nullptr;
+        Others().Story->StoreStoryNodeFromFinaliseBattle(answer.Response->StoryNodes);
+    }
+    co_return answer;
+}
+
+Operation<Answer<QueryBattleHistoryResponse>> QueryBattleHistory() {
+    QueryBattleHistoryRequest request;
+    request.RequestId = "QueryBattleHistory";
+    return Send(std::move(request));
+}
+
+Operation<Answer<QueryBattleShipDetailsResponse>> QueryBattleShipDetail(int battleId) {
+    QueryBattleShipDetailsRequest request;
+    request.BattleId = battleId;
+    return Send(std::move(request));
+}
+
+Operation<Answer<ListActiveLeagueSeasonsResponse>> ListActiveLeagueSeasons() {
+    ListActiveLeagueSeasonsRequest request;
+    request.RequestId = "ListActiveLeagueSeasons";
+    return Send(std::move(request));
+}
+
+Operation<Answer<GetLeagueSeasonResponse>> GetLeagueSeason(int leagueSeasonId) {
+    GetLeagueSeasonRequest request;
+    request.LeagueSeasonId = leagueSeasonId;
+    return Send(std::move(request));
+}
+
+Operation<Answer<JoinLeagueSeasonResponse>> JoinLeagueSeason(int leagueSeasonId) {
+    JoinLeagueSeasonRequest request;
+    request.LeagueSeasonId = leagueSeasonId;
+    return Send(std::move(request));
+}
+
+}  // namespace Orvane2

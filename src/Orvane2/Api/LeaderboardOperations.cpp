@@ -1,0 +1,35 @@
+#include "Orvane2/Api/LeaderboardOperations.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace Orvane2 {
+
+using namespace SharedModel;
+using Engine::Operation;
+
+Operation<Answer<ListUsersByRankingResponse>> ListUsersByRanking(LeaderBoardType type, int fromRank, int toRank,
+                                                                 int argument) {
+    ListUsersByRankingRequest request;
+    request.LeaderBoardType = type;
+    request.Start = std::min(fromRank, toRank);
+    request.Count = std::abs(fromRank - toRank);
+    request.SetMonthForMonthlyLeaderboard(argument);
+    return Send(std::move(request));
+}
+
+Operation<Answer<GetCurrentUserRankDataResponse>> GetCurrentUserRankData(LeaderBoardType type, int argument) {
+    GetCurrentUserRankDataRequest request;
+    request.LeaderBoardType = type;
+    request.SetMonthForMonthlyLeaderboard(argument);
+    return Send(std::move(request));
+}
+
+Operation<Answer<ListUserLeaderboardInOneResponse>> ListUserLeaderboardInOneCall(LeaderBoardType type, int offset) {
+    ListUserLeaderboardInOneRequest request;
+    request.LeaderBoardType = type;
+    request.Offset = offset;
+    return Send(std::move(request));
+}
+
+}  // namespace Orvane2
