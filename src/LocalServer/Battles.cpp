@@ -3,6 +3,7 @@
 #include "Core/Random.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Leagues.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Ranking.h"
@@ -161,12 +162,8 @@ static void HandOutShare(Player& player, const BattleShip& side, bool isAttacker
     if (isLost) user.Trophy = std::max(user.Trophy - ParseObject::Parse(side.LoseRewards).Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
-    for (const std::shared_ptr<UserLeague>& league : Each(player.Desk().Leagues)) {
-        if (league->IsFinalized || !(isWon || isLost)) continue;
-        ++(isWon ? league->Win : league->Lose);
-        if (isWon) league->Score += ParseObject::Parse(side.WinRewards).Trophy();
-        player.Touch(*league);
-    }
+    CountBattle(player.Realm(), player, isWon, isLost,
+                ParseObject::Parse(isWon ? side.WinRewards : side.LoseRewards).Trophy() * (isWon ? 1 : -1));
     if (isWon) Progress(player, isAttacker ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
 

@@ -1,6 +1,7 @@
 #include "LocalServer/Call.h"
 
 #include "Core/Log.h"
+#include "LocalServer/Settle.h"
 #include "LocalServer/Speaker.h"
 
 namespace LocalServer {

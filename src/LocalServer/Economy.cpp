@@ -34,6 +34,10 @@ void Pay(Player& player, const ParseObject& cost, bool useKorrin) {
 
 void PayKorrin(Player& player, int korrin) { Pay(player, ParseObject().AddKorrin(std::max(korrin, 0))); }
 
+void PayForTime(Player& player, double seconds) {
+    PayKorrin(player, player.User().GetKorrinNeededToSpeedUp(static_cast<int>(std::max(seconds, 0.0))));
+}
+
 void Take(Player& player, int itemDesignId, int count) {
     Ship& ship = player.Ship();
     const auto items = Each(ship.Items);  // a copy: empty stacks go

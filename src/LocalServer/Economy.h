@@ -7,6 +7,7 @@ namespace LocalServer {
 // With korrin, it covers what gas and minerals lack.
 void Pay(Player& player, const ParseObject& cost, bool useKorrin = false);
 void PayKorrin(Player& player, int korrin);
+void PayForTime(Player& player, double seconds);  // that need not be waited
 // Gas and minerals beyond what the ship holds are lost.
 void Receive(Player& player, const ParseObject& reward);
 // The stack of the design to which more may be added; made where there is none.

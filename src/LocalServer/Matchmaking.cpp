@@ -26,7 +26,7 @@ Player& FindOpponent(Realm& realm, Player& player) {
     std::rotate(candidates.begin(), candidates.begin() + Core::Random::Any().Next(near), candidates.begin() + near);
     const DateTime now = Core::Clock::UtcNow();
     for (const int id : candidates)
-        if (Player& opponent = realm.PlayerOf(id); opponent.Ship().ImmunityDate <= now) return opponent;
+        if (Player& opponent = realm.PlayerOf(id); opponent.Hull().ImmunityDate <= now) return opponent;
     return realm.PlayerOf(candidates.front());
 }
 

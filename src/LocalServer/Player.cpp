@@ -2,21 +2,28 @@
 
 namespace LocalServer {
 
-Player::Player(Realm& realm, std::shared_ptr<ORVUser> user) : _realm(realm), _user(std::move(user)) {}
+Player::Player(LocalServer::Realm& realm, std::shared_ptr<ORVUser> user) : _realm(realm), _user(std::move(user)) {}
 
 template <class T>
 void Player::Load() {
     _realm.Read(Id(), T::Type(), [this](std::string_view text) { Put(Shelf<T>(), Core::FromJson<T>(text)); });
 }
 
-SharedModel::Ship& Player::Ship() {
+const SharedModel::Ship& Player::Hull() {
     if (_ship) return *_ship;
     _realm.Read(Id(), Ship::Type(), [this](std::string_view text) { _ship = Core::FromJson<SharedModel::Ship>(text); });
     Require(_ship.get(), "This player has no ship.");
     _ship->User = _user.get();
+    return *_ship;
+}
+
+SharedModel::Ship& Player::Ship() {
+    if (_isWhole) return *_ship;
+    Hull();
+    _isWhole = true;
     Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
     Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
-    Load<Message>(), Load<Friend>(), Load<UserLeague>();
+    Load<Message>(), Load<Friend>();
     return *_ship;
 }
 
@@ -27,6 +34,7 @@ void Player::TouchAll() {
 
 void Player::Begin(std::shared_ptr<SharedModel::Ship> ship) {
     _ship = std::move(ship);
+    _isWhole = true;
     _ship->User = _user.get();
     Touch(*_user), Touch(*_ship);
     TouchAll<Room>(), TouchAll<Item>(), TouchAll<ShipLayout>(), TouchAll<Character>(), TouchAll<Research>();
@@ -40,8 +48,7 @@ ImpactedUserData& Player::Changes() {
     return *_changes;
 }
 
-// The ship as a record of its own: the lists are records, too.
-static std::shared_ptr<Ship> WithoutLists(const Ship& ship) {
+std::shared_ptr<Ship> WithoutLists(const Ship& ship) {
     auto copy = std::make_shared<Ship>();
     copy->CopyFrom(&ship);
     return copy;
@@ -72,6 +79,11 @@ void Player::ReportPlace(int roomId, std::shared_ptr<RoomLayout> place) {
 
 RoomLayout& Player::Touch(RoomLayout& place) { return ReportPlace(place.Id, Unowned(place)), place; }
 
+UserLeague& Player::Touch(UserLeague& standing) {
+    Report(standing.Id, std::shared_ptr<UserLeague>(std::shared_ptr<void>(), &standing));
+    return _realm.Standings.Touch(standing);
+}
+
 void Player::RemovePlace(int roomId) {
     auto gone = std::make_shared<RoomLayout>();
     gone->Id = roomId;
@@ -87,6 +99,7 @@ std::shared_ptr<ImpactedUserData> Player::TakeChanges() {
 bool Player::Restore() {
     _changes = nullptr;
     _ship = nullptr;
+    _isWhole = false;
     _desk = {};
     const Text text = _realm.ReadOne(0, ORVUser::Type(), Id());
     if (!text.IsNull()) _user = Core::FromJson<ORVUser>(text);

@@ -24,7 +24,6 @@ namespace LocalServer {
 struct Desk {
     List<Message> Mails = MakeList<Message>();
     List<Friend> Friends = MakeList<Friend>();
-    List<UserLeague> Leagues = MakeList<UserLeague>();
 };
 
 // Where the records of each kind stand, and where an answer reports those that changed.
@@ -45,25 +44,32 @@ template <> struct Kind<ORVTask> : KindOf<&Ship::UserTasks, &ImpactedUserData::U
 template <> struct Kind<UserMission> : KindOf<&Ship::UserMissions, &ImpactedUserData::UpdatedUserMissions> {};
 template <> struct Kind<Achievement> : KindOf<&Ship::UserAchievements, &ImpactedUserData::UpdatedAchievements> {};
 template <> struct Kind<Message> : KindOf<&Desk::Mails, &ImpactedUserData::UpdatedMessages> {};
-template <> struct Kind<UserLeague> : KindOf<&Desk::Leagues, &ImpactedUserData::UserLeagues> {};
+template <> struct Kind<UserLeague> : KindOf<nullptr, &ImpactedUserData::UserLeagues> {};  // beside the seasons
 template <> struct Kind<Friend> : KindOf<&Desk::Friends, nullptr> {};  // the other player's summary goes with it
 // clang-format on
+
+// The ship as a record of its own: its lists are records, too.
+std::shared_ptr<Ship> WithoutLists(const Ship& ship);
 
 // One player with everything that belongs to it; ship and desk are read when they are first needed. Whoever changes a
 // record says so with Touch: it is then saved, and the player's client hears of it.
 class Player {
 public:
-    Player(Realm& realm, std::shared_ptr<ORVUser> user);
+    Player(LocalServer::Realm& realm, std::shared_ptr<ORVUser> user);
 
+    LocalServer::Realm& Realm() const { return _realm; }
     int Id() const { return _user->Id; }
     ORVUser& User() const { return *_user; }
     SharedModel::Ship& Ship();
+    // The ship by itself: what is on it may not be there yet.
+    const SharedModel::Ship& Hull();
     LocalServer::Desk& Desk() { return Ship(), _desk; }
     std::shared_ptr<ORVUser> SharedUser() const { return _user; }
     std::shared_ptr<SharedModel::Ship> SharedShip() { return Ship(), _ship; }
 
     template <class T>
     T& Touch(T& record) {
+        if (record.Id < 1) record.Id = _realm.NextId();  // the model's own operations make records, too
         Report(record.Id, std::shared_ptr<T>(std::shared_ptr<void>(), &record));
         Note<T>(record.Id, [&record] { return record.ToJson(); });
         return record;
@@ -71,6 +77,7 @@ public:
     ORVUser& Touch(ORVUser& user);
     SharedModel::Ship& Touch(SharedModel::Ship& ship);
     RoomLayout& Touch(RoomLayout& place);  // in the active layout
+    UserLeague& Touch(UserLeague& standing);
     template <class T>
     T& Add(std::shared_ptr<T> record) {
         record->Id = _realm.NextId();
@@ -143,9 +150,10 @@ private:
     void TouchAll();
     ImpactedUserData& Changes();
 
-    Realm& _realm;
+    LocalServer::Realm& _realm;
     std::shared_ptr<ORVUser> _user;
     std::shared_ptr<SharedModel::Ship> _ship;
+    bool _isWhole = false;  // whether everything that belongs to the player was read
     LocalServer::Desk _desk;
     std::shared_ptr<ImpactedUserData> _changes;
 };

@@ -50,6 +50,11 @@ Player& Realm::AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> sh
 
 Player& Realm::PlayerOf(int id) { return Found(FindPlayer(id), "There is no such player."); }
 
+Player* Realm::FindPlayerOfShip(int shipId) {
+    const auto found = std::ranges::find(_players, shipId, [](const auto& entry) { return entry.second->Hull().Id; });
+    return found == _players.end() ? nullptr : FindPlayer(found->first);
+}
+
 // ---- The road to the disk ----
 
 void Realm::Note(int owner, const Core::RecordType& type, int id, std::function<std::string()> text) {

@@ -48,6 +48,7 @@ public:
     // ---- Players, by the ids of their users ----
     Player* FindPlayer(int id);
     Player& PlayerOf(int id);  // refuses where there is none
+    Player* FindPlayerOfShip(int shipId);
     const std::map<int, std::unique_ptr<Player>>& Players() const { return _players; }
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
 
@@ -75,6 +76,10 @@ public:
     Table<SignIn> SignIns{*this};
     Table<Message> ChatLines{*this};  // also the notices of fleets
     Table<BattleBook> Battles{*this};
+    Table<Sale> Sales{*this};
+    Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
+    Table<LeagueSeason> LeagueSeasons{*this};
+    Table<UserLeague> Standings{*this};  // in those seasons
 };
 
 template <class T>

@@ -3,6 +3,8 @@
 #include "SharedModel/Models/Account.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
 
 // What only the server keeps.

@@ -12,6 +12,11 @@ Router AllRoutes(const std::string& assets) {
     ServeBattles(router);
     ServeMissions(router);
     ServeTasks(router);
+    ServeResearch(router);
+    ServeGalaxy(router);
+    ServeMarket(router);
+    ServeLeaderboards(router);
+    ServeLeagues(router);
     return router;
 }
 

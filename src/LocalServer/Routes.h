@@ -14,5 +14,10 @@ void ServeMail(Router& router);
 void ServeBattles(Router& router);
 void ServeMissions(Router& router);
 void ServeTasks(Router& router);
+void ServeResearch(Router& router);
+void ServeGalaxy(Router& router);
+void ServeMarket(Router& router);
+void ServeLeaderboards(Router& router);
+void ServeLeagues(Router& router);
 
 }  // namespace LocalServer

@@ -36,6 +36,7 @@ int RunServer(std::span<const std::string> arguments) {
 
     Services().Client =
         std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(options.Assets + "/settings.json")));
+    Services().Treasury = std::make_shared<Till>();
     const Server server(options);
     fmt::print("http://127.0.0.1:{}\n", server.Port());
     std::fflush(stdout);

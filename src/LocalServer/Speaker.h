@@ -18,7 +18,20 @@ private:
     std::shared_ptr<Setting> _settings;
 };
 
-// What ended by its own time since the player was last seen: construction, research, trips.
-void Settle(Player& player);
+// The model's own operations pay and reward on the spot.
+struct Till : Treasury {
+    void Consume(SharedModel::Ship& ship, const ParseObject& cost) override;
+    void AddReward(SharedModel::Ship& ship, const ParseObject& reward) override;
+};
+
+// Another player speaks for a while.
+class SpeakerScope {
+public:
+    explicit SpeakerScope(Player& player) : _before(std::exchange(Speaker::Current, &player)) {}
+    ~SpeakerScope() { Speaker::Current = _before; }
+
+private:
+    Player* const _before;
+};
 
 }  // namespace LocalServer
