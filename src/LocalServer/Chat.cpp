@@ -67,10 +67,10 @@ Message& SendMail(Player& to, const std::string& text, const ParseObject& reward
 }
 
 void RequireAccess(Player& player, const std::string& channel) {
-    const std::optional<int> fleet = player.User().AllianceId;
+    const ORVUser& user = player.User();
     const bool isOpen =
         channel == ChannelNameHelper::RedisPublicChannel() || channel == ChannelNameHelper::LobbyChannel();
-    const bool isOwnFleet = fleet && channel == ChannelNameHelper::AllianceChannelName(*fleet);
+    const bool isOwnFleet = IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
     Require(isOpen || isOwnFleet, "You are not on this channel.");
 }
 

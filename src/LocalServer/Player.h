@@ -80,7 +80,7 @@ public:
     UserLeague& Touch(UserLeague& standing);
     template <class T>
     T& Add(std::shared_ptr<T> record) {
-        record->Id = _realm.NextId();
+        if (record->Id < 1) record->Id = _realm.NextId();
         if constexpr (requires { record->ShipId; }) record->ShipId = Ship().Id;
         else if constexpr (!std::is_same_v<T, Message>) record->UserId = Id();  // a mail names its sender there
         return Put(Shelf<T>(), record), Touch(*record);

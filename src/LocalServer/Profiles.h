@@ -5,6 +5,11 @@
 // Players as others see them.
 namespace LocalServer {
 
+// An applicant has the id of the fleet, but no part in it yet.
+inline bool IsMember(const ORVUser& user) {
+    return user.AllianceId && user.AllianceMembership > AllianceMembership::Candidate;
+}
+
 // The player's record with its fleet beside it.
 ORVUser& WithFleet(const Realm& realm, const Player& player);
 

@@ -17,6 +17,8 @@ Router AllRoutes(const std::string& assets) {
     ServeMarket(router);
     ServeLeaderboards(router);
     ServeLeagues(router);
+    ServeFleets(router);
+    ServeItems(router);
     return router;
 }
 

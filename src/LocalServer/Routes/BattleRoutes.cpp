@@ -126,9 +126,7 @@ void ServeBattles(Router& router) {
         for (const auto& [id, book] : call.Realm.Battles.All())
             if (book->IsOver() && ShipOf(*book, call.UserId)) response.Battles.push_back(book->Battle);
         std::ranges::reverse(response.Battles);
-        const size_t skipped = std::min<size_t>(std::max(request.Skip, 0), response.Battles.size());
-        response.Battles.erase(response.Battles.begin(),
-                               response.Battles.begin() + static_cast<std::ptrdiff_t>(skipped));
+        response.Battles = Page(std::move(response.Battles), request.Skip);
     });
     router.Serve<QueryBattleShipDetailsRequest>([](Call& call, const auto& request, auto& response) {
         BattleOf(call.Realm, request.BattleId, call.UserId);

@@ -2,6 +2,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
+#include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -18,6 +19,11 @@ static bool IsPrivateChannelOf(int userId, std::string_view channel) {
     const std::optional<int> second = Core::TryParseInt(parts[2]);
     return first && second && (first == userId || second == userId) &&
            channel == ChannelNameHelper::PrivateUserChatChannelName(*first, *second);
+}
+
+// The game asks for the lines of a fleet also while it waits to be let in.
+static bool IsApplicant(const ORVUser& user, std::string_view channel) {
+    return user.AllianceId && !IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
 }
 
 static Friend* LinkTo(Player& player, int userId) {
@@ -46,6 +52,7 @@ void ServeChat(Router& router) {
     });
     router.Serve<ListRecentMessagesRequest>([](Call& call, const auto& request, auto& response) {
         const std::string& channel = request.ChannelName.Value();
+        if (IsApplicant(call.Me().User(), channel)) return;
         if (!IsPrivateChannelOf(call.UserId, channel)) RequireAccess(call.Me(), channel);
         for (const auto& [id, line] : call.Realm.ChatLines.All())
             if (line->ChannelName == channel)
