@@ -31,14 +31,18 @@ MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {
     return push;
 }
 
-Message& Say(Call& call, const std::string& channel, const Text& text) {
-    Require(Core::Utf16Length(text) <= LongestLine, "This message is too long.");
+Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speaker, const Text& text) {
     auto line = std::make_shared<Message>();
-    line->UserId = call.UserId;
-    line->UserName = call.Me().User().UserName;
+    line->UserId = speaker.Id;
+    line->UserName = speaker.UserName;
     line->MessageValue = text;
     line->ChannelName = channel;
-    Message& kept = Keep(call.Realm, std::move(line));
+    return Keep(realm, std::move(line));
+}
+
+Message& Say(Call& call, const std::string& channel, const Text& text) {
+    Require(Core::Utf16Length(text) <= LongestLine, "This message is too long.");
+    Message& kept = KeepLine(call.Realm, channel, call.Me().User(), text);
     call.TellChannel(channel, PushOf(call.Realm, kept));
     return kept;
 }

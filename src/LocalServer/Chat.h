@@ -7,6 +7,8 @@ namespace LocalServer {
 
 // The sender is whoever asks, never whom the message names. Those who listen hear it.
 Message& Say(Call& call, const std::string& channel, const Text& text);
+// The same without anybody listening.
+Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speaker, const Text& text);
 // A notice of a fleet to its members; about a member where there is one.
 void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType activity = ActivityType::None,
                std::optional<int> userId = {}, const std::string& argument = "");

@@ -4,6 +4,7 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Ranking.h"
+#include "LocalServer/Speaker.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 
 namespace LocalServer {
@@ -35,6 +36,7 @@ static void Begin(Realm& realm, const LeagueDesign& design, int number) {
 std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
     std::map<int, int> last;  // number of the last season by design
     std::set<int> running;
+    std::vector<int> free;  // who was in a season that is over now
     const auto seasons = realm.LeagueSeasons.All();
     for (const auto& [id, season] : seasons) {
         const LeagueDesign* const design = season->LeagueDesign();
@@ -44,12 +46,14 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
             running.insert(season->LeagueDesignId);
             continue;
         }
+        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id)) free.push_back(standing->UserId);
         if (design) HandOutPrizes(realm, *season, *design);
         realm.LeagueSeasons.Touch(*season).IsFinalized = true;
     }
     for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
         if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))
             Begin(realm, *design, last[design->Id] + 1);
+    for (const int userId : free) EnterAny(realm, realm.PlayerOf(userId));
 
     std::vector<std::shared_ptr<LeagueSeason>> open;
     for (const auto& [id, season] : realm.LeagueSeasons.All())
@@ -88,6 +92,7 @@ UserLeague& Enter(Player& player, LeagueSeason& season) {
 
 void EnterAny(Realm& realm, Player& player) {
     if (StandingOf(realm, player.Id())) return;
+    const SpeakerScope scope(player);  // whose requirements count
     LeagueSeason* best = nullptr;
     for (const std::shared_ptr<LeagueSeason>& season : OpenSeasons(realm)) {
         const LeagueDesign& design = *season->LeagueDesign();

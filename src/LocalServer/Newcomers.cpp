@@ -1,6 +1,7 @@
 #include "LocalServer/Newcomers.h"
 
 #include "Core/Files.h"
+#include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace LocalServer {
@@ -45,9 +46,29 @@ private:
 
 }  // namespace
 
+static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
+    user = Core::FromJson<ORVUser>(Core::ReadFile(file));
+    return std::exchange(user->Ship, nullptr);
+}
+
+void AddFixedAccount(Realm& realm, const std::string& accountFile) {
+    std::shared_ptr<ORVUser> user;
+    const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
+    realm.AddPlayer(user, ship);
+}
+
+// The first planet of the first star system.
+static void BeginAtHome(Ship& ship) {
+    for (const Planet* planet : Planet::GetPlanetByStarSystemId(ship.StarSystemId))
+        if (planet->PlanetType == PlanetType::Planet) {
+            ship.CurrentPlanetId = ship.FromPlanetId = planet->Id;
+            return;
+        }
+}
+
 Player& AddPlayer(Realm& realm, const std::string& accountFile) {
-    const std::shared_ptr<ORVUser> user = Core::FromJson<ORVUser>(Core::ReadFile(accountFile));
-    const std::shared_ptr<Ship> ship = std::exchange(user->Ship, nullptr);
+    std::shared_ptr<ORVUser> user;
+    const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
     Renumbering renumbering(realm);
     renumbering.Change(user->Id);
     renumbering.Change(ship->Id);
@@ -64,6 +85,7 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile) {
     user->CreationDate = user->UpdateDate = now;
     for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
         if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
+    BeginAtHome(*ship);
     return realm.AddPlayer(user, ship);
 }
 

@@ -5,6 +5,8 @@
 // Players as others see them.
 namespace LocalServer {
 
+inline constexpr int MostFleetMembers = 50;
+
 // An applicant has the id of the fleet, but no part in it yet.
 inline bool IsMember(const ORVUser& user) {
     return user.AllianceId && user.AllianceMembership > AllianceMembership::Candidate;

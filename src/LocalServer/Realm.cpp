@@ -33,10 +33,7 @@ Realm::~Realm() = default;
 Player* Realm::FindPlayer(int id) {
     const auto found = _players.find(id);
     if (found == _players.end()) return nullptr;
-    OnForget([this, id] {
-        const auto player = _players.find(id);
-        if (player != _players.end() && !player->second->Restore()) _players.erase(player);
-    });
+    _inHand.insert(id);
     return found->second.get();
 }
 
@@ -70,6 +67,11 @@ Text Realm::ReadOne(int owner, const Core::RecordType& type, int id) const {
     return _storage.GetText(KeyOf(owner, type, id));
 }
 
+void Realm::OnChange(Player& player) {
+    _changed.push_back(&player);
+    _inHand.insert(player.Id());
+}
+
 std::vector<Player*> Realm::Commit() {
     if (!_changes.empty())
         _storage.Together([this] {
@@ -78,6 +80,7 @@ std::vector<Player*> Realm::Commit() {
         });
     _changes.clear();
     _restores.clear();
+    _inHand.clear();
     return std::exchange(_changed, {});
 }
 
@@ -85,6 +88,9 @@ void Realm::Forget() {
     _changes.clear();
     _changed.clear();
     for (const auto& restore : std::exchange(_restores, {})) restore();
+    for (const int id : std::exchange(_inHand, {}))
+        if (const auto player = _players.find(id); player != _players.end() && !player->second->Restore())
+            _players.erase(player);
 }
 
 }  // namespace LocalServer

@@ -58,7 +58,7 @@ public:
     void Read(int owner, const Core::RecordType& type, const std::function<void(std::string_view text)>& take) const;
     Text ReadOne(int owner, const Core::RecordType& type, int id) const;
     void OnForget(std::function<void()> restore) { _restores.push_back(std::move(restore)); }
-    void OnChange(Player& player) { _changed.push_back(&player); }
+    void OnChange(Player& player);
     std::vector<Player*> Commit();  // and tells whose records changed
     void Forget();
 
@@ -67,6 +67,7 @@ private:
     OrderedMap<std::string, std::function<std::string()>> _changes;
     std::vector<std::function<void()>> _restores;
     std::vector<Player*> _changed;
+    std::set<int> _inHand;  // the players whom the request has looked at, and who may be half changed
     std::map<int, std::unique_ptr<Player>> _players;
     int _lastId, _savedId;
 

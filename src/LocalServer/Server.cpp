@@ -3,6 +3,7 @@
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
@@ -12,14 +13,16 @@ namespace LocalServer {
 static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 
 Server::Server(const Options& options)
-    : _realm(options.DataFolder),
-      _router(AllRoutes(options.Assets)),
-      _assets(options.Assets),
-      _http(options.Port, {.Answer = [this](const auto& request) { return Answer(request); },
-                           .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
-                           .Opened = [this](const Client& client) { Open(client); },
-                           .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                           .Gone = [this](const Client& client) { _connections.Close(client); }}) {}
+    : _realm(options.DataFolder), _router(AllRoutes(options.Assets)), _assets(options.Assets) {
+    if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
+    _http.emplace(options.Port,
+                  Engine::HttpServer::Handlers{
+                      .Answer = [this](const auto& request) { return Answer(request); },
+                      .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
+                      .Opened = [this](const Client& client) { Open(client); },
+                      .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
+                      .Gone = [this](const Client& client) { _connections.Close(client); }});
+}
 
 // ---- HTTP ----
 

@@ -13,7 +13,7 @@ public:
         std::string Assets = "content";  // the folder whose files are handed out
     };
     explicit Server(const Options& options);
-    int Port() const { return _http.Port(); }
+    int Port() const { return _http->Port(); }
 
 private:
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
@@ -25,7 +25,7 @@ private:
     Connections _connections;
     Router _router;
     std::string _assets;
-    Engine::HttpServer _http;  // last: it calls the others from its first moment on
+    std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on
 };
 
 }  // namespace LocalServer

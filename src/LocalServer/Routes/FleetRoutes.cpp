@@ -12,7 +12,6 @@
 
 namespace LocalServer {
 
-static constexpr int MostMembers = 50;
 static constexpr size_t LongestName = 30, LongestDescription = 500;
 
 // ---- Members. An applicant has the fleet's id already, but no say in it ----
@@ -150,7 +149,7 @@ static void Create(Call& call, const CreateAllianceRequest& request, CreateAllia
     Pay(me, ParseObject::Parse(Services().Client->CurrentSettings()->CreateAllianceCostString.Value()));
     fleet->AllianceSpriteId = request.AllianceSpriteId;
     fleet->RequiresApproval = request.RequiresApproval;
-    fleet->MaxMemberCount = MostMembers;
+    fleet->MaxMemberCount = MostFleetMembers;
     call.Realm.Alliances.Add(fleet);
     SetRank(call, me, fleet->Id, AllianceMembership::FleetAdmiral);
     response.Alliance = Counted(call.Realm, fleet);
@@ -195,7 +194,7 @@ static void ServeFleetLists(Router& router) {
     });
     router.Serve<ListAllianceUsersRequest>([](Call& call, const auto& request, auto& response) {
         for (Player* member : Page(MembersOf(call.Realm, request.AllianceId, true), request.Skip,
-                                   request.Take ? request.Take : MostMembers))
+                                   request.Take ? request.Take : MostFleetMembers))
             response.Users.push_back(FigureOf(call.Realm, *member));
     });
 }

@@ -1,5 +1,6 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/MarketMessages.h"
@@ -144,6 +145,7 @@ static void TakeBack(Call& call, Sale& sale) {
 void ServeMarket(Router& router) {
     router.Serve<ListMarketSalesRequest>([](Call& call, const auto&, auto& response) {
         call.Connections.Subscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
+        FillMarket(call.Realm);
         response.ActiveSales = SalesWhere(call.Realm, IsOffered);
     });
     router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
