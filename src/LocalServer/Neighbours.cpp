@@ -21,7 +21,7 @@ struct NamedFleet {
     RECORD
 };
 struct Village {
-    std::vector<Text> Players, Ships;
+    std::vector<Text> Players;
     std::vector<NamedFleet> Fleets;
     std::vector<Text> PublicLines, FleetLines;
     RECORD
@@ -32,7 +32,7 @@ DESCRIBE(NamedFleet)
 END
 
 DESCRIBE(Village)
-    MEMBERS(Players, Ships, Fleets, PublicLines, FleetLines)
+    MEMBERS(Players, Fleets, PublicLines, FleetLines)
 END
 
 static int AnyBelow(int limit) { return Core::Random::Any().Next(limit); }
@@ -93,7 +93,6 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         user.AllianceId = {};
         user.AllianceMembership = AllianceMembership::None;
         SendAnywhere(player.Ship());
-        player.Ship().SetShipName(AnyOf(village.Ships));
     }
 }
 

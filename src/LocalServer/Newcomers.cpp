@@ -59,6 +59,9 @@ void AddFixedAccount(Realm& realm, const std::string& accountFile) {
 
 // The first planet of the first star system.
 static void BeginAtHome(Ship& ship) {
+    ship.FromStarSystemId = ship.StarSystemId;
+    ship.UserStarSystems = MakeList<UserStarSystem>();
+    ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), ship.StarSystemId));
     for (const Planet* planet : Planet::GetPlanetByStarSystemId(ship.StarSystemId))
         if (planet->PlanetType == PlanetType::Planet) {
             ship.CurrentPlanetId = ship.FromPlanetId = planet->Id;

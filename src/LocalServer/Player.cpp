@@ -37,7 +37,8 @@ void Player::Begin(std::shared_ptr<SharedModel::Ship> ship) {
     _isWhole = true;
     _ship->User = _user.get();
     Touch(*_user), Touch(*_ship);
-    TouchAll<Room>(), TouchAll<Item>(), TouchAll<ShipLayout>(), TouchAll<Character>(), TouchAll<Research>();
+    TouchAll<Room>(), TouchAll<Item>(), TouchAll<ShipLayout>(), TouchAll<Character>(), TouchAll<Research>(),
+        TouchAll<UserStarSystem>();
 }
 
 ImpactedUserData& Player::Changes() {
