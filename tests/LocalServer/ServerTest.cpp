@@ -31,7 +31,8 @@ TEST_F(ServerTest, KeepsWhatItAnsweredThroughACrash) {
 
     server.Start();
     Wire wire(server.Port());
-    EXPECT_NE(wire.Http("POST", SubscribeToLobbyRequest::Route.Url, player.Token, "{}").find("RequestId"), std::string::npos);
+    EXPECT_NE(wire.Http("POST", SubscribeToLobbyRequest::Route.Url, player.Token, "{}").find("RequestId"),
+              std::string::npos);
     TestPlayer again(server, player.DeviceKey);
     EXPECT_EQ(again.Ask(join).ErrorMessage, "You are in a fleet already.");
 }

@@ -136,9 +136,10 @@ std::string Wire::Http(std::string_view method, std::string_view path, std::stri
 }
 
 void Wire::OpenSocket(std::string_view path) {
-    Write(fmt::format("GET {} HTTP/1.1\r\nHost: 127.0.0.1\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n"
-                      "Sec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n",
-                      path));
+    Write(
+        fmt::format("GET {} HTTP/1.1\r\nHost: 127.0.0.1\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n"
+                    "Sec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n",
+                    path));
     Check(ReadHead().find(" 101 ") != std::string::npos, "the socket was refused");
 }
 

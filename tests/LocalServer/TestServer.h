@@ -17,7 +17,8 @@ public:
     int Port() const { return _port; }
     int ProcessId() const { return _processId; }
 
-    // What the process itself does. The program that uses this class calls it when its first argument is "server"; the second is the folder.
+    // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
+    // second is the folder.
     static int Run(const char* folder);
 
 private:
