@@ -4,10 +4,16 @@
 #include <vector>
 
 #include "Orvane2/Tools/BattleCommand.h"
+#include "Orvane2/Tools/PlayCommand.h"
 
 static constexpr const char* Help = R"(orvane2 {}
 
-  orvane2 play            fights an example battle and tells its course
+  orvane2 play            the game, in its window
+      --server URL        talks to that server
+      --screenshot FILE   plays without a display, and ends with a picture
+      --after SECONDS     so long after the start
+      --tap NAME          taps the object of that name first; several in their order
+  orvane2 battle          fights an example battle and tells its course
   orvane2 battle FILE     fights a stored battle
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
@@ -18,8 +24,10 @@ int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string command = arguments.empty() ? "play" : arguments[0];
     try {
-        if (command == "play") return Orvane2::TellBattle("content/battles/first.json");
-        if (command == "battle") return Orvane2::RunBattle(std::span(arguments).subspan(1));
+        const std::span options = std::span(arguments).subspan(arguments.empty() ? 0 : 1);
+        if (command == "play") return Orvane2::RunGame(options);
+        if (command == "battle")
+            return options.empty() ? Orvane2::TellBattle("content/battles/first.json") : Orvane2::RunBattle(options);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

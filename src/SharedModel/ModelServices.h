@@ -55,9 +55,10 @@ struct Alerts {
     virtual ~Alerts() = default;
     virtual void Basic(std::string_view title, std::string_view message) {}
     virtual void Reward(const ParseObject& reward, std::string_view title) {}
-    // Calls `done` once with the player's answer to paying the shortfall in korrin.
+    // Calls `done` once with the player's answer to paying the shortfall in korrin, which only covers the items of the
+    // given designs.
     virtual void NotEnoughResources(const ParseObject& cost, const ParseObject& shortfall,
-                                    std::function<void(bool)> done) {
+                                    const std::vector<int>& convertible, std::function<void(bool)> done) {
         done(false);
     }
 };
