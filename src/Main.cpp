@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "LocalServer/ServerCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
+#include "Orvane2/Tools/ContentFolder.h"
 #include "Orvane2/Tools/PlayCommand.h"
 
 static constexpr const char* Help = R"(orvane2 {}
@@ -18,6 +20,10 @@ static constexpr const char* Help = R"(orvane2 {}
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
       --save, --check     keeps the digests of its states beside the file, or compares with them
+  orvane2 server --data FOLDER
+                          answers the game on this machine; the folder keeps its world
+      --port N            other than 5000; 0 takes any free one
+      --assets FOLDER     other than content
 )";
 
 int main(int count, char** values) {
@@ -28,6 +34,10 @@ int main(int count, char** values) {
         if (command == "play") return Orvane2::RunGame(options);
         if (command == "battle")
             return options.empty() ? Orvane2::TellBattle("content/battles/first.json") : Orvane2::RunBattle(options);
+        if (command == "server") {
+            Orvane2::WorkBesideContent();
+            return LocalServer::RunServer(options);
+        }
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

@@ -13,32 +13,32 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
-    MEMBERS(accountName, shipName, gas, mineral, korrin)
+    MEMBERS(accountName, shipName, gas, mineral, korrin, ship)
 END
 
 void MainSceneUIController::OnStart() {
-    const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
+    const std::shared_ptr<SharedModel::Ship> own = DataController::Instance()->Ship();
     const auto update = [this] { UpdateUI(); };
     _shown.AddTracker(DataController::Instance()->User(), update);
-    _shown.AddTracker(ship, update);
-    for (const auto& item : SharedModel::Each(ship->Items))  // a cost that is set aside changes only its item
-        if (item.get() == ship->GasOvItem() || item.get() == ship->MineralOvItem() ||
-            item.get() == ship->KorrinOvItem())
+    _shown.AddTracker(own, update);
+    for (const auto& item : SharedModel::Each(own->Items))  // a cost that is set aside changes only its item
+        if (item.get() == own->GasOvItem() || item.get() == own->MineralOvItem() || item.get() == own->KorrinOvItem())
             _shown.AddTracker(item, update);
+    ship->Show(*own);
     UpdateUI();
 }
 
 void MainSceneUIController::UpdateUI() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
-    const SharedModel::ShipDesign& design = SharedModel::OrBlank(ship.ShipDesign());
+    const SharedModel::Ship& own = *DataController::Instance()->Ship();
+    const SharedModel::ShipDesign& design = SharedModel::OrBlank(own.ShipDesign());
     accountName->SetText(DataController::Instance()->User()->UserName);
-    shipName->SetText(fmt::format("{} · {}", ship.ShipName().Value(), design.ShipDesignName.Value()));
+    shipName->SetText(fmt::format("{}, {}", own.ShipName().Value(), design.ShipDesignName.Value()));
     const auto show = [](Engine::Label& label, int amount) {
         label.SetText(Core::FormatNumber(int64_t{amount}, "#,0"));
     };
-    show(*gas, ship.TotalGas());
-    show(*mineral, ship.TotalMinerals());
-    show(*korrin, ship.TotalKorrin());
+    show(*gas, own.TotalGas());
+    show(*mineral, own.TotalMinerals());
+    show(*korrin, own.TotalKorrin());
 }
 
 }  // namespace Orvane2

@@ -1,6 +1,7 @@
 #pragma once
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Session/ShipPicture.h"
 
 namespace Orvane2 {
 
@@ -8,6 +9,7 @@ namespace Orvane2 {
 class MainSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::Label> accountName, shipName, gas, mineral, korrin;
+    Engine::Handle<ShipPicture> ship;
 
     void UpdateUI() override;
     void OnStart() override;
