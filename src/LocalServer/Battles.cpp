@@ -1,5 +1,6 @@
 #include "LocalServer/Battles.h"
 
+#include "Core/Log.h"
 #include "Core/Random.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
@@ -240,12 +241,23 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
 void ConcludeAbandoned(Realm& realm, int userId) {
     constexpr double patience = 10;  // minutes
     const DateTime now = Core::Clock::UtcNow();
-    std::vector<BattleBook*> abandoned;
+    std::vector<int> abandoned;
     for (const auto& [id, book] : realm.Battles.All()) {
         const bool isLeft = book->UserId == userId || book->Battle->BattleDate.AddMinutes(patience) < now;
-        if (book->IsAccepted && !book->IsOver() && isLeft) abandoned.push_back(book.get());
+        if (book->IsAccepted && !book->IsOver() && isLeft) abandoned.push_back(id);
     }
-    for (BattleBook* book : abandoned) Conclude(realm, *book, book->UserId);
+    // Each for itself: one that cannot be fought any more must not keep its player out of the game.
+    for (const int battleId : abandoned) {
+        BattleBook& book = *realm.Battles.Find(battleId);
+        try {
+            Conclude(realm, book, book.UserId);
+        } catch (const std::exception& error) {
+            Core::LogError("Battle " + std::to_string(battleId) + " is given up: " + error.what());
+            realm.Forget();
+            ForgetBattle(realm, *realm.Battles.Find(battleId));
+        }
+        for (Player* player : realm.Commit()) player->TakeChanges();
+    }
 }
 
 }  // namespace LocalServer

@@ -15,6 +15,9 @@ inline bool IsMember(const ORVUser& user) {
 // The player's record with its fleet beside it.
 ORVUser& WithFleet(const Realm& realm, const Player& player);
 
+// As the player's own game takes it over: with the ship and everything on it.
+std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player);
+
 template <class T = ORVSharedUser>
 std::shared_ptr<T> ProfileOf(const Realm& realm, const Player& player) {
     auto profile = std::make_shared<T>();

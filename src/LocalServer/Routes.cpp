@@ -2,7 +2,7 @@
 
 namespace LocalServer {
 
-Router AllRoutes(const std::string& assets) {
+Router AllRoutes(const std::string& assets, const std::string& portraits) {
     Router router;
     ServeDesigns(router, assets + "/designs");
     ServeLogin(router, assets + "/accounts/newcomer.json");
@@ -19,6 +19,7 @@ Router AllRoutes(const std::string& assets) {
     ServeLeagues(router);
     ServeFleets(router);
     ServeItems(router);
+    ServeUsers(router, portraits);
     return router;
 }
 

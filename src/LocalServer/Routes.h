@@ -10,8 +10,9 @@ std::vector<T> Page(std::vector<T> list, int skip, int take = 200) {
     return {begin, begin + std::clamp<int64_t>(take, 0, list.end() - begin)};
 }
 
-// Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in.
-Router AllRoutes(const std::string& assets);
+// Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in;
+// portraits are kept in another.
+Router AllRoutes(const std::string& assets, const std::string& portraits);
 
 void ServeDesigns(Router& router, const std::string& folder);
 void ServeLogin(Router& router, const std::string& newcomer);  // the file of the account that new players get
@@ -28,5 +29,6 @@ void ServeLeaderboards(Router& router);
 void ServeLeagues(Router& router);
 void ServeFleets(Router& router);
 void ServeItems(Router& router);
+void ServeUsers(Router& router, const std::string& portraits);
 
 }  // namespace LocalServer

@@ -2,7 +2,9 @@
 
 #include "Core/Codec.h"
 #include "Core/Files.h"
+#include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "LocalServer/Battles.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
 #include "LocalServer/Routes.h"
@@ -13,7 +15,10 @@ namespace LocalServer {
 static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 
 Server::Server(const Options& options)
-    : _realm(options.DataFolder), _router(AllRoutes(options.Assets)), _assets(options.Assets) {
+    : _realm(options.DataFolder),
+      _portraits(options.DataFolder + "/portraits"),
+      _router(AllRoutes(options.Assets, _portraits)),
+      _assets(options.Assets) {
     if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
@@ -50,11 +55,27 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     return response;
 }
 
-// Files of the assets' folder, and nothing above it.
+// What follows a part of an address; "" when it does not have it.
+static std::string_view Behind(std::string_view path, std::string_view part) {
+    const size_t place = path.find(part);
+    return place == std::string_view::npos ? "" : path.substr(place + part.size());
+}
+
+// Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
+// assets' folder, and nothing above it.
+std::optional<std::string> Server::FileAt(std::string_view path) const {
+    if (Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
+    if (const std::string_view portrait = Behind(path, "/Profiles/"); !portrait.empty())
+        return Core::TryReadFile(_portraits + "/" + std::string(portrait));
+    if (const std::string_view battle = Behind(path, "/tblBattles/tblBattles-"); !battle.empty()) {
+        const Text file = DetailsFileOf(_realm, Core::TryParseInt(battle.substr(0, battle.find('.'))).value_or(0));
+        return file.IsNull() ? std::nullopt : std::optional(file.Value());
+    }
+    return Core::TryReadFile(_assets + std::string(path));
+}
+
 Engine::HttpResponse Server::HandOut(std::string_view path) const {
-    const std::string file = Core::PercentDecode(path);
-    const bool isInside = !Core::Contains(file, "..") && !Core::Contains(file, "\\");
-    const std::optional<std::string> content = isInside ? Core::TryReadFile(_assets + file) : std::nullopt;
+    const std::optional<std::string> content = FileAt(Core::PercentDecode(path));
     return {.Status = content ? 200 : 404, .Body = content.value_or("")};
 }
 

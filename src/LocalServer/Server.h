@@ -18,11 +18,13 @@ public:
 private:
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
     Engine::HttpResponse HandOut(std::string_view path) const;
+    std::optional<std::string> FileAt(std::string_view path) const;
     void Open(const Client& client);
     void Hear(const Client& client, const std::string& message);
 
     Realm _realm;
     Connections _connections;
+    std::string _portraits;
     Router _router;
     std::string _assets;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "Core/Files.h"
+#include "Core/Strings.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/World.h"
 
@@ -29,8 +30,12 @@ struct Art : testing::Test {
     static inline std::map<std::string, fs::path> Drawn;
 };
 
-TEST_F(Art, EveryPictureIsNamedLikeAnAsset) {
-    for (const auto& [name, file] : Drawn) EXPECT_TRUE(Named.contains(name)) << file << " belongs to no asset";
+TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
+    std::string scenes;
+    for (const fs::directory_entry& scene : fs::directory_iterator(CONTENT_DIR "/scenes"))
+        scenes += Core::ReadFile(scene.path());
+    for (const auto& [name, file] : Drawn)
+        EXPECT_TRUE(Named.contains(name) || Core::Contains(scenes, '"' + name + '"')) << file << " is used nowhere";
 }
 
 TEST_F(Art, EveryAssetHasItsPicture) {

@@ -8,10 +8,10 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 
-Engine::Operation<Answer<GetAllianceResponse>> GetAlliance(int allianceId) {
+AnswerTo<GetAllianceRequest> GetAlliance(int allianceId) {
     GetAllianceRequest request;
     request.AllianceId = allianceId;
-    Answer<GetAllianceResponse> answer = co_await Send(std::move(request));
+    auto answer = co_await Send(std::move(request));
     const std::shared_ptr<ORVUser> user = DataController::Instance()->User();
     if (answer.IsSuccess && user && user->AllianceId == allianceId) user->Alliance = answer.Response->Alliance;
     co_return answer;

@@ -6,6 +6,6 @@
 namespace Orvane2 {
 
 // The player's own fleet is kept with the player.
-Engine::Operation<Answer<SharedModel::GetAllianceResponse>> GetAlliance(int allianceId);
+AnswerTo<SharedModel::GetAllianceRequest> GetAlliance(int allianceId);
 
 }  // namespace Orvane2

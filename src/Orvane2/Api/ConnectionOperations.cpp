@@ -39,7 +39,7 @@ static void LogEvent(std::string_view event) {
     LogUserResourceChange(event, nothing);
 }
 
-Operation<Answer<LoginResponse>> UserLogin() {
+AnswerTo<DeviceLoginRequest> UserLogin() {
     DeviceLoginRequest request;
     request.UserDeviceInfo = ThisDevice();
     request.DevicePassword = request.AdvertisingKey = "";

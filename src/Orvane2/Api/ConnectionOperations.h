@@ -11,7 +11,7 @@ struct OVDesignSummary;
 namespace Orvane2 {
 
 // Signs this device in. The server's clock and the session's token hold from then on.
-Engine::Operation<Answer<SharedModel::LoginResponse>> UserLogin();
+AnswerTo<SharedModel::DeviceLoginRequest> UserLogin();
 Engine::Operation<bool> GetLatestSettings();
 // Brings the tables that changed since those of the summary, installs them and renews the cache.
 Engine::Operation<bool> ListAllDesign(std::shared_ptr<SharedModel::OVDesignSummary> existingSummary);
