@@ -119,6 +119,13 @@ struct Notifier {
     virtual void Send(std::string_view notification, std::shared_ptr<const void> payload) {}
 };
 
+// Where costs are paid and rewards handed out for good: on the server, of whose work a client only hears.
+struct Treasury {
+    virtual ~Treasury() = default;
+    virtual void Consume(SharedModel::Ship& ship, const ParseObject& cost);
+    virtual void AddReward(SharedModel::Ship& ship, const ParseObject& reward);
+};
+
 struct ModelServices {
     std::shared_ptr<ClientData> Client = std::make_shared<ClientData>();
     std::shared_ptr<SharedModel::Reservations> Reservations = std::make_shared<SharedModel::Reservations>();
@@ -129,6 +136,7 @@ struct ModelServices {
     std::shared_ptr<SharedModel::Workers> Workers = std::make_shared<SharedModel::Workers>();
     std::shared_ptr<SharedModel::Preferences> Preferences = std::make_shared<SharedModel::Preferences>();
     std::shared_ptr<SharedModel::Notifier> Notifier = std::make_shared<SharedModel::Notifier>();
+    std::shared_ptr<SharedModel::Treasury> Treasury = std::make_shared<SharedModel::Treasury>();
 };
 
 ModelServices& Services();

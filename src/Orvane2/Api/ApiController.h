@@ -40,6 +40,9 @@ struct Answer {
     bool IsSuccess = false;
     ORVErrorCode ErrorCode = ORVErrorCode::NoError;
 };
+// What an operation gives that sends one request.
+template <class Request>
+using AnswerTo = Engine::Operation<Answer<typename Request::Response>>;
 
 class ApiController : public TenvoEngine::SingletonBehaviour<ApiController> {
 public:

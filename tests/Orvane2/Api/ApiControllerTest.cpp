@@ -128,7 +128,8 @@ struct ApiControllerTest : testing::Test {
     ApiControllerTest() {
         Configuration::SetCommandLineUrl(server.Url());
         Engine::Object& services = Engine::Object::Create("services");
-        services.Add<ConnectionController>(), services.Add<ReserveManager>();
+        services.Add<ConnectionController>().SetEnabled(false);  // the way to the first scene is none of this
+        services.Add<ReserveManager>();
         services.Add<DataController>().JWT = "a/b";
         services.Get<DataController>()->PopulateUser(player.Player);
         scene = &services.Add<TestScene>();
@@ -197,7 +198,8 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
                                             {10, ReleaseMode::OnAPISuccess},
                                             {100, ReleaseMode::OnAnyAPIState}})
                 options.Reservations.push_back(
-                    reserves.ReserveOutgoingObjectsValue(ParseObject(ParseEntity(2, gas)), "oil", mode).at(0));
+                    reserves.ReserveOutgoingObjectsValue(ParseObject(ParseEntity(2, gas)), std::to_string(gas), mode)
+                        .at(0));
             const std::vector<int> groups = options.Reservations;
             const auto operation = Send(LightLampRequest(), std::move(options));
             EXPECT_EQ(reserves.GetReservedObjectValue(*gas), -110);
