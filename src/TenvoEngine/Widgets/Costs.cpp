@@ -123,16 +123,12 @@ void ResourcesCostUI::ApplyConfig(int value, const Config& config) {
 
 // ---- Lists ----
 
-void ResourcesCostUIController::OnWake() {
-    if (!resourcesContainer) resourcesContainer = &Object();
-}
-
 void ResourcesCostUIController::AddCell(const ICostReward& cost, const Config* config) {
-    resourcesCostPref->Instantiate<ResourcesCostUI>(resourcesContainer.TryGet()).UpdateUI(cost, Chosen(config));
+    resourcesCostPref->Instantiate<ResourcesCostUI>(&Container()).UpdateUI(cost, Chosen(config));
 }
 
 void ResourcesCostUIController::UpdateUI(const Costs& costs, const Config* config) {
-    resourcesContainer->DestroyChildren();
+    Container().DestroyChildren();
     bool isFree = true;
     for (const auto& cost : costs) {
         if (cost->Quantity() <= 0 && !(config && config->ShowZeroValue)) continue;
@@ -156,15 +152,15 @@ void ResourcesCostUIController::UpdateUI(const ICostReward* cost, const Config* 
 }
 
 void ResourcesCostUIController::UpdateUINonFree(const ICostReward* cost, const Config* config) {
-    resourcesContainer->DestroyChildren();
+    Container().DestroyChildren();
     if (cost) AddCell(*cost, config);
 }
 
 void ResourcesCostUIController::UpdateFreeUI(const Config* config) {
-    resourcesContainer->DestroyChildren();
+    Container().DestroyChildren();
     if (!freeTextPref) return;
     const std::string text(config ? config->NoCostLabelText : Config().NoCostLabelText);
-    auto* const label = freeTextPref->Instantiate(resourcesContainer.TryGet()).GetInChildren<Engine::Label>();
+    auto* const label = freeTextPref->Instantiate(&Container()).GetInChildren<Engine::Label>();
     if (label) label->SetText(SharedModel::Services().Texts->Translate(text));
 }
 

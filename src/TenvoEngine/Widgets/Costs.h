@@ -69,10 +69,10 @@ public:
     void UpdateUINonFree(const SharedModel::ICostReward* cost, const ResourcesCostUIConfig* config = nullptr);
     void UpdateRewards(const Costs& rewards, const ResourcesCostUIConfig* config = nullptr);
     void UpdateFreeUI(const ResourcesCostUIConfig* config = nullptr);
-    void OnWake() override;
     COMPONENT
 
 private:
+    Engine::Object& Container() const { return resourcesContainer ? *resourcesContainer : Object(); }
     const ResourcesCostUIConfig* Chosen(const ResourcesCostUIConfig* config) const {
         return costUiConfig ? &*costUiConfig : config;
     }

@@ -29,7 +29,7 @@ struct GameAlertsTest : Engine::ScreenTest {
     SharedModel::TestPlayer player;
 };
 
-TEST_F(GameAlertsTest, DISABLED_Pictures) {
+TEST_F(GameAlertsTest, Pictures) {
     ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"), "", {3, 2});
     Picture("alert-convert");
     AlertController::HideAllAlerts();
