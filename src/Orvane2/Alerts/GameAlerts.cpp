@@ -212,9 +212,9 @@ void ShowAlertsOfTheModel() {
         void Reward(const ParseObject& reward, std::string_view title) override {
             ShowRewardDisplayAlert(title, reward);
         }
-        void NotEnoughResources(const ParseObject& cost, const ParseObject&, std::function<void(bool)> done) override {
-            Tell(ShowNotEnoughResourcesAlert(cost, "", {DEFAULT_CONVERSIONS.begin(), DEFAULT_CONVERSIONS.end()}),
-                 std::move(done));
+        void NotEnoughResources(const ParseObject& cost, const ParseObject&, const std::vector<int>& convertible,
+                                std::function<void(bool)> done) override {
+            Tell(ShowNotEnoughResourcesAlert(cost, "", convertible), std::move(done));
         }
     };
     SharedModel::Services().Alerts = std::make_shared<ModelAlerts>();

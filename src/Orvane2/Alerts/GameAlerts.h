@@ -15,9 +15,6 @@ void ShowAlertsOfTheModel();
 
 // ---- Resources ----
 
-// The resources that korrin can buy in most places.
-inline constexpr std::array DEFAULT_CONVERSIONS{3, 2};
-
 // What is missing for a cost. True when the player pays it in korrin, which some of the items allow.
 Engine::Operation<bool> ShowNotEnoughResourcesAlert(SharedModel::ParseObject cost, std::string message = "",
                                                     std::vector<int> convertibleItemDesignIds = {});

@@ -1,0 +1,15 @@
+#include "LocalServer/Records.h"
+
+#include "SharedModel/Models/BattleShip.h"
+
+namespace LocalServer {
+
+DESCRIBE(SignIn, BaseModel)
+    MEMBERS(UserId, DeviceId, SecretHash, SignedInAt)
+END
+
+DESCRIBE(BattleBook, BaseModel)
+    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, Answer, UserMissionId, NodeId)
+END
+
+}  // namespace LocalServer
