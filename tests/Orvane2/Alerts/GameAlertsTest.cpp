@@ -2,7 +2,9 @@
 
 #include "Engine/ScreenTest.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/TestDesigns.h"
 #include "SharedModel/TestPlayer.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -14,6 +16,9 @@ using TenvoEngine::AlertController;
 
 struct GameAlertsTest : Engine::ScreenTest {
     GameAlertsTest() {
+        SharedModel::InstallDesigns<SharedModel::ItemDesign>(
+            R"({"3":{"ItemDesignId":3,"ItemDesignName":"Mineral","ItemType":"Mineral"},
+                "1420":{"ItemDesignId":1420,"ItemDesignName":"Korrin","ItemType":"Korrin"}})");
         for (const auto& [design, quantity] : {std::pair{SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 200},
                                                {SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 5}}) {
             const auto item = std::make_shared<SharedModel::Item>();
@@ -28,6 +33,48 @@ struct GameAlertsTest : Engine::ScreenTest {
     }
     SharedModel::TestPlayer player;
 };
+
+TEST_F(GameAlertsTest, OnlyWhatCostsSomethingIsAskedAbout) {
+    const auto free = ShowConfirmedResources(ParseObject(), "Light it", "");
+    EXPECT_TRUE(free.IsComplete() && !AlertController::IsAlertShown());
+    ShowRewardDisplayAlert("Nothing", ParseObject());
+    EXPECT_FALSE(AlertController::IsAlertShown());
+    EXPECT_FALSE(ShowConfirmedResources(ParseObject::Parse("gas:1"), "Light it", "").IsComplete());
+    EXPECT_TRUE(AlertController::IsAlertShown());
+}
+
+TEST_F(GameAlertsTest, KorrinThatIsMissingIsCountedAndRefusedOnce) {
+    const auto answer = ShowNotEnoughResourcesAlert(ParseObject::Parse("korrin:12"));
+    canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();
+    EXPECT_EQ(canvas->Find("Amount")->Get<Engine::Label>()->Text(), "7");
+    AlertController::DismissFocusedAlert();
+    EXPECT_TRUE(answer.IsComplete());
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
+    using Config = TenvoEngine::ResourcesCostUIConfig;
+    auto& cell = Show(R"({"Use":"Common/Cost"})");
+    auto& cost = *cell.Get<TenvoEngine::ResourcesCostUI>();
+    const struct {
+        int Amount;
+        const Config* Style;
+        const char* Text;
+        bool IsShown;
+    } cases[] = {{5, &Config::BonusStyle, "+5", true},
+                 {0, &Config::BonusStyle, "0", true},
+                 {-5, &Config::BonusStyle, "-5", true},
+                 {1200, &Config::BonusStyle, "+1200", true},
+                 {5, &Config::NegativeStyle, "-5", true},
+                 {0, &Config::NegativeNonZeroStyle, "-0", false},
+                 {1200, nullptr, "1200", true}};
+    for (const auto& [amount, style, text, isShown] : cases) {
+        cell.SetActive(true);
+        cost.UpdateUI(amount, style);
+        EXPECT_EQ(cost.resourcesQuantity->Text(), text);
+        EXPECT_EQ(cell.IsActiveSelf(), isShown) << text;
+    }
+}
 
 TEST_F(GameAlertsTest, Pictures) {
     ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"), "", {3, 2});
