@@ -20,6 +20,9 @@ Router AllRoutes(const std::string& assets, const std::string& portraits) {
     ServeFleets(router);
     ServeItems(router);
     ServeUsers(router, portraits);
+    ServeRooms(router);
+    ServeShips(router);
+    ServeShop(router);
     return router;
 }
 

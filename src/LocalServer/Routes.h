@@ -30,5 +30,8 @@ void ServeLeagues(Router& router);
 void ServeFleets(Router& router);
 void ServeItems(Router& router);
 void ServeUsers(Router& router, const std::string& portraits);
+void ServeRooms(Router& router);
+void ServeShips(Router& router);
+void ServeShop(Router& router);
 
 }  // namespace LocalServer

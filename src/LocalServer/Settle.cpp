@@ -72,13 +72,26 @@ static void SettleRooms(Player& player) {
 
 // ---- The hull ----
 
-// Rooms keep their places as the new hull grows around them. Those that it has no place for go into the inventory.
-static void GrowAround(Ship& ship, ShipLayout& layout, const ShipDesign& hull) {
+// Another hull of the same level is quicker, one that the player has had before is always ready in an hour.
+double SecondsInDock(Player& player) {
+    constexpr int knownHull = 3600, factorWithinLevel = 10;
+    const Ship& ship = player.Ship();
+    const ShipDesign& hull = OrBlank(ship.UpgradeShipDesign());
+    const bool isSameLevel = hull.ShipLevel == ship.ShipLevel();
+    const bool isKnown = isSameLevel && player.User().HasUnlockedShipDesign(hull.Id);
+    const int seconds = isKnown ? knownHull : hull.UpgradeTime / (isSameLevel ? factorWithinLevel : 1);
+    return (ship.UpgradeStartDate.AddSeconds(seconds) - Core::Clock::UtcNow()).TotalSeconds();
+}
+
+// Rooms keep their places as a larger hull grows around them.
+static void GrowAround(ShipLayout& layout, const ShipDesign& hull) {
     for (const auto& [roomId, place] : layout.RoomLayouts()) {
         place->Row += hull.UpgradeOffsetRows;
         place->Column += hull.UpgradeOffsetColumns;
     }
-    if (&layout != ship.ActiveLayout().get()) return;
+}
+
+void StoreMisfits(Ship& ship) {
     for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
         const Room* const room = ship.GetRoom(place->Id);
         if (room && !ship.CanPlaceIntoShip(room->RoomDesignId, place->Column, place->Row, room->Id))
@@ -90,19 +103,28 @@ void MoveIntoUpgrade(Player& player) {
     Ship& ship = player.Touch(player.Ship());
     const ShipDesign& hull = Found(ship.UpgradeShipDesign(), "There is no such hull.");
     const double damage = ship.FullHp() - ship.UpdateShipHp();
+    const int previous = ship.ShipDesignId;
+    const bool isLarger = hull.ShipLevel > ship.ShipLevel();
     ship.SetShipDesign(hull);
     ship.UpgradeShipDesignId = {};
     ship.Hp = std::max(ship.FullHp() - damage, 0.0);
-    for (const std::shared_ptr<ShipLayout>& layout : Each(ship.ShipLayouts))
-        GrowAround(ship, *layout, hull), player.Touch(*layout);
-    player.Touch(player.User()).CurrentShipDesignId = hull.Id;
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship.ShipLayouts)) {
+        if (isLarger) GrowAround(*layout, hull);
+        player.Touch(*layout);
+    }
+    StoreMisfits(ship);
+    ORVUser& user = player.Touch(player.User());
+    user.CurrentShipDesignId = hull.Id;
+    for (const int known : {previous, hull.Id})
+        if (!user.HasUnlockedShipDesign(known)) {
+            std::string& list = user.UnlockedShipDesignIds.Edit();
+            list += (list.empty() ? "" : ",") + std::to_string(known);
+        }
     Progress(player, ObjectiveType::UpgradeShip, hull.Id);
 }
 
 static void SettleHull(Player& player) {
-    const Ship& ship = player.Ship();
-    const ShipDesign* const hull = ship.UpgradeShipDesign();
-    if (hull && ship.UpgradeStartDate.AddSeconds(hull->UpgradeTime) <= Core::Clock::UtcNow()) MoveIntoUpgrade(player);
+    if (player.Ship().UpgradeShipDesignId && SecondsInDock(player) <= 0) MoveIntoUpgrade(player);
 }
 
 // ---- Trips ----

@@ -11,6 +11,9 @@ void Settle(Player& player);
 void Complete(Player& player, Research& research);
 void FinishConstruction(Player& player, RoomLayout& place);
 void MoveIntoUpgrade(Player& player);
+double SecondsInDock(Player& player);  // until the new hull is ready
+// Rooms that have no place on the hull go into the inventory.
+void StoreMisfits(Ship& ship);
 
 // A crew member that was lent goes back.
 void SendHome(Player& player, Character& member);
