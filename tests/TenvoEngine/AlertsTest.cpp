@@ -84,14 +84,68 @@ TEST_F(AlertsTest, TheTopOneHasTheFocusAndTheLastOneFreesTheScreen) {
     EXPECT_TRUE(world.Log.empty());
 }
 
+TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
+    const auto ask = [&] {
+        Listen(AlertController::ShowConfirmedAlert("Leave", "Are you sure?"));
+        Look();
+    };
+    ask();
+    Tap("Option");
+    EXPECT_EQ(TakeAnswers(), Lines{" yes"});
+    ask();
+    EXPECT_EQ(Texts(), "Leave|Are you sure?|Cancel|Confirm");  // the same alert, without what it held before
+    Tap("Dismiss");
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    ask();
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    ask();
+    AlertController::HideAllAlerts();
+    EXPECT_EQ(TakeAnswers(), Lines{});
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(AlertsTest, AnActionMayHideItsAlertAndShowTheNext) {
+    int dismissed = 0;
+    AlertController::ShowOptionAlert([&](SimpleAlert& alert) {
+        AddTitleElement(alert, "First");
+        const auto next = [&] {
+            ++dismissed;
+            AlertController::HideAllAlerts();
+            AlertController::ShowBasicAlert("Next", "It stays");
+        };
+        AddDismissActionElement(alert, "Go on", next, true);
+    });
+    Look();
+    Tap("Dismiss");
+    EXPECT_EQ(dismissed, 1);
+    EXPECT_EQ(Texts(), "Next|It stays|Ok");
+}
+
+TEST_F(AlertsTest, TheGreyScreenLeavesWhatMustStay) {
+    AlertController::ShowOptionAlert([](SimpleAlert& alert) {
+        AddTitleElement(alert, "Stays");
+        alert.UserDismissible = false;
+    });
+    Listen(AlertController::ShowErrorAlert("Goes", ""));
+    Look();
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    EXPECT_EQ(Texts(), "Stays");
+    EXPECT_FALSE(AlertController::IsFocusedAlertUserDismissible());
+    EXPECT_TRUE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
+}
+
 TEST_F(AlertsTest, Pictures) {
     AlertController::ShowConfirmedAlert("Sending friend request", "Request to add Late Supper as a friend?");
     Look();
     Picture("alert-question");
     AlertController::HideAllAlerts();
-    const std::string report = "The server answered 502 (Bad Gateway) after 3 tries.\n\nGET /api/v1/setting/GetLatestVersion\n"
-                               "Request 8c1f04, sent 16:02:11, answered 16:02:12. The text is no message.";
-    AlertController::ShowCollapsibleErrorAlert("Bad Internet", "Connect to server failed. Please try again later!", report);
+    const std::string report =
+        "The server answered 502 (Bad Gateway) after 3 tries.\n\nGET /api/v1/setting/GetLatestVersion\n"
+        "Request 8c1f04, sent 16:02:11, answered 16:02:12. The text is no message.";
+    AlertController::ShowCollapsibleErrorAlert("Bad Internet", "Connect to server failed. Please try again later!",
+                                               report);
     world.Steps(5);
     Picture("alert-error");
     Tap("Toggle");

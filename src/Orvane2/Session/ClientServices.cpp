@@ -1,4 +1,5 @@
 #include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
@@ -78,6 +79,7 @@ void ProvideClientServices() {
     services.Workers = std::make_shared<Threads>();
     services.Preferences = std::make_shared<StoredValues>();
     services.Notifier = std::make_shared<Bus>();
+    ShowAlertsOfTheModel();
 }
 
 }  // namespace Orvane2

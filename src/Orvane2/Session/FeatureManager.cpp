@@ -84,11 +84,16 @@ void EngineRemoteConfigFetchReady(std::string_view json) {
 DESCRIBE_COMPONENT(EngineRemoteConfigController, TenvoEngine::SingletonBase)
 END
 
+// The server may still be starting, so it is asked until it answers, less and less often.
 Engine::Routine EngineRemoteConfigController::Fetch() {
-    const Engine::HttpResponse answer =
-        co_await Engine::Send({.Url = Configuration::AssetDownloadUrl() + "remote-configuration.json"});
-    if (answer.IsSuccess()) FeatureManager::EngineRemoteConfigFetchReady(answer.Body);
-    else if (answer.Status) FeatureManager::EngineRemoteConfigFetchReady("{}");  // a host without one
+    for (double pause = 0.1;; pause *= 1.5) {
+        const Engine::HttpResponse answer =
+            co_await Engine::Send({.Url = Configuration::AssetDownloadUrl() + "remote-configuration.json"});
+        // A host without one has nothing to change.
+        if (answer.Status)
+            co_return FeatureManager::EngineRemoteConfigFetchReady(answer.IsSuccess() ? answer.Body : "{}");
+        co_await Engine::WaitRealTime(pause);
+    }
 }
 
 }  // namespace Orvane2

@@ -170,11 +170,8 @@ Pending<bool> AlertController::ShowConfirmedAlert(std::string_view title, std::s
     return Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translated(title));
         AddDescriptionElement(alert, Translated(description));
-        AddDismissActionElement(alert, Translated("Cancel"), [] { Theme::PlaySound("Click"); }, true);
-        AddOptionActionElement(alert, Translated("Confirm"), [&alert] {
-            Theme::PlaySound("Click");
-            alert.HideWithAnswer(true);
-        });
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddOptionActionElement(alert, Translated("Confirm"));
     });
 }
 
@@ -185,9 +182,9 @@ Pending<bool> AlertController::ShowBinaryDismissOptionAlert(const std::function<
         alert.SetDefaultAlertType(type);
         configure(alert);
         AddDismissActionElement(alert, Translated(declineText));
-        GenericAlertActionElement& confirm = highlightConfirm ? AddOptionActionElement(alert, Translated(confirmText))
-                                                              : AddDismissActionElement(alert, Translated(confirmText));
-        confirm.AlertAction = [&alert] { alert.HideWithAnswer(true); };
+        const std::string yes = Translated(confirmText);
+        if (highlightConfirm) AddOptionActionElement(alert, yes);
+        else AddDismissActionElement(alert, yes).AlertAction = [&alert] { alert.HideWithAnswer(true); };
     });
 }
 

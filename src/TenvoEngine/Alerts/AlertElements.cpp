@@ -2,6 +2,7 @@
 
 #include "Engine/Platform/Desktop.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
+#include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
 
@@ -15,6 +16,10 @@ END
 
 DESCRIBE_COMPONENT(CopyLinkAlertElement, TextAlertElement)
     ACTION(CopyLinkToClipboard)
+END
+
+DESCRIBE_COMPONENT(CostRewardAlertElement, TextAlertElement)
+    MEMBERS(costRewardCellController)
 END
 
 DESCRIBE_COMPONENT(InputAlertElement, Engine::Component)
@@ -32,6 +37,10 @@ END
 DESCRIBE_COMPONENT(GenericAlertActionElement, Engine::Component)
     MEMBERS(labelText)
     ACTION(InvokeAction)
+END
+
+DESCRIBE_COMPONENT(CostRewardAlertActionElement, GenericAlertActionElement)
+    MEMBERS(costRewardCellController)
 END
 
 // ---- Content ----
@@ -65,6 +74,15 @@ CopyLinkAlertElement& AddCopyLinkElement(Alert& alert, std::string_view link) {
 }
 
 void CopyLinkAlertElement::CopyLinkToClipboard() { Engine::Desktop::SetClipboard(std::string(text->Text())); }
+
+CostRewardAlertElement& AddCostRewardElement(Alert& alert, std::string_view label,
+                                             const SharedModel::ParseObject& cost) {
+    auto& element = alert.AddElement<CostRewardAlertElement>("CostRewardAlertElement");
+    element.SetText(label);
+    element.text->Object().SetActive(!label.empty());
+    element.costRewardCellController->UpdateUI(cost);
+    return element;
+}
 
 InputAlertElement& AddInputAlertElement(Alert& alert, std::string_view buttonText, std::string_view placeholder,
                                         InputAlertElement::Action action) {
@@ -104,15 +122,17 @@ std::vector<std::string> ReportAlertElement::ChosenReasons() const {
 // ---- Buttons ----
 
 void GenericAlertActionElement::InvokeAction() {
+    Theme::PlaySound("Click");
     const std::function<void()> action = AlertAction;  // it may close the alert, and this button with it
-    if (action) action();
+    action();
 }
 
-static GenericAlertActionElement& AddButton(Alert& alert, std::string_view name, std::string_view label,
-                                            std::function<void()> action) {
-    auto& button = alert.AddActionElement<GenericAlertActionElement>(name);
+template <class T = GenericAlertActionElement>
+static T& AddButton(Alert& alert, std::string_view name, std::string_view label, std::function<void()> action) {
+    T& button = alert.AddActionElement<T>(name);
     button.SetLabelText(label);
-    button.AlertAction = std::move(action);
+    if (action) button.AlertAction = std::move(action);
+    else button.AlertAction = [&alert] { alert.HideWithAnswer(true); };
     return button;
 }
 
@@ -132,6 +152,15 @@ GenericAlertActionElement& AddOptionActionElement(Alert& alert, std::string_view
 GenericAlertActionElement& AddDestructiveOptionActionElement(Alert& alert, std::string_view label,
                                                              std::function<void()> action) {
     return AddButton(alert, "DestructiveOptionAlertActionElement", label, std::move(action));
+}
+
+CostRewardAlertActionElement& AddCostRewardActionElement(Alert& alert, std::string_view label,
+                                                         const SharedModel::ParseObject& cost,
+                                                         std::function<void()> action, bool showAffordState) {
+    auto& button =
+        AddButton<CostRewardAlertActionElement>(alert, "CostRewardAlertActionElement", label, std::move(action));
+    button.costRewardCellController->UpdateUI(cost, showAffordState ? &ResourcesCostUIConfig::ResoucesCheck : nullptr);
+    return button;
 }
 
 }  // namespace TenvoEngine

@@ -2,6 +2,7 @@
 #include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/Layout/CollapsiblePanel.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 // What an alert is filled with. Each Add… function puts a copy of an element's template into the alert; its texts are
 // shown as they are given.
@@ -26,6 +27,13 @@ public:
 class CopyLinkAlertElement : public TextAlertElement {
 public:
     void CopyLinkToClipboard();
+    COMPONENT
+};
+
+// What something costs or brings.
+class CostRewardAlertElement : public TextAlertElement {
+public:
+    Engine::Handle<ResourcesCostUIController> costRewardCellController;
     COMPONENT
 };
 
@@ -70,8 +78,17 @@ public:
     COMPONENT
 };
 
+// A button with its price in it.
+class CostRewardAlertActionElement : public GenericAlertActionElement {
+public:
+    Engine::Handle<ResourcesCostUIController> costRewardCellController;
+    COMPONENT
+};
+
 TextAlertElement& AddTitleElement(Alert& alert, std::string_view text);
 TextAlertElement& AddDescriptionElement(Alert& alert, std::string_view text);
+CostRewardAlertElement& AddCostRewardElement(Alert& alert, std::string_view label,
+                                             const SharedModel::ParseObject& cost);
 // Whether it is open is remembered under the id.
 CollapsibleTextAlertElement& AddCollapsibleTextElement(Alert& alert, std::string_view content, std::string_view toggle,
                                                        std::string_view collapsibleId);
@@ -87,10 +104,16 @@ ReportAlertElement& AddReportReasonElement(Alert& alert);
 GenericAlertActionElement& AddDismissActionElement(Alert& alert, std::string_view label,
                                                    std::function<void()> action = {},
                                                    bool overrideDismissAction = false);
-// Buttons whose actions decide whether the alert goes: the one that the alert is about, and one that destroys.
+// The button that the alert is about, one that destroys, and one with its price in it. An action decides itself whether
+// the alert goes; without one the button answers yes.
 GenericAlertActionElement& AddOptionActionElement(Alert& alert, std::string_view label,
                                                   std::function<void()> action = {});
 GenericAlertActionElement& AddDestructiveOptionActionElement(Alert& alert, std::string_view label,
                                                              std::function<void()> action = {});
+// With `showAffordState` the price also tells whether the player can pay it.
+CostRewardAlertActionElement& AddCostRewardActionElement(Alert& alert, std::string_view label,
+                                                         const SharedModel::ParseObject& cost,
+                                                         std::function<void()> action = {},
+                                                         bool showAffordState = true);
 
 }  // namespace TenvoEngine

@@ -50,6 +50,9 @@ END
 
 namespace {
 
+constexpr const char* Lit = R"({"Oil":5})";
+constexpr const char* TryAgain = R"({"ErrorCode":100,"ErrorMessage":"No oil","retryable":true})";
+
 // Answers what a test tells it to, alike on both roads, and keeps what it was asked.
 class TestServer {
 public:
@@ -74,8 +77,10 @@ private:
         return answer;
     }
     Engine::HttpResponse OverHttp(const Engine::HttpRequest& request) {
-        const std::string answer =
-            Next(request.Method + request.Url + request.Body + std::string(request.Headers.back().second));
+        std::string question = request.Method + request.Url + request.Body;
+        for (const auto& [name, value] : request.Headers)
+            if (name == "Authorization") question += value;
+        const std::string answer = Next(question);
         if (answer == "404") return {.Status = 404};
         return {.Status = 200, .Body = answer};
     }
@@ -89,7 +94,7 @@ private:
     }
 
     mutable std::mutex _lock;
-    std::vector<std::string> _answers = {"{}"}, _asked;
+    std::vector<std::string> _answers = {Lit}, _asked;
     Engine::HttpServer _server{
         0,
         {.Answer = [this](const Engine::HttpRequest& request) { return OverHttp(request); },
@@ -159,8 +164,6 @@ struct ApiControllerTest : testing::Test {
     std::vector<std::string> alerts;
 };
 
-constexpr const char* TryAgain = R"({"ErrorCode":100,"ErrorMessage":"No oil","retryable":true})";
-
 TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
     const std::string large = R"({"Oil":5,"MessageArgument":")" + std::string(100'000, 'x') + "\"}";
     const struct {
@@ -171,9 +174,9 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
         int Reloads;
         int Reserved;  // of 1 until it is sent, 10 until it succeeds and 100 until there is an answer
     } cases[] = {
-        {{R"({"Oil":5})"}, ORVErrorCode::NoError, "", nullptr, 1, 0, 0},
+        {{Lit}, ORVErrorCode::NoError, "", nullptr, 1, 0, 0},
         {{large}, ORVErrorCode::NoError, "", nullptr, 1, 0, 0},
-        {{TryAgain, TryAgain, R"({"Oil":5})"}, ORVErrorCode::NoError, "", nullptr, 3, 0, 0},
+        {{TryAgain, TryAgain, Lit}, ORVErrorCode::NoError, "", nullptr, 3, 0, 0},
         {{TryAgain}, ORVErrorCode::NonCriticalError, "No oil", "No oil\n", 4, 0, -10},
         {{R"({"ErrorCode":500,"ErrorMessage":"Dark","reload":true})"},
          ORVErrorCode::Maintenance,
@@ -217,6 +220,141 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
             reserves.ReleaseResource(groups);
         }
     }
+}
+
+TEST_F(ApiControllerTest, RequestsSayWhatTheirMessagesDeclare) {
+    LookAtLampRequest look;
+    look.LampId = 7;
+    EXPECT_TRUE(Wait(Send(look)).IsSuccess);
+    EXPECT_TRUE(Wait(Send(LightLampRequest())).IsSuccess);
+    Connect();
+    EXPECT_TRUE(Wait(Send(look)).IsSuccess);
+    EXPECT_TRUE(Wait(Send(LightLampRequest())).IsSuccess);
+    const std::vector<std::string> asked = server.Asked();
+    for (const int byHttp : {0, 2})
+        EXPECT_THAT(asked[byHttp],
+                    testing::MatchesRegex("GET/lamp/look\\?.*RequestId=.*ClientDateTime=2.*LampId=7Bearer a/b"));
+    EXPECT_THAT(asked[1], testing::MatchesRegex("Post/lamp/light\\{.*\"ClientDateTime\":\"2.*Bearer a/b"));
+    EXPECT_THAT(asked[3], testing::StartsWith("{\"ApiEndpoint\":\"/lamp/light\",\"Jwt\":\"a/b\","));
+}
+
+TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
+    server.Answer({"404"});
+    Answer<LightLampResponse> answer = Wait(Send(LightLampRequest()));
+    EXPECT_EQ(answer.ErrorCode, ORVErrorCode::CriticalError);
+    EXPECT_THAT(alerts, ElementsAre("Oops (404) HTTP error 404\nEndpoint: /lamp/light"));
+    EXPECT_EQ(scene->Reloads, 1);
+
+    Configuration::SetCommandLineUrl("http://127.0.0.1:1");
+    answer = Wait(Send(LightLampRequest(), {.ShowsErrors = false}));
+    EXPECT_EQ(answer.Message, "Connection refused\n\nEndpoint: /lamp/light");
+    EXPECT_EQ(alerts.size(), 1u);
+    const auto isOpen = api->EstablishWebSocket(10);
+    ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));
+    EXPECT_FALSE(isOpen.await_resume());
+    EXPECT_EQ(scene->Reloads, 2);
+
+    Configuration::SetCommandLineUrl(server.Url());
+    Connect();
+    server.Answer({"close"});
+    EXPECT_FALSE(Wait(Send(LightLampRequest())).IsSuccess);
+    EXPECT_EQ(scene->Reloads, 3);
+    EXPECT_FALSE(Wait(Send(LightLampRequest())).IsSuccess);  // into the closed socket
+    EXPECT_EQ(scene->Reloads, 4);
+    EXPECT_EQ(server.Asked().size(), 1u);
+    EXPECT_EQ(alerts.size(), 1u);
+    EXPECT_THAT(world.Log, Not(testing::Contains(testing::AnyOf(HasSubstr("a/b"), HasSubstr("a%2Fb")))));
+}
+
+TEST_F(ApiControllerTest, ASilentServerIsGone) {
+    Connect();
+    server.Answer({""});
+    const auto operation = Send(LightLampRequest());
+    world.Steps(29, 1);
+    EXPECT_FALSE(operation.IsComplete());
+    world.Steps(2, 1);
+    EXPECT_TRUE(operation.IsComplete());
+    EXPECT_EQ(scene->Reloads, 1);
+}
+
+TEST_F(ApiControllerTest, EqualRequestsShareOneAnswerThatIsMergedOnce) {
+    Connect();
+    server.Answer({TryAgain, R"({"Oil":5,"ImpactedUserData":{"UpdatedItems":{"501":{"Id":501,"Quantity":9}}}})"});
+    LightLampRequest request;
+    request.RequestId = "LightLamp";
+    const auto first = Send(request), second = Send(request);
+    const int version = gas->ModelVersion();
+    EXPECT_EQ(Wait(first).Response->Oil, 5);
+    EXPECT_EQ(Wait(second).Response->Oil, 5);
+    EXPECT_EQ(server.Asked().size(), 2u);
+    EXPECT_EQ(gas->Quantity, 9);
+    EXPECT_EQ(gas->ModelVersion(), version + 1);
+}
+
+TEST_F(ApiControllerTest, MessagesTakeEffectInTheirOrder) {
+    Connect();
+    const std::string large(100'000, 'x');
+    const auto changes = [&](int quantity) {
+        return R"("ImpactedUserData":{"UpdatedItems":{"501":{"Id":501,"Quantity":)" + std::to_string(quantity) + "}}}";
+    };
+    server.Answer({"{\"MessageArgument\":\"" + large + "\"," + changes(7) + "}\n" +
+                   R"({"WssMessageType":601,"MessageArgument":"market"})" + "\n" +
+                   "{\"WssMessageType\":106,\"MessageArgument\":\"" + large + "\"," + changes(8) + "}\n" +
+                   R"({"WssMessageType":601,"Oil":3})" + "\n" + R"({"WssMessageType":601,"Oil":4})"});
+    std::vector<int> seen;
+    const int token = Pushes(WssMessageType::MARKET_SELL).Add([&](const Push& push) {
+        seen.push_back(gas->Quantity);
+        seen.push_back(push.Read<LightLampResponse>()->Oil);
+        if (push.Channel == "market") throw std::runtime_error("a broken listener");
+    });
+    const auto operation = Send(LightLampRequest());
+    EXPECT_TRUE(world.StepUntil([&] { return seen.size() == 6; }));
+    Pushes(WssMessageType::MARKET_SELL).Remove(token);
+    EXPECT_THAT(seen, ElementsAre(7, 0, 8, 3, 8, 4));
+    EXPECT_TRUE(operation.IsComplete());
+}
+
+TEST_F(ApiControllerTest, ARestartGivesUpWhatIsOnItsWay) {
+    Connect();
+    server.Answer({""});
+    const auto operation = Send(LightLampRequest());
+    ASSERT_TRUE(world.StepUntil([&] { return server.Asked().size() == 1; }));
+    api->AbortAll();
+    EXPECT_TRUE(operation.IsGivenUp());
+    server.Answer({Lit});
+    EXPECT_TRUE(Wait(Send(LightLampRequest())).IsSuccess);
+    EXPECT_THAT(server.Asked().at(0), testing::StartsWith("Post/lamp/light"));
+    EXPECT_EQ(scene->Reloads, 0);
+}
+
+struct Conversion : Alerts {
+    void NotEnoughResources(const ParseObject&, const ParseObject& shortfall, const std::vector<int>& convertible,
+                            std::function<void(bool)> done) override {
+        Missing = shortfall.ToParseString(false);
+        EXPECT_THAT(convertible, ElementsAre(2));
+        done(Answer);
+    }
+    bool Answer = false;
+    std::string Missing;
+};
+
+TEST_F(ApiControllerTest, KorrinMayPayWhatTheShipLacks) {
+    const auto alert = std::make_shared<Conversion>();
+    const auto before = std::exchange(Services().Alerts, alert);
+    const auto light = [&](int cost) {
+        return Wait(Send(LightLampRequest(), {.PurchaseCost = std::make_shared<ParseObject>(ParseEntity(2, cost))}));
+    };
+    EXPECT_TRUE(light(5).IsSuccess);
+    EXPECT_EQ(alert->Missing, "");
+    EXPECT_EQ(light(8).Message, "Not enough resources");
+    EXPECT_EQ(alert->Missing, "gas:3");
+    EXPECT_EQ(server.Asked().size(), 1u);
+    EXPECT_THAT(server.Asked().back(), HasSubstr("\"UseKorrinConvert\":false"));
+    alert->Answer = true;
+    EXPECT_TRUE(light(8).IsSuccess);
+    EXPECT_THAT(server.Asked().back(), HasSubstr("\"UseKorrinConvert\":true"));
+    EXPECT_EQ(ReserveManager::Instance()->GetReservedObjectValue(*gas), 0);
+    Services().Alerts = before;
 }
 
 }  // namespace
