@@ -84,6 +84,7 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         if (rank.IsGrown) Grow(player);
         ORVUser& user = player.User();
         user.UserName = village.Players[i];
+        user.UserNameSequence = {};
         user.Trophy = rank.LowestTrophy + AnyBelow(rank.HighestTrophy - rank.LowestTrophy);
         user.HighestTrophy = user.Trophy + AnyBelow(200);
         user.PVPAttackWins = AnyBelow(user.Trophy / 20 + 1);

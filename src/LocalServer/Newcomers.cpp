@@ -1,6 +1,7 @@
 #include "LocalServer/Newcomers.h"
 
 #include "Core/Files.h"
+#include "LocalServer/Economy.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
@@ -89,7 +90,12 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile) {
     for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
         if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
     BeginAtHome(*ship);
-    return realm.AddPlayer(user, ship);
+    // Whoever has not chosen a name shares it with others, and has a number behind it.
+    user->UserNameSequence = user->Id - Constant::RESERVED_ID_LIMIT;
+    user->UserName.Edit() += "#" + std::to_string(*user->UserNameSequence);
+    Player& player = realm.AddPlayer(user, ship);
+    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);  // also of nothing
+    return player;
 }
 
 }  // namespace LocalServer

@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "SharedModel/Models/UserMission.h"
 
 namespace LocalServer {
@@ -45,7 +46,8 @@ template <> struct Kind<UserMission> : KindOf<&Ship::UserMissions, &ImpactedUser
 template <> struct Kind<Achievement> : KindOf<&Ship::UserAchievements, &ImpactedUserData::UpdatedAchievements> {};
 template <> struct Kind<Message> : KindOf<&Desk::Mails, &ImpactedUserData::UpdatedMessages> {};
 template <> struct Kind<UserLeague> : KindOf<nullptr, &ImpactedUserData::UserLeagues> {};  // beside the seasons
-template <> struct Kind<Friend> : KindOf<&Desk::Friends, nullptr> {};  // the other player's summary goes with it
+template <> struct Kind<Friend> : KindOf<&Desk::Friends, nullptr> {};
+template <> struct Kind<FriendUserData> : KindOf<nullptr, &ImpactedUserData::UpdatedFriends> {};
 // clang-format on
 
 // The ship as a record of its own: its lists are records, too.
@@ -94,6 +96,9 @@ public:
     }
     // A room that left the layout.
     void RemovePlace(int roomId);
+
+    // An entry of the friend list has the other player's summary with it.
+    void Show(const std::shared_ptr<FriendUserData>& entry) { Report(entry->Id, entry); }
 
     // With a ship that nothing is known of yet.
     void Begin(std::shared_ptr<SharedModel::Ship> ship);

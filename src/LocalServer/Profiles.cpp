@@ -8,6 +8,12 @@ ORVUser& WithFleet(const Realm& realm, const Player& player) {
     return user;
 }
 
+Friend* LinkTo(Player& player, int userId) {
+    for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
+        if (link->FriendUserId == userId) return link.get();
+    return nullptr;
+}
+
 std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player) {
     auto copy = std::make_shared<ORVUser>();
     copy->CopyFrom(&WithFleet(realm, player));

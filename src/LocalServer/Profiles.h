@@ -18,6 +18,8 @@ ORVUser& WithFleet(const Realm& realm, const Player& player);
 // As the player's own game takes it over: with the ship and everything on it.
 std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player);
 
+Friend* LinkTo(Player& player, int userId);  // null where there is none
+
 template <class T = ORVSharedUser>
 std::shared_ptr<T> ProfileOf(const Realm& realm, const Player& player) {
     auto profile = std::make_shared<T>();

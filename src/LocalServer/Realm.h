@@ -75,6 +75,7 @@ public:
     Table<Alliance> Alliances{*this};
     Table<Device> Devices{*this};
     Table<SignIn> SignIns{*this};
+    Table<Person> Persons{*this};
     Table<Message> ChatLines{*this};  // also the notices of fleets
     Table<BattleBook> Battles{*this};
     Table<Sale> Sales{*this};

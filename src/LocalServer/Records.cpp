@@ -5,7 +5,11 @@
 namespace LocalServer {
 
 DESCRIBE(SignIn, BaseModel)
-    MEMBERS(UserId, DeviceId, SecretHash, SignedInAt)
+    MEMBERS(UserId, SecretHash, SignedInAt)
+END
+
+DESCRIBE(Person, BaseModel)
+    MEMBERS(Email, PasswordHash, IsVerified, UserIds)
 END
 
 DESCRIBE(BattleBook, BaseModel)

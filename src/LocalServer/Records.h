@@ -15,9 +15,17 @@ using namespace SharedModel;
 // Who bears a token speaks for its player. The token is the sign-in's id and a secret, of which only the hash is kept.
 struct SignIn : BaseModel {
     int UserId = 0;
-    int DeviceId = 0;
     Text SecretHash;
     DateTime SignedInAt = Core::Clock::RecordTime();
+    RECORD
+};
+
+// One person with all game accounts, known by an e-mail address.
+struct Person : BaseModel {
+    Text Email;  // in lower case
+    Text PasswordHash;
+    bool IsVerified = false;  // whether a code that was sent to the address has come back
+    std::vector<int> UserIds;
     RECORD
 };
 

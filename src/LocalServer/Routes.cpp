@@ -23,6 +23,10 @@ Router AllRoutes(const std::string& assets, const std::string& portraits) {
     ServeRooms(router);
     ServeShips(router);
     ServeShop(router);
+    ServeCrew(router);
+    ServeOrders(router);
+    ServeFriends(router);
+    ServeAccounts(router, assets + "/accounts/newcomer.json");
     return router;
 }
 

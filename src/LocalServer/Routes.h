@@ -33,5 +33,9 @@ void ServeUsers(Router& router, const std::string& portraits);
 void ServeRooms(Router& router);
 void ServeShips(Router& router);
 void ServeShop(Router& router);
+void ServeCrew(Router& router);
+void ServeOrders(Router& router);
+void ServeFriends(Router& router);
+void ServeAccounts(Router& router, const std::string& newcomer);
 
 }  // namespace LocalServer

@@ -9,6 +9,8 @@
 #include "LocalServer/Query.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 
 namespace LocalServer {
 
@@ -26,7 +28,7 @@ Server::Server(const Options& options)
                       .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                      .Gone = [this](const Client& client) { _connections.Close(client); }});
+                      .Gone = [this](const Client& client) { Leave(client); }});
 }
 
 // ---- HTTP ----
@@ -96,6 +98,17 @@ void Server::Open(const Client& client) {
     }));
     if (_realm.FindPlayer(userId)) _connections.Open(client, userId);
     else client->Close("Please sign in again.");
+}
+
+// Whose connection breaks has left the lobby, too.
+void Server::Leave(const Client& client) {
+    const int userId = _connections.UserOf(client);
+    const std::vector<int> visitors = _connections.ListenersOf(ChannelNameHelper::LobbyChannel());
+    _connections.Close(client);
+    if (!std::ranges::count(visitors, userId)) return;
+    Call call(_realm, _connections, userId, {});
+    _router.Answer(UnsubscribeFromLobbyRequest::Route.Url, "{}", call);
+    call.TellOthers();
 }
 
 void Server::Hear(const Client& client, const std::string& message) {

@@ -20,6 +20,7 @@ private:
     Engine::HttpResponse HandOut(std::string_view path) const;
     std::optional<std::string> FileAt(std::string_view path) const;
     void Open(const Client& client);
+    void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
 
     Realm _realm;

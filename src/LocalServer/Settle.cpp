@@ -54,7 +54,7 @@ void FinishConstruction(Player& player, RoomLayout& place) {
     if (isUpgrade && room->UpgradeRoomDesignId) {
         ChangeDesign(*room, *room->UpgradeRoomDesignId, end);
         Progress(player, ObjectiveType::UpgradeRoomCount);
-        Progress(player, ObjectiveType::UpgradeRoomToLevel, room->RoomDesignId);
+        Progress(player, ObjectiveType::UpgradeRoomToLevel, room->Design().RootRoomDesignId);
     }
     if (room->Design().ManufactureRate > 0 && !isUpgrade) room->ManufactureStartDate = end;
     room->RoomStatus = RoomStatus::Normal;

@@ -8,6 +8,7 @@
 namespace LocalServer {
 
 static constexpr double LongestDays = 30;
+static constexpr size_t MostTokens = 8;  // of one player
 
 std::string HashOf(std::string_view secret) { return Core::Base64Encode(Core::Sha256(secret)); }
 
@@ -18,17 +19,17 @@ static std::string NewSecret() {
     return text;
 }
 
-std::string NewToken(Realm& realm, int userId, int deviceId) {
-    std::vector<SignIn*> old;
-    const DateTime now = Core::Clock::UtcNow();
+std::string NewToken(Realm& realm, int userId) {
+    std::vector<SignIn*> own;
     for (const auto& [id, signIn] : realm.SignIns.All())
-        if (signIn->DeviceId == deviceId || signIn->SignedInAt < now.AddDays(-LongestDays)) old.push_back(signIn.get());
-    for (SignIn* signIn : old) realm.SignIns.Remove(*signIn);
+        if (signIn->UserId == userId) own.push_back(signIn.get());
+    const DateTime oldest = Core::Clock::UtcNow().AddDays(-LongestDays);
+    for (size_t i = 0; i < own.size(); ++i)
+        if (own[i]->SignedInAt < oldest || i + MostTokens <= own.size()) realm.SignIns.Remove(*own[i]);
 
     const std::string secret = NewSecret();
     auto signIn = std::make_shared<SignIn>();
     signIn->UserId = userId;
-    signIn->DeviceId = deviceId;
     signIn->SecretHash = HashOf(secret);
     return std::to_string(realm.SignIns.Add(signIn).Id) + "." + secret;
 }
@@ -36,8 +37,27 @@ std::string NewToken(Realm& realm, int userId, int deviceId) {
 int UserOfToken(const Realm& realm, std::string_view token) {
     const size_t point = std::min(token.find('.'), token.size());
     const SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
-    const bool isRight = signIn && point < token.size() && signIn->SecretHash == HashOf(token.substr(point + 1));
+    const bool isRight = signIn && signIn->SignedInAt.AddDays(LongestDays) > Core::Clock::UtcNow() &&
+                         point < token.size() && signIn->SecretHash == HashOf(token.substr(point + 1));
     return isRight ? signIn->UserId : 0;
+}
+
+Device* FindDevice(const Realm& realm, const Text& key) {
+    const std::string hash = HashOf(key.Value());
+    for (const auto& [id, device] : realm.Devices.All())
+        if (device->DeviceKey == hash) return device.get();
+    return nullptr;
+}
+
+Device& SetDevice(Realm& realm, const Text& key, int userId) {
+    Device* device = FindDevice(realm, key);
+    if (!device) {
+        auto added = std::make_shared<Device>();
+        added->DeviceKey = HashOf(key.Value());
+        device = &realm.Devices.Add(added);
+    }
+    realm.Devices.Touch(*device).UserId = userId;
+    return *device;
 }
 
 }  // namespace LocalServer

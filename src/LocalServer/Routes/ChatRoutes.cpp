@@ -26,12 +26,6 @@ static bool IsApplicant(const ORVUser& user, std::string_view channel) {
     return user.AllianceId && !IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
 }
 
-static Friend* LinkTo(Player& player, int userId) {
-    for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
-        if (link->FriendUserId == userId) return link.get();
-    return nullptr;
-}
-
 void ServeChat(Router& router) {
     router.Serve<SendMessageToChannelRequest>([](Call& call, const auto& request, auto&) {
         RequireAccess(call.Me(), request.ChannelName.Value());
