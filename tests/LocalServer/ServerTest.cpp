@@ -11,6 +11,7 @@
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -25,6 +26,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -252,6 +254,21 @@ TEST_F(ServerTest, EndsBattlesThatWereLeft) {
     player.Ask(accept);
     const std::shared_ptr<ORVUser> user = Look(player);
     EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
+}
+
+TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
+    constexpr int firstShots = 75;
+    Look(player);
+    AcceptMissionRequest accept;
+    accept.MissionDesignId = firstShots;
+    const AcceptMissionResponse story = player.Ask(accept);
+    ASSERT_TRUE(story.MissionBattleData) << story.ErrorMessage.Value();
+    EXPECT_EQ(story.StoryNodes.back()->NodeId, "fight");
+    FinalizeBattleRequest finish;
+    finish.BattleId = story.MissionBattleData->Battle->Id;
+    const FinalizeBattleResponse end = player.Ask(finish);
+    ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
+    EXPECT_TRUE(end.StoryNodes.front()->NodeId == "won" || end.StoryNodes.front()->NodeId == "lost");
 }
 
 // ---- Players among themselves ----
