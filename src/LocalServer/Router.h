@@ -6,7 +6,7 @@
 namespace LocalServer {
 
 struct ServeOptions {
-    bool IsOpen = false;  // also for those who have not signed in
+    bool IsOpen = false;                                         // also for those who have not signed in
     std::string (*ReadQuery)(std::string_view query) = nullptr;  // gives a query of another form the usual one
 };
 
