@@ -68,19 +68,24 @@ void TestServer::Start() {
         _exit(1);
     }
     close(output[1]);
-    // It tells its address once it is ready.
-    std::string address;
-    for (char c; read(output[0], &c, 1) == 1 && c != '\n';) address += c;
-    close(output[0]);
+    _output = output[0];
+    const std::string address = NextLine();  // once it is ready
     const size_t colon = address.rfind(':');
     Check(colon != std::string::npos, "the server did not start");
     _port = std::stoi(address.substr(colon + 1));
+}
+
+std::string TestServer::NextLine() {
+    std::string line;
+    for (char c; read(_output, &c, 1) == 1 && c != '\n';) line += c;
+    return line;
 }
 
 void TestServer::Kill() {
     if (!_processId) return;
     kill(_processId, SIGKILL);
     waitpid(std::exchange(_processId, 0), nullptr, 0);
+    close(_output);
 }
 
 void TestServer::PassTime(double seconds) { *_passed += Core::TimeSpan::FromSeconds(seconds).Ticks; }
