@@ -256,6 +256,44 @@ TEST_F(ServerTest, EndsBattlesThatWereLeft) {
     EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
 }
 
+TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
+    TestPlayer other(server);
+    TestPlayer* const both[] = {&player, &other};
+    const auto hear = [](TestPlayer& who, auto push) {
+        Core::ReadJson(who.NextPush(), push);
+        return push;
+    };
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
+    BattleSceneLoadedRequest loaded;
+    for (TestPlayer* side : both) {
+        const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
+        EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);
+        ASSERT_EQ(ready.BattleShipDetails.size(), 2u);
+        loaded.BattleId = ready.Battle->Id;
+    }
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
+    for (TestPlayer* side : both) {
+        const auto begin = hear(*side, AllPlayersBattleSceneLoadedResponse());
+        EXPECT_EQ(begin.WssMessageType, WssMessageType::AllPlayersBattleSceneLoaded);
+        EXPECT_GT(begin.Battle->BattleDate, player.Login.ServerDateTime);
+    }
+    // A command takes effect on both sides at the same moment, a little later than it was given.
+    server.PassTime(10);
+    MakeManualCommandRequest order;
+    order.BattleId = loaded.BattleId;
+    order.Command.CommandType = BattleCommandType::SetPower;
+    order.Command.Frame = 1;
+    EXPECT_TRUE(other.Ask(order).IsSuccess());
+    const int frame = hear(player, MakeManualCommandResponse()).Command.Frame;
+    EXPECT_EQ(hear(other, MakeManualCommandResponse()).Command.Frame, frame);
+    EXPECT_GE(frame, 40);
+
+    FinalizeBattleRequest finish;
+    finish.BattleId = loaded.BattleId;
+    const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
+    EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
+}
+
 TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
     constexpr int firstShots = 75;
     Look(player);
