@@ -6,6 +6,8 @@
 #include <deque>
 #include <mutex>
 
+#include <fmt/format.h>
+
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -187,9 +189,9 @@ std::vector<DrawnSheet> DrawingDesk::Fetch(const Drawing& drawing, size_t size) 
     const std::string file = Pictures::Folder() + "/" + drawing._path + ".svg";
     std::string text = Core::ReadFile(file);
     const bool isWhole = drawing._parts == Drawing::Parts::Whole;
-    const std::string kept = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing._path,
-                                         static_cast<uint32_t>(Core::StableHash(text)), text.size(), size,
-                                         isWhole ? "-whole" : "");
+    const std::string kept =
+        fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing._path, static_cast<uint32_t>(Core::StableHash(text)),
+                    text.size(), size, isWhole ? "-whole" : "");
     if (!CacheFolder.empty())
         if (auto sheets = TryReadKept(kept)) return *std::move(sheets);
     std::vector<DrawnSheet> sheets = DrawSheets(std::move(text), drawing._parts, Drawing::Sizes[size]);
@@ -215,8 +217,8 @@ void DrawingDesk::Take(Done done) {
     size.State = Drawing::State::Ready;
     size.Sheets.clear();
     for (DrawnSheet& sheet : done.Sheets) {
-        const auto sprite = Pages[done.Size][KindOf(sheet.Name)].Add(done.Drawing->_path, sheet.Width, sheet.Height,
-                                                                     sheet.Pixels);
+        const auto sprite =
+            Pages[done.Size][KindOf(sheet.Name)].Add(done.Drawing->_path, sheet.Width, sheet.Height, sheet.Pixels);
         size.Sheets.push_back({std::move(sheet.Name), sheet.Pivot, sheet.Place, sprite});
     }
     ++Changes;
@@ -242,7 +244,7 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
 std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
     const std::string key = std::string(path) + (parts == Parts::Whole ? "" : "/");
     if (const auto* known = Desk().Drawings.Find(key)) return *known;
-    return *Desk().Drawings.Set(key, std::make_shared<Drawing>(std::string(path), parts));
+    return Desk().Drawings.Set(key, std::make_shared<Drawing>(std::string(path), parts));
 }
 
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {

@@ -43,7 +43,7 @@ struct Material {
     std::string Shader;
     Core::OrderedMap<std::string, Vector4> Values;
     Core::OrderedMap<std::string, std::shared_ptr<Texture>> Textures;  // besides the picture of the graphic
-    Engine::Color Color;  // multiplies everything; its parts may exceed 1
+    Engine::Color Color;                                               // multiplies everything; its parts may exceed 1
     Engine::Blend Blend = Engine::Blend::Over;
     Engine::Cull Cull = Engine::Cull::None;
     bool IsSolid = false;  // hides what lies behind it in the world, in whatever order it is drawn
@@ -65,8 +65,7 @@ struct Batch {
     uint32_t First = 0, Count = 0;  // of the indices
     // Whether another can be drawn along with this one. Plain colour goes with any picture.
     bool Joins(const Batch& next) const {
-        return Material == next.Material && Clip == next.Clip &&
-               (!next.Texture || !Texture || Texture == next.Texture);
+        return Material == next.Material && Clip == next.Clip && (!next.Texture || !Texture || Texture == next.Texture);
     }
 };
 

@@ -214,8 +214,8 @@ void Renderer::Draw(const DrawList& list) {
         set(from.x, from.y, size.x, size.y);
     };
     setBox(glViewport, view.Viewport.Min(), view.Viewport.Max());
-    const bool hasDepth = std::ranges::any_of(
-        list.Batches, [](const Batch& batch) { return batch.Material && batch.Material->IsSolid; });
+    const bool hasDepth =
+        std::ranges::any_of(list.Batches, [](const Batch& batch) { return batch.Material && batch.Material->IsSolid; });
     if (hasDepth) {
         glDepthMask(GL_TRUE);
         setBox(glScissor, view.Viewport.Min(), view.Viewport.Max());

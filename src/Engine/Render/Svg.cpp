@@ -91,8 +91,9 @@ Pixels Svg::DrawGroup(const std::string& id, float pixelsPerUnit, Rectangle& pla
     const int height = static_cast<int>(std::ceil(ink.y + ink.height - Tiny) - top);
     place = {};
     if (width <= 0 || height <= 0) return {};
-    place = {_viewBox.X + static_cast<float>(left) / pixelsPerUnit, _viewBox.Y + static_cast<float>(top) / pixelsPerUnit,
-             static_cast<float>(width) / pixelsPerUnit, static_cast<float>(height) / pixelsPerUnit};
+    place = {_viewBox.X + static_cast<float>(left) / pixelsPerUnit,
+             _viewBox.Y + static_cast<float>(top) / pixelsPerUnit, static_cast<float>(width) / pixelsPerUnit,
+             static_cast<float>(height) / pixelsPerUnit};
     return Paint(width, height, [&](cairo_t* cairo) {
         cairo_translate(cairo, -left, -top);
         Check(rsvg_handle_render_layer(_handle, cairo, group, &whole, &error), error);

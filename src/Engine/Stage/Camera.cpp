@@ -47,9 +47,7 @@ Matrix4 Camera::ProjectionMatrix() const {
     return lens * Warp;
 }
 
-View Camera::View() const {
-    return {ProjectionMatrix() * ViewMatrix(), PixelRectangle(), glm::determinant(Warp) < 0};
-}
+View Camera::View() const { return {ProjectionMatrix() * ViewMatrix(), PixelRectangle(), glm::determinant(Warp) < 0}; }
 
 static Vector3 Project(const Matrix4& matrix, Vector3 point) {
     const Vector4 projected = matrix * Vector4(point, 1);

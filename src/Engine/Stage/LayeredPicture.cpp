@@ -84,7 +84,8 @@ Matrix4 LayeredPicture::Motion(const Sheet& sheet) const {
         const Placement& place = child->Placement();
         const Vector3 pivot(sheet.Pivot, 0);
         return glm::translate(
-            glm::scale(glm::translate(Matrix4(1), pivot + place.Position) * glm::mat4_cast(place.Rotation), place.Scale),
+            glm::scale(glm::translate(Matrix4(1), pivot + place.Position) * glm::mat4_cast(place.Rotation),
+                       place.Scale),
             -pivot);
     }
     return Matrix4(1);
@@ -109,8 +110,8 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     else if (sheet.Name == "exterior") strength = _exterior;
     // What is stronger than drawn is laid on again.
     for (; strength > 0; strength -= 1) {
-        Painter& painter = stage.Add(transform, SortingLayer(), Order() + place.Order,
-                                     isLight ? LightMaterial() : DrawnMaterial());
+        Painter& painter =
+            stage.Add(transform, SortingLayer(), Order() + place.Order, isLight ? LightMaterial() : DrawnMaterial());
         const Engine::Color color = CornerColor();
         painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
     }

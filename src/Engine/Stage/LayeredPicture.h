@@ -11,12 +11,12 @@ struct SheetPlace {
     RECORD
 };
 
-// A drawing whose groups stand behind each other as sheets of card, lit by its own lamp: the group `ink` is the dark that
-// is laid over it where the lamp does not reach, and those called `warmth` are light that is added. The point (x, y) of
-// the file stands at (x, -y) below the object.
+// A drawing whose groups stand behind each other as sheets of card, lit by its own lamp: the group `ink` is the dark
+// that is laid over it where the lamp does not reach, and those called `warmth` are light that is added. The point (x,
+// y) of the file stands at (x, -y) below the object.
 //
-// A child with the name of a moving group moves it: that of `move-wheel` is called "wheel", and its place counts from the
-// group's pivot. `warmth-wheel` goes along.
+// A child with the name of a moving group moves it: that of `move-wheel` is called "wheel", and its place counts from
+// the group's pivot. `warmth-wheel` goes along.
 class LayeredPicture : public StageGraphic {
 public:
     const Core::Text& Picture() const { return _picture; }
@@ -60,7 +60,8 @@ private:
     float _radius = 20, _strength = 1;
 };
 
-// The flame behind the light of the pictures and spots on its object: it breathes, flickers, and goes on and out softly.
+// The flame behind the light of the pictures and spots on its object: it breathes, flickers, and goes on and out
+// softly.
 class Lamp : public Component {
 public:
     float Light = 1;       // 0 is out

@@ -91,7 +91,8 @@ Painter& StagePainter::Add(const Matrix4& transform, int sortingLayer, int order
     if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
     _shapes.Batches.emplace_back();  // nothing joins the things before
     const auto first = static_cast<uint32_t>(_shapes.Batches.size());
-    _things.push_back({material && material->IsSolid, sortingLayer, order, glm::dot(_distance, transform[3]), first, first});
+    _things.push_back(
+        {material && material->IsSolid, sortingLayer, order, glm::dot(_distance, transform[3]), first, first});
     _painter->Transform = transform;
     _painter->Material = std::move(material);
     return *_painter;
@@ -118,7 +119,8 @@ void StagePainter::Sort() {
             const Batch& batch = _shapes.Batches[i];
             Batch* last = _sorted.Batches.empty() ? nullptr : &_sorted.Batches.back();
             if (!last || !last->Joins(batch))
-                last = &_sorted.Batches.emplace_back(batch), last->First = static_cast<uint32_t>(_sorted.Indices.size()), last->Count = 0;
+                last = &_sorted.Batches.emplace_back(batch),
+                last->First = static_cast<uint32_t>(_sorted.Indices.size()), last->Count = 0;
             if (batch.Texture) last->Texture = batch.Texture;
             last->Count += batch.Count;
             const auto first = _shapes.Indices.begin() + batch.First;
@@ -132,8 +134,9 @@ bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
     const Matrix4 toScreen = _view.Projection * transform;
     int outside = ~0;  // a bit for each side beyond which all corners lie
     for (int i = 0; i < 8 && outside; ++i) {
-        const Vector4 corner = toScreen * Vector4(i & 1 ? bounds.Max.x : bounds.Min.x, i & 2 ? bounds.Max.y : bounds.Min.y,
-                                                  i & 4 ? bounds.Max.z : bounds.Min.z, 1);
+        const Vector4 corner =
+            toScreen * Vector4(i & 1 ? bounds.Max.x : bounds.Min.x, i & 2 ? bounds.Max.y : bounds.Min.y,
+                               i & 4 ? bounds.Max.z : bounds.Min.z, 1);
         int sides = 0;
         for (int axis = 0; axis < 3; ++axis)
             sides |= (corner[axis] < -corner.w) << axis * 2 | (corner[axis] > corner.w) << (axis * 2 + 1);
