@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "LocalServer/TestServer.h"
 #include "Promise.h"
 
 namespace Benchmarks {
@@ -41,6 +42,7 @@ double Microseconds(const std::function<void()>& work) {
 
 // Prints every promise, or those whose name holds the given word.
 int main(int count, char** arguments) {
+    if (count > 2 && std::string_view(arguments[1]) == "server") return LocalServer::TestServer::Run(arguments[2]);
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     bool allMet = true;
     for (const Benchmarks::Row& row : Benchmarks::Rows()) {

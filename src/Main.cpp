@@ -3,23 +3,41 @@
 #include <string>
 #include <vector>
 
+#include "LocalServer/ServerCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
+#include "Orvane2/Tools/ContentFolder.h"
+#include "Orvane2/Tools/PlayCommand.h"
 
 static constexpr const char* Help = R"(orvane2 {}
 
-  orvane2 play            fights an example battle and tells its course
+  orvane2 play            the game, in its window
+      --server URL        talks to that server
+      --screenshot FILE   plays without a display, and ends with a picture
+      --after SECONDS     so long after the start
+      --tap NAME          taps the object of that name first; several in their order
+  orvane2 battle          fights an example battle and tells its course
   orvane2 battle FILE     fights a stored battle
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
       --save, --check     keeps the digests of its states beside the file, or compares with them
+  orvane2 server --data FOLDER
+                          answers the game on this machine; the folder keeps its world
+      --port N            other than 5000; 0 takes any free one
+      --assets FOLDER     other than content
 )";
 
 int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string command = arguments.empty() ? "play" : arguments[0];
     try {
-        if (command == "play") return Orvane2::TellBattle("content/battles/first.json");
-        if (command == "battle") return Orvane2::RunBattle(std::span(arguments).subspan(1));
+        const std::span options = std::span(arguments).subspan(arguments.empty() ? 0 : 1);
+        if (command == "play") return Orvane2::RunGame(options);
+        if (command == "battle")
+            return options.empty() ? Orvane2::TellBattle("content/battles/first.json") : Orvane2::RunBattle(options);
+        if (command == "server") {
+            Orvane2::WorkBesideContent();
+            return LocalServer::RunServer(options);
+        }
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Core/Log.h"
+#include "LocalServer/TestServer.h"
 #include "TenvoEngine/Theme.h"
 
 // The log lines of a test are shown only when it fails.
@@ -24,6 +25,7 @@ extern "C" int dlclose(void*) { return 0; }
 #endif
 
 int main(int argc, char** argv) {
+    if (argc > 2 && std::string_view(argv[1]) == "server") return LocalServer::TestServer::Run(argv[2]);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     TenvoEngine::Theme::Load();

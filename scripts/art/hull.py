@@ -1,8 +1,8 @@
 """A ship is one big shape that tells its name, and windows are cut into it.
 
-The file has the groups `back` (what stands behind the hull), `interior` (the sheet that the rooms stand before), `front` (what
-stands on deck), `exterior` (the closed side, which fades when one looks inside), and `warmth`, the light that is added: lanterns
-and engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
+The file has the groups `back` (what stands behind the hull), `interior` (the sheet that the rooms stand before), `exterior` (the
+closed side, which fades when one looks inside), `front` (what stands on deck), and `warmth`, the light that is added: lanterns and
+engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
 from kit import *
 from room import group, over, shadow
 from world import asset_names, camel, designs, drawings
@@ -34,8 +34,7 @@ class Hull:
     def svg(self, x, y, width, height):
         body = ''
         for name, pivot, layer in self.moving: body += group('move-' + name, _on_shadow(layer), pivot)
-        for name in ('back', 'interior', 'front'): body += group(name, _on_shadow(getattr(self, name)))
-        body += group('exterior', _on_shadow(self.exterior)).replace('<g ', '<g display="none" ', 1)
+        for name in ('back', 'interior', 'exterior', 'front'): body += group(name, _on_shadow(getattr(self, name)))
         body += group('warmth', self.warmth)
         for name, pivot, layer in self.moving:
             if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
@@ -59,4 +58,5 @@ def wash(outline, x, y, r, strength=1, light='lamp'):
     """Lamps outside light the sheet around them."""
     core, near, far, dusk = (over(colour, HULL) for colour in LIGHT[light])
     with Pen.light, inside(outline):
-        flat(circle(x, y, r), gradient(x, y, r, [(0, near, .7 * strength), (.25, near, .4 * strength), (.55, far, .2 * strength), (1, dusk, 0)]))
+        fades = [(0, near, .7 * strength), (.25, near, .4 * strength), (.55, far, .2 * strength), (1, dusk, 0)]
+        flat(circle(x, y, r), gradient(x, y, r, fades))

@@ -128,6 +128,10 @@ def segments(path):
     return result
 
 
+def written(parts):
+    return ''.join(kind + ' '.join(f'{number(x)},{number(y)}' for x, y in points) for kind, points in parts)
+
+
 def bounds(path):
     points = [p for _, part in segments(path) for p in part]
     return min(p[0] for p in points), min(p[1] for p in points), max(p[0] for p in points), max(p[1] for p in points)
@@ -231,8 +235,22 @@ def size():
 
 def placed(path):
     """The path in the picture's own measure."""
-    return ''.join(kind + ' '.join(f'{number(x)},{number(y)}' for x, y in (spot(*p) for p in points))
-                   for kind, points in segments(path))
+    return written([(kind, [spot(*p) for p in points]) for kind, points in segments(path)])
+
+
+def _clockwise(d):
+    """The same path, drawn clockwise: many of them in one fill leave no holes where they overlap."""
+    parts, corners = segments(d), [p for _, points in segments(d) for p in points]
+    if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(corners, corners[1:] + corners[:1])) >= 0: return d
+    result = []
+    for start in [i for i, (kind, _) in enumerate(parts) if kind == 'M'][::-1]:
+        end = next((i for i in range(start + 1, len(parts)) if parts[i][0] == 'M'), len(parts))
+        curves = [part for part in parts[start + 1:end] if part[0] != 'Z']
+        ends = [parts[start][1][-1]] + [points[-1] for _, points in curves]
+        result.append(('M', [ends[-1]]))
+        for (kind, points), back in zip(curves[::-1], ends[-2::-1]): result.append((kind, points[-2::-1] + [back]))
+        result.append(('Z', []))
+    return written(result)
 
 
 def lamp(x, y, light='lamp', strength=1, reach=60):
@@ -262,12 +280,18 @@ def _toward_lamp(path):
     return dx / far, dy / far, strength * max(.12, min(1, 1.3 - far / reach))
 
 
+def solid(path):
+    """What the path holds is a thing: it throws a shadow, and the lamp lights the wall behind it more than itself. Pieces that
+    are cut, and pipes, know this by themselves."""
+    Pen.layer.outlines.append(_clockwise(placed(path)))
+
+
 def cut(path, material, shade=None, edge=.42, shine=.62):
     """A piece of card in three tones: its colour, a shade away from the lamp, a thin lit edge towards it."""
     colour, dark = material
     d = placed(path)
-    Pen.layer.outlines.append(d)
-    Pen.layer.paint.append(f'<path d="{d}" fill-opacity=".7"/>')
+    solid(path)
+    Pen.layer.paint.append(f'<path d="{d}" fill-opacity=".35"/>')
     x0, y0, x1, y1 = bounds(d)
     small = min(x1 - x0, y1 - y0)
     shade = min(max((shade or .75) * size(), small * .11), small * .3, 3.2)
@@ -275,7 +299,7 @@ def cut(path, material, shade=None, edge=.42, shine=.62):
     dx, dy, arrives = _toward_lamp(d)
     clip = new_id()
     move = lambda k: f'translate({number(dx * k)} {number(dy * k)})'
-    around = f'M{number(x0 - 9)},{number(y0 - 9)}H{number(x1 + 9)}V{number(y1 + 9)}H{number(x0 - 9)}Z'
+    around = f'M{number(x0 - 1)},{number(y0 - 1)}H{number(x1 + 1)}V{number(y1 + 1)}H{number(x0 - 1)}Z'
     add(f'<clipPath id="{clip}"><path d="{d}"/></clipPath><path d="{d}" fill="{dark}"/><g clip-path="url(#{clip})">'
         f'<path d="{d}" fill="{colour}" transform="{move(shade)}"/>'
         f'<path d="{around}{d}" fill="{mix(colour, Pen.lamp[2], shine * arrives)}" fill-rule="evenodd" transform="{move(-edge)}"/></g>')
@@ -302,7 +326,7 @@ def _paint(shape, kind, colour, opacity):
 def pipe(path, material, width=1.6):
     """A pipe, a rod, a rope, a leg: three tones along its length."""
     colour, dark = material
-    Pen.layer.outlines.append(ribbon(placed(path), width * size() * .95))
+    solid(ribbon(path, width * .95))
     dx, dy, arrives = _toward_lamp(placed(path))
     line(path, dark, width)
     with _moved(dx * width * .16, dy * width * .16): line(path, colour, width * .64)

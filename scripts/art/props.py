@@ -21,9 +21,11 @@ def rivets(*points, colour=INK, opacity=.5):
 
 def bricks(x, y, width, height, colour, step=3.4):
     """A wall of bricks, only hinted at."""
+    tones = [''] * 3
     for row in range(int(height / 2)):
         for i in range(int(width / step)):
-            if (row * 7 + i * 5) % 3: flat(box(x + i * step + row % 2 * 1.6, y + row * 2, step - .5, 1.5, .2), colour, .12 + (row + i) % 3 * .06)
+            if (row * 7 + i * 5) % 3: tones[(row + i) % 3] += box(x + i * step + row % 2 * 1.6, y + row * 2, step - .5, 1.5, 0)
+    for i, path in enumerate(tones): flat(path, colour, .12 + i * .06)
 
 
 def porthole(x, y, r, frame=OAK):
@@ -37,7 +39,7 @@ def porthole(x, y, r, frame=OAK):
     line(f'M{x},{y - r}V{y + r}', frame[1], .5)
 
 
-def picture(x, y, width, height, draw=None):
+def painting(x, y, width, height, draw=None):
     cut(box(x, y, width, height, .3), WOOD, .3, .25)
     inner = box(x + .6, y + .6, width - 1.2, height - 1.2, .1)
     flat(inner, '#2F4468')
@@ -45,11 +47,6 @@ def picture(x, y, width, height, draw=None):
         if draw: return draw()
         flat('M-9,0V-2Q-3,-4 0,-2T9,-3V0Z', '#18243F')
         flat(circle(width * .18, -height * .55, .5), '#FFE3A0')
-
-
-def shelf(x, y, width, material=WOOD):
-    cut(box(x, y, width, 1, .2), material, .3, .25)
-    for a in (x + 1.4, x + width - 1.4): line(f'M{a},{y + 1}v1.3', material[1], .5)
 
 
 def hooks(x, y, width, n=3):
@@ -64,10 +61,9 @@ def wheel(r, material=BRASS, spokes=5, width=.7, turn=0):
     for i in range(spokes):
         a = math.radians(turn + i * 360 / spokes)
         line(f'M0,0L{r * math.cos(a)},{r * math.sin(a)}', material[1], width * .8)
-    outer, inner = circle(0, 0, r + width / 2), circle(0, 0, r - width / 2)
     line(circle(0, 0, r), material[1], width)
     line(circle(-.1, -.12, r), mix(material[0], Pen.lamp[2], .35), width * .45)
-    Pen.layer.outlines.append(placed(circle(0, 0, r + width / 2) if r < 4 else ribbon(circle(0, 0, r), width)))
+    solid(circle(0, 0, r + width / 2) if r < 4 else ribbon(circle(0, 0, r), width))
     flat(circle(0, 0, width), material[0])
 
 
@@ -115,12 +111,6 @@ def steam(height=6):
     line(f'M{h * .4},{-h * .4}q{h * .4},{-h * .4} 0,{-h * .8}t0,{-h * .8}', PAPER, .4, .25)
 
 
-def lever(length=8, turn=20):
-    with at(0, 0, turn=turn):
-        pipe(f'M0,0V{-length}', STEEL, .8)
-        cut(circle(0, -length, .9), RED, .2, .3)
-
-
 # ---------------------------------------------------------------------------------------------------- stores
 
 def crate(width, height, material=WOOD):
@@ -141,7 +131,9 @@ def barrel(width, height, material=OAK):
 
 def sack(width, height, material=STRAW):
     w, h = width / 2, height
-    cut(smooth((-w, -h * .1), (-w * .95, -h * .55), (-w * .4, -h * .82), (-w * .34, -h), (w * .3, -h), (w * .38, -h * .82), (w, -h * .5), (w * .96, -h * .08), (0, 0)), material, .9)
+    left = (-w, -h * .1), (-w * .95, -h * .55), (-w * .4, -h * .82), (-w * .34, -h)
+    right = (w * .3, -h), (w * .38, -h * .82), (w, -h * .5), (w * .96, -h * .08)
+    cut(smooth(*left, *right, (0, 0)), material, .9)
     line(f'M{-w * .4},{-h * .82}H{w * .4}', material[1], .5)
 
 

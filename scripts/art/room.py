@@ -3,7 +3,9 @@
 The file has the groups `back`, `objects` and `front`, each drawable alone and at a depth of its own, then `ink`, the dark
 that is laid over the room where its lamp does not reach, and `warmth`, the light that is added. What moves is a group
 `move-NAME` with the point that it turns about; those before `back` reach out of the hull, the others stand in the room. If it
-shines, `warmth-NAME` is its light and moves with it."""
+shines, `warmth-NAME` is its light and moves with it.
+
+A room that works shows both as they are; without power it has no warmth, and its ink is laid on twice."""
 import kit
 from kit import *
 from world import asset_names, camel, designs, drawings
@@ -12,7 +14,7 @@ SHADOW = '#0A0D1A'
 SIDE, TOP, FLOOR, DOOR = 1.2, 1.2, 1.8, 17.5      # the near edge, and how high a door is
 
 # The far wall without a lamp.
-WALLS = {light: mix(HULL, dusk, .45) for light, (_, _, _, dusk) in LIGHT.items()}
+WALLS = {light: mix(mix(HULL, dusk, .45), INK, .3) for light, (_, _, _, dusk) in LIGHT.items()}
 
 def room(light='lamp', lamp=(25, 11), **looks):
     """Says that a function draws the room of its name: `boiler` draws RoomBoiler1 to RoomBoiler4."""
@@ -30,16 +32,17 @@ def room(light='lamp', lamp=(25, 11), **looks):
 
 class Room:
     def __init__(self, draw, level, columns, rows, light, lamp, reach=None, strength=1, hang=1, arch='knee', doors='lr',
-                 wall=None, ink=.62):
+                 wall=None):
         """`reach` is how far the lamp shines, `hang` how large it is (0: something else shines), `arch` the second sheet
         of card in front of the far wall: knee, scallop, gothic or nothing;
         `doors` are those to the left and right, or a shaft that is open above and below."""
         self.level, self.width, self.height = level, columns * 25, rows * 25
         self.light, self.lamp, self.strength = light, lamp, strength
         self.reach = reach or (32 if rows > 1 else 20) + 8 * max(0, columns - 2)
-        self.wall, self.dark, self.round = wall or WALLS[light], ink, 5 if rows > 1 else 3
+        self.wall, self.round = wall or WALLS[light], 5 if rows > 1 else 3
         self.floor = self.height - FLOOR
-        self.hole, self.arch = self._hole(doors), self._arch(arch)
+        self.hole, self.edge, self.frame = self._opening(doors)
+        self.arch = self._arch(arch)
         self.doors = doors
         self.back, self.objects, self.front = Layer(), Layer(), Layer()
         self.rays, self.shine, self.moving = Layer(), Layer(), []      # light on the far wall; what shines; what moves
@@ -55,13 +58,17 @@ class Room:
         self.moving.append((name, f'{number(x)} {number(y)}', outside, Layer(Layer())))
         return self.moving[-1][-1]
 
-    def _hole(self, doors):
+    def _opening(self, doors):
+        """The window in the hull, the line around it, and the hull around that."""
         left, right, top, floor = SIDE, self.width - SIDE, TOP, self.height - FLOOR
-        if doors == 'shaft': return f'M{left},0H{right}V{self.height}H{left}Z'
+        if doors == 'shaft':
+            sides = f'M0,0H{left}V{self.height}H0ZM{right},0H{self.width}V{self.height}H{right}Z'
+            return f'M{left},0H{right}V{self.height}H{left}Z', f'M{left},0V{self.height}M{right},0V{self.height}', sides
         r = self.round
         path = f'M0,{floor}V{floor - DOOR}H{left}' if 'l' in doors else f'M{left},{floor}'
         path += f'V{top + r}Q{left},{top} {left + r},{top}H{right - r}Q{right},{top} {right},{top + r}'
-        return path + (f'V{floor - DOOR}H{self.width}V{floor}Z' if 'r' in doors else f'V{floor}Z')
+        path += f'V{floor - DOOR}H{self.width}V{floor}Z' if 'r' in doors else f'V{floor}Z'
+        return path, path, f'M0,0H{self.width}V{self.height}H0Z' + path
 
     def _arch(self, kind):
         a, b, t, k = SIDE - .3, self.width - SIDE + .3, TOP - .3, 1 if self.height > 25 else .62
@@ -81,7 +88,7 @@ class Room:
     def svg(self):
         core, near, far, dusk = (over(colour, self.wall) for colour in LIGHT[self.light])
         (x, y), reach, k = self.lamp, self.reach, self.strength
-        cells, hole = f'M0,0H{self.width}V{self.height}H0Z', placed(self.hole)
+        cells = f'M0,0H{self.width}V{self.height}H0Z'
         groups = {name: Layer() for name in ('back', 'objects', 'front', 'ink', 'warmth')}
 
         with groups['back'], inside(self.hole):
@@ -95,31 +102,30 @@ class Room:
             shadow(self.objects.outlines)
             add(self.objects.svg())
 
-        with groups['front']:
-            if self.front.pieces:
-                with inside(cells):
-                    shadow(self.front.outlines)
-                    add(self.front.svg())
-            with inside(self.hole): shadow([f'M-9,-9H{self.width + 9}V{self.height + 9}H-9Z{hole}'], .8, 1.5, 4.5, .8, 'evenodd')
-            add(f'<path d="{cells}{hole}" fill="{HULL}" fill-rule="evenodd"/>')
-            line(self.hole, RAIL, .34)
+        with groups['front'], inside(cells):
+            shadow(self.front.outlines)
+            add(self.front.svg())
+            with inside(self.hole): shadow([placed(self.frame)], .8, 1.5, 4.5, .8, 'evenodd')
+            add(f'<path d="{placed(self.frame)}" fill="{HULL}" fill-rule="evenodd"/>')
+            line(self.edge, RAIL, .34)
             if self.doors != 'shaft':
                 for side in self.doors: self._door(side)
 
         with groups['ink']:
-            fill = gradient(x, y, reach * 1.5, [(0, INK, .18), (.4, INK, .2), (.75, INK, self.dark * .6), (1, INK, self.dark)])
+            fill = gradient(x, y, reach * 1.5, [(0, INK, .13), (.4, INK, .15), (.75, INK, .26), (1, INK, .4)])
             flat(self.hole, fill)
 
         with groups['warmth']:
-            pool = [(0, core, k), (.1, near, .94 * k), (.34, mix(near, far, .55), .76 * k), (.62, far, .46 * k), (.84, dusk, .3 * k), (1, dusk, 0)]
+            pool = [(0, core, k), (.1, near, .94 * k), (.34, mix(near, far, .55), .76 * k), (.62, far, .46 * k),
+                    (.84, dusk, .3 * k), (1, dusk, 0)]
             with inside(self.hole):
                 flat(self.hole, gradient(x, y, reach, pool))
                 add(''.join(self.back.paint) + self.rays.svg())
                 if self.arch: flat(self.arch, BLACK, .6)
-                shades = self.objects.outlines + self.front.outlines + [d for *_, outside, layer in self.moving if not outside for d in layer.outlines]
-                if shades: add(f'<path d="{"".join(shades)}" fill-opacity=".9"/>')
+                things = [self.objects, self.front] + [layer for *_, outside, layer in self.moving if not outside]
+                add(f'<path d="{"".join(d for layer in things for d in layer.outlines)}" fill-opacity=".9"/>')
             edge = gradient(x, y, reach * 1.25, [(0, core, .95 * k), (.3, near, .75 * k), (.7, far, .35 * k), (1, far, 0)])
-            line(self.hole, edge, .34)
+            line(self.edge, edge, .34)
             if self.arch:
                 with inside(self.hole): line(self.arch, edge, .3)
             add(self.shine.svg())
@@ -159,12 +165,12 @@ def shadow(outlines, dx=.6, dy=.9, soft=3.2, dark=.6, rule='nonzero'):
     """The soft shadow that sheets throw on the one behind them: strokes that grow wider and fainter. (A filter takes ten
     times as long.)"""
     if not outlines: return
-    name, steps = new_id(), 7
-    add(f'<defs><path id="{name}" d="{"".join(outlines)}"/></defs><g fill="{SHADOW}" stroke="{SHADOW}" stroke-linejoin="round" fill-rule="{rule}" '
-        f'opacity="{dark}" transform="translate({dx} {dy})">')
-    for i in range(steps):
-        add(f'<use href="#{name}" stroke-width="{number(soft * (1 - i / (steps - 1)))}" opacity="{number(1 / (steps - i + .6))}"/>')
-    add('</g>')
+    name, steps = new_id(), 6
+    add(f'<defs><path id="{name}" d="{"".join(outlines)}" fill-rule="{rule}" stroke-linejoin="round"/></defs>'
+        f'<g transform="translate({dx} {dy})" fill="{SHADOW}"><use href="#{name}" fill-opacity="{dark}"/>'
+        f'<g fill="none" stroke="{SHADOW}" stroke-opacity="{number(dark * .27)}">')
+    for i in range(1, steps): add(f'<use href="#{name}" stroke-width="{number(soft * i / (steps - 1))}"/>')
+    add('</g></g>')
 
 
 def hanging_lamp(x, y, light='lamp', scale=1, top=None):
@@ -177,7 +183,7 @@ def hanging_lamp(x, y, light='lamp', scale=1, top=None):
         halo(0, 0, 15, light, .5)
         for path, colour in (cap, '#2A2233'), (foot, '#2A2233'), (glass, '#26304C'):
             flat(path, colour)
-            Pen.layer.outlines.append(placed(path))
+            solid(path)
             glow(path, BLACK, .8)
         glow(glass, core)
         glow('M0,-1Q1.1,.4 0,1.2Q-1.1,.4 0,-1Z', near)

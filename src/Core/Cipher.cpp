@@ -1,6 +1,7 @@
 #include "Core/Cipher.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 
 #include <memory>
 
@@ -34,6 +35,29 @@ std::string Encrypt(std::string_view bytes, std::string_view password, std::stri
 }
 std::string Decrypt(std::string_view bytes, std::string_view password, std::string_view salt) {
     return Run(bytes, password, salt, false);
+}
+
+std::string SecretBytes(size_t count) {
+    std::string bytes(count, '\0');
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(count)) != 1)
+        throw std::runtime_error("The system gives no random numbers.");
+    return bytes;
+}
+
+std::string Sha256(std::string_view bytes) {
+    std::string digest(32, '\0');
+    EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(),
+               nullptr);
+    return digest;
+}
+
+std::string SlowHash(std::string_view password, std::string_view salt) {
+    constexpr int rounds = 200'000;
+    std::string digest(32, '\0');
+    PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), Bytes(salt), static_cast<int>(salt.size()),
+                      rounds, EVP_sha256(), static_cast<int>(digest.size()),
+                      reinterpret_cast<unsigned char*>(digest.data()));
+    return digest;
 }
 
 }  // namespace Core

@@ -9,4 +9,10 @@ std::string Encrypt(std::string_view bytes, std::string_view password, std::stri
 // A FormatError where the bytes were not encrypted with the same password and salt.
 std::string Decrypt(std::string_view bytes, std::string_view password, std::string_view salt);
 
+// Bytes that nobody can guess, for keys and tokens.
+std::string SecretBytes(size_t count);
+std::string Sha256(std::string_view bytes);
+// For passwords: slow on purpose, so that a stolen hash tells little.
+std::string SlowHash(std::string_view password, std::string_view salt);
+
 }  // namespace Core

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace Core {
@@ -57,6 +58,23 @@ private:
     using List = std::vector<std::shared_ptr<Subscriber>>;
     std::shared_ptr<List> _list;  // made on first use: most records never have a subscriber
     int _last = 0;
+};
+
+// A callback that is taken out of its event with this. The event must live longer.
+class Subscription {
+public:
+    Subscription() = default;
+    template <class... Arguments>
+    Subscription(Event<Arguments...>& event, typename Event<Arguments...>::Callback callback)
+        : _end([&event, token = event.Add(std::move(callback))] { event.Remove(token); }) {}
+    Subscription(Subscription&& other) noexcept : _end(std::exchange(other._end, nullptr)) {}
+    Subscription& operator=(Subscription other) noexcept { return std::swap(_end, other._end), *this; }
+    ~Subscription() {
+        if (_end) _end();
+    }
+
+private:
+    std::function<void()> _end;
 };
 
 }  // namespace Core

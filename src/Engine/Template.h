@@ -101,7 +101,7 @@ namespace Core {
 
 template <>
 struct ValueOps<Engine::TemplateLink> {
-    static constexpr ValueKind Kind = ValueKind::Text;
+    static constexpr ValueKind Kind = ValueKind::Other;  // readers fill texts themselves
     static void Read(Engine::TemplateLink& value, JsonReader& reader) {
         value = Engine::TemplateLink(reader.ReadText());
     }

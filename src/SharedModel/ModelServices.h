@@ -55,9 +55,10 @@ struct Alerts {
     virtual ~Alerts() = default;
     virtual void Basic(std::string_view title, std::string_view message) {}
     virtual void Reward(const ParseObject& reward, std::string_view title) {}
-    // Calls `done` once with the player's answer to paying the shortfall in korrin.
+    // Calls `done` once with the player's answer to paying the shortfall in korrin, which only covers the items of the
+    // given designs.
     virtual void NotEnoughResources(const ParseObject& cost, const ParseObject& shortfall,
-                                    std::function<void(bool)> done) {
+                                    const std::vector<int>& convertible, std::function<void(bool)> done) {
         done(false);
     }
 };
@@ -118,6 +119,13 @@ struct Notifier {
     virtual void Send(std::string_view notification, std::shared_ptr<const void> payload) {}
 };
 
+// Where costs are paid and rewards handed out for good: on the server, of whose work a client only hears.
+struct Treasury {
+    virtual ~Treasury() = default;
+    virtual void Consume(SharedModel::Ship& ship, const ParseObject& cost);
+    virtual void AddReward(SharedModel::Ship& ship, const ParseObject& reward);
+};
+
 struct ModelServices {
     std::shared_ptr<ClientData> Client = std::make_shared<ClientData>();
     std::shared_ptr<SharedModel::Reservations> Reservations = std::make_shared<SharedModel::Reservations>();
@@ -128,6 +136,7 @@ struct ModelServices {
     std::shared_ptr<SharedModel::Workers> Workers = std::make_shared<SharedModel::Workers>();
     std::shared_ptr<SharedModel::Preferences> Preferences = std::make_shared<SharedModel::Preferences>();
     std::shared_ptr<SharedModel::Notifier> Notifier = std::make_shared<SharedModel::Notifier>();
+    std::shared_ptr<SharedModel::Treasury> Treasury = std::make_shared<SharedModel::Treasury>();
 };
 
 ModelServices& Services();

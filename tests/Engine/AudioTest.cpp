@@ -27,6 +27,7 @@ TEST(Audio, KeepsTimeWithOrWithoutADevice) {
     world.Steps(1);
     EXPECT_FALSE(Audio::IsPlaying(music));
     EXPECT_EQ(world.Log, (std::vector<std::string>{"The sound bell is missing"}));
+    Audio::SetFolder("content/sounds");
 }
 
 }  // namespace Engine

@@ -12,18 +12,9 @@ namespace Engine {
 namespace {
 
 struct HttpTest : testing::Test {
-    // Frames go on until something happened, for ten seconds at most.
-    template <class Condition>
-    bool StepUntil(Condition condition) {
-        for (int i = 0; i < 2000 && !condition(); ++i) {
-            world.Step(0.005);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-        return condition();
-    }
     HttpResponse Get(HttpRequest request) {
         const Pending<HttpResponse> pending = Send(std::move(request));
-        EXPECT_TRUE(StepUntil([&] { return pending.IsComplete(); }));
+        EXPECT_TRUE(world.StepUntil([&] { return pending.IsComplete(); }));
         return pending.await_resume();
     }
     TestWorld world;
@@ -78,14 +69,14 @@ TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
     socket.OnClose = [&](const std::string& reason) { log += "closed: " + reason; };
     socket.Open(address + "/talk?jwt=x");
     socket.Send("a");  // waits until it is open
-    ASSERT_TRUE(StepUntil([&] { return socket.IsOpen(); }));
+    ASSERT_TRUE(world.StepUntil([&] { return socket.IsOpen(); }));
     socket.Send("bye");
-    EXPECT_TRUE(StepUntil([&] { return log.find("closed") != std::string::npos; }));
+    EXPECT_TRUE(world.StepUntil([&] { return log.find("closed") != std::string::npos; }));
     EXPECT_EQ(log, "open 1a 2a 1bye 2bye closed: good night");
     bool isClosed = false;
     refused.OnClose = [&](const std::string&) { isClosed = true; };
     refused.Open(address + "/talk?jwt=y");
-    EXPECT_TRUE(StepUntil([&] { return isClosed; }));
+    EXPECT_TRUE(world.StepUntil([&] { return isClosed; }));
 }
 
 // Everything that can go wrong in one scene, at once; the lamp keeps burning.
@@ -129,7 +120,7 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
     bool answered = false;
     Ask("http://127.0.0.1:1/?key=secret", answered);
     world.Step(0.01);
-    EXPECT_TRUE(StepUntil([&] { return answered; }));
+    EXPECT_TRUE(world.StepUntil([&] { return answered; }));
     EXPECT_GT(lamp.Frames, 0);
     std::string log;
     for (const std::string& line : world.Log) log += line + "\n";

@@ -1,4 +1,6 @@
 #pragma once
+#include <thread>
+
 #include "Core/Log.h"
 #include "Engine/Template.h"
 #include "Engine/World.h"
@@ -13,6 +15,15 @@ struct TestWorld : World {
     ~TestWorld() { Core::SetLogSink(_sink); }
     void Steps(int frames, double seconds = 0.1) {
         for (int i = 0; i < frames; ++i) Step(seconds);
+    }
+    // Frames go on until something happened that takes real time, for ten seconds at most.
+    template <class Condition>
+    bool StepUntil(Condition condition) {
+        for (int i = 0; i < 10000 && !condition(); ++i) {
+            Step(0.001);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
     }
 
     std::vector<std::string> Log;

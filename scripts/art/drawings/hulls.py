@@ -4,78 +4,86 @@ from props import *
 from room import hanging_lamp
 
 
+NIGHT_BLUE = '#2A3B62', '#182340'
+
+# The side of the Wick, the line down to which it is painted red, and the brass at the end of its spout.
+SIDE = ('M-6,-5.4Q-9,-5 -9,0V93Q-8,106 12,112Q30,118 38,134Q46,160 76,165H262Q302,163 322,132Q334,114 358,107'
+        'C392,96 410,50 432,6Q434,1 429,-1L417,-5Q411,-7 409,-1C402,20 396,32 380,40Q366,46 352,44L334,42L328,22Q326,17 320,17H306'
+        'L302,-2Q300,-5.4 296,-5.4Z')
+WATERLINE = 'M-20,104Q20,116 34,132Q46,152 76,154.6H262Q298,152 318,125Q334,105 362,99'
+SPOUT = 'M384,36Q402,24 410,-6L440,-8L436,20Q426,44 414,62Q404,42 384,36Z'
+
+
 @hull(left=90, top=90, right=130, bottom=50)
 def wick(ship):
     """An old oil lamp: handle astern, spout at the bow, and at its tip the flame that gave the ship its name."""
     tip = 438, -2
-    side = ('M-6,-5.4Q-9,-5 -9,0V93Q-8,106 12,112Q30,118 38,134Q46,160 76,165H262Q302,163 322,132Q334,114 358,107'
-            'C392,96 410,50 432,6Q434,1 429,-1L417,-5Q411,-7 409,-1C402,20 396,32 380,40Q366,46 352,44L334,42L328,22Q326,17 320,17H306'
-            'L302,-2Q300,-5.4 296,-5.4Z')
-    moonlight()
+    with ship.move('engine', -9, 87): engine(-9, 87)
+    with ship.move('flag', 200, 0): mast(200)
     with ship.back:
+        moonlight()
         handle()
-        engine(-9, 87)
         chimney(86, -5)
         cut('M92,158H240L232,177Q231,180 228,180H104Q101,180 100,177Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (118, 150, 182): flat(box(x, 169, 18, 4.6, 2.3), INK)
-    with ship.move('flag', 200, -62): mast(200)
-    moonlight()
     with ship.interior:
-        cut(side, (HULL, '#121A2F'), 2, .5, .5)
-        with inside(side):
-            line_of_water = 'M-20,104Q20,116 34,132Q46,152 76,154.6H262Q298,152 318,125Q334,105 362,99'
-            keel = line_of_water + 'L460,190H-20Z'
-            flat(keel, '#3B2338')
-            line(line_of_water, '#8A5348', .6, .8)
-            flat('M384,36Q402,24 410,-6L440,-8L436,20Q426,44 414,62Q404,42 384,36Z', '#6A4434')
-            line('M384,36Q404,42 414,62', '#C48A3A', 1.4)
-            line('M390,33Q410,40 419,54', '#C48A3A', .6)
-            plates()
+        sheet(HULL)
+        seams()
+    with ship.exterior:
+        sheet('#22304F')
+        with inside(SIDE):
+            for x in range(40, 340, 50): line(f'M{x},-10V150', INK, .7, .5)
+            for y in (24, 50, 75, 100): line(f'M-10,{y}H340', INK, .5, .4)
+        for y, columns in ((26, (38, 88, 138, 188, 238)), (76, (38, 88, 188, 238, 288)), (126, (112, 212))):
+            for x in columns: porthole(x, y)
     with ship.front:
         roof(-12, 306)
         railing(306, 326, 17)
         railing(336, 356, 43)
         washing_line(200, 294)
         moth(386, 62)
-        cut(circle(356, 76, 7), BRASS, 1, .5)
-        flat(circle(356, 76, 5.2), '#26304C')
-        glow(circle(356, 76, 5.2), '#FBC765')
-        line('M356,71V81M351,76H361', BRASS[1], .9)
+        porthole(356, 76)
         halo(356, 76, 26, 'lamp', .5)
-    with ship.exterior:
-        moonlight()
-        cut(side, ('#22304F', '#141D34'), 2, .5, .5)
-        with inside(side):
-            flat(keel, '#3B2338')
-            flat('M384,36Q402,24 410,-6L440,-8L436,20Q426,44 414,62Q404,42 384,36Z', '#6A4434')
-            for x in range(40, 340, 50): line(f'M{x},-10V150', INK, .7, .5)
-            for y in (24, 50, 75, 100): line(f'M-10,{y}H340', INK, .5, .4)
-        for x, y in ((38, 26), (88, 26), (138, 26), (188, 26), (238, 26), (38, 76), (88, 76), (188, 76), (238, 76), (288, 76), (112, 126), (212, 126)):
-            cut(circle(x, y, 7), BRASS, 1, .4)
-            flat(circle(x, y, 5.4), '#F2B24E')
-            flat(circle(x, y + 3, 3.2), '#B0673F')
     flame(*tip)
-    for x, y, r, k in ((*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7)): wash(side, x, y, r, k)
+    for x, y, r, k in ((*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7)): wash(SIDE, x, y, r, k)
+
+
+def sheet(colour):
+    moonlight()
+    cut(SIDE, (colour, '#121A2F'), 2, .5, .5)
+    with inside(SIDE):
+        flat(WATERLINE + 'L460,190H-20Z', '#3B2338')
+        line(WATERLINE, '#8A5348', .6, .8)
+        flat(SPOUT, '#6A4434')
+        line('M384,36Q404,42 414,62', BRASS[0], 1.4)
+        line('M390,33Q410,40 419,54', BRASS[0], .6)
+
+
+def porthole(x, y):
+    """Somebody is up."""
+    cut(circle(x, y, 7), BRASS, 1, .4)
+    flat(circle(x, y, 5.4), '#F2B24E')
+    flat(circle(x, y + 3, 3.2), '#B0673F')
 
 
 def handle():
     """The ring that somebody large once carried the ship by."""
     ring = 'M-4,4C-34,-18 -74,0 -74,34C-74,62 -50,74 -30,66L-4,58V46C-20,54 -60,62 -60,34C-60,12 -30,2 -4,22Z'
-    cut(ring, ('#2A3B62', '#182340'), 2, .6)
-    cut('M-62,8Q-78,0 -84,-3Q-85,-8 -80,-8.6Q-64,-10 -50,0Z', ('#2A3B62', '#182340'), 1.4, .5)
+    cut(ring, NIGHT_BLUE, 2, .6)
+    cut('M-62,8Q-78,0 -84,-3Q-85,-8 -80,-8.6Q-64,-10 -50,0Z', NIGHT_BLUE, 1.4, .5)
 
 
 def engine(x, y):
     """A burner behind glass: the lamp that pushes."""
     lamp(x - 36, y, 'lamp', 1, 60)
-    glass = f'M{x},{y - 11}C{x - 8},{y - 20} {x - 20},{y - 20} {x - 26},{y - 12}C{x - 30},{y - 8} {x - 34},{y - 8} {x - 44},{y - 8}V{y + 8}C{x - 34},{y + 8} {x - 30},{y + 8} {x - 26},{y + 12}C{x - 20},{y + 20} {x - 8},{y + 20} {x},{y + 11}Z'
+    glass = f'M{x},{y - 11}c-8,-9 -20,-9 -26,-1c-4,4 -8,4 -18,4v16c10,0 14,0 18,4c6,8 18,8 26,-1Z'
     flat(glass, '#2A3B62', .35)
     line(glass, '#8A93AD', .7, .7)
     with Pen.light:
         fill = gradient(x - 24, y, 70, [(0, '#FFE6B0', .6), (.15, '#FBC765', .3), (.45, '#C9743A', .1), (1, '#56324A', 0)], .7)
         flat(circle(x - 24, y, 70, 49), fill)
         for colour, length, height in (('#C85A1A', 44, 9), ('#F8B040', 32, 6), ('#FFF8E0', 20, 3.4)):
-            flat(f'M{x},{y - height * .7}Q{x - length * .4},{y - height * 1.5} {x - length},{y}Q{x - length * .4},{y + height * 1.5} {x},{y + height * .7}Z', colour)
+            with at(x, y): flat(f'M0,{-height * .7}Q{-length * .4},{-height * 1.5} {-length},0Q{-length * .4},{height * 1.5} 0,{height * .7}Z', colour)
     cut(box(x - 6, y - 14, 9, 28, 1.4), BRASS, 2, .6)
     for i in range(-2, 3): line(f'M{x - 5.4},{y + i * 5}H{x}', BRASS[1], .6)
 
@@ -98,8 +106,8 @@ def mast(x):
     cut(circle(x, -71, 1.6), BRASS, .4, .3)
 
 
-def plates():
-    """Seams of the hull: few, and quiet."""
+def seams():
+    """Few, and quiet."""
     for path in ('M340,50Q356,52 372,50', 'M336,92Q360,88 380,70', 'M40,120V160M100,154V165M170,154V165M240,154V165', 'M-9,60H-2'):
         line(path, INK, .6, .55)
     for path in ('M340,50.8Q356,52.8 372,50.8', 'M336,92.8Q360,88.8 380,70.8'): line(path, RAIL, .35, .8)
@@ -119,8 +127,10 @@ def railing(x0, x1, y):
 
 def washing_line(x0, x1):
     line(f'M{x0},-40Q{(x0 + x1) / 2},-20 {x1},-10', '#8A93AD', .3)
-    for x, y, path, material in ((224, -32, 'M-3,0l5.4,1.6l-.5,2.4l-1.4,-.3l-.9,6.4l-3.6,-.8l.6,-6l-1.4,-.4Z', LINEN), (240, -26, 'M-1,0h2v4.6q2,.2 1.9,1.8h-3.9Z', RED),
-                                 (245, -24.4, 'M-1,0h2v3.8q2,.2 1.9,1.8h-3.9Z', RED), (258, -20, 'M-3,0l6.4,1.2l-.4,9.6l-2.4,-.2l-.3,-6l-1.4,5.8l-2.4,-.4Z', TEAL)):
+    shirt = 'M-3,0l5.4,1.6l-.5,2.4l-1.4,-.3l-.9,6.4l-3.6,-.8l.6,-6l-1.4,-.4Z'
+    trousers = 'M-3,0l6.4,1.2l-.4,9.6l-2.4,-.2l-.3,-6l-1.4,5.8l-2.4,-.4Z'
+    sock = 'M-1,0h2v4.4q2,.2 1.9,1.8h-3.9Z'
+    for x, y, path, material in ((224, -32, shirt, LINEN), (240, -26, sock, RED), (245, -24.4, sock, RED), (258, -20, trousers, TEAL)):
         with at(x, y, 1.3): cut(path, material, .6, .3)
     line('M200,-26h5v4', '#4A5A80', .8)
     hanging_lamp(205, -16, 'lamp', 1.5, -21)

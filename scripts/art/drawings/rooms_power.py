@@ -66,7 +66,7 @@ def small_boiler():
 def coal():
     shape = ((-2.2, .4), (-1, -1.9), (1.2, -2), (2.4, -.2), (1.9, 1.8), (-1.6, 1.8))
     flat(poly(*shape), '#17182A')
-    Pen.layer.outlines.append(placed(poly(*shape)))
+    solid(poly(*shape))
     flat(poly(shape[0], shape[1], shape[2], (.2, -.4)), '#4A3644')
     flat(poly(shape[2], shape[3], (.2, -.4)), '#2E2738')
 
@@ -164,7 +164,7 @@ def lens():
     """Rings of glass around a light, in a room of its own colour."""
     rings = ((14.6, '#1B4A55'), (13.8, '#4FB6A4'), (12.6, '#256A70'), (11.8, '#6FD2BC'), (10.2, '#2F8A88'),
              (9.4, '#93E6D0'), (7.4, '#4FB6A4'), (6.6, '#C9FBE8'), (4.4, '#8FE0CC'), (3.6, '#FFFFF2'))
-    Pen.layer.outlines.append(placed(circle(0, 0, 12, 14.6)))
+    solid(circle(0, 0, 12, 14.6))
     for r, colour in rings:
         flat(circle(0, 0, r * .82, r), mix(colour, HULL, .62))
         glow(circle(0, 0, r * .82, r), colour, .9)

@@ -12,7 +12,8 @@ def bunk_room(room):
         seams(50, 35)
         if level < 4: porthole(40.6, 17, 5)
         line('M25,4.6Q31,8 37,5.6T49,5', WOOD[0], .25)
-        for x, y, colour in ((36, 5.7, RED[0]), (39.4, 5.2, TEAL[0]), (42.8, 5, BRASS[0])): flat(poly((x, y), (x + 2, y), (x + 1, y + 2.4)), colour, .85)
+        for x, y, colour in ((36, 5.7, RED[0]), (39.4, 5.2, TEAL[0]), (42.8, 5, BRASS[0])):
+            flat(poly((x, y), (x + 2, y), (x + 1, y + 2.4)), colour, .85)
     with room.objects:
         for x in (2.4, 25): cut(box(x, 30 if beds == 1 else 6, 1.7, 42.2 if beds > 1 else 18.2, .4), WOOD)
         heights = {1: (38,), 2: (15.2, 35.6), 3: (13, 27, 41)}[beds]
@@ -71,20 +72,21 @@ def passage(room):
     with room.back:
         seams(25, 15.4)
         planks(25, 15.4, 25, 4.2)
-        if room.level == 2: picture(16.4, 8.4, 5, 5.6)
+        if room.level == 2: painting(16.4, 8.4, 5, 5.6)
     with room.objects:
         pipe('M-1,3.4H26', COPPER if room.level == 1 else BRASS, 1.1)
         hooks(3.6, 10.4, 7)
         cut('M3.8,11.4Q5,10.4 6.4,11.4L7.2,18.8H3.2Z', BRASS, .6, .3)
         cut('M8.6,11.4h1.8l.9,4.8H7.8Z', RED, .4, .25)
         if room.level == 2:
-            cut('M2,23.2Q12,22 23,23.2Z', TEAL, .3, .2)
+            cut(box(2.4, 22.5, 20, .8, .4), RED, .2, .15)
+            line('M5,22.9H20', LINEN[0], .2, dash='.8 .8')
             with at(21, 23.2): pot(2.8, 3)
             with at(21, 20.2): leaves(5, 4)
         with at(14.6, 23.2): boots(RED if room.level == 1 else GREEN)
 
 
-@room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft', ink=.35)
+@room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft')
 def dumbwaiter(room):
     """A shaft, and the cage in it. Cells on top of each other make one shaft, which shows the cage in one of them."""
     level = room.level
@@ -104,7 +106,7 @@ def cage(level):
     flat(within, '#3A2A3A')
     line('M8.6,5V22M12.5,5V22M16.4,5V22', NIGHT[0], .3, .6)
     with Pen.light, inside(within):
-        flat(within, gradient(12.5, 8.6, 16, [(0, '#FFEFC4', .9), (.2, '#FBC765', .75), (.6, '#C9743A', .4), (1, '#56324A', .2)]))
+        flat(within, gradient(12.5, 8.6, 16, [(0, '#FFEFC4', .8), (.15, '#FBC765', .6), (.5, '#C9743A', .35), (1, '#56324A', .1)]))
     hanging_lamp(12.5, 9.2, 'lamp', .62, 5)
     cut(f'{box(3.4, 3, 18.2, 20.2, 1.6)}M4.8,5.2V21.2H20.2V5.2Q20.2,4.6 19.6,4.6H5.4Q4.8,4.6 4.8,5.2Z', frame, .5, .35)
     cut(circle(12.5, 2.6, 1.5), BRASS, .4, .3)
@@ -321,7 +323,7 @@ def globe_of_gas(x, y):
 
 def worm(turns):
     """The cooling coil."""
-    pipe('M0,0' + ''.join(f'C8,{i * 4} 8,{i * 4 + 3} 0,{i * 4 + 2.6}S-7,{i * 4 + 4} 0,{i * 4 + 4}' for i in range(turns)) + 'v2.4', BRASS, 1.3)
+    pipe('M0,0' + 'c8,0 8,3 0,2.6s-7,1.4 0,1.4' * turns + 'v2.4', BRASS, 1.3)
 
 
 def flask():
@@ -419,7 +421,8 @@ def tree():
     """Lemons."""
     pipe('M38,48V30Q38,26 34,22M38,32Q39,27 42,25', WOOD, 1.8)
     for x, y, r in ((32, 21, 5.4), (43, 23, 5), (38, 16, 6.4), (37, 24, 5)):
-        cut(smooth(*[(x + r * (1 + .12 * (i % 2)) * math.cos(i * .7), y + r * (1 + .12 * (i % 2)) * math.sin(i * .7)) for i in range(9)]), GREEN, 1.2, .4)
+        edge = [(r * (1 + .12 * (i % 2)), i * .7) for i in range(9)]
+        cut(smooth(*[(x + far * math.cos(a), y + far * math.sin(a)) for far, a in edge]), GREEN, 1.2, .4)
     for x, y in ((31, 23), (36, 19), (42, 21.6), (38, 26), (44.6, 25)): cut(circle(x, y, 1.1, 1.35), ('#F4B740', '#B5762E'), .4, .25)
     with at(38, 48.2): pot(8, 6)
 

@@ -26,6 +26,7 @@ def wheelhouse(room):
         else:
             with at(62, 48.2): crate(9, 6.4)
             with at(64, 41.8): mug()
+        cut('M36.6,48.2L38.1,33H41.1L42.6,48.2Z', WOOD, .9, .4)
     with room.move('wheel', 39.6, 31): ships_wheel(39.6, 31, 8 if level < 4 else 9.6, level)
     with room.front:
         for x, h, turn in ((3.4, 9, -4), (5.4, 7.6, 3), (7, 8.4, 8))[:level]:
@@ -39,20 +40,21 @@ def window(x, width):
     flat(pane, '#121B33')
     with inside(pane):
         flat('M0,25Q20,19 40,24T80,21V30H0Z', '#1C2B4E')
-        for a, b, r in ((12, 14, .35), (47, 13, .5), (55.5, 18, .3), (34.5, 16.5, .3), (26, 20, .3), (66, 17, .35)): flat(circle(a, b, r), PAPER, .9)
+        for a, b, r in ((12, 14, .35), (47, 13, .5), (55.5, 18, .3), (34.5, 16.5, .3), (26, 20, .3), (66, 17, .35)):
+            flat(circle(a, b, r), PAPER, .9)
         flat(poly((x, 8), (x + width * .3, 8), (x - width * .3 + 2, 30), (x - width * .6, 30)), '#FBC765', .1)
     for path, thick in ((pane, 1.6), (f'M{x + width / 2},8.4V29M{x},19h{width}', .55)): line(path, '#4A2F36', thick)
 
 
 def ships_wheel(x, y, r, level):
-    """Stands on its post; only the wheel itself turns."""
+    """Eight spokes, each with a handle."""
     with at(x, y):
         for i in range(8):
             with at(0, 0, turn=i * 45 + 12): pipe(f'M0,0V{-r - 3}', OAK, 1.15)
         for ring, width in ((r, 1.9), (r * .55, .9))[:1 if level < 4 else 2]:
             line(circle(0, 0, ring), '#3A2630', width)
             line(circle(-.15, -.2, ring), '#8A5A42' if level < 4 else BRASS[0], width * .6)
-        Pen.layer.outlines.append(placed(ribbon(circle(0, 0, r), 2)))
+        solid(ribbon(circle(0, 0, r), 2))
         line(f'M{-r},0A{r},{r} 0 0 1 0,{-r}', '#FBC765', .35)
         cut(circle(0, 0, 2), BRASS, .6, .3)
 

@@ -10,8 +10,8 @@ def signal_lamp(room):
     with room.back:
         planks(50, 0, 50, 8.3)
         seams(50, 37)
-        for path, colour in (('M4,21h4.4v3.4H4Z', RED[1]), ('M9.4,21h4.4l-2.2,3.4Z', LINEN[1]), ('M4,25.6h4.4V29H4Z', NAVY[0]), ('M9.4,25.6h4.4V29H9.4Z', RED[1])):
-            flat(path, colour, .7)
+        for left, top, colour in ((4, 21, RED[1]), (9.4, 21, LINEN[1]), (4, 25.6, NAVY[0]), (9.4, 25.6, RED[1])):
+            flat(box(left, top, 4.4, 3.4, 0), colour, .7)
     with room.objects:
         if level == 4:
             for i in range(3):

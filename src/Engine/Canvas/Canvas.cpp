@@ -103,11 +103,10 @@ public:
         const float alpha = _painter.Alpha;
         bool isMasked = false;
         _painter.Transform = object.WorldMatrix();
+        if (const auto* group = object.Get<CanvasGroup>(); group && group->IsActive()) _painter.Alpha *= group->Alpha();
         for (const auto& component : object.Components()) {
             if (!component->IsActive()) continue;
             if (const auto* graphic = dynamic_cast<const Graphic*>(component.get())) Draw(*graphic);
-            else if (const auto* group = dynamic_cast<const CanvasGroup*>(component.get()))
-                _painter.Alpha *= group->Alpha();
             else if (dynamic_cast<const Mask*>(component.get())) isMasked = true;
         }
         if (isMasked) _painter.PushClip(ScreenBounds(object));

@@ -118,7 +118,8 @@ awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) 
 
 template <class Stream>
 awaitable<void> Write(Stream& stream, const HttpRequest& request, const Address& address) {
-    http::request<http::string_body> message(http::string_to_verb(request.Method), address.Path, 11, request.Body);
+    http::request<http::string_body> message(http::verb::get, address.Path, 11, request.Body);
+    message.method_string(request.Method);  // as it is written
     message.set(http::field::host, address.HostHeader());
     for (const auto& [name, value] : request.Headers) message.set(name, value);
     message.prepare_payload();
@@ -480,6 +481,7 @@ struct HttpServer::State {
         try {
             co_await stream.async_accept(message, use_awaitable);
             stream.text(true);
+            if (Handlers.Opened) World::Guard("a new connection", [&] { Handlers.Opened(client); });
             co_await Engine::Listen(stream, [&](std::string text) {
                 World::Guard("a message", [&] { Handlers.Message(client, std::move(text)); });
             });

@@ -61,6 +61,7 @@ public:
     struct Handlers {
         std::function<HttpResponse(const HttpRequest&)> Answer;
         std::function<bool(const std::shared_ptr<Client>&)> Accept;  // false refuses the WebSocket
+        std::function<void(const std::shared_ptr<Client>&)> Opened;
         std::function<void(const std::shared_ptr<Client>&, std::string)> Message;
         std::function<void(const std::shared_ptr<Client>&)> Gone;
     };

@@ -8,25 +8,22 @@
 
 namespace Engine {
 
-namespace {
-
-// One prepared statement; the values are bound, never part of its text.
-class Statement {
+// One use of a prepared statement; the values are bound, never part of its text.
+class Storage::Statement {
 public:
-    Statement(sqlite3* database, const char* sql) : _database(database) {
-        Check(sqlite3_prepare_v2(database, sql, -1, &_statement, nullptr));
-    }
-    ~Statement() { sqlite3_finalize(_statement); }
+    Statement(const Storage& storage, const char* sql) : _storage(storage), _statement(storage.Prepared(sql)) {}
+    ~Statement() { sqlite3_reset(_statement); }
     Statement(const Statement&) = delete;
 
     Statement& Bind(int place, std::string_view text) {
-        Check(sqlite3_bind_text(_statement, place, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT));
+        _storage.Check(
+            sqlite3_bind_text(_statement, place, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT));
         return *this;
     }
     // True when there is a row.
     bool Step() {
         const int result = sqlite3_step(_statement);
-        if (result != SQLITE_ROW && result != SQLITE_DONE) Check(result);
+        if (result != SQLITE_ROW && result != SQLITE_DONE) _storage.Check(result);
         return result == SQLITE_ROW;
     }
     std::string_view Text(int column) {
@@ -35,16 +32,26 @@ public:
     }
 
 private:
-    void Check(int result) {
-        if (result != SQLITE_OK) throw std::runtime_error(std::string("Stored values: ") + sqlite3_errmsg(_database));
-    }
-    sqlite3* _database;
-    sqlite3_stmt* _statement = nullptr;
+    const Storage& _storage;
+    sqlite3_stmt* _statement;
 };
 
-}  // namespace
+void Storage::Check(int result) const {
+    if (result != SQLITE_OK) throw std::runtime_error(std::string("Stored values: ") + sqlite3_errmsg(_database));
+}
 
-Storage::Storage(const std::string& path) {
+sqlite3_stmt* Storage::Prepared(const char* sql) const {
+    sqlite3_stmt*& statement = _statements[sql];
+    if (!statement) Check(sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    return statement;
+}
+
+void Storage::Close() {
+    for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
+    sqlite3_close(_database);
+}
+
+Storage::Storage(const std::string& path, Safety safety) {
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
     if (sqlite3_open(path.c_str(), &_database) != SQLITE_OK) {
@@ -54,31 +61,39 @@ Storage::Storage(const std::string& path) {
     }
     sqlite3_busy_timeout(_database, 5000);
     try {
-        Statement(_database, "PRAGMA journal_mode = WAL").Step();
-        Statement(_database, "PRAGMA synchronous = FULL").Step();
-        Statement(_database, "CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)").Step();
+        Run("PRAGMA journal_mode = WAL");
+        Run(safety == Safety::PowerFailure ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
+        Run("CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
     } catch (...) {
-        sqlite3_close(_database);
+        Close();
         throw;
     }
 }
 
-Storage::~Storage() { sqlite3_close(_database); }
+Storage::~Storage() { Close(); }
+
+void Storage::Run(const char* sql) const { Statement(*this, sql).Step(); }
 
 Core::Text Storage::GetText(std::string_view key, Core::Text otherwise) const {
-    Statement statement(_database, "SELECT Value FROM Value WHERE Key = ?");
+    Statement statement(*this, "SELECT Value FROM Value WHERE Key = ?");
     return statement.Bind(1, key).Step() ? Core::Text(statement.Text(0)) : otherwise;
 }
 
 void Storage::SetText(std::string_view key, std::string_view value) {
-    Statement(_database, "INSERT OR REPLACE INTO Value VALUES (?, ?)").Bind(1, key).Bind(2, value).Step();
+    Statement(*this, "INSERT OR REPLACE INTO Value VALUES (?, ?)").Bind(1, key).Bind(2, value).Step();
 }
 
 bool Storage::Contains(std::string_view key) const { return !GetText(key).IsNull(); }
-void Storage::Remove(std::string_view key) {
-    Statement(_database, "DELETE FROM Value WHERE Key = ?").Bind(1, key).Step();
+void Storage::Remove(std::string_view key) { Statement(*this, "DELETE FROM Value WHERE Key = ?").Bind(1, key).Step(); }
+void Storage::Clear() { Run("DELETE FROM Value"); }
+
+void Storage::ForEach(std::string_view prefix,
+                      const std::function<void(std::string_view key, std::string_view value)>& visit) const {
+    std::string end(prefix);
+    ++end.back();
+    Statement statement(*this, "SELECT Key, Value FROM Value WHERE Key >= ? AND Key < ? ORDER BY Key");
+    for (statement.Bind(1, prefix).Bind(2, end); statement.Step();) visit(statement.Text(0), statement.Text(1));
 }
-void Storage::Clear() { Statement(_database, "DELETE FROM Value").Step(); }
 
 int Storage::GetInt(std::string_view key, int otherwise) const {
     return Core::TryParseInt(GetText(key)).value_or(otherwise);
@@ -90,14 +105,14 @@ void Storage::SetInt(std::string_view key, int value) { SetText(key, std::to_str
 void Storage::SetDouble(std::string_view key, double value) { SetText(key, Core::ShortestDouble(value)); }
 
 void Storage::Together(const std::function<void()>& work) {
-    Statement(_database, "BEGIN IMMEDIATE").Step();
+    Run("BEGIN IMMEDIATE");
     try {
         work();
     } catch (...) {
-        Statement(_database, "ROLLBACK").Step();
+        Run("ROLLBACK");
         throw;
     }
-    Statement(_database, "COMMIT").Step();
+    Run("COMMIT");
 }
 
 }  // namespace Engine

@@ -1,23 +1,32 @@
 #pragma once
 #include <functional>
+#include <map>
 
 #include "Core/Record.h"
 
 struct sqlite3;
+struct sqlite3_stmt;
 
 namespace Engine {
 
-// Small values by key that outlive the program. A write is safe on the disk when the call returns, also if the power
-// fails.
+// Values by key that outlive the program: a write is safe when the call returns.
 class Storage {
 public:
-    explicit Storage(const std::string& path);
+    // What a write outlives. For many small writes the death of the program must be enough: a power failure may then
+    // cost the last moments, but never leaves half a write.
+    enum class Safety { PowerFailure, ProgramDeath };
+
+    explicit Storage(const std::string& path, Safety safety = Safety::PowerFailure);
     ~Storage();
     Storage(const Storage&) = delete;
 
     bool Contains(std::string_view key) const;
     void Remove(std::string_view key);
     void Clear();
+    // Every value whose key begins so, in the order of the keys. The texts live during the call, which may not begin
+    // another one.
+    void ForEach(std::string_view prefix,
+                 const std::function<void(std::string_view key, std::string_view value)>& visit) const;
 
     int GetInt(std::string_view key, int otherwise = 0) const;
     double GetDouble(std::string_view key, double otherwise = 0) const;
@@ -43,7 +52,14 @@ public:
     void Together(const std::function<void()>& work);
 
 private:
+    class Statement;
+    void Check(int result) const;
+    sqlite3_stmt* Prepared(const char* sql) const;
+    void Run(const char* sql) const;
+    void Close();
+
     sqlite3* _database = nullptr;
+    mutable std::map<std::string_view, sqlite3_stmt*> _statements;  // by their texts, which are all constants
 };
 
 }  // namespace Engine

@@ -1,6 +1,5 @@
 #pragma once
-#include "Engine/Routine.h"
-#include "SharedModel/Apis/ApiBase.h"
+#include "Orvane2/Api/Reply.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 // The talk with the server. Each thing that the game asks for is a free function that is awaited and gives the final
@@ -19,11 +18,9 @@
 // its way: nobody who waits goes on.
 namespace Orvane2 {
 
-using SharedModel::ApiRequestBase;
-using SharedModel::ApiResponseBase;
 using SharedModel::ORVErrorCode;
 
-class ITransport;
+struct RequestFailure;
 class WebSocketTransport;
 
 // What the sender of a request says beside the message.
@@ -43,33 +40,37 @@ struct Answer {
     bool IsSuccess = false;
     ORVErrorCode ErrorCode = ORVErrorCode::NoError;
 };
+// What an operation gives that sends one request.
+template <class Request>
+using AnswerTo = Engine::Operation<Answer<typename Request::Response>>;
 
 class ApiController : public TenvoEngine::SingletonBehaviour<ApiController> {
 public:
     // Over the open WebSocket, or over HTTP where there is none or the message demands it.
-    Engine::Operation<Answer<ApiResponseBase>> Send(std::shared_ptr<ApiRequestBase> request,
-                                                    std::shared_ptr<ApiResponseBase> (*makeResponse)(),
-                                                    const Core::RecordType& responseType, CallOptions options);
-    // False when the server refused; when no connection could be made, the game starts anew instead.
+    Engine::Operation<Answer<ApiResponseBase>> Send(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
+                                                    CallOptions options);
+    // False when the server refused or cannot be reached; the game then starts anew.
     Engine::Operation<bool> EstablishWebSocket(double timeOut);
     void AbortAll();
+    // Shows an alert, unless a test answers in its place.
+    std::function<Engine::Pending<bool>(const RequestFailure&)> ShowFailure;
     COMPONENT
 
 protected:
     void SingletonAwake() override;
 
 private:
-    std::shared_ptr<ITransport> _http;
-    std::shared_ptr<WebSocketTransport> _webSocket;
+    Engine::Pending<Reply> Exchange(const std::shared_ptr<ApiRequestBase>& request, ReadResponse read);
+    Engine::Routine TellPlayer(RequestFailure failure);
+
+    Engine::Handle<WebSocketTransport> _webSocket;
 };
 
 // Some requests are answered with a response other than their own.
 template <class Request, class Response = typename Request::Response>
 Engine::Operation<Answer<Response>> Send(Request request, CallOptions options = {}) {
     const Answer<ApiResponseBase> answer = co_await ApiController::Instance()->Send(
-        std::make_shared<Request>(std::move(request)),
-        []() -> std::shared_ptr<ApiResponseBase> { return std::make_shared<Response>(); }, Response::Type(),
-        std::move(options));
+        std::make_shared<Request>(std::move(request)), ReadAs<Response>, std::move(options));
     co_return {std::static_pointer_cast<Response>(answer.Response), answer.Message, answer.IsSuccess, answer.ErrorCode};
 }
 

@@ -11,48 +11,47 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-using Engine::Operation;
 
 // The tasks of the tutorial that a battle can complete.
 static constexpr int BattleTrainingTask = 2725, FirstPvpTask = 2762;
 
-Operation<Answer<OfflineMatchMakingResponse>> MatchMaking(std::optional<int> leagueSeasonId) {
+AnswerTo<OfflineMatchMakingRequest> MatchMaking(std::optional<int> leagueSeasonId) {
     UserResourcesTracker resources(DataController::Instance()->Ship());
     OfflineMatchMakingRequest request;
     request.LeagueSeasonId = leagueSeasonId;
     request.WaitResponse = true;
-    Answer<OfflineMatchMakingResponse> answer = co_await Send(std::move(request));
+    auto answer = co_await Send(std::move(request));
     LogUserResourceChange("pvp_look_for_ship", resources);
     co_return answer;
 }
 
-Operation<Answer<AcceptBattleResponse>> AcceptBattle(int battleId) {
+AnswerTo<AcceptBattleRequest> AcceptBattle(int battleId) {
     AcceptBattleRequest request;
     request.BattleId = battleId;
     return SendAndReport(std::move(request), "pvp_matched");
 }
 
-Operation<Answer<ApiResponseBase>> RejectBattle(int battleId) {
+AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     RejectBattleRequest request;
     request.BattleId = battleId;
     return SendAndReport(std::move(request), "pvp_terminal");
 }
 
-Operation<Answer<OnlineMatchMakingResponse>> OnlineMatchMaking() {
+AnswerTo<OnlineMatchMakingRequest> OnlineMatchMaking() {
     OnlineMatchMakingRequest request;
     request.WaitResponse = true;
     return Send(std::move(request));
 }
 
-Operation<Answer<ApiResponseBase>> CancelOnlineMatchMaking() { return Send(CancelOne2OneMatchMakingRequest()); }
+AnswerTo<CancelOne2OneMatchMakingRequest> CancelOnlineMatchMaking() { return Send(CancelOne2OneMatchMakingRequest()); }
 
-Operation<Answer<BattleSceneLoadedResponse>> BattleSceneLoaded(int battleId) {
+AnswerTo<BattleSceneLoadedRequest> BattleSceneLoaded(int battleId) {
     BattleSceneLoadedRequest request;
     request.BattleId = battleId;
     return Send(std::move(request));
 }
 
-Operation<Answer<MakeManualCommandResponse>> MakeManualCommand(int battleId, Command command) {
+AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command command) {
     MakeManualCommandRequest request;
     request.BattleId = battleId;
     request.Command = std::move(command);
@@ -80,7 +79,7 @@ static void TakeOver(const FinalizeBattleResponse& response) {
     }
 }
 
-Operation<Answer<FinalizeBattleResponse>> FinaliseBattle(int battleId, ManualCommandBook commands) {
+AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands) {
     DataController& data = *DataController::Instance();
     const bool isTraining = !data.HasTaskCompleted(BattleTrainingTask);
     const bool isFirstPvp = !data.HasTaskCompleted(FirstPvpTask);
@@ -89,7 +88,7 @@ Operation<Answer<FinalizeBattleResponse>> FinaliseBattle(int battleId, ManualCom
     FinalizeBattleRequest request;
     request.BattleId = battleId;
     request.ManualCommands = std::move(commands);
-    Answer<FinalizeBattleResponse> answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
         TakeOver(*answer.Response);
         if (isTraining && data.HasTaskCompleted(BattleTrainingTask))
@@ -99,10 +98,10 @@ Operation<Answer<FinalizeBattleResponse>> FinaliseBattle(int battleId, ManualCom
     co_return answer;
 }
 
-Operation<Answer<FinalizeGroundBattleResponse>> FinaliseGroundBattle(int battleId) {
+AnswerTo<FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId) {
     FinalizeGroundBattleRequest request;
     request.BattleId = battleId;
-    Answer<FinalizeGroundBattleResponse> answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
         DataController::Instance()->GroundBattleResponse = nullptr;
         Others().Story->StoreStoryNodeFromFinaliseBattle(answer.Response->StoryNodes);
@@ -110,31 +109,31 @@ Operation<Answer<FinalizeGroundBattleResponse>> FinaliseGroundBattle(int battleI
     co_return answer;
 }
 
-Operation<Answer<QueryBattleHistoryResponse>> QueryBattleHistory() {
+AnswerTo<QueryBattleHistoryRequest> QueryBattleHistory() {
     QueryBattleHistoryRequest request;
     request.RequestId = "QueryBattleHistory";
     return Send(std::move(request));
 }
 
-Operation<Answer<QueryBattleShipDetailsResponse>> QueryBattleShipDetail(int battleId) {
+AnswerTo<QueryBattleShipDetailsRequest> QueryBattleShipDetail(int battleId) {
     QueryBattleShipDetailsRequest request;
     request.BattleId = battleId;
     return Send(std::move(request));
 }
 
-Operation<Answer<ListActiveLeagueSeasonsResponse>> ListActiveLeagueSeasons() {
+AnswerTo<ListActiveLeagueSeasonsRequest> ListActiveLeagueSeasons() {
     ListActiveLeagueSeasonsRequest request;
     request.RequestId = "ListActiveLeagueSeasons";
     return Send(std::move(request));
 }
 
-Operation<Answer<GetLeagueSeasonResponse>> GetLeagueSeason(int leagueSeasonId) {
+AnswerTo<GetLeagueSeasonRequest> GetLeagueSeason(int leagueSeasonId) {
     GetLeagueSeasonRequest request;
     request.LeagueSeasonId = leagueSeasonId;
     return Send(std::move(request));
 }
 
-Operation<Answer<JoinLeagueSeasonResponse>> JoinLeagueSeason(int leagueSeasonId) {
+AnswerTo<JoinLeagueSeasonRequest> JoinLeagueSeason(int leagueSeasonId) {
     JoinLeagueSeasonRequest request;
     request.LeagueSeasonId = leagueSeasonId;
     return Send(std::move(request));

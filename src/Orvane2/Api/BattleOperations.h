@@ -7,31 +7,29 @@
 namespace Orvane2 {
 
 // ---- Against a stored ship ----
-Engine::Operation<Answer<SharedModel::OfflineMatchMakingResponse>> MatchMaking(std::optional<int> leagueSeasonId);
-Engine::Operation<Answer<SharedModel::AcceptBattleResponse>> AcceptBattle(int battleId);
-Engine::Operation<Answer<ApiResponseBase>> RejectBattle(int battleId);
+AnswerTo<SharedModel::OfflineMatchMakingRequest> MatchMaking(std::optional<int> leagueSeasonId);
+AnswerTo<SharedModel::AcceptBattleRequest> AcceptBattle(int battleId);
+AnswerTo<SharedModel::RejectBattleRequest> RejectBattle(int battleId);
 
 // ---- Against a player who is there. The server tells when one was found, and when both have loaded ----
-Engine::Operation<Answer<SharedModel::OnlineMatchMakingResponse>> OnlineMatchMaking();
-Engine::Operation<Answer<ApiResponseBase>> CancelOnlineMatchMaking();
-Engine::Operation<Answer<SharedModel::BattleSceneLoadedResponse>> BattleSceneLoaded(int battleId);
+AnswerTo<SharedModel::OnlineMatchMakingRequest> OnlineMatchMaking();
+AnswerTo<SharedModel::CancelOne2OneMatchMakingRequest> CancelOnlineMatchMaking();
+AnswerTo<SharedModel::BattleSceneLoadedRequest> BattleSceneLoaded(int battleId);
 
-Engine::Operation<Answer<SharedModel::MakeManualCommandResponse>> MakeManualCommand(int battleId,
-                                                                                    SharedModel::Command command);
+AnswerTo<SharedModel::MakeManualCommandRequest> MakeManualCommand(int battleId, SharedModel::Command command);
 
 // Takes over what the battle left of the ship and of the player's standing. The ranks and the trophies of the others
 // are for the screen that ends the battle. After a failure nothing has changed.
-Engine::Operation<Answer<SharedModel::FinalizeBattleResponse>> FinaliseBattle(int battleId,
-                                                                              SharedModel::ManualCommandBook commands);
+AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, SharedModel::ManualCommandBook commands);
 // The server has the commands of a battle on the ground already.
-Engine::Operation<Answer<SharedModel::FinalizeGroundBattleResponse>> FinaliseGroundBattle(int battleId);
+AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId);
 
-Engine::Operation<Answer<SharedModel::QueryBattleHistoryResponse>> QueryBattleHistory();
-Engine::Operation<Answer<SharedModel::QueryBattleShipDetailsResponse>> QueryBattleShipDetail(int battleId);
+AnswerTo<SharedModel::QueryBattleHistoryRequest> QueryBattleHistory();
+AnswerTo<SharedModel::QueryBattleShipDetailsRequest> QueryBattleShipDetail(int battleId);
 
 // ---- Leagues ----
-Engine::Operation<Answer<SharedModel::ListActiveLeagueSeasonsResponse>> ListActiveLeagueSeasons();
-Engine::Operation<Answer<SharedModel::GetLeagueSeasonResponse>> GetLeagueSeason(int leagueSeasonId);
-Engine::Operation<Answer<SharedModel::JoinLeagueSeasonResponse>> JoinLeagueSeason(int leagueSeasonId);
+AnswerTo<SharedModel::ListActiveLeagueSeasonsRequest> ListActiveLeagueSeasons();
+AnswerTo<SharedModel::GetLeagueSeasonRequest> GetLeagueSeason(int leagueSeasonId);
+AnswerTo<SharedModel::JoinLeagueSeasonRequest> JoinLeagueSeason(int leagueSeasonId);
 
 }  // namespace Orvane2

@@ -6,10 +6,8 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-using Engine::Operation;
 
-Operation<Answer<ListUsersByRankingResponse>> ListUsersByRanking(LeaderBoardType type, int fromRank, int toRank,
-                                                                 int argument) {
+AnswerTo<ListUsersByRankingRequest> ListUsersByRanking(LeaderBoardType type, int fromRank, int toRank, int argument) {
     ListUsersByRankingRequest request;
     request.LeaderBoardType = type;
     request.Start = std::min(fromRank, toRank);
@@ -18,14 +16,14 @@ Operation<Answer<ListUsersByRankingResponse>> ListUsersByRanking(LeaderBoardType
     return Send(std::move(request));
 }
 
-Operation<Answer<GetCurrentUserRankDataResponse>> GetCurrentUserRankData(LeaderBoardType type, int argument) {
+AnswerTo<GetCurrentUserRankDataRequest> GetCurrentUserRankData(LeaderBoardType type, int argument) {
     GetCurrentUserRankDataRequest request;
     request.LeaderBoardType = type;
     request.SetMonthForMonthlyLeaderboard(argument);
     return Send(std::move(request));
 }
 
-Operation<Answer<ListUserLeaderboardInOneResponse>> ListUserLeaderboardInOneCall(LeaderBoardType type, int offset) {
+AnswerTo<ListUserLeaderboardInOneRequest> ListUserLeaderboardInOneCall(LeaderBoardType type, int offset) {
     ListUserLeaderboardInOneRequest request;
     request.LeaderBoardType = type;
     request.Offset = offset;

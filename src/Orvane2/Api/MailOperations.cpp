@@ -3,36 +3,35 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-using Engine::Operation;
 
-Operation<Answer<ListRecentMessagesResponse>> ListRecentMessages(std::string channelName) {
+AnswerTo<ListRecentMessagesRequest> ListRecentMessages(std::string channelName) {
     ListRecentMessagesRequest request;
     request.RequestId = "ListRecentMessages=" + channelName;
     request.ChannelName = std::move(channelName);
     return Send(std::move(request));
 }
 
-Operation<Answer<ReportAbuseMessageResponse>> ReportAbuseMessage(int messageId) {
+AnswerTo<ReportAbuseMessageRequest> ReportAbuseMessage(int messageId) {
     ReportAbuseMessageRequest request;
     request.MessageId = messageId;
     return Send(std::move(request));
 }
 
-Operation<Answer<ListMailsResponse>> ListAllMails() {
+AnswerTo<ListMailsRequest> ListAllMails() {
     ListMailsRequest request;
     request.RequestId = "ListMails";
     return Send(std::move(request));
 }
 
-Operation<Answer<ClaimMailResponse>> ClaimMail(int messageId) {
+AnswerTo<ClaimMailRequest> ClaimMail(int messageId) {
     ClaimMailRequest request;
     request.MessageId = messageId;
     return Send(std::move(request));
 }
 
-Operation<Answer<ClaimAllMailResponse>> ClaimAllMail() { return Send(ClaimAllMailRequest()); }
+AnswerTo<ClaimAllMailRequest> ClaimAllMail() { return Send(ClaimAllMailRequest()); }
 
-Operation<Answer<ArchiveMailsResponse>> ArchiveMail(std::vector<int> messageIds) {
+AnswerTo<ArchiveMailsRequest> ArchiveMail(std::vector<int> messageIds) {
     ArchiveMailsRequest request;
     request.MessageIdsToArchived = std::move(messageIds);
     return Send(std::move(request));

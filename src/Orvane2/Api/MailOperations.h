@@ -5,12 +5,12 @@
 // Mail, and what was said in a channel before.
 namespace Orvane2 {
 
-Engine::Operation<Answer<SharedModel::ListRecentMessagesResponse>> ListRecentMessages(std::string channelName);
-Engine::Operation<Answer<SharedModel::ReportAbuseMessageResponse>> ReportAbuseMessage(int messageId);
+AnswerTo<SharedModel::ListRecentMessagesRequest> ListRecentMessages(std::string channelName);
+AnswerTo<SharedModel::ReportAbuseMessageRequest> ReportAbuseMessage(int messageId);
 
-Engine::Operation<Answer<SharedModel::ListMailsResponse>> ListAllMails();
-Engine::Operation<Answer<SharedModel::ClaimMailResponse>> ClaimMail(int messageId);
-Engine::Operation<Answer<SharedModel::ClaimAllMailResponse>> ClaimAllMail();
-Engine::Operation<Answer<SharedModel::ArchiveMailsResponse>> ArchiveMail(std::vector<int> messageIds);
+AnswerTo<SharedModel::ListMailsRequest> ListAllMails();
+AnswerTo<SharedModel::ClaimMailRequest> ClaimMail(int messageId);
+AnswerTo<SharedModel::ClaimAllMailRequest> ClaimAllMail();
+AnswerTo<SharedModel::ArchiveMailsRequest> ArchiveMail(std::vector<int> messageIds);
 
 }  // namespace Orvane2

@@ -5,17 +5,16 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-using Engine::Operation;
 
-Operation<Answer<ListMarketSalesResponse>> ListMarketSales() {
+AnswerTo<ListMarketSalesRequest> ListMarketSales() {
     ListMarketSalesRequest request;
     request.RequestId = "ListMarketSales";
     return Send(std::move(request));
 }
 
-Operation<Answer<ListOwnedMarketSalesResponse>> ListOwnedMarketSales() { return Send(ListOwnedMarketSalesRequest()); }
+AnswerTo<ListOwnedMarketSalesRequest> ListOwnedMarketSales() { return Send(ListOwnedMarketSalesRequest()); }
 
-Operation<Answer<SellItemResponse>> SellItem(int itemId, int pricePerItem, int quantity) {
+AnswerTo<SellItemRequest> SellItem(int itemId, int pricePerItem, int quantity) {
     SellItemRequest request;
     request.ItemId = itemId;
     request.PricePerItem = pricePerItem;
@@ -23,25 +22,25 @@ Operation<Answer<SellItemResponse>> SellItem(int itemId, int pricePerItem, int q
     return Send(std::move(request));
 }
 
-Operation<Answer<BuyItemResponse>> BuyItem(int saleId) {
+AnswerTo<BuyItemRequest> BuyItem(int saleId) {
     BuyItemRequest request;
     request.SaleId = saleId;
     return SendAndReport(std::move(request), "buy_ravu");
 }
 
-Operation<Answer<CollectListedItemResponse>> CollectListedItem(int saleId) {
+AnswerTo<CollectListedItemRequest> CollectListedItem(int saleId) {
     CollectListedItemRequest request;
     request.SaleId = saleId;
     return Send(std::move(request));
 }
 
-Operation<Answer<ListItemHistoryResponse>> ListItemHistory(int itemDesignId) {
+AnswerTo<ListItemHistoryRequest> ListItemHistory(int itemDesignId) {
     ListItemHistoryRequest request;
     request.ItemDesignId = itemDesignId;
     return Send(std::move(request));
 }
 
-Operation<Answer<UnsubscribeFromMarketFeedResponse>> UnsubscribeFromMarketFeed() {
+AnswerTo<UnsubscribeFromMarketFeedRequest> UnsubscribeFromMarketFeed() {
     return Send(UnsubscribeFromMarketFeedRequest());
 }
 

@@ -5,12 +5,12 @@
 // What players sell to each other.
 namespace Orvane2 {
 
-Engine::Operation<Answer<SharedModel::ListMarketSalesResponse>> ListMarketSales();
-Engine::Operation<Answer<SharedModel::ListOwnedMarketSalesResponse>> ListOwnedMarketSales();
-Engine::Operation<Answer<SharedModel::SellItemResponse>> SellItem(int itemId, int pricePerItem, int quantity);
-Engine::Operation<Answer<SharedModel::BuyItemResponse>> BuyItem(int saleId);  // all of it
-Engine::Operation<Answer<SharedModel::CollectListedItemResponse>> CollectListedItem(int saleId);
-Engine::Operation<Answer<SharedModel::ListItemHistoryResponse>> ListItemHistory(int itemDesignId);
-Engine::Operation<Answer<SharedModel::UnsubscribeFromMarketFeedResponse>> UnsubscribeFromMarketFeed();
+AnswerTo<SharedModel::ListMarketSalesRequest> ListMarketSales();
+AnswerTo<SharedModel::ListOwnedMarketSalesRequest> ListOwnedMarketSales();
+AnswerTo<SharedModel::SellItemRequest> SellItem(int itemId, int pricePerItem, int quantity);
+AnswerTo<SharedModel::BuyItemRequest> BuyItem(int saleId);  // all of it
+AnswerTo<SharedModel::CollectListedItemRequest> CollectListedItem(int saleId);
+AnswerTo<SharedModel::ListItemHistoryRequest> ListItemHistory(int itemDesignId);
+AnswerTo<SharedModel::UnsubscribeFromMarketFeedRequest> UnsubscribeFromMarketFeed();
 
 }  // namespace Orvane2

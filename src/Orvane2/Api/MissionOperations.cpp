@@ -7,16 +7,15 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-using Engine::Operation;
 
-Operation<Answer<AcceptMissionResponse>> AcceptMission(int missionDesignId) {
+AnswerTo<AcceptMissionRequest> AcceptMission(int missionDesignId) {
     AcceptMissionRequest request;
     request.MissionDesignId = missionDesignId;
     request.WaitResponse = true;
     return SendAndReport(std::move(request), "play_pve_mission");
 }
 
-Operation<Answer<QueryMissionDetailResponse>> QueryMission(int missionDesignId, int userMissionId) {
+AnswerTo<QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId) {
     QueryMissionDetailRequest request;
     request.UserMissionId = userMissionId;
     request.MissionDesignId = missionDesignId;
@@ -24,8 +23,8 @@ Operation<Answer<QueryMissionDetailResponse>> QueryMission(int missionDesignId, 
     return Send(std::move(request));
 }
 
-Operation<Answer<ChooseOptionResponse>> SendSelectedOption(int missionDesignId, Text nextNodeId, int userMissionId,
-                                                           std::vector<int> selectedCharacterIds) {
+AnswerTo<ChooseOptionRequest> SendSelectedOption(int missionDesignId, Text nextNodeId, int userMissionId,
+                                                 std::vector<int> selectedCharacterIds) {
     ChooseOptionRequest request;
     request.UserMissionId = userMissionId;
     request.MissionDesignId = missionDesignId;
@@ -35,53 +34,52 @@ Operation<Answer<ChooseOptionResponse>> SendSelectedOption(int missionDesignId, 
     return Send(std::move(request), {.IgnoreUserImpactedData = true});
 }
 
-Operation<Answer<AcceptMiningResourceTaskResponse>> AcceptMiningResourceTask(int planetId) {
+AnswerTo<AcceptMiningResourceTaskRequest> AcceptMiningResourceTask(int planetId) {
     AcceptMiningResourceTaskRequest request;
     request.PlanetId = planetId;
     request.WaitResponse = true;
     return Send(std::move(request), {.IgnoreUserImpactedData = true});
 }
 
-Operation<Answer<MissionBasicResponse>> DropMission(int missionDesignId) {
+AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {
     DropMissionRequest request;
     request.MissionDesignId = missionDesignId;
     request.WaitResponse = true;
     return Send(std::move(request));
 }
 
-Operation<Answer<MissionBasicResponse>> DropAllMissions() { return Send(DropAllMissionRequest()); }
+AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRequest()); }
 
 static void ShowFailure(std::string_view title, std::string_view message) {
     TenvoEngine::AlertController::ShowBasicAlert(Services().Texts->Translate(title), message,
                                                  TenvoEngine::AlertType::Error);
 }
 
-Operation<Answer<ApiResponseBase>> AcceptTask(int taskDesignId) {
+AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
     AcceptTaskRequest request;
     request.TaskDesignId = taskDesignId;
-    Answer<ApiResponseBase> answer = co_await Send(std::move(request));
+    auto answer = co_await Send(std::move(request));
     if (!answer.IsSuccess) ShowFailure("Accept Task", answer.Message);
     co_return answer;
 }
 
-Operation<Answer<ApiResponseBase>> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
+AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
     ProgressUiObjectiveRequest request;
     request.TargetMenuPanel = targetMenuPanel;
-    Answer<ApiResponseBase> answer = co_await Send(std::move(request));
+    auto answer = co_await Send(std::move(request));
     if (!answer.IsSuccess) ShowFailure("Progress UI Objective", answer.Message);
     co_return answer;
 }
 
-Operation<Answer<CollectTaskRewardResponse>> CollectTaskReward(int taskId) {
+AnswerTo<CollectTaskRewardRequest> CollectTaskReward(int taskId) {
     CollectTaskRewardRequest request;
     request.TaskId = taskId;
-    Answer<CollectTaskRewardResponse> answer =
-        co_await SendAndReport(std::move(request), "complete_task_tutorial_step");
+    auto answer = co_await SendAndReport(std::move(request), "complete_task_tutorial_step");
     if (!answer.IsSuccess) ShowFailure("Progress UI Objective", answer.Message);
     co_return answer;
 }
 
-Operation<Answer<CollectAchievementRewardResponse>> CollectAchievement(int achievementDesignId) {
+AnswerTo<CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId) {
     CollectAchievementRewardRequest request;
     request.AchievementDesignId = achievementDesignId;
     return Send(std::move(request));

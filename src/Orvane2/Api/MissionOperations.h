@@ -5,20 +5,18 @@
 // Missions, tasks and achievements.
 namespace Orvane2 {
 
-Engine::Operation<Answer<SharedModel::AcceptMissionResponse>> AcceptMission(int missionDesignId);
-Engine::Operation<Answer<SharedModel::QueryMissionDetailResponse>> QueryMission(int missionDesignId, int userMissionId);
+AnswerTo<SharedModel::AcceptMissionRequest> AcceptMission(int missionDesignId);
+AnswerTo<SharedModel::QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId);
 // What the option changed stays in the answer, until its story has been told.
-Engine::Operation<Answer<SharedModel::ChooseOptionResponse>> SendSelectedOption(int missionDesignId,
-                                                                                SharedModel::Text nextNodeId,
-                                                                                int userMissionId,
-                                                                                std::vector<int> selectedCharacterIds);
-Engine::Operation<Answer<SharedModel::AcceptMiningResourceTaskResponse>> AcceptMiningResourceTask(int planetId);
-Engine::Operation<Answer<SharedModel::MissionBasicResponse>> DropMission(int missionDesignId);
-Engine::Operation<Answer<SharedModel::MissionBasicResponse>> DropAllMissions();
+AnswerTo<SharedModel::ChooseOptionRequest> SendSelectedOption(int missionDesignId, SharedModel::Text nextNodeId,
+                                                              int userMissionId, std::vector<int> selectedCharacterIds);
+AnswerTo<SharedModel::AcceptMiningResourceTaskRequest> AcceptMiningResourceTask(int planetId);
+AnswerTo<SharedModel::DropMissionRequest> DropMission(int missionDesignId);
+AnswerTo<SharedModel::DropAllMissionRequest> DropAllMissions();
 
-Engine::Operation<Answer<ApiResponseBase>> AcceptTask(int taskDesignId);
-Engine::Operation<Answer<ApiResponseBase>> ProgressUIObjective(SharedModel::TargetMenuPanel targetMenuPanel);
-Engine::Operation<Answer<SharedModel::CollectTaskRewardResponse>> CollectTaskReward(int taskId);
-Engine::Operation<Answer<SharedModel::CollectAchievementRewardResponse>> CollectAchievement(int achievementDesignId);
+AnswerTo<SharedModel::AcceptTaskRequest> AcceptTask(int taskDesignId);
+AnswerTo<SharedModel::ProgressUiObjectiveRequest> ProgressUIObjective(SharedModel::TargetMenuPanel targetMenuPanel);
+AnswerTo<SharedModel::CollectTaskRewardRequest> CollectTaskReward(int taskId);
+AnswerTo<SharedModel::CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId);
 
 }  // namespace Orvane2

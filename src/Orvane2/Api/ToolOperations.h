@@ -7,8 +7,7 @@
 namespace Orvane2 {
 
 // Succeeds only where the server has kept the picture.
-Engine::Operation<Answer<SharedModel::UploadShipImageActionResponse>> UploadShipImageAction(
-    int assetId, std::string base64ImageString);
-Engine::Operation<Answer<SharedModel::GetUserByJwtResponse>> GetUserByJwt(std::string userJwt);
+AnswerTo<SharedModel::UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::string base64ImageString);
+AnswerTo<SharedModel::GetUserByJwtRequest> GetUserByJwt(std::string userJwt);
 
 }  // namespace Orvane2

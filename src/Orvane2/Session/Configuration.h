@@ -3,7 +3,6 @@
 #include <string_view>
 
 #include "Core/Enum.h"
-#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
@@ -20,11 +19,12 @@ ENUM(Server, None = 0, Localhost = 1, Dev = 2, Staging = 3, Prod = 4, Backup = 5
 std::string GetAPIURL(Server server);
 // What was chosen on the command line, else by hand, else what the remote configuration said last.
 std::string ApiUrl();
-void SetCommandLineUrl(std::string url);
+void SetCommandLineUrl(std::string url);  // an empty one takes the choice back
+bool IsAddress(std::string_view url);     // of a server that the client may talk to
 Server CurrentServer();
 std::string WebSocketUrl();
-std::string AssetDownloadUrl();            // of downloadable files
-std::string CloudFrontAssetDownloadUrl();  // of stored battles, league files and profile pictures
+std::string AssetDownloadUrl();                                                 // of downloadable files
+inline std::string CloudFrontAssetDownloadUrl() { return AssetDownloadUrl(); }  // stored battles, profile pictures …
 std::string AppStoreLink();
 
 Server OverrideConfigServer();
@@ -33,6 +33,8 @@ void SetOverrideConfigServer(Server server);
 std::string DesignDirectory();  // holds what belongs to one address
 std::string LoadDesignsResponsePath();
 std::string TranslationFilePath();
+// Deletes the folder of the present address with all that is in it, and nothing else. False when there was none.
+bool DeleteDesignDirectory();
 
 inline std::string ServerEnv;  // the name that the server gave at login
 inline bool ShouldHideBank = false;

@@ -1,7 +1,6 @@
 #pragma once
-#include "Engine/Routine.h"
+#include "Orvane2/Assets/AssetPackController.h"
 #include "SharedModel/BaseModel.h"
-#include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace Orvane2 {
 
@@ -14,8 +13,9 @@ public:
     bool IsEssentialLoading = false;  // designs and assets only, without an account
 
     ConnectionState CurrentState = ConnectionState::None;
-    Core::Event<> NewAccountDelegate;           // a new account goes to the lobby
-    Core::Event<float> LoadProgressedDelegate;  // from 0 to 1
+    Core::Event<> NewAccountDelegate;                    // a new account goes to the lobby
+    Core::Event<float> LoadProgressedDelegate;           // from 0 to 1
+    Core::Event<std::string_view> PhaseChangedDelegate;  // what it waits for now
     Core::Event<> LoadCompleteDelegate;
 
     // Ends everything that the session holds and loads anew. While a load runs it is only noted, and done at its next
@@ -25,23 +25,42 @@ public:
     void OnDisconnectToServer(std::string_view reason);
 
     void OnStart() override;
-    void OnFocusChanged(bool hasFocus) override;
-    void OnPauseChanged(bool isPaused) override;
-    void OnDestroy() override;
+    void OnFocusChanged(bool) override { ReloadWhenForgotten(); }
+    void OnPauseChanged(bool) override { ReloadWhenForgotten(); }
     COMPONENT
 
 protected:
     void SingletonAwake() override;
 
 private:
+    // ---- The way to the first scene ----
+    void StartFetchGameData();
     Engine::Routine StartLoading();
     Engine::Routine StartDataLoading();
-    Engine::Routine CheckReloadSignal();
+    Engine::Operation<bool> SignIn();
+    Engine::Operation<bool> LoadUserData();
+    Engine::Operation<bool> GoToLobby();
+    Engine::Operation<bool> InitialiseAssets();
+    Engine::Operation<bool> LoadPrimaryAssets();
+    void TellDownloads(std::string_view kind, const AssetPackController::Download& download, float end);
+    Engine::Operation<bool> ConnectToWebsocket(float progress);
+    void BeginLoading();
+    void Tell(std::string_view phase, std::optional<float> progress = {});
+    bool GoesOn(bool isStepDone);
 
-    bool _loadInProgress = false, _reloadRequested = false, _shouldForceReload = false, _firstInitHeartbeat = false;
-    bool _isRestarting = false;
-    SharedModel::DateTime _heartBeatAliveUntil;
-    float _curLoadingProgress = 0;
+    // ---- The session ----
+    Engine::Routine CheckReloadSignal();
+    Engine::Routine ClientHeartBeat();
+    Engine::Routine Beat(SharedModel::DateTime now);
+    void ReloadWhenForgotten();
+    static Engine::Routine BeginAnew(Engine::Handle<ConnectionController> self);
+
+    Engine::Routine _loading;
+    bool _loadInProgress = false, _reloadRequested = false, _shouldForceReload = false;
+    bool _isRestarting = false, _firstInitHeartbeat = false;
+    SharedModel::DateTime _heartBeatAliveUntil;  // by the server's clock; the first of all dates before any answer
+    float _curLoadingProgress = 0;               // at the last step
+    Core::Subscription _apiUrlFetched;
 };
 
 }  // namespace Orvane2

@@ -37,10 +37,11 @@ public:
         return _session.Resources ? &*_session.Resources : nullptr;
     }
     const std::vector<std::shared_ptr<SharedModel::Message>>& AllMails() const { return _session.Messages; }
+    void SetMails(std::vector<std::shared_ptr<SharedModel::Message>> mails) { _session.Messages = std::move(mails); }
     const SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>>& Friends() const {
         return _session.Friends;
     }
-    SharedModel::UserLeague* UserLeague() const;
+    std::shared_ptr<SharedModel::UserLeague> UserLeague() const;
 
     // ---- What login and the loading sequence bring ----
     void PopulateFromLoginResponse(const SharedModel::LoginResponse& response);
@@ -48,10 +49,11 @@ public:
     void PopulateDesigns(const SharedModel::ListAllDesignsByTypeResponse& response);
     void PopulateCompleteUser(const SharedModel::GetCompleteCurrentUserResponse& response);
     void PopulateUser(std::shared_ptr<SharedModel::ORVUser> user);
-    void ClearUserData();
+    void ClearUserData();  // with everything that belongs to the account
 
     // ---- Changed records ----
-    void UserImpactComesIn(const ApiResponseBase& response);
+    void UserImpactComesIn(const SharedModel::ApiResponseBase& response);
+    // A response may ask to leave the ship as it is; mails, leagues and friends are taken over all the same.
     void UserImpactComesIn(const std::shared_ptr<SharedModel::ImpactedUserData>& changed,
                            std::optional<bool> ignoreUserImpactedData);
 
@@ -73,10 +75,9 @@ public:
     void LateUpdate() override;
     COMPONENT
 
-protected:
-    void SingletonAwake() override;
-
 private:
+    void UpdateOrCreateMessage(const SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Message>>& changes);
+
     // Goes with the session.
     struct Session {
         std::shared_ptr<SharedModel::Setting> Settings;
@@ -84,7 +85,7 @@ private:
         std::shared_ptr<SharedModel::Ship> Ship;
         std::optional<Orvane2::UserResourcesTracker> Resources;
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>> Friends;  // by the link's id
-        SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::UserLeague>> Leagues;
+        SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::UserLeague>> Leagues;      // by their own ids
         std::vector<std::shared_ptr<SharedModel::Message>> Messages;
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Ship>> BattleShips;
     };

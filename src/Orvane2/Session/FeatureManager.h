@@ -1,8 +1,7 @@
 #pragma once
-#include <string>
-
-#include "Core/Enum.h"
 #include "Core/Event.h"
+#include "Engine/Routine.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace Orvane2 {
 
@@ -35,13 +34,14 @@ struct FeatureFlags {
     EShowGrid ShowGrid = EShowGrid::Always;
     Orvane2::SplitScreenMode SplitScreenMode = Orvane2::SplitScreenMode::Horizontal;
     Orvane2::AimTargetMode AimTargetMode = Orvane2::AimTargetMode::Icon;
+    RECORD
 };
 
 namespace FeatureManager {
 
 inline FeatureFlags Flags;
-inline std::string ApiUrl;
-inline bool IsFetched = false;  // the host has answered, or there is none to ask
+extern std::string ApiUrl;
+inline bool IsFetched = false;  // the host has answered, or has nothing to say
 inline Core::Event<> onFeatureManagerFetched;
 inline Core::Event<> onAPIUrlFetched;  // with an address that differs from the one in use
 
@@ -50,5 +50,15 @@ void InitAPIUrl();  // the one that was stored last
 void EngineRemoteConfigFetchReady(std::string_view json);
 
 }  // namespace FeatureManager
+
+// Fetches the remote configuration once in a run.
+class EngineRemoteConfigController : public TenvoEngine::SingletonBehaviour<EngineRemoteConfigController> {
+public:
+    void OnStart() override { Fetch(); }
+    COMPONENT
+
+private:
+    Engine::Routine Fetch();
+};
 
 }  // namespace Orvane2

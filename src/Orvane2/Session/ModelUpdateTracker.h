@@ -2,7 +2,7 @@
 #include <functional>
 #include <map>
 
-#include "SharedModel/BaseModel.h"
+#include "SharedModel/DesignBaseModel.h"
 
 namespace Orvane2 {
 
@@ -14,19 +14,24 @@ public:
     ModelUpdateTracker(const ModelUpdateTracker&) = delete;
     ~ModelUpdateTracker() { Cleanup(); }
 
-    // Replaces what was watched of the same record before.
+    // Replaces what was watched of the same record before, also where the record was loaded anew meanwhile.
     template <class T>
     void AddTracker(const std::shared_ptr<T>& model, std::function<void()> changedAction) {
-        Add(model, std::move(changedAction));
+        if (model) Add({&T::Type(), model->Id}, model, std::move(changedAction));
+    }
+    // A design lives for ever.
+    template <std::derived_from<SharedModel::DesignRecord> T>
+    void AddTracker(const T* design, std::function<void()> changedAction) {
+        AddTracker(std::shared_ptr<const T>(std::shared_ptr<void>(), design), std::move(changedAction));
     }
     template <class T>
-    void RemoveTracker(const std::shared_ptr<T>& model) {
-        Remove(model.get());
+    void RemoveTracker(const T& model) {
+        Remove({&std::remove_cvref_t<decltype(*model)>::Type(), model->Id});
     }
     void Cleanup();
 
-    // Called by the data store at the end of a frame. An action that changes its own record again runs in the next
-    // frame.
+    // Called by the data store at the end of a frame; the last change comes first. An action that changes its own
+    // record again runs in the next frame.
     static void RunPending();
 
 private:
@@ -34,10 +39,16 @@ private:
         std::shared_ptr<const SharedModel::BaseModel> Model;
         std::function<void()> Action;  // empty once it was removed
         int Token = 0;
+        int64_t LastRun = 0;
     };
-    void Add(std::shared_ptr<const SharedModel::BaseModel> model, std::function<void()> changedAction);
-    void Remove(const SharedModel::BaseModel* model);
-    std::map<const SharedModel::BaseModel*, std::shared_ptr<Tracker>> _trackers;
+    using Key = std::pair<const Core::RecordType*, int>;  // records of two kinds may have the same id
+    void Add(const Key& key, std::shared_ptr<const SharedModel::BaseModel> model, std::function<void()> changedAction);
+    void Remove(const Key& key);
+    static void End(Tracker& tracker);
+
+    std::map<Key, std::shared_ptr<Tracker>> _trackers;
+    inline static std::vector<std::shared_ptr<Tracker>> _pending, _pendingNextFrame;
+    inline static int64_t _run = 0;
 };
 
 }  // namespace Orvane2

@@ -27,7 +27,8 @@ struct Ads {
 
 struct Badges {
     virtual ~Badges() = default;
-    virtual void Refresh(int badge) {}
+    enum Badge { NewInviteFriends = 9, NewFriendChatMsg = 10 };
+    virtual void Refresh(Badge badge) {}
 };
 
 struct Story {
@@ -39,11 +40,19 @@ struct Story {
     virtual void ClearAllWaitActions() {}
 };
 
+// The scene in which the player is at home; elsewhere nothing happens.
+struct Home {
+    virtual ~Home() = default;
+    // Shows the notice for 5 seconds. A tap on it opens the mails.
+    virtual void TellOfMails(std::string_view notice) {}
+};
+
 struct Outside {
     std::shared_ptr<Orvane2::Analytics> Analytics = std::make_shared<Orvane2::Analytics>();
     std::shared_ptr<Orvane2::Ads> Ads = std::make_shared<Orvane2::Ads>();
     std::shared_ptr<Orvane2::Badges> Badges = std::make_shared<Orvane2::Badges>();
     std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();
+    std::shared_ptr<Orvane2::Home> Home = std::make_shared<Orvane2::Home>();
 };
 
 inline Outside& Others() {

@@ -25,6 +25,10 @@ DESCRIBE(ApiResponseBase)
     MEMBER(StatusCode)
 END
 
+DESCRIBE(SuccessResponse, ApiResponseBase)
+    MEMBER(Success)
+END
+
 std::string ApiRequestBase::ToUrlParameters() const { return UrlEncodeExtension::ToFormData(*this); }
 
 void ApiResponseBase::SetError(Text message, bool shouldReload, ORVErrorCode code, bool canRetry) {

@@ -46,7 +46,7 @@ struct ApiRequestBase {
     std::optional<std::vector<int>> ImpactedTaskIds;
     bool WaitResponse = false;
     std::optional<DateTime> ClientDateTime;
-    Text LanguageKey;
+    Text LanguageKey;  // of the texts in the answer
 
     // The query of a GET request.
     virtual std::string ToUrlParameters() const;
@@ -84,6 +84,12 @@ struct ApiResponseBase {
     void AddShip(std::shared_ptr<Ship> ship);
     void AddUserMission(std::shared_ptr<UserMission> mission);
     void AddDungeonData(std::shared_ptr<UserDungeonData> data);
+    RECORD
+};
+
+// The answer that tells whether it was done.
+struct SuccessResponse : ApiResponseBase {
+    bool Success = false;
     RECORD
 };
 

@@ -30,8 +30,7 @@ DESCRIBE(CraftingItemRequest, ApiRequestBase)
     MEMBERS(CraftRecipeDesignId, Quantity)
 END
 
-DESCRIBE(GiftItemResponse, ApiResponseBase)
-    MEMBER(Success)
+DESCRIBE(GiftItemResponse, SuccessResponse)
 END
 
 DESCRIBE(GiftItemRequest, ApiRequestBase)
@@ -81,7 +80,6 @@ DESCRIBE(ListItemDesignResponse, ApiResponseBase)
 END
 
 DESCRIBE(ListItemDesignRequest, ApiRequestBase)
-    MEMBER(LanguageKey)
 END
 
 DESCRIBE(ListItemDesignActionsResponse, ApiResponseBase)

@@ -43,8 +43,7 @@ struct CraftingItemRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/Item/CraftingItem", CraftingItemResponse)
 };
 
-struct GiftItemResponse : ApiResponseBase {
-    bool Success = false;
+struct GiftItemResponse : SuccessResponse {
     RECORD
 };
 struct GiftItemRequest : ApiRequestBase {
@@ -112,7 +111,6 @@ struct ListItemDesignResponse : ApiResponseBase {
     RECORD
 };
 struct ListItemDesignRequest : ApiRequestBase {
-    Text LanguageKey;
     REQUEST("GET", "/api/v1/Item/ListItemDesign", ListItemDesignResponse)
 };
 

@@ -10,7 +10,6 @@ DESCRIBE(ListAllNewsDesignsResponse, ApiResponseBase)
 END
 
 DESCRIBE(ListAllNewsDesignsRequest, ApiRequestBase)
-    MEMBER(LanguageKey)
 END
 
 DESCRIBE(GetTodayLiveOpsResponse, ApiResponseBase)
@@ -18,7 +17,6 @@ DESCRIBE(GetTodayLiveOpsResponse, ApiResponseBase)
 END
 
 DESCRIBE(GetTodayLiveOpsRequest, ApiRequestBase)
-    MEMBER(LanguageKey)
 END
 
 DESCRIBE(GetCatalogQuantityResponse, ApiResponseBase)

@@ -13,7 +13,6 @@ struct ListAllNewsDesignsResponse : ApiResponseBase {
     RECORD
 };
 struct ListAllNewsDesignsRequest : ApiRequestBase {
-    Text LanguageKey;
     REQUEST("GET", "/api/v1/LiveOps/ListAllNewsDesigns", ListAllNewsDesignsResponse)
 };
 
@@ -22,7 +21,6 @@ struct GetTodayLiveOpsResponse : ApiResponseBase {
     RECORD
 };
 struct GetTodayLiveOpsRequest : ApiRequestBase {
-    Text LanguageKey;
     REQUEST("GET", "/api/v1/LiveOps/GetTodayLiveOps", GetTodayLiveOpsResponse)
 };
 

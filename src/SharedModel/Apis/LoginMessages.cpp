@@ -33,7 +33,7 @@ END
 
 DESCRIBE(DeviceLoginRequest, ApiRequestBase)
     MEMBER(DevicePassword, Secret)
-    MEMBERS(AdvertisingKey, IsJailBroken, Signal, LanguageKey, AppsFlyerId, Lat, UserDeviceInfo)
+    MEMBERS(AdvertisingKey, IsJailBroken, Signal, AppsFlyerId, Lat, UserDeviceInfo)
 END
 
 DESCRIBE(DeviceEmailPasswordLoginRequest, DeviceLoginRequest)

@@ -49,9 +49,10 @@ struct LoginResponse : ApiResponseBase {
     RECORD
 };
 struct DeviceLoginRequest : ApiRequestBase {
+    DeviceLoginRequest() { LanguageKey = "en"; }
+
     Text DevicePassword, AdvertisingKey;
     bool IsJailBroken = false, Signal = false;
-    Text LanguageKey = "en";
     Text AppsFlyerId = "";
     bool Lat = false;
     std::shared_ptr<SharedModel::UserDeviceInfo> UserDeviceInfo;

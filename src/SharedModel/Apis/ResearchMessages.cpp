@@ -61,7 +61,6 @@ DESCRIBE(ListAllResearchDesignsResponse, ApiResponseBase)
 END
 
 DESCRIBE(ListAllResearchDesignsRequest, ApiRequestBase)
-    MEMBER(LanguageKey)
 END
 
 DESCRIBE(GetResearchDesignResponse, ApiResponseBase)

@@ -75,7 +75,6 @@ struct ListAllResearchDesignsResponse : ApiResponseBase {
     RECORD
 };
 struct ListAllResearchDesignsRequest : ApiRequestBase {
-    Text LanguageKey;
     REQUEST("GET", "/api/v1/Research/ListAllResearchDesigns", ListAllResearchDesignsResponse)
 };
 

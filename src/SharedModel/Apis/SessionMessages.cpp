@@ -59,7 +59,7 @@ DESCRIBE(GetLatestSettingResponse, ApiResponseBase)
 END
 
 DESCRIBE(GetLatestSettingRequest, ApiRequestBase)
-    MEMBERS(LanguageKey, DeviceType)
+    MEMBER(DeviceType)
 END
 
 DESCRIBE(GetProductionServerResponse, ApiResponseBase)

@@ -78,7 +78,6 @@ struct GetLatestSettingResponse : ApiResponseBase {
     RECORD
 };
 struct GetLatestSettingRequest : ApiRequestBase {
-    Text LanguageKey;
     SharedModel::DeviceType DeviceType = SharedModel::DeviceType::Unknown;
     REQUEST("GET", "/api/v1/Setting/GetLatestSetting3", GetLatestSettingResponse)
 };

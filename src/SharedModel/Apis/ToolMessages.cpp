@@ -57,8 +57,7 @@ DESCRIBE(FakeMediationRequest, ApiRequestBase)
     MEMBERS(UserId, Placement, EventId, CustomerData)
 END
 
-DESCRIBE(UploadShipImageActionResponse, ApiResponseBase)
-    MEMBER(Success)
+DESCRIBE(UploadShipImageActionResponse, SuccessResponse)
 END
 
 DESCRIBE(UploadShipImageActionRequest, ApiRequestBase)

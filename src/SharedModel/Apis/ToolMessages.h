@@ -69,8 +69,7 @@ struct FakeMediationRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Webhook/FakeYodo1S2SCallback", FakeMediationResponse, .ForceHttp = true)
 };
 
-struct UploadShipImageActionResponse : ApiResponseBase {
-    bool Success = false;
+struct UploadShipImageActionResponse : SuccessResponse {
     RECORD
 };
 struct UploadShipImageActionRequest : ApiRequestBase {

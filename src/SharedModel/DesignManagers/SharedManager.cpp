@@ -42,7 +42,8 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
     if (withReserveResources ? ship->HasEnoughItemsWithReservedCount(cost) : ship->HasEnoughItems(cost))
         return finish(true, cost, false);
 
-    Services().Alerts->NotEnoughResources(cost, cost - ship->Items, [cost, ship, finish](bool convert) {
+    const std::vector<int> convertible = {Constant::MINERAL_ITEM_DESIGN_ID, Constant::GAS_ITEM_DESIGN_ID};
+    Services().Alerts->NotEnoughResources(cost, cost - ship->Items, convertible, [cost, ship, finish](bool convert) {
         if (!convert) return finish(false, cost, false);
         // The stock may have changed while the player thought about it.
         const ParseObject missing = cost - ship->Items;

@@ -18,6 +18,9 @@ DESCRIBE_COMPONENT(LayoutElementExtended, Engine::Component)
             m_PercentageHeight)
 END
 
+DESCRIBE_COMPONENT(ScrollFitter, Engine::Component)
+END
+
 DESCRIBE_COMPONENT(LayoutFillUpSizeHelper, Engine::Component)
     MEMBERS(targetFillUpRect, targetFillUpRectLayoutGroup, direction, offset)
     MEMBER(TargetLayoutGroup, Core::Key("targetLayoutGroup"))
@@ -92,6 +95,12 @@ void LayoutElementExtended::SetPercentageHeight(float part) {
     if (!usePercentageHeight || !layoutElement) return;
     layoutElement->MinHeight = layoutElement->PreferredHeight = ParentSize().y * part;
     Engine::Object::CountChange();
+}
+
+Engine::Room ScrollFitter::RoomFor(Engine::Axis axis) const {
+    const auto* const view = Object().Get<Engine::ScrollView>();
+    if (!view || !view->Content) return {};
+    return {0, RoomOf(*view->Content, axis).Preferred, 0};
 }
 
 void LayoutFillUpSizeHelper::OnWake() {

@@ -38,6 +38,13 @@ private:
     Engine::Vector2 _lastParentSize{0};
 };
 
+// Makes a scrolling view as large as its content where there is room, and no larger.
+class ScrollFitter : public Engine::Component, public Engine::ILayoutItem {
+public:
+    Engine::Room RoomFor(Engine::Axis axis) const override;
+    COMPONENT
+};
+
 ENUM(LayoutFillUpSizeDirection, Left = 0, Right = 1, Top = 2, Bot = 3)
 
 // Fills the room that the children of one layout leave with the padding of another, or pads the first where they need

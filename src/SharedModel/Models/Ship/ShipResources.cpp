@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -429,10 +428,8 @@ int ShipResources::GetResourcesStatus(ResourceType resourceType, int& total) con
     }
 }
 
-static void LogServerOnly() { Core::LogError("This is a fake method to align with server."); }
-
-void ShipResources::Consume(const ParseObject&) { LogServerOnly(); }
-void ShipResources::AddReward(const ParseObject&) { LogServerOnly(); }
-void ShipResources::AddCurrency(const ParseObject&) { LogServerOnly(); }
+void ShipResources::Consume(const ParseObject& cost) { Services().Treasury->Consume(Self(), cost); }
+void ShipResources::AddReward(const ParseObject& reward) { Services().Treasury->AddReward(Self(), reward); }
+void ShipResources::AddCurrency(const ParseObject& reward) { AddReward(reward); }
 
 }  // namespace SharedModel

@@ -9,6 +9,8 @@ namespace SharedModel {
 struct ItemDesign;
 struct RoomDesign;
 
+ENUM(AmmoCategory, None = 0, Ammo = 1, Android = 2, Craft = 3, Module = 4, Charge = 5)
+
 // The ammunition of a placed room: what is loaded, being built, and spent. Nothing ticks here: the stored dates tell
 // what is built by a given time.
 struct AmmoLayout {

@@ -1,0 +1,64 @@
+#include <thread>
+
+#include "LocalServer/TestServer.h"
+#include "Promise.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
+
+namespace LocalServer {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+double SecondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
+
+std::vector<std::unique_ptr<TestPlayer>> SignIn(const TestServer& server, size_t count) {
+    std::vector<std::unique_ptr<TestPlayer>> players;
+    while (players.size() < count) players.push_back(std::make_unique<TestPlayer>(server));
+    return players;
+}
+
+// To one planet and back.
+SharedModel::GoToRequest Trip(int round) {
+    SharedModel::GoToRequest request;
+    request.TargetPlanetId = round / 2 % 2 ? 11 : 12;
+    return request;
+}
+
+PROMISE("server: a request there and back over the open socket", "ms", 0.2) {
+    const TestServer server;
+    TestPlayer player(server);
+    return Benchmarks::Microseconds([&] { player.Ask(SharedModel::HeartbeatRequest()); }) / 1000;
+}
+
+// Half of the requests change something, which is on disk before the answer leaves.
+PROMISE("server: a request of 200 players at once", "ms", 0.2) {
+    const TestServer server;
+    const auto players = SignIn(server, 200);
+    constexpr size_t threads = 4;
+    constexpr int rounds = 50;
+    const auto start = Clock::now();
+    std::vector<std::jthread> crowds;
+    for (size_t crowd = 0; crowd < threads; ++crowd)
+        crowds.emplace_back([&, crowd] {
+            for (int round = 0; round < rounds; ++round)
+                for (size_t i = crowd; i < players.size(); i += threads) {
+                    if ((round + i) % 2) players[i]->Ask(SharedModel::HeartbeatRequest());
+                    else players[i]->Ask(Trip(round));
+                }
+        });
+    crowds.clear();
+    return SecondsSince(start) * 1000 / (rounds * static_cast<double>(players.size()));
+}
+
+PROMISE("server: ready with 1,000 accounts", "s", 0.5) {
+    TestServer server;
+    SignIn(server, 1000);
+    server.Kill();
+    const auto start = Clock::now();
+    server.Start();
+    return SecondsSince(start);
+}
+
+}  // namespace
+}  // namespace LocalServer

@@ -1,0 +1,25 @@
+"""Single pictures: items, signs, effects, planets. They are drawn as a whole, light included."""
+from kit import *
+from room import group, shadow
+from world import camel, drawings
+
+
+def picture(width, height, name=None, lit_from=(-6, -10), light='lamp', dark=.5):
+    """Says that a function draws the asset of its name, or of the one given. 0,0 is the upper left corner; `dark` is how strong
+    the shadow is (0 for what floats or shines)."""
+
+    def remember(draw):
+        def make():
+            card, shine, below = Layer(), Layer(), Layer()
+            Pen.ids, Pen.light, Pen.matrix = 0, shine, (1, 0, 0, 1, 0, 0)
+            lamp(*lit_from, light, 1, 3 * max(width, height))
+            with card: draw()
+            if dark:
+                with below: shadow(card.outlines, .4, .7, 2, dark)
+            return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}">\n'
+                    f'{below.svg()}{card.svg()}\n{group("warmth", shine) if shine.pieces else ""}</svg>\n')
+
+        drawings[name or camel(draw)] = make
+        return draw
+
+    return remember

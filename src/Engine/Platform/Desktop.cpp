@@ -1,0 +1,22 @@
+#include "Engine/Platform/Desktop.h"
+
+#include <SDL2/SDL.h>
+
+#include "Core/Log.h"
+
+namespace Engine::Desktop {
+
+std::string Clipboard() {
+    char* const text = SDL_GetClipboardText();
+    const std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
+void SetClipboard(const std::string& text) {
+    if (SDL_SetClipboardText(text.c_str()) < 0) Core::LogError(std::string("Cannot copy a text: ") + SDL_GetError());
+}
+
+bool OpenUrl(const std::string& url) { return SDL_OpenURL(url.c_str()) == 0; }
+
+}  // namespace Engine::Desktop

@@ -1,0 +1,52 @@
+#pragma once
+#include "LocalServer/Connections.h"
+#include "LocalServer/Player.h"
+
+namespace LocalServer {
+
+// One request while it is answered: who asks, and everything that a handler may need.
+class Call {
+public:
+    Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int userId, Text requestId);
+    ~Call();
+
+    LocalServer::Realm& Realm;
+    LocalServer::Connections& Connections;
+    const int UserId;  // by the token, never by the message; 0 for nobody
+    const Text RequestId;
+
+    // Who asks, with everything settled that ended by its own time. Refuses where nobody is signed in.
+    Player& Me();
+    SharedModel::Ship& Ship() { return Me().Ship(); }
+    template <class T>
+    T& Touch(T& record) {
+        return Me().Touch(record);
+    }
+
+    // What others hear once the answer is on its way.
+    template <class Push>
+    void Tell(int userId, Push push) {
+        Later([this, userId, text = push.ToJson()] { Connections.SendTo(userId, text); });
+    }
+    template <class Push>
+    void TellChannel(const std::string& channel, Push push, int exceptUserId = 0) {
+        push.MessageArgument = channel;
+        Later([this, channel, exceptUserId, text = push.ToJson()] {
+            Connections.SendToChannel(channel, text, exceptUserId);
+        });
+    }
+    void Later(std::function<void()> work) { _later.push_back(std::move(work)); }
+
+    // Runs a handler and gives its answer, or the refusal. Its changes are saved by then, or forgotten.
+    std::string Answer(const std::function<std::string()>& handler);
+    // Saves the changes and puts those of the player who asks into the answer.
+    void Complete(ApiResponseBase& response);
+    // After the answer was sent.
+    void TellOthers();
+
+private:
+    Player* _me = nullptr;
+    std::vector<std::function<void()>> _later;
+};
+
+}  // namespace LocalServer

@@ -1,0 +1,81 @@
+#include "LocalServer/Chat.h"
+
+#include "Core/Strings.h"
+#include "LocalServer/Profiles.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+
+namespace LocalServer {
+
+static constexpr size_t LongestLine = 500, LinesKept = 100;
+
+static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
+    std::vector<Message*> earlier;
+    for (const auto& [id, other] : realm.ChatLines.All())
+        if (other->ChannelName == line->ChannelName) earlier.push_back(other.get());
+    if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
+    return realm.ChatLines.Add(std::move(line));
+}
+
+MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {
+    MessageApiResponseBase push;
+    push.MessageId = line.Id;
+    push.Text = line.MessageValue;
+    push.SendTime = line.MessageDate;
+    push.MessageArgument = line.ChannelName;
+    push.ImpactedUserData = nullptr;
+    const bool isNotice = line.MessageType == MessageType::AllianceSystem;
+    push.WssMessageType = isNotice ? WssMessageType::AllianceMessage : WssMessageType::CHAT_MESSAGE;
+    if (isNotice) push.Message = std::make_shared<Message>(line);
+    const auto sender = realm.Players().find(line.UserId);
+    if (sender != realm.Players().end()) push.SharedUser = ProfileOf(realm, *sender->second);
+    return push;
+}
+
+Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speaker, const Text& text) {
+    auto line = std::make_shared<Message>();
+    line->UserId = speaker.Id;
+    line->UserName = speaker.UserName;
+    line->MessageValue = text;
+    line->ChannelName = channel;
+    return Keep(realm, std::move(line));
+}
+
+Message& Say(Call& call, const std::string& channel, const Text& text) {
+    Require(Core::Utf16Length(text) <= LongestLine, "This message is too long.");
+    Message& kept = KeepLine(call.Realm, channel, call.Me().User(), text);
+    call.TellChannel(channel, PushOf(call.Realm, kept));
+    return kept;
+}
+
+void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType activity, std::optional<int> userId,
+               const std::string& argument) {
+    auto notice = std::make_shared<Message>();
+    notice->MessageType = MessageType::AllianceSystem;
+    notice->ActivityType = activity;
+    notice->ActivityArgument = argument;
+    notice->TargetId = userId;
+    notice->MessageValue = text;
+    notice->ChannelName = ChannelNameHelper::AllianceChannelName(allianceId);
+    Message& kept = Keep(call.Realm, std::move(notice));
+    call.TellChannel(kept.ChannelName.Value(), PushOf(call.Realm, kept));
+}
+
+Message& SendMail(Player& to, const std::string& text, const ParseObject& reward, ActivityType activity) {
+    auto mail = std::make_shared<Message>();
+    mail->MessageType = MessageType::System;
+    mail->MessageValue = text;
+    mail->TargetId = to.Id();
+    mail->ActivityArgument = reward.ToParseString(false);
+    if (!mail->ActivityArgument.IsNullOrEmpty()) mail->ActivityType = activity;
+    return to.Add(mail);
+}
+
+void RequireAccess(Player& player, const std::string& channel) {
+    const ORVUser& user = player.User();
+    const bool isOpen =
+        channel == ChannelNameHelper::RedisPublicChannel() || channel == ChannelNameHelper::LobbyChannel();
+    const bool isOwnFleet = IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
+    Require(isOpen || isOwnFleet, "You are not on this channel.");
+}
+
+}  // namespace LocalServer

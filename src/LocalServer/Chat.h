@@ -1,0 +1,24 @@
+#pragma once
+#include "LocalServer/Call.h"
+#include "SharedModel/Apis/ChannelMessages.h"
+
+// What is said on channels. The last lines of each are kept.
+namespace LocalServer {
+
+// The sender is whoever asks, never whom the message names. Those who listen hear it.
+Message& Say(Call& call, const std::string& channel, const Text& text);
+// The same without anybody listening.
+Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speaker, const Text& text);
+// A notice of a fleet to its members; about a member where there is one.
+void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType activity = ActivityType::None,
+               std::optional<int> userId = {}, const std::string& argument = "");
+// Mail, with a reward where there is one.
+Message& SendMail(Player& to, const std::string& text, const ParseObject& reward = {},
+                  ActivityType activity = ActivityType::Reward);
+// Whether the player may read and speak there.
+void RequireAccess(Player& player, const std::string& channel);
+
+// A chat line or a notice as clients read it.
+MessageApiResponseBase PushOf(const Realm& realm, const Message& line);
+
+}  // namespace LocalServer

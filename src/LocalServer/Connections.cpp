@@ -1,0 +1,46 @@
+#include "LocalServer/Connections.h"
+
+#include <algorithm>
+
+namespace LocalServer {
+
+void Connections::Close(const Client& client) {
+    std::erase_if(_open, [&](const Connection& connection) { return connection.Client == client; });
+}
+
+int Connections::UserOf(const Client& client) const {
+    const auto found = std::ranges::find(_open, client, &Connection::Client);
+    return found == _open.end() ? 0 : found->UserId;
+}
+
+bool Connections::IsOnline(int userId) const { return std::ranges::count(_open, userId, &Connection::UserId) > 0; }
+
+void Connections::Subscribe(int userId, const std::string& channel) {
+    for (Connection& connection : _open)
+        if (connection.UserId == userId) connection.Channels.insert(channel);
+}
+
+void Connections::Unsubscribe(int userId, const std::string& channel) {
+    for (Connection& connection : _open)
+        if (connection.UserId == userId) connection.Channels.erase(channel);
+}
+
+std::vector<int> Connections::ListenersOf(const std::string& channel) const {
+    std::vector<int> users;
+    for (const Connection& connection : _open)
+        if (connection.Channels.contains(channel)) users.push_back(connection.UserId);
+    return users;
+}
+
+void Connections::SendTo(int userId, const std::string& message) const {
+    for (const Connection& connection : _open)
+        if (connection.UserId == userId) connection.Client->Send(message);
+}
+
+void Connections::SendToChannel(const std::string& channel, const std::string& message, int exceptUserId) const {
+    for (const Connection& connection : _open)
+        if (connection.UserId != exceptUserId && connection.Channels.contains(channel))
+            connection.Client->Send(message);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,35 @@
+#pragma once
+#include <set>
+
+#include "Engine/Net/Http.h"
+#include "SharedModel/Apis/ApiBase.h"
+
+namespace LocalServer {
+
+using Client = std::shared_ptr<Engine::HttpServer::Client>;
+
+// The open sockets, whose they are, and which channels each one listens to.
+class Connections {
+public:
+    void Open(const Client& client, int userId) { _open.push_back({client, userId, {}}); }
+    void Close(const Client& client);
+    // 0 for a socket that belongs to nobody.
+    int UserOf(const Client& client) const;
+    bool IsOnline(int userId) const;
+    void Subscribe(int userId, const std::string& channel);
+    void Unsubscribe(int userId, const std::string& channel);
+    std::vector<int> ListenersOf(const std::string& channel) const;
+
+    void SendTo(int userId, const std::string& message) const;
+    void SendToChannel(const std::string& channel, const std::string& message, int exceptUserId = 0) const;
+
+private:
+    struct Connection {
+        LocalServer::Client Client;
+        int UserId;
+        std::set<std::string> Channels;
+    };
+    std::vector<Connection> _open;
+};
+
+}  // namespace LocalServer

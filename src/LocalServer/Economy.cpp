@@ -1,0 +1,118 @@
+#include "LocalServer/Economy.h"
+
+#include "Core/Numbers.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+
+namespace LocalServer {
+
+Stock StockOf(Player& player) {
+    Stock stock;
+    for (const std::shared_ptr<Item>& item : Each(player.Ship().Items)) stock.emplace_back(item.get(), item->Quantity);
+    return stock;
+}
+
+void TouchDifferences(Player& player, const Stock& before) {
+    for (const auto& [item, quantity] : before)
+        if (item->Quantity != quantity) player.Touch(*item);
+}
+
+// What TryConsumeResources pays; everything else of a cost is taken from the stacks.
+static bool IsCurrency(int itemDesignId) {
+    return itemDesignId == Constant::GAS_ITEM_DESIGN_ID || itemDesignId == Constant::MINERAL_ITEM_DESIGN_ID ||
+           itemDesignId == Constant::KORRIN_ITEM_DESIGN_ID;
+}
+
+void Pay(Player& player, const ParseObject& cost, bool useKorrin) {
+    for (const ParseEntity& entry : cost.Items) {
+        Require(entry.count >= 0, "A cost cannot be negative.");
+        if (!IsCurrency(entry.designId)) Take(player, entry.designId, entry.count);
+    }
+    Trade(player, [&] { return player.Ship().TryConsumeResources(cost, useKorrin); });
+}
+
+void PayKorrin(Player& player, int korrin) { Pay(player, ParseObject().AddKorrin(std::max(korrin, 0))); }
+
+void PayForTime(Player& player, double seconds) {
+    PayKorrin(player, player.User().GetKorrinNeededToSpeedUp(static_cast<int>(std::max(seconds, 0.0))));
+}
+
+void Take(Player& player, int itemDesignId, int count) {
+    Ship& ship = player.Ship();
+    const auto items = Each(ship.Items);  // a copy: empty stacks go
+    for (const std::shared_ptr<Item>& item : items) {
+        if (item->ItemDesignId != itemDesignId || count < 1) continue;
+        const int taken = std::clamp(item->GetAvailableQuantity(*ship.ActiveLayout()), 0, count);
+        if (!taken) continue;
+        count -= taken;
+        item->Quantity -= taken;
+        const bool isKept = std::ranges::count(Constant::SpecialItemDesignIds, itemDesignId) > 0;
+        if (item->Quantity > 0 || isKept) player.Touch(*item);
+        else player.Remove(*item);
+    }
+    Require(count < 1,
+            "You do not have enough " + OrBlank(ItemDesign::FindById(itemDesignId)).ItemDesignName.Value() + ".");
+}
+
+Item& StackOf(Player& player, int itemDesignId) {
+    for (const std::shared_ptr<Item>& item : Each(player.Ship().Items))
+        if (item->ItemDesignId == itemDesignId && item->BonusEnhancementType == StatsEnhancementType::None)
+            return *item;
+    auto stack = std::make_shared<Item>();
+    stack->ItemDesignId = itemDesignId;
+    return player.Add(stack);
+}
+
+void Receive(Player& player, const ParseObject& reward) {
+    Ship& ship = player.Ship();
+    for (const ParseEntity& entry : reward.Items) {
+        int64_t count = entry.count;
+        if (entry.designId == Constant::GAS_ITEM_DESIGN_ID)
+            count = std::min<int64_t>(count, ship.AvailableGasStorage());
+        if (entry.designId == Constant::MINERAL_ITEM_DESIGN_ID)
+            count = std::min<int64_t>(count, ship.AvailableMineralStorage());
+        if (count < 1) continue;
+        Item& stack = StackOf(player, entry.designId);
+        player.Touch(stack).Quantity = Core::ClampToInt32(stack.Quantity + count);
+    }
+    for (const ParseEntity& entry : reward.Characters)
+        for (int i = 0; i < entry.count; ++i)
+            Hire(player, Found(CharacterDesign::FindById(entry.designId), "There is no such crew."));
+    for (const ParseEntity& entry : reward.Rooms)
+        for (int i = 0; i < entry.count; ++i) {
+            auto room = std::make_shared<Room>();
+            room->RoomDesignId = entry.designId;
+            player.Add(room);
+        }
+    if (reward.Trophy()) player.Touch(player.User()).Trophy += reward.Trophy();
+    if (reward.Xp() > 0)
+        for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+            if (ship.GetCharacterRoomLayout(member->Id) && member->UpdateXp(reward.Xp())) player.Touch(*member);
+}
+
+// The orders of its type; where it has none, those that somebody of the crew follows already.
+static std::vector<AILayout> FirstOrders(const Ship& ship, const CharacterDesign& design) {
+    std::vector<AILayout> orders;
+    for (const auto* action : CharacterDesignAction::ListAllCharacterDesignActionsByCharacterDesignId(design.Id))
+        orders.push_back({static_cast<int>(orders.size()), action->ConditionTypeId, action->ActionTypeId});
+    for (const CharacterLayout* colleague : ship.GetCharacterLayouts())
+        if (orders.empty() && colleague) orders = colleague->AILayouts;
+    return orders;
+}
+
+Character& Hire(Player& player, const CharacterDesign& design) {
+    auto member = std::make_shared<Character>();
+    member->CharacterDesignId = design.Id;
+    member->CharacterName = CharacterDesignTraitHelper::GetRandomName(&design);
+    if (member->CharacterName.IsNullOrEmpty()) member->CharacterName = design.CharacterDesignName;
+    member->Level = 1;
+    member->CharacterLookJson =
+        std::make_shared<CharacterLookJson>(CharacterDesignTraitHelper::BuildCharacterLookJson(design.Id));
+    member->PreviousCharacterLayoutJson->AILayouts = FirstOrders(player.Ship(), design);
+    player.Add(member).OwnerShipId = player.Ship().Id;
+    member->CurrentHp = member->Hp();
+    return *member;
+}
+
+}  // namespace LocalServer

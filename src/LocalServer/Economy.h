@@ -1,0 +1,32 @@
+#pragma once
+#include "LocalServer/Player.h"
+
+// Costs and rewards. Whoever cannot pay is refused, and nothing is taken.
+namespace LocalServer {
+
+// With korrin, it covers what gas and minerals lack.
+void Pay(Player& player, const ParseObject& cost, bool useKorrin = false);
+void PayKorrin(Player& player, int korrin);
+void PayForTime(Player& player, double seconds);  // that need not be waited
+// Gas and minerals beyond what the ship holds are lost.
+void Receive(Player& player, const ParseObject& reward);
+// The stack of the design to which more may be added; made where there is none.
+Item& StackOf(Player& player, int itemDesignId);
+// Takes units that no room and no crew member uses.
+void Take(Player& player, int itemDesignId, int count);
+Character& Hire(Player& player, const CharacterDesign& design);
+
+// How many units each stack had.
+using Stock = std::vector<std::pair<Item*, int>>;
+Stock StockOf(Player& player);
+void TouchDifferences(Player& player, const Stock& before);
+// Runs an operation of the model, and touches the stacks that it changed.
+template <class Operation>
+auto Trade(Player& player, Operation operation) {
+    const Stock before = StockOf(player);
+    auto result = Granted(operation());
+    TouchDifferences(player, before);
+    return result;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,120 @@
+#include "LocalServer/Leagues.h"
+
+#include "Core/Numbers.h"
+#include "LocalServer/Chat.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Ranking.h"
+#include "LocalServer/Speaker.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
+
+namespace LocalServer {
+
+// ---- Seasons ----
+
+static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const LeagueDesign& design) {
+    const std::vector<ParseObject>* const prizes = design.FinalPriceObjects();
+    size_t rank = 0;
+    for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, season.Id)) {
+        Player& player = realm.PlayerOf(standing->UserId);
+        player.Touch(*standing).IsFinalized = true;
+        if (prizes && rank < prizes->size())
+            SendMail(player, design.Name.Value() + ": you came in as number " + std::to_string(rank + 1),
+                     (*prizes)[rank]);
+        ++rank;
+    }
+}
+
+static void Begin(Realm& realm, const LeagueDesign& design, int number) {
+    auto season = std::make_shared<LeagueSeason>();
+    season->LeagueDesignId = design.Id;
+    season->StartDate = Core::Clock::UtcNow().Date();
+    season->EndDate = season->StartDate.AddSeconds(Core::TryParseInt(design.Duration).value_or(0));
+    season->Seq = number;
+    realm.LeagueSeasons.Add(season);
+}
+
+std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
+    std::map<int, int> last;  // number of the last season by design
+    std::set<int> running;
+    std::vector<int> free;  // who was in a season that is over now
+    const auto seasons = realm.LeagueSeasons.All();
+    for (const auto& [id, season] : seasons) {
+        const LeagueDesign* const design = season->LeagueDesign();
+        last[season->LeagueDesignId] = season->Seq;
+        if (season->IsFinalized) continue;
+        if (design && season->EndDate > Core::Clock::UtcNow()) {
+            running.insert(season->LeagueDesignId);
+            continue;
+        }
+        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id)) free.push_back(standing->UserId);
+        if (design) HandOutPrizes(realm, *season, *design);
+        realm.LeagueSeasons.Touch(*season).IsFinalized = true;
+    }
+    for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
+        if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))
+            Begin(realm, *design, last[design->Id] + 1);
+    for (const int userId : free) EnterAny(realm, realm.PlayerOf(userId));
+
+    std::vector<std::shared_ptr<LeagueSeason>> open;
+    for (const auto& [id, season] : realm.LeagueSeasons.All())
+        if (!season->IsFinalized) open.push_back(season);
+    return open;
+}
+
+// ---- Players in them ----
+
+UserLeague* StandingOf(const Realm& realm, int userId) {
+    for (const auto& [id, standing] : realm.Standings.All())
+        if (standing->UserId == userId && !standing->IsFinalized) return standing.get();
+    return nullptr;
+}
+
+static bool IsOpenTo(Player& player, const LeagueSeason& season, const LeagueDesign& design) {
+    return (design.MaxUserCount < 1 || season.UserCount < design.MaxUserCount) &&
+           (design.HighestTrophy < 1 || player.User().Trophy <= design.HighestTrophy) &&
+           player.Ship().CheckRequirementString(design.RequirementString.Value());
+}
+
+UserLeague& Enter(Player& player, LeagueSeason& season) {
+    const LeagueDesign& design = Found(season.LeagueDesign(), "There is no such league.");
+    Require(!StandingOf(player.Realm(), player.Id()), "You are in a league already.");
+    Require(!season.IsFinalized && IsOpenTo(player, season, design), "This league is not open to you.");
+    Pay(player, design.JoinCostObject());
+    auto standing = std::make_shared<UserLeague>();
+    standing->UserId = player.Id();
+    standing->LeagueSeasonId = season.Id;
+    standing->LeagueDesignId = design.Id;
+    standing->EndDate = season.EndDate;
+    if (design.RankingType == RankingType::AbsoluteTrophy) standing->Score = player.User().Trophy;
+    ++player.Realm().LeagueSeasons.Touch(season).UserCount;
+    return player.Touch(player.Realm().Standings.Add(standing));
+}
+
+void EnterAny(Realm& realm, Player& player) {
+    if (StandingOf(realm, player.Id())) return;
+    const SpeakerScope scope(player);  // whose requirements count
+    LeagueSeason* best = nullptr;
+    for (const std::shared_ptr<LeagueSeason>& season : OpenSeasons(realm)) {
+        const LeagueDesign& design = *season->LeagueDesign();
+        const bool isBetter = !best || design.OrderIndex > best->LeagueDesign()->OrderIndex;
+        if (design.JoinType == JoinType::Auto && isBetter && IsOpenTo(player, *season, design)) best = season.get();
+    }
+    if (best) Enter(player, *best);
+}
+
+void CountBattle(Realm& realm, Player& player, bool isWon, bool isLost, int trophies) {
+    UserLeague* const standing = StandingOf(realm, player.Id());
+    const LeagueDesign* const design = standing ? standing->LeagueDesign() : nullptr;
+    if (!design || !(isWon || isLost)) return;
+    ++(isWon ? standing->Win : standing->Lose);
+    switch (design->RankingType) {
+        case RankingType::AbsoluteTrophy: standing->Score = player.User().Trophy; break;
+        case RankingType::DeltaTrophy: standing->Score += trophies; break;
+        case RankingType::WinLoss: standing->Score = standing->Win - standing->Lose; break;
+        case RankingType::Stars: standing->Score = standing->Win; break;
+    }
+    player.Touch(*standing);
+    if (isWon) Receive(player, ParseObject::Parse(design->BattleRewardBonus.Value()));
+}
+
+}  // namespace LocalServer

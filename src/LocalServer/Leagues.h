@@ -1,0 +1,17 @@
+#pragma once
+#include "LocalServer/Player.h"
+
+// Leagues are run in seasons, one after the other. A player stands in one season at most.
+namespace LocalServer {
+
+// Those that run now. Seasons that are over have handed out their prizes by then, and new ones have begun.
+std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm);
+// The player's place in the season that it is in; null where there is none.
+UserLeague* StandingOf(const Realm& realm, int userId);
+UserLeague& Enter(Player& player, LeagueSeason& season);
+// Into the best league that takes the player by itself.
+void EnterAny(Realm& realm, Player& player);
+// Gives the extra reward of a victory.
+void CountBattle(Realm& realm, Player& player, bool isWon, bool isLost, int trophies);
+
+}  // namespace LocalServer

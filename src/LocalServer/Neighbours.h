@@ -1,0 +1,13 @@
+#pragma once
+#include "LocalServer/Realm.h"
+
+// Whoever plays alone meets people all the same: opponents of every strength, their fleets, their offers on the market
+// and what they say. They are made at the first start, and go on trading.
+namespace LocalServer {
+
+// The assets are the folder with their names and the accounts that they are made from.
+void InviteNeighbours(Realm& realm, const std::string& assets);
+// Puts new things on the market where too little is left.
+void FillMarket(Realm& realm);
+
+}  // namespace LocalServer

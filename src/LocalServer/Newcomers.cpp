@@ -1,0 +1,101 @@
+#include "LocalServer/Newcomers.h"
+
+#include "Core/Files.h"
+#include "LocalServer/Economy.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace LocalServer {
+
+namespace {
+
+// Gives each id of an account a new one, wherever it stands.
+class Renumbering {
+public:
+    explicit Renumbering(Realm& realm) : _realm(realm) {}
+
+    void Change(int& id) {
+        int& changed = _ids[id];
+        id = changed ? changed : changed = _realm.NextId();
+    }
+    template <class T>
+    void Change(const List<T>& records, int shipId) {
+        for (const std::shared_ptr<T>& record : Each(records)) Change(record->Id), record->ShipId = shipId;
+    }
+    // Places and crew lie in maps by their ids.
+    template <class T>
+    void Change(OrderedMap<int, std::shared_ptr<T>>& map) {
+        for (auto& [id, entry] : std::exchange(map, {})) {
+            Change(entry->Id);
+            map.Set(entry->Id, entry);
+        }
+    }
+    void Change(ShipLayout& layout) {
+        Change(layout.RoomLayouts());
+        for (auto& [roomId, place] : layout.RoomLayouts()) {
+            for (ItemLayout& item : place->ItemLayouts) Change(item.Id);
+            Change(place->CharacterLayouts);
+            for (auto& [characterId, member] : place->CharacterLayouts)
+                for (ItemLayout& item : member->ItemLayouts) Change(item.Id);
+        }
+    }
+
+private:
+    Realm& _realm;
+    std::map<int, int> _ids;
+};
+
+}  // namespace
+
+static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
+    user = Core::FromJson<ORVUser>(Core::ReadFile(file));
+    return std::exchange(user->Ship, nullptr);
+}
+
+void AddFixedAccount(Realm& realm, const std::string& accountFile) {
+    std::shared_ptr<ORVUser> user;
+    const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
+    realm.AddPlayer(user, ship);
+}
+
+// The first planet of the first star system.
+static void BeginAtHome(Ship& ship) {
+    ship.FromStarSystemId = ship.StarSystemId;
+    ship.UserStarSystems = MakeList<UserStarSystem>();
+    ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), ship.StarSystemId));
+    for (const Planet* planet : Planet::GetPlanetByStarSystemId(ship.StarSystemId))
+        if (planet->PlanetType == PlanetType::Planet) {
+            ship.CurrentPlanetId = ship.FromPlanetId = planet->Id;
+            return;
+        }
+}
+
+Player& AddPlayer(Realm& realm, const std::string& accountFile) {
+    std::shared_ptr<ORVUser> user;
+    const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
+    Renumbering renumbering(realm);
+    renumbering.Change(user->Id);
+    renumbering.Change(ship->Id);
+    ship->UserId = user->Id;
+    renumbering.Change(ship->Rooms, ship->Id);
+    renumbering.Change(ship->Items, ship->Id);
+    renumbering.Change(ship->Characters, ship->Id);
+    renumbering.Change(ship->Researches, ship->Id);
+    renumbering.Change(ship->ShipLayouts, ship->Id);
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) renumbering.Change(*layout);
+    for (const std::shared_ptr<Character>& character : Each(ship->Characters)) character->OwnerShipId = ship->Id;
+
+    const DateTime now = Core::Clock::UtcNow();
+    user->CreationDate = user->UpdateDate = now;
+    for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
+        if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
+    BeginAtHome(*ship);
+    // Whoever has not chosen a name shares it with others, and has a number behind it.
+    user->UserNameSequence = user->Id - Constant::RESERVED_ID_LIMIT;
+    user->UserName.Edit() += "#" + std::to_string(*user->UserNameSequence);
+    Player& player = realm.AddPlayer(user, ship);
+    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);  // also of nothing
+    return player;
+}
+
+}  // namespace LocalServer

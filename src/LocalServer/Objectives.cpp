@@ -1,0 +1,66 @@
+#include "LocalServer/Objectives.h"
+
+#include "SharedModel/Models/Designs/AchievementDesign.h"
+
+namespace LocalServer {
+
+void Progress(Player& player, ObjectiveType objective, int argument, int amount) {
+    const std::string name = argument ? std::to_string(argument) : "";
+    Ship& ship = player.Ship();
+    for (const auto& [id, task] : ship.UserTasks) {
+        if (task->TaskStatus != TaskStatus::OnGoing || !ship.CanProgressTask(*task, name, objective)) continue;
+        const int goal = task->TaskDesign()->ObjectiveAmount;
+        task->ProgressValue = std::min(task->ProgressValue + amount, goal);
+        if (task->ProgressValue >= goal) task->TaskStatus = TaskStatus::Finished;
+        player.Touch(*task);
+    }
+    for (const auto& [id, achievement] : ship.UserAchievements) {
+        const AchievementDesign& design = OrBlank(achievement->AchievementDesign());
+        const bool counts = design.ObjectiveType == objective && !achievement->Collected &&
+                            (!design.ObjectiveArgument || *design.ObjectiveArgument == argument);
+        if (counts) player.Touch(*achievement).ProgressValue += amount;
+    }
+}
+
+static bool IsHandedOut(const TaskDesign& design, DateTime now) {
+    return design.TaskCategory != TaskCategory::MiningResource && design.AvailableFrom <= now &&
+           now <= design.AvailableTo;
+}
+
+static bool IsDaily(const TaskDesign& design) {
+    return design.TaskCategory == TaskCategory::Daily || design.TaskCategory == TaskCategory::BattlePassDaily;
+}
+
+// The goal of a rank is reached from above.
+static constexpr int WorstRank = 1'000'000;
+
+void HandOutTasks(Player& player) {
+    Ship& ship = player.Ship();
+    const DateTime now = Core::Clock::UtcNow();
+    std::map<int, ORVTask*> tasks;
+    for (const auto& [id, task] : ship.UserTasks) tasks[task->TaskDesignId] = task.get();
+    for (const TaskDesign* design : TaskDesign::AllDesignsList()) {
+        if (!IsHandedOut(*design, now)) continue;
+        ORVTask* task = tasks[design->Id];
+        if (task && !(IsDaily(*design) && task->AcceptDate.Date() < now.Date())) continue;
+        if (!task) {
+            auto accepted = std::make_shared<ORVTask>();
+            accepted->TaskDesignId = design->Id;
+            task = &player.Add(accepted);
+        }
+        task->ProgressValue = 0;
+        task->TaskStatus = TaskStatus::OnGoing;
+        task->AcceptDate = now;
+        player.Touch(*task);
+    }
+    for (const AchievementDesign* design : AchievementDesign::AllDesignsList()) {
+        const auto isHeld = [&](const auto& entry) { return entry.second->AchievementDesignId == design->Id; };
+        if (std::ranges::any_of(ship.UserAchievements, isHeld)) continue;
+        auto achievement = std::make_shared<Achievement>();
+        achievement->AchievementDesignId = design->Id;
+        if (design->IsRankRelated()) achievement->ProgressValue = WorstRank;
+        player.Add(achievement);
+    }
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,27 @@
+#include "LocalServer/Profiles.h"
+
+namespace LocalServer {
+
+ORVUser& WithFleet(const Realm& realm, const Player& player) {
+    ORVUser& user = player.User();
+    user.Alliance = user.AllianceId ? realm.Alliances.Get(*user.AllianceId) : nullptr;
+    return user;
+}
+
+Friend* LinkTo(Player& player, int userId) {
+    for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
+        if (link->FriendUserId == userId) return link.get();
+    return nullptr;
+}
+
+std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player) {
+    auto copy = std::make_shared<ORVUser>();
+    copy->CopyFrom(&WithFleet(realm, player));
+    copy->LastLoginDate = Core::Clock::UtcNow();  // games set their clocks by it
+    copy->Ship = player.SharedShip();
+    if (const Character* const captain = player.Ship().GetCaptainCharacter())
+        copy->CaptainCharacter = std::make_shared<Character>(*captain);
+    return copy;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,38 @@
+#pragma once
+#include "LocalServer/Player.h"
+#include "SharedModel/Models/User/SharedUser.h"
+
+// Players as others see them.
+namespace LocalServer {
+
+inline constexpr int MostFleetMembers = 50;
+
+// An applicant has the id of the fleet, but no part in it yet.
+inline bool IsMember(const ORVUser& user) {
+    return user.AllianceId && user.AllianceMembership > AllianceMembership::Candidate;
+}
+
+// The player's record with its fleet beside it.
+ORVUser& WithFleet(const Realm& realm, const Player& player);
+
+// As the player's own game takes it over: with the ship and everything on it.
+std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player);
+
+Friend* LinkTo(Player& player, int userId);  // null where there is none
+
+template <class T = ORVSharedUser>
+std::shared_ptr<T> ProfileOf(const Realm& realm, const Player& player) {
+    auto profile = std::make_shared<T>();
+    profile->SetUser(WithFleet(realm, player));
+    return profile;
+}
+// With the looks of its captain.
+template <class T = ORVSharedUser>
+std::shared_ptr<T> FigureOf(const Realm& realm, Player& player) {
+    const std::shared_ptr<T> profile = ProfileOf<T>(realm, player);
+    if (const Character* const captain = player.Ship().GetCaptainCharacter())
+        profile->CharacterLookJson = captain->CharacterLookJson;
+    return profile;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,133 @@
+#include "LocalServer/Ranking.h"
+
+#include "LocalServer/Profiles.h"
+
+namespace LocalServer {
+
+static bool IsRanked(const Player& player) {
+    return player.User().UserType != UserType::Mission && player.User().MatchingStatus() != MatchingStatus::Excluded;
+}
+
+int TrophyRankOf(const Realm& realm, int userId) {
+    const auto own = realm.Players().find(userId);
+    if (own == realm.Players().end() || !IsRanked(*own->second)) return 0;
+    const int trophy = own->second->User().Trophy;
+    return 1 + static_cast<int>(std::ranges::count_if(realm.Players(), [&](const auto& entry) {
+               const int other = entry.second->User().Trophy;
+               return (other > trophy || (other == trophy && entry.first < userId)) && IsRanked(*entry.second);
+           }));
+}
+
+std::vector<std::shared_ptr<UserLeague>> RankedInSeason(const Realm& realm, int leagueSeasonId) {
+    std::vector<std::shared_ptr<UserLeague>> ranked;
+    for (const auto& [id, standing] : realm.Standings.All())
+        if (standing->LeagueSeasonId == leagueSeasonId) ranked.push_back(standing);
+    std::ranges::stable_sort(ranked, std::greater(), &UserLeague::Score);
+    return ranked;
+}
+
+// ---- Months ----
+
+static DateTime FirstOfMonth(DateTime date) { return DateTime::Of(date.Year(), date.Month(), 1); }
+
+// What players had when the month ended, by their ids.
+static std::map<int, int> TrophiesAt(const Realm& realm, DateTime end) {
+    std::map<int, int> trophies;
+    for (const auto& [id, point] : realm.Histories.All())
+        if (point->HistoryType == HistoryType::UserTrophy && point->Date == end)
+            trophies[point->Argument] = point->Value;
+    return trophies;
+}
+
+void CloseLastMonth(Realm& realm) {
+    const DateTime end = FirstOfMonth(Core::Clock::UtcNow());
+    if (!TrophiesAt(realm, end).empty()) return;
+    for (const auto& [id, player] : realm.Players()) {
+        auto point = std::make_shared<History>();
+        point->HistoryType = HistoryType::UserTrophy;
+        point->Argument = id;
+        point->Value = player->User().Trophy;
+        point->Date = end;
+        realm.Histories.Add(point);
+    }
+}
+
+// ---- Boards ----
+
+static std::shared_ptr<LeaderboardUserData> RowOf(const Realm& realm, const Player& player, int score) {
+    const auto row = ProfileOf<LeaderboardUserData>(realm, player);
+    row->Score = score;
+    return row;
+}
+
+static void SetRanks(Board& board) {
+    std::ranges::stable_sort(board, std::greater(), &LeaderboardUserData::Score);
+    for (size_t i = 0; i < board.size(); ++i) board[i]->Rank = static_cast<int64_t>(i) + 1;
+}
+
+static void SetPreviousRanks(Board& board, const std::map<int, int>& trophies) {
+    std::vector<std::pair<int, LeaderboardUserData*>> rows;
+    for (const std::shared_ptr<LeaderboardUserData>& row : board)
+        if (const auto before = trophies.find(row->UserId); before != trophies.end())
+            rows.emplace_back(before->second, row.get());
+    std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i].second->PreScore = rows[i].first;
+        rows[i].second->PreRank = static_cast<int64_t>(i) + 1;
+    }
+}
+
+// The month is that of the last twelve; what is neither this nor any noted one has no rows.
+static Board MonthlyBoard(const Realm& realm, int month) {
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    DateTime begin = thisMonth;
+    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+    Board board;
+    if (begin == thisMonth) {
+        for (const auto& [id, player] : realm.Players())
+            if (IsRanked(*player)) board.push_back(RowOf(realm, *player, player->User().Trophy));
+    } else {
+        for (const auto& [id, trophy] : TrophiesAt(realm, begin.AddMonths(1)))
+            if (const auto player = realm.Players().find(id); player != realm.Players().end())
+                if (IsRanked(*player->second)) board.push_back(RowOf(realm, *player->second, trophy));
+    }
+    SetRanks(board);
+    SetPreviousRanks(board, TrophiesAt(realm, begin));
+    return board;
+}
+
+static Board FleetBoard(const Realm& realm) {
+    Board board;
+    for (const auto& [id, fleet] : realm.Alliances.All()) {
+        auto row = std::make_shared<LeaderboardUserData>();
+        row->AllianceId = id;
+        row->AllianceName = fleet->AllianceName;
+        row->AllianceSpriteId = fleet->AllianceSpriteId;
+        row->AllianceScore = fleet->Score;
+        row->Score = fleet->Trophy;
+        board.push_back(row);
+    }
+    SetRanks(board);
+    return board;
+}
+
+Board BoardOf(Realm& realm, LeaderBoardType type, int argument) {
+    switch (type) {
+        case LeaderBoardType::AllianceGlobalAllTime:
+        case LeaderBoardType::AllianceDivision: return FleetBoard(realm);
+        case LeaderBoardType::GlobalMonthly: return MonthlyBoard(realm, argument);
+        case LeaderBoardType::LeagueSeason: {
+            Board board;
+            for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, argument)) {
+                board.push_back(RowOf(realm, realm.PlayerOf(standing->UserId), standing->Score));
+                board.back()->Win = standing->Win;
+                board.back()->Lose = standing->Lose;
+            }
+            SetRanks(board);
+            return board;
+        }
+        default: return MonthlyBoard(realm, Core::Clock::UtcNow().Month());
+    }
+}
+
+}  // namespace LocalServer

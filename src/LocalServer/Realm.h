@@ -1,0 +1,125 @@
+#pragma once
+#include <map>
+
+#include "Engine/Storage/Storage.h"
+#include "LocalServer/Records.h"
+#include "LocalServer/Refusal.h"
+
+namespace LocalServer {
+
+class Player;
+class Realm;
+
+// Records of one kind that belong to nobody, by their ids.
+template <class T>
+class Table {
+public:
+    explicit Table(Realm& realm);
+    T* Find(int id) const { return _records.Get(id).get(); }
+    std::shared_ptr<T> Get(int id) const { return _records.Get(id); }
+    const OrderedMap<int, std::shared_ptr<T>>& All() const { return _records; }
+    T& Add(std::shared_ptr<T> record);  // and gives it its id
+    T& Touch(T& record);                // says that the record changes
+    void Remove(T& record);
+
+private:
+    void Take(std::string_view text);
+    void Restore(int id);
+
+    Realm& _realm;
+    OrderedMap<int, std::shared_ptr<T>> _records;
+};
+
+// Everything that the server knows. It lies in one database, with a row for each record under its owner, kind and id:
+//
+//     0000001200/Room/0000001234  ->  {"Id":1234,"RoomDesignId":6,…}
+//
+// The records in use are held in memory. What a request changes is noted and written as one transaction before the
+// answer leaves, so whatever was answered outlives the server. A request that fails changes nothing: all records that
+// it had in its hands are read anew.
+class Realm {
+public:
+    explicit Realm(const std::string& dataFolder);
+    ~Realm();
+
+    // Unique over all kinds. The first million belongs to the ships and accounts of the designs.
+    int NextId() { return ++_lastId; }
+
+    // ---- Players, by the ids of their users ----
+    Player* FindPlayer(int id);
+    Player& PlayerOf(int id);  // refuses where there is none
+    Player* FindPlayerOfShip(int shipId);
+    const std::map<int, std::unique_ptr<Player>>& Players() const { return _players; }
+    Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
+
+    // ---- The road to the disk ----
+    // The text is asked for at the end of the request; a record without one is gone.
+    void Note(int owner, const Core::RecordType& type, int id, std::function<std::string()> text);
+    void Read(int owner, const Core::RecordType& type, const std::function<void(std::string_view text)>& take) const;
+    Text ReadOne(int owner, const Core::RecordType& type, int id) const;
+    void OnForget(std::function<void()> restore) { _restores.push_back(std::move(restore)); }
+    void OnChange(Player& player);
+    std::vector<Player*> Commit();  // and tells whose records changed
+    void Forget();
+
+private:
+    Engine::Storage _storage;
+    OrderedMap<std::string, std::function<std::string()>> _changes;
+    std::vector<std::function<void()>> _restores;
+    std::vector<Player*> _changed;
+    std::set<int> _inHand;  // the players whom the request has looked at, and who may be half changed
+    std::map<int, std::unique_ptr<Player>> _players;
+    int _lastId, _savedId;
+
+public:
+    Table<Alliance> Alliances{*this};
+    Table<Device> Devices{*this};
+    Table<SignIn> SignIns{*this};
+    Table<Person> Persons{*this};
+    Table<Message> ChatLines{*this};  // also the notices of fleets
+    Table<BattleBook> Battles{*this};
+    Table<Sale> Sales{*this};
+    Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
+    Table<LeagueSeason> LeagueSeasons{*this};
+    Table<UserLeague> Standings{*this};  // in those seasons
+};
+
+template <class T>
+Table<T>::Table(Realm& realm) : _realm(realm) {
+    realm.Read(0, T::Type(), [this](std::string_view text) { Take(text); });
+}
+
+template <class T>
+void Table<T>::Take(std::string_view text) {
+    const std::shared_ptr<T> record = Core::FromJson<T>(text);
+    _records.Set(record->Id, record);
+}
+
+template <class T>
+void Table<T>::Restore(int id) {
+    _records.Erase(id);
+    if (const Text text = _realm.ReadOne(0, T::Type(), id); !text.IsNull()) Take(text);
+}
+
+template <class T>
+T& Table<T>::Add(std::shared_ptr<T> record) {
+    record->Id = _realm.NextId();
+    return Touch(*_records.Set(record->Id, std::move(record)));
+}
+
+template <class T>
+T& Table<T>::Touch(T& record) {
+    _realm.Note(0, T::Type(), record.Id, [&record] { return record.ToJson(); });
+    _realm.OnForget([this, id = record.Id] { Restore(id); });
+    return record;
+}
+
+template <class T>
+void Table<T>::Remove(T& record) {
+    const int id = record.Id;
+    _realm.Note(0, T::Type(), id, nullptr);
+    _realm.OnForget([this, id] { Restore(id); });
+    _records.Erase(id);
+}
+
+}  // namespace LocalServer

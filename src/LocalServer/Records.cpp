@@ -1,0 +1,19 @@
+#include "LocalServer/Records.h"
+
+#include "SharedModel/Models/BattleShip.h"
+
+namespace LocalServer {
+
+DESCRIBE(SignIn, BaseModel)
+    MEMBERS(UserId, SecretHash, SignedInAt)
+END
+
+DESCRIBE(Person, BaseModel)
+    MEMBERS(Email, PasswordHash, IsVerified, UserIds)
+END
+
+DESCRIBE(BattleBook, BaseModel)
+    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, Answer, UserMissionId, NodeId)
+END
+
+}  // namespace LocalServer

@@ -1,0 +1,56 @@
+#pragma once
+#include <unordered_map>
+
+#include "LocalServer/Call.h"
+
+namespace LocalServer {
+
+struct ServeOptions {
+    bool IsOpen = false;       // also for those who have not signed in
+    bool IgnoresFlaw = false;  // the game leaves out what the message's own check asks for
+    std::string (*ReadQuery)(std::string_view query) = nullptr;  // gives a query of another form the usual one
+};
+
+// Finds the handler of a message by its path. A handler looks like this:
+//
+//     router.Serve<MoveRoomRequest>([](Call& call, const auto& request, auto& response) {
+//         …
+//         response.RoomLayout = …;
+//     });
+//
+// It throws a Refusal where the request cannot be granted. What it touched reaches the client by itself.
+class Router {
+public:
+    template <class Request, class Function>
+    void Serve(Function answer, ServeOptions options = {}) {
+        const auto handle = [answer, options](Call& call, std::string_view message) {
+            if (!options.IsOpen) call.Me();
+            Request request;
+            Core::ReadJson(message, request);
+            if (const std::string flaw = request.Flaw(); !options.IgnoresFlaw && !flaw.empty()) throw Refusal(flaw);
+            typename Request::Response response;
+            response.RequestId = request.RequestId;
+            answer(call, request, response);
+            call.Complete(response);
+            return response.ToJson();
+        };
+        Add(Request::Route.Url, {Request::Type(), options.ReadQuery, handle});
+    }
+
+    // A path for which there is no handler is refused, and the game goes on.
+    std::string Answer(std::string_view path, std::string_view message, Call& call) const;
+    std::string AnswerQuery(std::string_view path, std::string_view query, Call& call) const;
+
+private:
+    struct Handler {
+        const Core::RecordType& Request;
+        std::string (*ReadQuery)(std::string_view query);
+        std::function<std::string(Call& call, std::string_view message)> Handle;
+    };
+    void Add(std::string_view path, Handler handler);
+    const Handler& Find(std::string_view path) const;
+
+    std::unordered_map<std::string, Handler> _handlers;  // by the path in lower case
+};
+
+}  // namespace LocalServer

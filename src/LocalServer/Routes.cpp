@@ -1,0 +1,33 @@
+#include "LocalServer/Routes.h"
+
+namespace LocalServer {
+
+Router AllRoutes(const std::string& assets, const std::string& portraits) {
+    Router router;
+    ServeDesigns(router, assets + "/designs");
+    ServeLogin(router, assets + "/accounts/newcomer.json");
+    ServeSession(router);
+    ServeChat(router);
+    ServeMail(router);
+    ServeBattles(router);
+    ServeMissions(router);
+    ServeTasks(router);
+    ServeResearch(router);
+    ServeGalaxy(router);
+    ServeMarket(router);
+    ServeLeaderboards(router);
+    ServeLeagues(router);
+    ServeFleets(router);
+    ServeItems(router);
+    ServeUsers(router, portraits);
+    ServeRooms(router);
+    ServeShips(router);
+    ServeShop(router);
+    ServeCrew(router);
+    ServeOrders(router);
+    ServeFriends(router);
+    ServeAccounts(router, assets + "/accounts/newcomer.json");
+    return router;
+}
+
+}  // namespace LocalServer

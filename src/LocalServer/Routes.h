@@ -1,0 +1,41 @@
+#pragma once
+#include "LocalServer/Router.h"
+
+namespace LocalServer {
+
+// A part of a list, for games that read it bit by bit.
+template <class T>
+std::vector<T> Page(std::vector<T> list, int skip, int take = 200) {
+    const auto begin = list.begin() + std::clamp<int64_t>(skip, 0, std::ssize(list));
+    return {begin, begin + std::clamp<int64_t>(take, 0, list.end() - begin)};
+}
+
+// Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in;
+// portraits are kept in another.
+Router AllRoutes(const std::string& assets, const std::string& portraits);
+
+void ServeDesigns(Router& router, const std::string& folder);
+void ServeLogin(Router& router, const std::string& newcomer);  // the file of the account that new players get
+void ServeSession(Router& router);
+void ServeChat(Router& router);
+void ServeMail(Router& router);
+void ServeBattles(Router& router);
+void ServeMissions(Router& router);
+void ServeTasks(Router& router);
+void ServeResearch(Router& router);
+void ServeGalaxy(Router& router);
+void ServeMarket(Router& router);
+void ServeLeaderboards(Router& router);
+void ServeLeagues(Router& router);
+void ServeFleets(Router& router);
+void ServeItems(Router& router);
+void ServeUsers(Router& router, const std::string& portraits);
+void ServeRooms(Router& router);
+void ServeShips(Router& router);
+void ServeShop(Router& router);
+void ServeCrew(Router& router);
+void ServeOrders(Router& router);
+void ServeFriends(Router& router);
+void ServeAccounts(Router& router, const std::string& newcomer);
+
+}  // namespace LocalServer

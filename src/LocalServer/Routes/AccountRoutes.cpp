@@ -1,0 +1,186 @@
+#include <fmt/format.h>
+
+#include "Core/Cipher.h"
+#include "Core/Codec.h"
+#include "Core/Strings.h"
+#include "LocalServer/Newcomers.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/AccountMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+
+namespace LocalServer {
+
+static constexpr size_t MostAccounts = 5;
+
+static Person* PersonOf(const Realm& realm, const Text& email) {
+    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    for (const auto& [id, person] : realm.Persons.All())
+        if (person->Email == address) return person.get();
+    return nullptr;
+}
+
+static Person* PersonOf(const Realm& realm, int userId) {
+    for (const auto& [id, person] : realm.Persons.All())
+        if (std::ranges::count(person->UserIds, userId)) return person.get();
+    return nullptr;
+}
+
+static Person& AddPerson(Realm& realm, const Text& email) {
+    auto person = std::make_shared<Person>();
+    person->Email = Core::Lower(Core::Trim(email.Value()));
+    return realm.Persons.Add(person);
+}
+
+static void Link(Realm& realm, Person& person, Player& player) {
+    Require(person.UserIds.size() < MostAccounts, "This address has all accounts that it can have.");
+    realm.Persons.Touch(person).UserIds.push_back(player.Id());
+    ORVUser& user = player.Touch(player.User());
+    user.TenvoId = std::to_string(person.Id);
+    user.Email = person.Email;
+}
+
+// Each with a token, so that the player can go on with any of them.
+static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse& response) {
+    response.TenvoId = std::to_string(person.Id);
+    for (const int userId : person.UserIds) {
+        const ORVUser& user = realm.PlayerOf(userId).User();
+        auto account = std::make_shared<LoginUserInfo>();
+        account->UserId = userId;
+        account->Jwt = NewToken(realm, userId);
+        account->Username = user.UserName;
+        account->ShipDesignId = user.CurrentShipDesignId.value_or(0);
+        account->ProfileFilename = user.ProfileImageUrl;
+        response.TenvoUsers.push_back(account);
+    }
+}
+
+// ---- Codes ----
+
+struct SentCode {
+    std::string Hash;
+    DateTime ExpiryDate;
+    int Attempts = 0;
+};
+using SentCodes = std::map<std::string, SentCode>;  // by address
+
+static void SendCode(SentCodes& codes, const Text& email) {
+    constexpr double minutes = 10;
+    constexpr size_t most = 1000;
+    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    const std::string bytes = Core::SecretBytes(4);
+    uint32_t number = 0;
+    for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
+    const std::string code = fmt::format("{:06}", number % 1'000'000);
+    const DateTime now = Core::Clock::UtcNow();
+    std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
+    Require(codes.size() < most, "Too many codes are on their way.");
+    codes[address] = {HashOf(code), now.AddMinutes(minutes)};
+    // No mail leaves this machine.
+    fmt::print("The code for {} is {}.\n", address, code);
+    std::fflush(stdout);
+}
+
+static void RequireCode(SentCodes& codes, const EmailCodeRequestBase& request) {
+    constexpr int mostAttempts = 5;
+    const auto sent = codes.find(Core::Lower(Core::Trim(request.Email.Value())));
+    const bool isOpen = sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow() &&
+                        ++sent->second.Attempts <= mostAttempts;
+    Require(isOpen && sent->second.Hash == HashOf(request.Code.Value()), "This code is wrong or too old.");
+    codes.erase(sent);
+}
+
+// The owner of the address has shown up. What somebody else registered under it before does not count any more.
+static void Verify(Realm& realm, Person& person, int userId) {
+    if (person.IsVerified) return;
+    realm.Persons.Touch(person).IsVerified = true;
+    person.PasswordHash = nullptr;
+    std::erase_if(person.UserIds, [&](int id) { return id != userId; });
+}
+
+static void ServeCodes(Router& router) {
+    const auto codes = std::make_shared<SentCodes>();
+    router.Serve<PreEmailCodeLoginRequest>(
+        [codes](Call&, const auto& request, auto&) { SendCode(*codes, request.Email); }, {.IsOpen = true});
+    router.Serve<EmailCodeLoginRequest>(
+        [codes](Call& call, const auto& request, auto& response) {
+            RequireCode(*codes, request);
+            Person& person = Found(PersonOf(call.Realm, request.Email), "No account belongs to this address.");
+            Verify(call.Realm, person, call.UserId);
+            ListAccounts(call.Realm, person, response);
+        },
+        {.IsOpen = true});
+    router.Serve<EmailCodeBindRequest>([codes](Call& call, const auto& request, auto& response) {
+        RequireCode(*codes, request);
+        Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
+        Person* person = PersonOf(call.Realm, request.Email);
+        if (!person) person = &AddPerson(call.Realm, request.Email);
+        Verify(call.Realm, *person, call.UserId);
+        Link(call.Realm, *person, call.Me());
+        response.TenvoId = call.Me().User().TenvoId;
+    });
+}
+
+// ---- Passwords. They arrive as digests, which are as good as the passwords themselves ----
+
+static std::string PasswordHashOf(const Text& digest, const std::string& salt) {
+    return salt + "$" + Core::Base64Encode(Core::SlowHash(digest.Value(), salt));
+}
+
+static bool IsPassword(const Person& person, const Text& digest) {
+    const std::string& hash = person.PasswordHash.Value();
+    return !hash.empty() && hash == PasswordHashOf(digest, hash.substr(0, hash.find('$')));
+}
+
+static void ServePasswords(Router& router) {
+    router.Serve<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest>(
+        [](Call& call, const auto& request, auto& response) {
+            Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
+            Require(!PersonOf(call.Realm, request.Email), "This address is taken.");
+            Person& person = AddPerson(call.Realm, request.Email);
+            person.PasswordHash = PasswordHashOf(request.Md5Password, Core::Base64Encode(Core::SecretBytes(16)));
+            Link(call.Realm, person, call.Me());
+            response.TenvoId = call.Me().User().TenvoId;
+        });
+    router.Serve<TenvoIdEmailLoginRequest>(
+        [](Call& call, const auto& request, auto& response) {
+            const Person* const person = PersonOf(call.Realm, request.Email);
+            Require(person && IsPassword(*person, request.Md5Password), "The address or the password is wrong.");
+            ListAccounts(call.Realm, *person, response);
+        },
+        {.IsOpen = true});
+    router.Serve<DoesEmailExistRequest>([](Call& call, const auto& request, auto& response) {
+        response.IsAvailable = !PersonOf(call.Realm, request.Email);
+    });
+}
+
+// ---- One person, several accounts ----
+
+void ServeAccounts(Router& router, const std::string& newcomer) {
+    ServeCodes(router);
+    ServePasswords(router);
+    router.Serve<GetTenvoIdLinkedAccountsIdRequest>([](Call& call, const auto&, auto& response) {
+        if (const Person* const person = PersonOf(call.Realm, call.UserId)) ListAccounts(call.Realm, *person, response);
+    });
+    // From now on the device signs in as this player.
+    router.Serve<ChooseFromPlatformUserIdRequest>([](Call& call, const auto& request, auto&) {
+        const int userId = UserOfToken(call.Realm, request.SelectedJwt.Value());
+        Require(userId, "This account has to be signed in again.");
+        SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, userId);
+    });
+    router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([newcomer](Call& call, const auto&, auto& response) {
+        Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
+        Player& player = AddPlayer(call.Realm, newcomer);
+        Link(call.Realm, person, player);
+        response.Jwt = NewToken(call.Realm, player.Id());
+        response.UserType = player.User().UserType;
+        response.LastLoginDate = response.ServerDateTime = Core::Clock::UtcNow();
+    });
+    router.Serve<UnlinkCurrentDeviceRequest>([](Call& call, const auto& request, auto&) {
+        Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
+        Require(device && device->UserId == call.UserId, "This device does not belong to this account.");
+        call.Realm.Devices.Remove(*device);
+    });
+}
+
+}  // namespace LocalServer

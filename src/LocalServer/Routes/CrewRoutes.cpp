@@ -1,0 +1,234 @@
+#include "Core/Random.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Routes.h"
+#include "SharedModel/Apis/CharacterMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/TrainingDesign.h"
+
+namespace LocalServer {
+
+static Character& CrewOf(Call& call, int characterId) {
+    return Found(call.Ship().GetCharacter(characterId), "You have no such crew member.");
+}
+static std::shared_ptr<Character> CopyOf(const Character& member) { return std::make_shared<Character>(member); }
+
+// Also where somebody left or came.
+static void TouchPlace(Call& call, int characterId) {
+    if (RoomLayout* const place = call.Ship().GetCharacterRoomLayout(characterId)) call.Touch(*place);
+}
+
+// ---- Recruiting ----
+
+// The better they are, the fewer there are of them.
+static int WeightOf(const CharacterDesign& design) {
+    constexpr int factor = 4;
+    int weight = std::max(design.Chance, 1);
+    for (auto rarity = static_cast<int>(design.Rarity); rarity < static_cast<int>(CharacterDesign::MaxRarity); ++rarity)
+        weight *= factor;
+    return weight;
+}
+
+static const CharacterDesign& DrawOne(const Ship& ship, const DrawDesign& draw) {
+    std::vector<const CharacterDesign*> candidates;
+    int total = 0;
+    for (const CharacterDesign* design : CharacterDesign::AllDesignsList()) {
+        const int rarity = static_cast<int>(design->Rarity);
+        const bool isOffered = design->IsDrawable() && !design->IsCaptain() && rarity >= draw.MinCrewRarity &&
+                               rarity <= draw.MaxCrewRarity && design->MinShipLevel <= ship.ShipLevel() &&
+                               (!draw.CollectionDesignId || design->CollectionDesignId == draw.CollectionDesignId) &&
+                               ship.CheckRequirementString(design->DrawRequirementString.Value());
+        if (isOffered) candidates.push_back(design), total += WeightOf(*design);
+    }
+    Require(!candidates.empty(), "Nobody came.");
+    int chance = Core::Random::Any().Next(total);
+    for (const CharacterDesign* design : candidates)
+        if ((chance -= WeightOf(*design)) < 0) return *design;
+    return *candidates.back();
+}
+
+// Into the first bedroom with a free place, as long as everybody on board has a bed.
+static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
+    Ship& ship = call.Ship();
+    if (ship.TotalCrewInShip() >= ship.CrewCapacity()) return nullptr;
+    for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
+        const Room* const room = ship.GetRoom(place->Id);
+        const bool isBedroom = room && room->RoomType() == RoomType::Bedroom && ship.IsWorking(*room);
+        if (isBedroom && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
+            return std::make_shared<RoomLayout>(call.Touch(*place));
+    }
+    return nullptr;
+}
+
+static void Draw(Call& call, const DrawRequest& request, DrawResponse& response) {
+    const DrawDesign& draw = Found(DrawDesign::FindById(request.DrawDesignId), "There is no such drink.");
+    if (draw.RequiredResearchDesignId) {
+        const std::shared_ptr<Research> research = ResearchManager::GetResearch(draw.RequiredResearchDesignId);
+        Require(research && research->ResearchState == ResearchState::Completed,
+                "You need to complete a research first.");
+    }
+    Player& me = call.Me();
+    Pay(me, DrawHelper::CalculateCost(me.Ship(), draw), request.UseKorrinConvert);
+    Character& member = Hire(me, DrawOne(me.Ship(), draw));
+    response.AssignedRoomLayout = Accommodate(call, member);
+    response.Character = CopyOf(member);
+    Progress(me, ObjectiveType::RecruitCrew, member.CharacterDesignId);
+}
+
+// ---- Where they are and what they wear ----
+
+static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
+    Ship& ship = call.Ship();
+    Character& member = CrewOf(call, request.CharacterId);
+    Require(!member.IsTraining(), "This character is currently in training.");
+    RoomLayout* const from = ship.GetCharacterRoomLayout(member.Id);
+    const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
+    Require(from || !to || ship.TotalCrewInShip() < ship.CrewCapacity(), "There is no free bed on board.");
+    Require(to || !from || ship.TotalCrewInShip() > 1,
+            "You need to keep at least one character on your ship to keep it safe and running!");
+    Require(ship.MoveCharacterLayout(from ? from->Id : 0, to ? to->Id : 0, member.Id), "This room is full.");
+    if (from) call.Touch(*from);
+    TouchPlace(call, member.Id);
+    call.Touch(member);
+    if (to) Progress(call.Me(), ObjectiveType::AssignCrewToRoom, ship.GetRoom(to->Id)->RoomDesignId);
+}
+
+static void Unequip(Call& call, Character& member, int itemId) {
+    RoomLayout* place;
+    CharacterLayout& worn =
+        Found(call.Ship().GetCharacterLayout(member.Id, place), "This crew member is not on board.");
+    const auto entry = std::ranges::find(worn.ItemLayouts, itemId, &ItemLayout::Id);
+    Require(entry != worn.ItemLayouts.end(), "Nobody wears this here.");
+    if (const ItemDesign* const design = entry->ItemDesign()) member.UnequipAndUpdateCharacterLookJson(*design);
+    worn.ItemLayouts.erase(entry);
+    call.Touch(member);
+    call.Touch(*place);
+}
+
+static void ServeCrewOnBoard(Router& router) {
+    router.Serve<DrawRequest>(Draw);
+    router.Serve<GetCaptainRequest>([](Call& call, const auto&, auto& response) {
+        response.Character = CopyOf(Found(call.Ship().GetCaptainCharacter(), "The ship has no captain."));
+    });
+    router.Serve<MoveCharacterToRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Move(call, request);
+        response.Character = CopyOf(CrewOf(call, request.CharacterId));
+    });
+    router.Serve<EquipItemRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterId);
+        Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
+        const EquipItemResult changed = Granted(CharacterBLL::EquipItem(call.Ship(), item, member));
+        for (Character* wearer : {changed.Character, changed.EquipedCharacter})
+            if (wearer) call.Touch(*wearer), TouchPlace(call, wearer->Id);
+        response.Success = true;
+        response.Character = CopyOf(member);
+        if (changed.EquipedCharacter) response.EquipedCharacter = CopyOf(*changed.EquipedCharacter);
+    });
+    router.Serve<UnequipItemRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterId);
+        Unequip(call, member, request.ItemId);
+        response.Success = true;
+        response.Character = CopyOf(member);
+    });
+}
+
+// ---- Growing ----
+
+static int Character::* ImprovementOf(int statDesignId) {
+    switch (static_cast<CharacterStatType>(statDesignId)) {
+        case CharacterStatType::DAMAGE: return &Character::AttackImprovement;
+        case CharacterStatType::HEALTH: return &Character::HpImprovement;
+        case CharacterStatType::STAMINA: return &Character::StaminaImprovement;
+        case CharacterStatType::ENGINEERING: return &Character::EngineImprovement;
+        case CharacterStatType::WEAPON: return &Character::WeaponImprovement;
+        case CharacterStatType::PILOT: return &Character::PilotImprovement;
+        case CharacterStatType::SCIENCE: return &Character::ScienceImprovement;
+        case CharacterStatType::ABILITY: return &Character::AbilityImprovement;
+        default: return nullptr;
+    }
+}
+
+static void BeginTraining(Call& call, Character& member, const TrainingDesign& training) {
+    const Ship& ship = call.Ship();
+    const bool hasRoom = std::ranges::any_of(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->IsTrainingRoom() && room->Level() >= training.RequiredRoomLevel && ship.IsWorking(*room);
+    });
+    Require(!member.IsTraining(), "Training is already in progress!");
+    Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
+            "This training is not open to you.");
+    Pay(call.Me(), ParseObject::Parse(training.CostString.Value()));
+    member.Fatigue = member.CurrentFatigue();
+    member.TrainingDesignId = training.Id;
+    member.TrainingEndDate = Core::Clock::UtcNow().AddSeconds(training.Duration);
+    call.Touch(member);
+    Progress(call.Me(), ObjectiveType::Train, training.Id);
+}
+
+// What it has brought is drawn at the end.
+static void FinishTraining(Call& call, Character& member) {
+    const TrainingDesign& training = OrBlank(TrainingDesign::FindById(member.TrainingDesignId));
+    for (const TrainingActionDesign* action : training.GetTrainingActionDesigns())
+        if (int Character::* const improvement = ImprovementOf(action->TrainingCharacterStatDesignId)) {
+            const int rest = std::max(member.Design().TrainingCapacity - member.TotalStatUsed(), 0);
+            const int increase = member.CalculateStatIncrease(action->TrainingCharacterStatDesignId);
+            member.*improvement += std::min(std::max(increase, training.MinimumGuarantee), rest);
+        }
+    member.Fatigue = std::min(member.Fatigue + training.Fatigue, 100);
+    member.TrainingDesignId = {};
+    member.TrainingData = "";
+    call.Touch(member);
+}
+
+static void ServeGrowing(Router& router) {
+    router.Serve<UpgradeCharacterRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterId);
+        const auto upgrade = [&] {
+            return member.UpgradeCharacter(call.Ship(), request.CharacterStatDesignId, request.UseKorrinConvert);
+        };
+        Trade(call.Me(), upgrade);
+        response.Character = CopyOf(call.Touch(member));
+        Progress(call.Me(), ObjectiveType::LevelUpCrew, member.CharacterDesignId);
+    });
+    router.Serve<AddTrainingRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterIdToTrain);
+        BeginTraining(call, member,
+                      Found(TrainingDesign::FindById(request.TrainingDesignId), "There is no such training."));
+        response.TrainedCharacter = CopyOf(member);
+    });
+    router.Serve<CancelTrainingRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterIdToCancel);
+        Require(member.IsTraining(), "There is no training in progress!");
+        member.TrainingDesignId = {};
+        member.TrainingEndDate = Core::Clock::UtcNow();  // the fatigue of earlier ones wears off from here
+        response.CancelledCharacter = CopyOf(call.Touch(member));
+    });
+    router.Serve<FinishTrainingRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.FinishedCharacterId);
+        Require(member.IsTraining() && member.TrainingTimeRemaining() <= 0, "This training goes on.");
+        FinishTraining(call, member);
+        response.FinishedCharacter = CopyOf(member);
+    });
+    router.Serve<SpeedUpTrainingUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
+        Character& member = CrewOf(call, request.CharacterId);
+        Require(member.IsTraining(), "There is no training in progress!");
+        Pay(call.Me(), member.RushTrainingCost());
+        member.TrainingEndDate = std::min(*member.TrainingEndDate, Core::Clock::UtcNow());
+        FinishTraining(call, member);
+        response.Character = CopyOf(member);
+    });
+    router.Serve<GetTrainingUpdateRequest>([](Call& call, const auto& request, auto& response) {
+        response.Character = CopyOf(CrewOf(call, request.CharacterId));
+    });
+}
+
+void ServeCrew(Router& router) {
+    ServeCrewOnBoard(router);
+    ServeGrowing(router);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,276 @@
+#include "Core/Strings.h"
+#include "LocalServer/Chat.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Routes.h"
+#include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Setting.h"
+
+namespace LocalServer {
+
+static constexpr size_t LongestName = 30, LongestDescription = 500;
+
+// ---- Members. An applicant has the fleet's id already, but no say in it ----
+
+static std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false) {
+    std::vector<Player*> members;
+    for (const auto& [id, player] : realm.Players())
+        if (player->User().AllianceId == fleetId && (withApplicants || IsMember(player->User())))
+            members.push_back(player.get());
+    std::ranges::stable_sort(members, std::greater(), [](Player* member) {
+        return std::pair(member->User().AllianceMembership, member->User().Trophy);
+    });
+    return members;
+}
+
+static std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet) {
+    if (!fleet) return nullptr;
+    const std::vector<Player*> members = MembersOf(realm, fleet->Id);
+    fleet->QualifyMemberCount = static_cast<int>(members.size());
+    fleet->Trophy = 0;
+    for (const Player* member : members) fleet->Trophy += member->User().Trophy;
+    return fleet;
+}
+
+static Alliance& OwnFleet(Call& call) {
+    const ORVUser& user = call.Me().User();
+    Require(user.AllianceId && IsMember(user), "You are in no fleet.");
+    return Found(call.Realm.Alliances.Find(*user.AllianceId), "This fleet is gone.");
+}
+
+static void SetRank(Call& call, Player& player, std::optional<int> fleetId, AllianceMembership rank) {
+    ORVUser& user = player.Touch(player.User());
+    if (user.AllianceId)
+        call.Connections.Unsubscribe(player.Id(), ChannelNameHelper::AllianceChannelName(*user.AllianceId));
+    user.AllianceId = fleetId;
+    user.AllianceMembership = rank;
+    if (!IsMember(user)) return;
+    call.Connections.Subscribe(player.Id(), ChannelNameHelper::AllianceChannelName(*fleetId));
+    user.AllianceJoinDate = Core::Clock::UtcNow();
+    Progress(player, ObjectiveType::CreateOrJoinAlliance);
+}
+
+static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMembership rank) {
+    const std::string name = member.User().UserNameOnly();
+    TellFleet(call, fleetId,
+              rank == AllianceMembership::None ? name + " is no longer in the fleet."
+                                               : name + " is now " + std::string(Core::EnumName(rank)) + ".",
+              ActivityType::MembershipChanged, member.Id(), std::string(Core::EnumName(rank)));
+}
+
+static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceResponse& response) {
+    const std::shared_ptr<Alliance> fleet = Counted(call.Realm, call.Realm.Alliances.Get(request.AllianceId));
+    Require(fleet.get(), "There is no such fleet.");
+    Player& me = call.Me();
+    Require(!me.User().AllianceId, "You are in a fleet already.");
+    Require(me.User().Trophy >= fleet->MinTrophyRequired, "You need more trophies to join this fleet.");
+    Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
+    const bool applies = fleet->RequiresApproval;
+    SetRank(call, me, fleet->Id, applies ? AllianceMembership::Candidate : AllianceMembership::Ensign);
+    TellFleet(call, fleet->Id, me.User().UserNameOnly() + (applies ? " asks to join the fleet." : " joined the fleet."),
+              applies ? ActivityType::Application : ActivityType::Joined, me.Id());
+    response.Alliance = Counted(call.Realm, fleet);
+    response.User = ProfileOf(call.Realm, me);
+}
+
+// The next in rank takes over from who commanded; nobody is left to a fleet without members.
+static void Leave(Call& call, Player& player) {
+    Alliance& fleet = Found(call.Realm.Alliances.Find(player.User().AllianceId.value_or(0)), "You are in no fleet.");
+    const bool wasMember = IsMember(player.User());
+    SetRank(call, player, {}, AllianceMembership::None);
+    const std::vector<Player*> left = MembersOf(call.Realm, fleet.Id);
+    if (left.empty()) {
+        for (Player* applicant : MembersOf(call.Realm, fleet.Id, true))
+            SetRank(call, *applicant, {}, AllianceMembership::None);
+        call.Realm.Alliances.Remove(fleet);
+        return;
+    }
+    if (wasMember) TellFleet(call, fleet.Id, player.User().UserNameOnly() + " left the fleet.");
+    if (left.front()->User().AllianceMembership == AllianceMembership::FleetAdmiral) return;
+    left.front()->Touch(left.front()->User()).AllianceMembership = AllianceMembership::FleetAdmiral;
+    TellOfRank(call, fleet.Id, *left.front(), AllianceMembership::FleetAdmiral);
+}
+
+static Player& FellowOf(Call& call, const Alliance& fleet, int userId) {
+    Player& fellow = call.Realm.PlayerOf(userId);
+    Require(fellow.Id() != call.UserId && fellow.User().AllianceId == fleet.Id, "This player is not in your fleet.");
+    return fellow;
+}
+
+static void SetMembership(Call& call, const SetMembershipRequest& request, SetMembershipResponse& response) {
+    const Alliance& fleet = OwnFleet(call);
+    Player &me = call.Me(), &fellow = FellowOf(call, fleet, request.UserId);
+    AllianceMembership &own = me.User().AllianceMembership, rank = request.AllianceMembership;
+    const AlliancePermissions permissions(own);
+    Require(fellow.User().AllianceMembership < own, "Your rank does not allow this.");
+    if (rank == AllianceMembership::None) {
+        Require(IsMember(fellow.User()) ? permissions.canKick : permissions.canApprove,
+                "Your rank does not allow this.");
+        SetRank(call, fellow, {}, rank);
+    } else {
+        const bool handsOver = own == AllianceMembership::FleetAdmiral && rank == own;
+        Require(permissions.canEditAlliance && IsMember(fellow.User()) && rank > AllianceMembership::Candidate &&
+                    (rank < own || handsOver),
+                "Your rank does not allow this.");
+        fellow.Touch(fellow.User()).AllianceMembership = rank;
+        if (handsOver) me.Touch(me.User()).AllianceMembership = AllianceMembership::ViceAdmiral;
+    }
+    TellOfRank(call, fleet.Id, fellow, rank);
+    response.ApplicantUpdatedMemberShip = rank;
+    response.CurrentUserUpdatedMemberShip = own;
+}
+
+// ---- Fleets ----
+
+static void SetName(const Realm& realm, Alliance& fleet, const Text& name) {
+    const std::string wanted(Core::Trim(name.Value()));
+    Require(!wanted.empty() && Core::Utf16Length(wanted) <= LongestName, "This is no name for a fleet.");
+    for (const auto& [id, other] : realm.Alliances.All())
+        Require(other.get() == &fleet || !Core::EqualsIgnoreCase(other->AllianceName.Value(), wanted),
+                "There is a fleet of this name already.");
+    fleet.AllianceName = wanted;
+}
+
+static void SetEntry(Alliance& fleet, int minTrophyRequired) {
+    Require(minTrophyRequired >= 0, "Trophies cannot be negative.");
+    fleet.MinTrophyRequired = minTrophyRequired;
+}
+
+static void Create(Call& call, const CreateAllianceRequest& request, CreateAllianceResponse& response) {
+    Player& me = call.Me();
+    Require(!me.User().AllianceId, "You are in a fleet already.");
+    auto fleet = std::make_shared<Alliance>();
+    SetName(call.Realm, *fleet, request.AllianceName);
+    SetEntry(*fleet, request.MinTrophyRequired);
+    Pay(me, ParseObject::Parse(Services().Client->CurrentSettings()->CreateAllianceCostString.Value()));
+    fleet->AllianceSpriteId = request.AllianceSpriteId;
+    fleet->RequiresApproval = request.RequiresApproval;
+    fleet->MaxMemberCount = MostFleetMembers;
+    call.Realm.Alliances.Add(fleet);
+    SetRank(call, me, fleet->Id, AllianceMembership::FleetAdmiral);
+    response.Alliance = Counted(call.Realm, fleet);
+    response.User = me.SharedUser();
+}
+
+static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllianceResponse& response) {
+    Alliance& fleet = OwnFleet(call);
+    Require(AlliancePermissions(call.Me().User().AllianceMembership).canEditAlliance, "Your rank does not allow this.");
+    Require(Core::Utf16Length(request.AllianceDescription.Value()) <= LongestDescription, "This text is too long.");
+    call.Realm.Alliances.Touch(fleet);
+    if (!request.AllianceName.IsNull()) SetName(call.Realm, fleet, request.AllianceName);
+    if (!request.AllianceDescription.IsNull()) fleet.AllianceDescription = request.AllianceDescription;
+    if (!request.AllianceCountryCode.IsNull()) fleet.AllianceCountryCode = request.AllianceCountryCode;
+    if (request.MinTrophyRequired) SetEntry(fleet, *request.MinTrophyRequired);
+    fleet.AllianceSpriteId = request.AllianceSpriteId.value_or(fleet.AllianceSpriteId);
+    fleet.RequiresApproval = request.RequiresApproval.value_or(fleet.RequiresApproval);
+    response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(fleet.Id));
+    TellFleet(call, fleet.Id, "The fleet's settings have changed.", ActivityType::AllianceSettingsUpdated);
+}
+
+// The strongest first, without those that have no part of the name in theirs.
+static std::vector<std::shared_ptr<Alliance>> Ranked(const Realm& realm, const Text& name, int skip, int take) {
+    std::vector<std::shared_ptr<Alliance>> fleets;
+    for (const auto& [id, fleet] : realm.Alliances.All())
+        if (Core::ContainsIgnoreCase(fleet->AllianceName.Value(), name.Value()))
+            fleets.push_back(Counted(realm, fleet));
+    std::ranges::stable_sort(fleets, std::greater(), &Alliance::Trophy);
+    return Page(std::move(fleets), skip, take);
+}
+
+static void ServeFleetLists(Router& router) {
+    router.Serve<SearchAlliancesRequest>([](Call& call, const auto& request, auto& response) {
+        response.Alliances = Ranked(call.Realm, request.Name, request.Skip, request.Take);
+    });
+    router.Serve<ListAlliancesByRankingRequest>([](Call& call, const auto& request, auto& response) {
+        response.Alliances = Ranked(call.Realm, {}, request.Skip, request.Take);
+    });
+    router.Serve<GetAllianceRequest>([](Call& call, const auto& request, auto& response) {
+        response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(request.AllianceId));
+        Require(response.Alliance.get(), "There is no such fleet.");
+    });
+    router.Serve<ListAllianceUsersRequest>([](Call& call, const auto& request, auto& response) {
+        for (Player* member : Page(MembersOf(call.Realm, request.AllianceId, true), request.Skip,
+                                   request.Take ? request.Take : MostFleetMembers))
+            response.Users.push_back(FigureOf(call.Realm, *member));
+    });
+}
+
+// ---- Crew that is lent ----
+
+static void Borrow(Call& call, int characterId) {
+    const Alliance& fleet = OwnFleet(call);
+    Player& me = call.Me();
+    int lent, most;
+    me.Ship().CanDonateCrewToAlliance(lent, most);
+    Require(me.Ship().BorrowedCharacters().size() < static_cast<size_t>(most), "You have borrowed enough.");
+    const Character* member = nullptr;
+    for (Player* owner : MembersOf(call.Realm, fleet.Id)) {
+        Character* const found = owner->Ship().GetCharacter(characterId);
+        const bool isOwn = found && found->OwnerShipId == owner->Ship().Id;
+        Require(!found || isOwn, "Somebody has borrowed this crew member already.");
+        if (found && owner != &me && !found->DeploymentExpired()) member = found;
+    }
+    auto guest = std::make_shared<Character>();
+    guest->CopyFrom(&Found(member, "This crew member is not to be had."));
+    guest->Id = characterId;
+    guest->OwnerUsername = call.Realm.FindPlayerOfShip(member->OwnerShipId)->User().UserNameOnly();
+    me.Add(guest);
+}
+
+static void ServeFleetCrew(Router& router) {
+    router.Serve<DonateCharacterRequest>([](Call& call, const auto& request, auto&) {
+        const Alliance& fleet = OwnFleet(call);
+        Ship& ship = call.Ship();
+        Character& member = Found(ship.GetCharacter(request.CharacterId), "You have no such crew member.");
+        int lent, most;
+        Require(ship.CanDonateCrewToAlliance(lent, most), "You cannot lend more of your crew.");
+        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship),
+                "This character cannot be donated!");
+        call.Touch(member).DeploymentDate = Core::Clock::UtcNow();
+        ++call.Touch(call.Me().User()).CrewDonated;
+        Progress(call.Me(), ObjectiveType::DonateCrew);
+        TellFleet(call, fleet.Id, call.Me().User().UserNameOnly() + " lends " + member.FullName() + " to the fleet.",
+                  ActivityType::Donated, call.UserId);
+    });
+    router.Serve<ListCharactersGivenInAllianceRequest>([](Call& call, const auto& request, auto& response) {
+        for (Player* member : MembersOf(call.Realm, OwnFleet(call).Id))
+            for (const std::shared_ptr<Character>& character : Each(member->Ship().Characters))
+                if (character->IsCharacterOwned() && !character->DeploymentExpired())
+                    response.Characters.push_back(character);
+        response.Characters = Page(std::move(response.Characters), request.Skip, request.Take);
+    });
+    router.Serve<BorrowCharacterRequest>([](Call& call, const auto& request, auto&) {
+        Borrow(call, request.CharacterId);
+        ++call.Touch(call.Me().User()).CrewReceived;
+    });
+    // Who was lent too long has gone home by now: the answer tells it once more.
+    router.Serve<RefreshBorrowedCharacterRequest>([](Call& call, const auto& request, auto&) {
+        if (Character* const member = call.Ship().GetCharacter(request.CharacterId)) call.Touch(*member);
+    });
+}
+
+void ServeFleets(Router& router) {
+    router.Serve<CreateAllianceRequest>(Create);
+    router.Serve<UpdateAllianceRequest>(Update);
+    router.Serve<JoinAllianceRequest>(Join);
+    router.Serve<LeaveAllianceRequest>([](Call& call, const auto&, auto&) { Leave(call, call.Me()); });
+    router.Serve<SetMembershipRequest>(SetMembership);
+    router.Serve<ApproveApplicantRequest>([](Call& call, const auto& request, auto& response) {
+        const std::shared_ptr<Alliance> fleet = Counted(call.Realm, call.Realm.Alliances.Get(OwnFleet(call).Id));
+        Player& applicant = FellowOf(call, *fleet, request.ApplicantUserId);
+        Require(AlliancePermissions(call.Me().User().AllianceMembership).canApprove, "Your rank does not allow this.");
+        Require(!IsMember(applicant.User()), "This player is a member already.");
+        Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "Your fleet is full.");
+        SetRank(call, applicant, fleet->Id, AllianceMembership::Ensign);
+        TellOfRank(call, fleet->Id, applicant, AllianceMembership::Ensign);
+        response.UpdatedAlliance = Counted(call.Realm, fleet);
+    });
+    ServeFleetLists(router);
+    ServeFleetCrew(router);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,133 @@
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Routes.h"
+#include "SharedModel/Apis/FriendMessages.h"
+
+namespace LocalServer {
+
+// ---- A friendship is a link on either side ----
+
+static std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) {
+    const auto other = realm.Players().find(link.FriendUserId);
+    if (other == realm.Players().end()) return nullptr;
+    const auto entry = FigureOf<FriendUserData>(realm, *other->second);
+    entry->Id = link.Id;
+    entry->Friend = std::make_shared<Friend>(link);
+    return entry;
+}
+
+static std::shared_ptr<FriendUserData> SetLink(const Realm& realm, Player& player, int otherId, FriendType type) {
+    Friend* link = LinkTo(player, otherId);
+    if (!link) {
+        auto added = std::make_shared<Friend>();
+        added->FriendUserId = otherId;
+        link = &player.Add(added);
+    }
+    link->FriendType = type;
+    link->DateUpdated = Core::Clock::UtcNow();
+    player.Touch(*link);
+    const std::shared_ptr<FriendUserData> entry = EntryOf(realm, *link);
+    player.Show(entry);
+    return entry;
+}
+
+static std::shared_ptr<FriendUserData> RemoveLink(const Realm& realm, Player& player, int otherId) {
+    Friend* const link = LinkTo(player, otherId);
+    if (!link) return nullptr;
+    const std::shared_ptr<FriendUserData> entry = EntryOf(realm, *link);
+    player.Remove(*link);
+    entry->ImpactActionType = ImpactActionType::Delete;
+    entry->Friend->FriendType = FriendType::Unfriended;
+    player.Show(entry);
+    return entry;
+}
+
+static std::shared_ptr<FriendUserData> RemoveBoth(Call& call, int otherId, FriendType present) {
+    const Friend* const link = LinkTo(call.Me(), otherId);
+    Require(link && link->FriendType == present, "There is nothing like that between you.");
+    RemoveLink(call.Realm, call.Realm.PlayerOf(otherId), call.UserId);
+    return RemoveLink(call.Realm, call.Me(), otherId);
+}
+
+static std::shared_ptr<FriendUserData> Accept(Call& call, int otherId) {
+    const Friend* const link = LinkTo(call.Me(), otherId);
+    Require(link && link->FriendType == FriendType::Approval, "This player has not asked you.");
+    SetLink(call.Realm, call.Realm.PlayerOf(otherId), call.UserId, FriendType::Friend);
+    return SetLink(call.Realm, call.Me(), otherId, FriendType::Friend);
+}
+
+static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
+    Require(otherId != call.UserId, "You are your own friend already.");
+    Player& other = call.Realm.PlayerOf(otherId);
+    const Friend *const own = LinkTo(call.Me(), otherId), *const theirs = LinkTo(other, call.UserId);
+    if (own && own->FriendType == FriendType::Approval) return Accept(call, otherId);
+    Require(!own || own->FriendType != FriendType::Friend, "You are friends already.");
+    Require(!theirs || theirs->FriendType != FriendType::Ignore, "This player wants to be left alone.");
+    SetLink(call.Realm, other, call.UserId, FriendType::Approval);
+    return SetLink(call.Realm, call.Me(), otherId, FriendType::Invited);
+}
+
+static std::shared_ptr<FriendUserData> Block(Call& call, int otherId) {
+    Require(otherId != call.UserId, "You cannot get away from yourself.");
+    Player& other = call.Realm.PlayerOf(otherId);
+    const Friend* const theirs = LinkTo(other, call.UserId);
+    if (theirs && theirs->FriendType != FriendType::Ignore) RemoveLink(call.Realm, other, call.UserId);
+    return SetLink(call.Realm, call.Me(), otherId, FriendType::Ignore);
+}
+
+void ServeFriends(Router& router) {
+    router.Serve<ListFriendsRequest>([](Call& call, const auto& request, auto& response) {
+        Require(request.UserId == call.UserId, "Only they know their friends.");
+        response.UserId = call.UserId;
+        for (const std::shared_ptr<Friend>& link : Each(call.Me().Desk().Friends))
+            if (const auto entry = EntryOf(call.Realm, *link)) response.Friends.push_back(entry);
+    });
+    router.Serve<SearchUsersRequest>([](Call& call, const auto& request, auto& response) {
+        constexpr size_t most = 30;
+        const std::string_view name = Core::Trim(request.SearchString.Value());
+        for (const auto& [id, player] : call.Realm.Players()) {
+            const ORVUser& user = player->User();
+            const bool isFound = !name.empty() && Core::ContainsIgnoreCase(user.UserName.Value(), name);
+            if (isFound && id != call.UserId && user.UserType != UserType::Mission && response.Users.size() < most)
+                response.Users.push_back(FigureOf(call.Realm, *player));
+        }
+    });
+    router.Serve<AddFriendRequest>(
+        [](Call& call, const auto& request, auto& response) { response.Friend = Ask(call, request.FriendUserId); });
+    router.Serve<AcceptFriendRequestRequest>(
+        [](Call& call, const auto& request, auto& response) { response.Friend = Accept(call, request.FriendUserId); });
+    router.Serve<DeclineFriendRequestRequest>([](Call& call, const auto& request, auto& response) {
+        response.Friend = RemoveBoth(call, request.FriendUserId, FriendType::Approval);
+    });
+    router.Serve<CancelFriendRequestRequest>([](Call& call, const auto& request, auto& response) {
+        response.Friend = RemoveBoth(call, request.FriendUserId, FriendType::Invited);
+    });
+    router.Serve<RemoveFriendRequest>([](Call& call, const auto& request, auto& response) {
+        RemoveBoth(call, request.FriendUserId, FriendType::Friend);
+        response.Success = true;
+    });
+    router.Serve<BlockUserRequest>(
+        [](Call& call, const auto& request, auto& response) { response.Friend = Block(call, request.UserId); });
+    router.Serve<UnblockUserRequest>([](Call& call, const auto& request, auto& response) {
+        const Friend* const link = LinkTo(call.Me(), request.UserId);
+        Require(link && link->FriendType == FriendType::Ignore, "You have not blocked this player.");
+        RemoveLink(call.Realm, call.Me(), request.UserId);
+        response.Success = true;
+    });
+    router.Serve<ReportUserRequest>([](Call& call, const auto& request, auto& response) {
+        call.Realm.PlayerOf(request.UserId);
+        Core::Log(Core::LogLevel::Info,
+                  "Player " + std::to_string(call.UserId) + " reports player " + std::to_string(request.UserId));
+        const Friend* const link = LinkTo(call.Me(), request.UserId);
+        response.Friend =
+            link ? EntryOf(call.Realm, *link) : SetLink(call.Realm, call.Me(), request.UserId, FriendType::Reported);
+    });
+    router.Serve<RefreshChatCounterRequest>([](Call& call, const auto& request, auto& response) {
+        Friend& link = Found(LinkTo(call.Me(), request.FriendUserId), "You do not know this player.");
+        call.Touch(link).UnreadMessages = 0;
+        response.Friend = EntryOf(call.Realm, link);
+    });
+}
+
+}  // namespace LocalServer

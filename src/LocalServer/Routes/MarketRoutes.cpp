@@ -1,0 +1,172 @@
+#include "LocalServer/Chat.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Routes.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+
+namespace LocalServer {
+
+static constexpr int MarketResearch = 80, HighestPrice = 999'999, TaxInPercent = 20;
+
+static bool IsOffered(const Sale& sale) {
+    return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
+}
+
+static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto condition) {
+    std::vector<std::shared_ptr<Sale>> sales;
+    for (const auto& [id, sale] : realm.Sales.All())
+        if (condition(*sale)) sales.push_back(sale);
+    return sales;
+}
+
+static Sale& SaleOf(Realm& realm, int saleId) { return Found(realm.Sales.Find(saleId), "This offer is gone."); }
+
+static void RequireMarket() {
+    const std::shared_ptr<Research> research = ResearchManager::GetResearch(MarketResearch);
+    Require(research && research->ResearchState == ResearchState::Completed, "The market is not open to you yet.");
+}
+
+// ---- Selling ----
+
+static void Sell(Call& call, const SellItemRequest& request) {
+    RequireMarket();
+    Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
+    const ItemDesign& design = OrBlank(item.ItemDesign());
+    Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
+    Require(request.PricePerItem > 0 && request.PricePerItem <= HighestPrice, "This is no price.");
+    Require(request.Quantity > 0 && request.Quantity <= item.GetAvailableQuantity(*call.Ship().ActiveLayout()),
+            "You do not have so many to spare.");
+    Require(int64_t{request.PricePerItem} * request.Quantity <= INT32_MAX, "Nobody could pay this.");
+
+    auto sale = std::make_shared<Sale>();
+    sale->SaleStatus = SaleStatus::Listed;
+    sale->ItemId = item.Id;
+    sale->ItemDesignId = item.ItemDesignId;
+    sale->Quantity = request.Quantity;
+    sale->KorrinValue = request.PricePerItem;
+    sale->CurrencyType = CurrencyType::Korrin;
+    sale->CurrencyValue = request.PricePerItem;
+    sale->ListedAt = Core::Clock::UtcNow();
+    sale->SellerShipId = call.Ship().Id;
+    sale->SellerShipName = call.Ship().ShipName();
+    sale->ItemBonusEnhancementType = item.BonusEnhancementType;
+    sale->ItemBonusEnhancementValue = item.BonusEnhancementValue;
+    item.Quantity -= request.Quantity;
+    if (item.Quantity > 0) call.Touch(item);
+    else call.Me().Remove(item);
+    Progress(call.Me(), ObjectiveType::SellItemCount, *sale->ItemDesignId, request.Quantity);
+
+    MarketFeedSocketResponse push;
+    push.WssMessageType = WssMessageType::MARKET_SELL;
+    push.Sale = std::make_shared<Sale>(call.Realm.Sales.Add(sale));
+    call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
+}
+
+// ---- Buying ----
+
+// Goods travel by mail. A bonus would not survive that, so what has one comes on board at once.
+static void Deliver(Player& buyer, const Sale& sale, int quantity) {
+    if (sale.ItemBonusEnhancementType == StatsEnhancementType::None) {
+        const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
+        SendMail(buyer, "From the market: " + name, ParseObject().AddItemReward(*sale.ItemDesignId, quantity));
+        return;
+    }
+    auto item = std::make_shared<Item>();
+    item->ItemDesignId = *sale.ItemDesignId;
+    item->Quantity = quantity;
+    item->BonusEnhancementType = sale.ItemBonusEnhancementType;
+    item->BonusEnhancementValue = sale.ItemBonusEnhancementValue;
+    buyer.Add(item);
+}
+
+static std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId) {
+    std::vector<std::shared_ptr<History>> prices;
+    for (const auto& [id, point] : realm.Histories.All())
+        if (point->HistoryType == HistoryType::ItemPrices && point->Argument == itemDesignId) prices.push_back(point);
+    std::ranges::stable_sort(prices, {}, &History::Date);
+    return prices;
+}
+
+// An item's price on a day is that of its last sale.
+static void NotePrice(Realm& realm, const Sale& sale) {
+    const DateTime today = Core::Clock::UtcNow().Date();
+    for (const std::shared_ptr<History>& point : PricesOf(realm, *sale.ItemDesignId))
+        if (point->Date == today) {
+            realm.Histories.Touch(*point).Value = sale.KorrinValue;
+            return;
+        }
+    auto point = std::make_shared<History>();
+    point->HistoryType = HistoryType::ItemPrices;
+    point->Argument = *sale.ItemDesignId;
+    point->Value = sale.KorrinValue;
+    point->Date = today;
+    realm.Histories.Add(point);
+}
+
+static void Buy(Call& call, const BuyItemRequest& request) {
+    RequireMarket();
+    Sale& sale = SaleOf(call.Realm, request.SaleId);
+    const int quantity = request.Quantity ? request.Quantity : sale.Quantity;
+    Require(IsOffered(sale) && quantity > 0 && quantity <= sale.Quantity, "This offer is gone.");
+    Require(sale.SellerShipId != call.Ship().Id, "This is your own offer.");
+    const int price = sale.KorrinValue * quantity;
+    PayKorrin(call.Me(), price);
+    Deliver(call.Me(), sale, quantity);
+    Progress(call.Me(), ObjectiveType::BuyMarketSales, *sale.ItemDesignId);
+    NotePrice(call.Realm, sale);
+    if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
+        const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
+        const int gain = static_cast<int>(int64_t{price} * (100 - TaxInPercent) / 100);
+        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(gain), ActivityType::MarketSold);
+        Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);
+    }
+
+    MarketSocketResponse push;
+    push.WssMessageType = WssMessageType::MARKET_BUY;
+    push.Message = std::make_shared<Message>();
+    push.Message->SaleId = sale.Id;
+    call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
+    sale.Quantity -= quantity;
+    if (sale.Quantity > 0) call.Realm.Sales.Touch(sale);
+    else call.Realm.Sales.Remove(sale);
+}
+
+// ---- Taking back ----
+
+static void TakeBack(Call& call, Sale& sale) {
+    Require(sale.SellerShipId == call.Ship().Id, "This is not your offer.");
+    Deliver(call.Me(), sale, sale.Quantity);
+    call.Realm.Sales.Remove(sale);
+}
+
+void ServeMarket(Router& router) {
+    router.Serve<ListMarketSalesRequest>([](Call& call, const auto&, auto& response) {
+        call.Connections.Subscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
+        FillMarket(call.Realm);
+        response.ActiveSales = SalesWhere(call.Realm, IsOffered);
+    });
+    router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
+        call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
+    });
+    // With those that found no buyer in time.
+    router.Serve<ListOwnedMarketSalesRequest>([](Call& call, const auto&, auto& response) {
+        const int shipId = call.Ship().Id;
+        response.ActiveSales = SalesWhere(call.Realm, [&](const Sale& sale) { return sale.SellerShipId == shipId; });
+    });
+    router.Serve<ListItemSalesRequest>([](Call& call, const auto& request, auto& response) {
+        response.Sales = SalesWhere(
+            call.Realm, [&](const Sale& sale) { return sale.ItemDesignId == request.ItemDesignId && IsOffered(sale); });
+    });
+    router.Serve<ListItemHistoryRequest>([](Call& call, const auto& request, auto& response) {
+        response.Histories = PricesOf(call.Realm, request.ItemDesignId);
+    });
+    router.Serve<SellItemRequest>([](Call& call, const auto& request, auto&) { Sell(call, request); });
+    router.Serve<BuyItemRequest>([](Call& call, const auto& request, auto&) { Buy(call, request); });
+    router.Serve<CollectListedItemRequest>(
+        [](Call& call, const auto& request, auto&) { TakeBack(call, SaleOf(call.Realm, request.SaleId)); });
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,70 @@
+#include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
+#include "SharedModel/Apis/ResearchMessages.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+
+namespace LocalServer {
+
+static int LabLevel(const Ship& ship) {
+    int level = 0;
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
+        if (room->RoomType() == RoomType::Research && ship.IsWorking(*room)) level = std::max(level, room->Level());
+    return level;
+}
+
+static Research& Begin(Player& player, const ResearchDesign& design, bool useKorrin) {
+    Pay(player, design.CostParseObject(), useKorrin);
+    auto research = std::make_shared<Research>();
+    research->ResearchDesignId = design.Id;
+    research->ResearchState = ResearchState::Researching;
+    research->ResearchStartDate = Core::Clock::UtcNow();
+    Progress(player, ObjectiveType::DoResearch, design.Id);
+    return player.Add(research);
+}
+
+template <class Request>
+static void ServeBeginning(Router& router) {
+    router.Serve<Request>([](Call& call, const auto& request, auto& response) {
+        const ResearchDesign& design =
+            Found(ResearchDesign::FindById(request.ResearchDesignId), "There is no such research.");
+        Player& me = call.Me();
+        Require(!ResearchManager::GetFirstResearchingResearch(), "Your laboratory is busy.");
+        Require(design.AvailabilityMask & 1 && ResearchManager::AvailableForResearch(design, LabLevel(me.Ship())),
+                "This research is not open to you.");
+        if (design.RequiredItemDesignId) {
+            const Item* const item = me.Ship().GetItemByItemDesignId(*design.RequiredItemDesignId);
+            Require(item && item->Quantity > 0, "Something is missing for this research.");
+        }
+        const Research& research = Begin(me, design, request.UseKorrinConvert);
+        if constexpr (requires { response.Research; }) response.Research = std::make_shared<Research>(research);
+    });
+}
+
+// Layouts and drones need no time and no laboratory.
+static void DoAtOnce(Call& call, const ResearchDesign* design) {
+    Research& research = Begin(call.Me(), Found(design, "There is nothing more to find out."), false);
+    Complete(call.Me(), research);
+}
+
+void ServeResearch(Router& router) {
+    ServeBeginning<AddResearchByPointRequest>(router);
+    ServeBeginning<AddResearchRequest>(router);
+    router.Serve<SpeedUpResearchUsingCreditsRequest>([](Call& call, const auto& request, auto&) {
+        Player& me = call.Me();
+        Research& research =
+            Found(ResearchManager::GetResearch(request.ResearchId).get(), "You have no such research.");
+        Trade(me, [&] { return research.SpeedUpResearchByKorrin(me.Ship()); });
+        Complete(me, research);
+    });
+    router.Serve<ResearchShipLayoutRequest>([](Call& call, const auto&, auto&) {
+        DoAtOnce(call, ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::ShipLayout));
+    });
+    router.Serve<ResearchConstructionDroneRequest>(
+        [](Call& call, const auto&, auto&) { DoAtOnce(call, ResearchDesign::GetNextDroneResearchDesign()); });
+    router.Serve<ListAllResearchesRequest>(
+        [](Call& call, const auto&, auto& response) { response.Researches = Each(call.Ship().Researches); });
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,368 @@
+#include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/RoomCollection.h"
+#include "SharedModel/Models/Setting.h"
+
+namespace LocalServer {
+
+static Room& RoomOf(Call& call, int roomId) { return Found(call.Ship().GetRoom(roomId), "You have no such room."); }
+
+static RoomLayout& PlaceOf(Call& call, int roomId) {
+    return Found(call.Ship().GetRoomLayout(roomId), "This room is not on your ship.");
+}
+
+// ---- Construction ----
+
+static void RequireDrone(const Ship& ship) {
+    Require(ship.TotalDroneInUse() < ship.GetTotalDroneCount(), "All your drones are at work.");
+}
+
+// What the hull's level allows of a kind of room, those in the inventory included.
+static bool IsAllowedOneMore(const Ship& ship, const RoomDesign& design) {
+    const RoomDesignPurchase* offer = nullptr;
+    for (const RoomDesignPurchase* entry : RoomDesignPurchase::AllDesignsList())
+        if (entry->RoomDesignId == design.Id && entry->Level <= ship.ShipLevel() &&
+            (!offer || entry->Level > offer->Level) && ship.CheckRequirementString(entry->RequirementString.Value()))
+            offer = entry;
+    return offer && ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, 0, true) < offer->TotalQuantity();
+}
+
+static void Buy(Call& call, const BuyRoomRequest& request, BuyRoomResponse& response) {
+    const RoomDesign& design = Found(RoomDesign::FindById(request.RoomDesignId), "There is no such room.");
+    Player& me = call.Me();
+    Ship& ship = me.Ship();
+    Require(design.MinShipLevel <= ship.ShipLevel() && design.RequirementsMet() && IsAllowedOneMore(ship, design),
+            "You cannot build more of these.");
+    RequireDrone(ship);
+    Pay(me, design.UpgradeCostParseObject(), request.UseKorrinConvert);
+    auto room = std::make_shared<Room>();
+    room->RoomDesignId = design.Id;
+    me.Add(room);
+    bool isNewOnBoard, isStored;
+    Require(request.Row >= 0 &&
+                ship.MoveAndValidateRoomLayout(room->Id, request.Column, request.Row, isNewOnBoard, isStored),
+            "The room does not fit there.");
+    const DateTime now = Core::Clock::UtcNow();
+    room->ConstructionStartDate = now;
+    ship.SetRoomLayoutStatus(room->Id, RoomStatus::Building, now.AddSeconds(design.ConstructionTime));
+    RoomLayout& place = me.Touch(*ship.FindRoomLayout(room->Id));
+    if (design.ConstructionTime < 1) FinishConstruction(me, place);
+    Progress(me, ObjectiveType::PurchaseRoomByRootDesignId, design.RootRoomDesignId);
+    Progress(me, ObjectiveType::PutRoomOnShip, design.RootRoomDesignId);
+    response.Room = std::make_shared<Room>(*room);
+}
+
+static void Upgrade(Call& call, const UpgradeRoomRequest& request) {
+    Player& me = call.Me();
+    Room& room = RoomOf(call, request.RoomId);
+    RoomLayout& place = PlaceOf(call, room.Id);
+    const RoomDesign &present = room.Design(),
+                     &next = Found(RoomDesign::FindById(request.UpgradeRoomDesignId), "There is no such room.");
+    const bool isUpgrade = next.UpgradeFromRoomDesignId == present.Id && !next.HasFlag(RoomFlags::DontAllowUpgrade);
+    const bool isSwitch = next.RootRoomDesignId == present.RootRoomDesignId && next.Level == present.Level &&
+                          next.Id != present.Id && next.HasFlag(RoomFlags::AllowDesignSwitch);
+    Require(place.RoomLayoutStatus == RoomStatus::Normal, "This room is under construction.");
+    Require((isUpgrade || isSwitch) && next.MinShipLevel <= me.Ship().ShipLevel() && next.RequirementsMet(),
+            "This room cannot become that.");
+    RequireDrone(me.Ship());
+    Pay(me, next.UpgradeCostParseObject(), request.UseKorrinConvert);
+    const int seconds = isSwitch ? std::min(next.ConstructionTime, Room::ROOM_SWITCH_TIME) : next.ConstructionTime;
+    const DateTime now = Core::Clock::UtcNow();
+    me.Ship().SetRoomLayoutStatus(room.Id, RoomStatus::Upgrading, now.AddSeconds(seconds));
+    room.UpgradeRoomDesignId = next.Id;
+    room.ConstructionStartDate = now;
+    me.Touch(place), me.Touch(room);
+    if (seconds < 1) FinishConstruction(me, place);
+}
+
+// Half of the cost comes back. A room that never stood is gone.
+static void Cancel(Call& call, int roomId) {
+    Player& me = call.Me();
+    Room& room = RoomOf(call, roomId);
+    RoomLayout& place = PlaceOf(call, roomId);
+    Require(place.RoomLayoutStatus != RoomStatus::Normal, "This room is not under construction.");
+    Receive(me, OrBlank(room.UpgradeToRoomDesign()).UpgradeCostParseObject() / 2);
+    if (place.RoomLayoutStatus == RoomStatus::Building) {
+        me.Ship().RemoveRoomLayout(roomId);
+        me.RemovePlace(roomId);
+        return me.Remove(room);
+    }
+    me.Ship().SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
+    room.UpgradeRoomDesignId = {};
+    room.ConstructionStartDate = {};
+    me.Touch(place), me.Touch(room);
+}
+
+static void ServeConstruction(Router& router) {
+    router.Serve<BuyRoomRequest>(Buy);
+    router.Serve<UpgradeRoomRequest>([](Call& call, const auto& request, auto&) { Upgrade(call, request); });
+    router.Serve<CancelRoomUpgradeRequest>([](Call& call, const auto& request, auto& response) {
+        Cancel(call, request.RoomId);
+        response.Success = true;
+    });
+    // What has run out was settled before; the answer tells how the room is now.
+    router.Serve<RefreshRoomStateRequest>([](Call& call, const auto& request, auto&) {
+        call.Touch(RoomOf(call, request.RoomId));
+        if (RoomLayout* const place = call.Ship().FindRoomLayout(request.RoomId)) call.Touch(*place);
+    });
+    router.Serve<SpeedUpRoomConstructionUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
+        RoomLayout& place = PlaceOf(call, request.RoomId);
+        Require(place.RoomLayoutStatus != RoomStatus::Normal, "This room is not under construction.");
+        PayForTime(call.Me(), place.ConstructionTimeElapsed());
+        FinishConstruction(call.Me(), place);
+        response.Success = true;
+    });
+}
+
+// ---- Moving ----
+
+static void RequireStorable(const Ship& ship, const Room& room, const RoomLayout& place) {
+    Require(place.RoomLayoutStatus == RoomStatus::Normal, "You can't store a room that is under construction.");
+    const RoomType type = room.RoomType();
+    Require(type != RoomType::Research || !ResearchManager::GetFirstResearchingResearch(),
+            "You can't remove the Laboratory while it is researching.");
+    Require(type != RoomType::Reactor || ship.CountPlacedRoomsOfType(type) > 1,
+            "You need at least one functioning reactor to power the ship.");
+    Require(type != RoomType::Council || !ship.User->AllianceId,
+            "You can't remove the Fleet Council room while you are still in a Fleet.");
+    for (const auto& [id, entry] : place.CharacterLayouts) {
+        const Character* const member = ship.GetCharacter(id);
+        Require(!member || !member->IsTraining(),
+                "You can't remove this room as there is a character that is currently in training.");
+    }
+}
+
+// The crew and the room keep their orders for the day on which they come back.
+static void Store(Call& call, int roomId) {
+    Player& me = call.Me();
+    Room& room = RoomOf(call, roomId);
+    const RoomLayout place = PlaceOf(call, roomId);
+    RequireStorable(me.Ship(), room, place);
+    me.Ship().RemoveRoomLayout(roomId);
+    me.RemovePlace(roomId);
+    me.Touch(room);
+    for (const auto& [id, entry] : place.CharacterLayouts)
+        if (Character* const member = me.Ship().GetCharacter(id)) me.Touch(*member);
+}
+
+// A room begins to work when it comes on board.
+static void Settled(Call& call, Room& room, bool isNewOnBoard) {
+    if (isNewOnBoard && room.Design().ManufactureRate > 0) room.ManufactureStartDate = Core::Clock::UtcNow();
+    if (isNewOnBoard) Progress(call.Me(), ObjectiveType::PutRoomOnShip, room.Design().RootRoomDesignId);
+    call.Touch(room);
+    call.Touch(PlaceOf(call, room.Id));
+}
+
+static void ServeMoving(Router& router) {
+    router.Serve<MoveRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Room& room = RoomOf(call, request.RoomId);
+        bool isNewOnBoard, isStored;
+        Require(call.Ship().MoveAndValidateRoomLayout(room.Id, request.Column, request.Row, isNewOnBoard, isStored),
+                "The room does not fit there.");
+        Settled(call, room, isNewOnBoard);
+        response.Room = std::make_shared<Room>(room);
+        response.RoomLayout = std::make_shared<RoomLayout>(PlaceOf(call, room.Id));
+    });
+    router.Serve<SwapRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Room &room = RoomOf(call, request.RoomId), &other = RoomOf(call, request.NewRoomId);
+        const Ship& ship = call.Ship();
+        const bool wasOnBoard = ship.FindRoomLayout(room.Id), wasOtherOnBoard = ship.FindRoomLayout(other.Id);
+        if (wasOnBoard != wasOtherOnBoard) {
+            const Room& stored = wasOnBoard ? room : other;
+            RequireStorable(ship, stored, PlaceOf(call, stored.Id));
+        }
+        Require(call.Ship().SwapRoomLayout(room, other), "These rooms cannot change places.");
+        for (Room* moved : {&room, &other}) {
+            if (ship.FindRoomLayout(moved->Id)) {
+                Settled(call, *moved, !(moved == &room ? wasOnBoard : wasOtherOnBoard));
+            } else {
+                call.Me().RemovePlace(moved->Id);
+                call.Touch(*moved);
+            }
+        }
+        for (const std::shared_ptr<Character>& member : Each(ship.Characters)) call.Touch(*member);
+        response.Room = std::make_shared<Room>(room);
+        response.NewRoom = std::make_shared<Room>(other);
+    });
+    router.Serve<RemoveRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Store(call, request.RoomId);
+        response.Room = std::make_shared<Room>(RoomOf(call, request.RoomId));
+    });
+    router.Serve<MoveItemToRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Require(call.Ship().MoveItemLayout(request.RoomId, request.ToRoomId, request.ItemId),
+                "The module does not fit there.");
+        for (const int roomId : {request.RoomId, request.ToRoomId})
+            if (RoomLayout* const place = call.Ship().FindRoomLayout(roomId)) call.Touch(*place);
+        response.Success = true;
+    });
+}
+
+// ---- Production ----
+
+static std::shared_ptr<Item> Collect(Call& call, Room& room) {
+    const std::optional<RoomCollection> collected =
+        room.CollectResource(*Services().Client->CurrentSettings(), call.Ship(), Core::Clock::UtcNow(), true);
+    if (!collected) return nullptr;
+    call.Touch(room);
+    const bool isGas = collected->ManufactureType == ItemType::Gas;
+    if (collected->Quantity > 0)
+        Progress(call.Me(),
+                 isGas ? ObjectiveType::CollectGeneratedGasCount : ObjectiveType::CollectGeneratedMineralCount);
+    return std::make_shared<Item>(call.Touch(*collected->Item));
+}
+
+static std::vector<std::shared_ptr<Item>> CollectAll(Call& call, std::optional<ItemType> type = {}) {
+    std::map<int, std::shared_ptr<Item>> stacks;
+    for (const std::shared_ptr<Room>& room : Each(call.Ship().Rooms))
+        if (call.Ship().IsWorking(*room) && (!type || room->Design().ManufactureType == type))
+            if (const std::shared_ptr<Item> stack = Collect(call, *room)) stacks[stack->Id] = stack;
+    std::vector<std::shared_ptr<Item>> items;
+    for (const auto& [id, stack] : stacks) items.push_back(stack);
+    return items;
+}
+
+// What a room still has to produce until it is full.
+static double SecondsToFill(const Room& room) {
+    const RoomDesign& design = room.Design();
+    const double made = (Core::Clock::UtcNow() - *room.ManufactureStartDate).TotalSeconds() * design.ManufactureRate;
+    return std::max(design.ManufactureCapacity - room.Manufactured - made, 0.0) / design.ManufactureRate;
+}
+
+static void ServeProduction(Router& router) {
+    router.Serve<CollectResourcesRequest>([](Call& call, const auto& request, auto& response) {
+        Room& room = RoomOf(call, request.RoomId);
+        Require(call.Ship().IsWorking(room), "This room does not work.");
+        response.Item = Collect(call, room);
+        Require(response.Item.get(), "There is nothing to collect.");
+    });
+    router.Serve<CollectAllRoomResourcesRequest>(
+        [](Call& call, const auto&, auto& response) { response.Items = CollectAll(call); });
+    router.Serve<CollectAllRoomResourcesByTypeRequest>([](Call& call, const auto& request, auto& response) {
+        const std::vector<std::shared_ptr<Item>> items = CollectAll(call, request.ManufactureType);
+        if (!items.empty()) response.Item = items.front();
+    });
+    router.Serve<SpeedUpRoomManufactureUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
+        Room& room = RoomOf(call, request.RoomId);
+        Require(room.Design().ManufactureRate > 0 && room.ManufactureStartDate, "This room produces nothing.");
+        const int seconds = static_cast<int>(SecondsToFill(room));
+        Require(seconds > 0, "This room is full.");
+        PayKorrin(call.Me(), KorrinHelper::GetKorrinNeededForTime(seconds, call.Me().User().CurrentVipDesign()));
+        room.Manufactured = room.Design().ManufactureCapacity;
+        room.ManufactureStartDate = Core::Clock::UtcNow();
+        call.Touch(room);
+        response.Success = true;
+    });
+}
+
+// ---- Stores and ammunition ----
+
+static AmmoLayout& AmmoOf(Call& call, int roomId) {
+    RoomLayout& place = call.Touch(PlaceOf(call, roomId));  // brought up to now by the look at it
+    if (!place.AmmoLayout) place.AmmoLayout = AmmoLayout();
+    return *place.AmmoLayout;
+}
+
+// The game names the whole queue that it wants of a design. Only ammunition that is there at once is counted by itself.
+static void BuyAmmo(Call& call, const BuyMissileRequest& request) {
+    const RoomDesign& design = RoomOf(call, request.RoomId).Design();
+    AmmoLayout& ammo = AmmoOf(call, request.RoomId);
+    const std::vector<const ItemDesign*> allowed = design.AvailableItemDesigns(call.Ship().Researches);
+    for (const ParseEntity& wanted : ParseObject::Parse(request.ItemDesignString.Value()).Items) {
+        const auto item = std::ranges::find(allowed, wanted.designId, &ItemDesign::Id);
+        Require(item != allowed.end(), "This room cannot use that.");
+        const bool isAtOnce = design.IsCarryingSingleAmmo() && (*item)->BuildTime < 1;
+        const int count = wanted.count - (isAtOnce ? 0 : ammo.AmmoManufacture.ItemCount(wanted.designId));
+        const int64_t space = int64_t{count} * (*item)->ItemSpace;
+        Require(count > 0 && ammo.CapacityUsed() + space <= design.Capacity, "There is no room for more.");
+        Pay(call.Me(), (*item)->ManufactureCostObject() * count, request.UseKorrinConvert);
+        ammo.AddManufactureAmmo(wanted.designId, count);
+        Progress(call.Me(), ObjectiveType::BuyMissile, wanted.designId, count);
+    }
+}
+
+// The game names what is left of everything in the room.
+static void DiscardAmmo(Call& call, const CancelMissileRequest& request) {
+    AmmoLayout& ammo = AmmoOf(call, request.RoomId);
+    const ParseObject left = ParseObject::Parse(request.ItemDesignString.Value());
+    const ParseObject present = ammo.TotalAmmo();
+    for (const ParseEntity& held : present.Items) {
+        const ItemDesign* const design = ItemDesign::FindById(held.designId);
+        const int gone = held.count - std::max(left.ItemCount(held.designId), 0);
+        if (!design || gone < 1) continue;
+        ammo.DeleteAmmo(*design, gone);
+        Receive(call.Me(), design->ManufactureCostObject() * gone);
+    }
+}
+
+static std::shared_ptr<Item> SharedStack(Player& player, int itemDesignId) {
+    const Item& stack = StackOf(player, itemDesignId);
+    return *std::ranges::find(*player.Ship().Items, stack.Id, &Item::Id);
+}
+
+// Runs one of the model's ways to rearm, with the stacks that pay for it.
+static auto Rearm(Call& call, bool useKorrin, auto rearm) {
+    Player& me = call.Me();
+    const auto gas = SharedStack(me, Constant::GAS_ITEM_DESIGN_ID),
+               mineral = SharedStack(me, Constant::MINERAL_ITEM_DESIGN_ID);
+    const auto korrin = useKorrin ? SharedStack(me, Constant::KORRIN_ITEM_DESIGN_ID) : nullptr;
+    return Trade(me, [&] { return rearm(*me.Ship().ActiveLayout(), gas, mineral, korrin); });
+}
+
+static void ServeStores(Router& router) {
+    router.Serve<BuyMissileRequest>([](Call& call, const auto& request, auto&) { BuyAmmo(call, request); });
+    router.Serve<CancelMissileRequest>([](Call& call, const auto& request, auto& response) {
+        DiscardAmmo(call, request);
+        response.Success = true;
+    });
+    router.Serve<SpeedUpBuildingMissilesUsingCreditsRequest>([](Call& call, const auto& request, auto&) {
+        Room& room = RoomOf(call, request.RoomId);
+        AmmoLayout& ammo = AmmoOf(call, request.RoomId);
+        Require(ammo.ManufactureEndAt.has_value(), "Nothing is being built here.");
+        if (room.IsFreeDailyAmmoRushValid()) call.Touch(room);
+        else PayForTime(call.Me(), (*ammo.ManufactureEndAt - Core::Clock::UtcNow()).TotalSeconds());
+        ammo.ForceBuiltAmmo();
+    });
+    router.Serve<RearmAmmoRequest>([](Call& call, const auto& request, auto&) {
+        const int roomId = PlaceOf(call, request.RoomId).Id;
+        Rearm(call, request.UseKorrinConvert, [&](ShipLayout& layout, auto gas, auto mineral, auto korrin) {
+            return layout.RearmAmmoByRoom(roomId, gas, mineral, call.Ship(), korrin);
+        });
+        call.Touch(PlaceOf(call, roomId));
+    });
+    router.Serve<RearmAllAmmoRequest>([](Call& call, const auto& request, auto&) {
+        const auto rearmed =
+            Rearm(call, request.UseKorrinConvert, [&](ShipLayout& layout, auto gas, auto mineral, auto korrin) {
+                return layout.RearmAllAmmo(gas, mineral, korrin, call.Ship());
+            });
+        for (const std::shared_ptr<RoomLayout>& place : rearmed.RoomLayouts) call.Touch(*place);
+    });
+    router.Serve<RefillRequest>([](Call& call, const auto& request, auto& response) {
+        Room& room = call.Touch(RoomOf(call, request.RoomId));
+        Pay(call.Me(), room.TotalRefillCost(), request.UseKorrinConvert);
+        room.RefillRoomLocally();
+        response.Success = true;
+    });
+    router.Serve<SpeedUpRoomCapacityUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
+        Room& room = call.Touch(RoomOf(call, request.RoomId));
+        PayKorrin(call.Me(), KorrinHelper::NeedKorrinFor(room.TotalRefillCost(), call.Me().User().CurrentVipDesign()));
+        room.RefillRoomLocally();
+        response.Success = true;
+    });
+}
+
+void ServeRooms(Router& router) {
+    ServeStores(router);
+    ServeConstruction(router);
+    ServeMoving(router);
+    ServeProduction(router);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,191 @@
+#include "Core/Strings.h"
+#include "LocalServer/Battles.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
+#include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/BLLs/ShipSkinBLL.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Setting.h"
+
+namespace LocalServer {
+
+static bool IsCompleted(int researchDesignId) {
+    const std::shared_ptr<Research> research = ResearchManager::GetResearch(researchDesignId);
+    return research && research->ResearchState == ResearchState::Completed;
+}
+
+// ---- The ships of others ----
+
+static void ServeLooking(Router& router) {
+    router.Serve<InspectShipRequest>([](Call& call, const auto& request, auto& response) {
+        Player& other = call.Realm.PlayerOf(request.UserId);
+        response.User = other.User().HideSensitiveInfo();
+        response.Ship = other.Ship().HideDetail();
+    });
+    router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
+        constexpr int rayResearch = 9;
+        Require(IsCompleted(rayResearch), "You need to complete a research first.");
+        if (request.BattleId) BattleOf(call.Realm, *request.BattleId, call.UserId);
+        Player& other = call.Realm.PlayerOf(request.InspectedUserId);
+        PayKorrin(call.Me(), Constant::ScanShipKorrinCost);
+        Progress(call.Me(), ObjectiveType::Scan);
+        response.User = other.User().HideSensitiveInfo();
+        response.Ship = other.Ship().HideNonBattleData();
+    });
+}
+
+// ---- The hull ----
+
+// Whether one hull leads to the other: a link of the designs, or a hull that the player has had before.
+static bool IsOpenTo(const Player& player, const Ship& ship, const ShipDesign& next) {
+    const ShipDesign& present = OrBlank(ship.ShipDesign());
+    const ORVUser& user = player.User();
+    const auto has = [&](std::optional<int> id) {
+        return id && (*id == present.Id || user.HasUnlockedShipDesign(*id));
+    };
+    const bool fitsRace = next.AllowInteracial || next.RaceId == ship.OriginalRaceId;
+    const bool isLinked = next.RequiredShipDesignId == present.Id || has(next.UnlockFromShipDesignId) ||
+                          (next.ShipLevel == present.ShipLevel && !next.UnlockFromShipDesignId);
+    return next.Id != present.Id && next.ShipType == present.ShipType && fitsRace &&
+           next.ShipLevel >= present.ShipLevel &&
+           next.ShipLevel <= Services().Client->CurrentSettings()->MaximumShipLevel &&
+           (isLinked || user.HasUnlockedShipDesign(next.Id)) &&
+           (!next.RequiredResearchDesignId || IsCompleted(*next.RequiredResearchDesignId)) &&
+           ship.CheckRequirementString(next.RequirementString.Value());
+}
+
+static ParseObject CostOf(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
+    if (user.HasUnlockedShipDesign(next.Id)) return {};
+    const bool isOpened =
+        next.RequiredShipDesignId.value_or(0) && user.HasUnlockedShipDesign(*next.RequiredShipDesignId);
+    return next.ShipLevel == ship.ShipLevel() && !isOpened ? next.OVUnlockCost() : next.OVUpgradeCost();
+}
+
+static void ChangeHull(Call& call, int shipDesignId, bool isTransformation, bool useKorrin) {
+    const ShipDesign& next = Found(ShipDesign::FindById(shipDesignId), "There is no such hull.");
+    Player& me = call.Me();
+    Ship& ship = me.Ship();
+    Require(!ship.UpgradeShipDesignId, "Your ship is in the dock already.");
+    Require(IsOpenTo(me, ship, next) && isTransformation == (next.ShipLevel == ship.ShipLevel()),
+            "This hull is not open to you.");
+    Pay(me, CostOf(me.User(), ship, next), useKorrin);
+    ship.UpgradeShipDesignId = next.Id;
+    ship.UpgradeStartDate = Core::Clock::UtcNow();
+    me.Touch(ship);
+    Settle(me);
+}
+
+static void ServeHull(Router& router) {
+    router.Serve<UpgradeShipRequest>([](Call& call, const auto& request, auto&) {
+        ChangeHull(call, request.ShipDesignId, false, request.UseKorrinConvert);
+    });
+    router.Serve<TransformShipRequest>([](Call& call, const auto& request, auto& response) {
+        ChangeHull(call, request.ShipDesignId, true, request.UseKorrinConvert);
+        response.Success = true;
+    });
+    router.Serve<RefreshShipUpgradeRequest>([](Call& call, const auto&, auto&) { call.Touch(call.Ship()); });
+    router.Serve<SpeedUpShipUpgradeUsingCreditsRequest>([](Call& call, const auto&, auto& response) {
+        Player& me = call.Me();
+        Require(me.Ship().UpgradeShipDesignId.has_value(), "Your ship is not in the dock.");
+        PayForTime(me, SecondsInDock(me));
+        MoveIntoUpgrade(me);
+        response.Success = true;
+    });
+    router.Serve<SpeedUpShipHpRequest>([](Call& call, const auto&, auto& response) {
+        Ship& ship = call.Ship();
+        const double missing = ship.FullHp() - ship.UpdateShipHp();
+        Require(missing > 0, "Your ship is in good repair.");
+        PayForTime(call.Me(), missing * OrBlank(ship.ShipDesign()).RepairTime);
+        ship.Hp = ship.FullHp();
+        ship.UpdateDate = Core::Clock::UtcNow();
+        call.Touch(ship);
+        response.Success = true;
+    });
+    // Everybody has a ship from the start. The one that is chosen in the lobby takes its place while nothing was done
+    // yet.
+    router.Serve<ChooseShipRequest>([](Call& call, const auto& request, auto& response) {
+        Player& me = call.Me();
+        ORVUser& user = me.Touch(me.User());
+        Require(!user.IsTutorialStatusChecked(static_cast<int>(TutorialStatus::ChooseShip)),
+                "You have a ship already.");
+        const ShipDesign& design = Found(ShipDesign::FindById(request.ShipDesignId), "There is no such ship.");
+        Require(design.ShipLevel == 1 && design.ShipType == ShipType::Player, "Nobody begins with this ship.");
+        user.TutorialStatus |= static_cast<int>(TutorialStatus::ChooseShip);
+        if (request.GenderType != GenderType::Unknown) user.GenderType = request.GenderType;
+        if (Character* const captain = me.Ship().GetCaptainCharacter(); captain && request.CaptainCharacterLookJson)
+            me.Touch(*captain).CharacterLookJson = request.CaptainCharacterLookJson;
+        if (design.Id != me.Ship().ShipDesignId) {
+            me.Ship().UpgradeShipDesignId = design.Id;
+            MoveIntoUpgrade(me);
+        }
+        response.Ship = WithoutLists(me.Ship());
+    });
+}
+
+// ---- Its looks ----
+
+static void ServeSkins(Router& router) {
+    router.Serve<BuyShipSkinRequest>([](Call& call, const auto& request, auto&) {
+        const ShipSkinDesign& skin =
+            Found(ShipSkinDesign::FindById(request.ShipSkinDesignId), "There is no such paint.");
+        Player& me = call.Me();
+        Item& korrin = StackOf(me, Constant::KORRIN_ITEM_DESIGN_ID);
+        Trade(me, [&] { return ShipSkinBLL::BuyShipSkin(me.User(), korrin, skin); });
+        me.Touch(me.User());
+    });
+    router.Serve<UpdateShipSkinRequest>([](Call& call, const auto& request, auto&) {
+        const ShipSkinDesign& skin =
+            Found(ShipSkinDesign::FindById(request.ShipSkinDesignId), "There is no such paint.");
+        Granted(ShipSkinBLL::UpdateShipSkin(call.Me().User(), call.Ship(), skin));
+        call.Touch(*call.Ship().ActiveLayout());
+    });
+}
+
+// ---- Layouts ----
+
+static std::shared_ptr<ShipLayout> CopyOf(const ShipLayout& layout) { return std::make_shared<ShipLayout>(layout); }
+
+static void ServeLayouts(Router& router) {
+    router.Serve<ListShipLayoutRequest>(
+        [](Call& call, const auto&, auto& response) { response.ShipLayouts = Each(call.Ship().ShipLayouts); });
+    router.Serve<BuyShipLayoutRequest>([](Call& call, const auto&, auto& response) {
+        response.ShipLayout = CopyOf(call.Touch(*Granted(call.Ship().BuyShipLayout()).PurchasedShipLayout));
+    });
+    router.Serve<SaveShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
+        response.ShipLayout =
+            CopyOf(call.Touch(*Granted(call.Ship().SaveShipLayout(request.ShipLayoutId)).SavedShipLayout));
+    });
+    router.Serve<EditShipLayoutNameRequest>([](Call& call, const auto& request, auto&) {
+        constexpr size_t longest = 30;
+        Require(Core::Utf16Length(request.ShipLayoutName.Value()) <= longest, "This name is too long.");
+        call.Touch(
+            *Granted(call.Ship().EditShipLayoutName(request.ShipLayoutId, request.ShipLayoutName)).EditedShipLayout);
+    });
+    router.Serve<LoadShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
+        const LoadShipLayoutResult loaded = Granted(call.Ship().LoadShipLayout(request.ShipLayoutId));
+        StoreMisfits(call.Ship());
+        call.Touch(*loaded.PreviousShipLayout);
+        response.ShipLayout = CopyOf(call.Touch(*loaded.LoadedShipLayout));
+    });
+    router.Serve<DeleteShipLayoutRequest>([](Call& call, const auto& request, auto&) {
+        ShipLayout& layout =
+            Found(FindById(call.Ship().ShipLayouts, request.ShipLayoutIdToDelete), "Ship Layout is not found");
+        Require(layout.ShipLayoutType == ShipLayoutType::TEMPLATE, "This layout is in use.");
+        call.Me().Remove(layout);
+    });
+}
+
+void ServeShips(Router& router) {
+    ServeLooking(router);
+    ServeHull(router);
+    ServeSkins(router);
+    ServeLayouts(router);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,169 @@
+#include <algorithm>
+#include <filesystem>
+
+#include "Core/Codec.h"
+#include "Core/Files.h"
+#include "Core/Strings.h"
+#include "LocalServer/Battles.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Leagues.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Ranking.h"
+#include "LocalServer/Routes.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Setting.h"
+
+namespace LocalServer {
+
+template <class T>
+static std::vector<std::shared_ptr<T>> Values(const OrderedMap<int, std::shared_ptr<T>>& map) {
+    std::vector<std::shared_ptr<T>> values;
+    for (const auto& [id, value] : map) values.push_back(value);
+    return values;
+}
+
+static void ServeCurrentUser(Router& router) {
+    router.Serve<GetCompleteCurrentUserRequest>([](Call& call, const auto&, auto& response) {
+        ConcludeAbandoned(call.Realm, call.UserId);
+        CloseLastMonth(call.Realm);
+        Player& me = call.Me();
+        EnterAny(call.Realm, me);
+        HandOutTasks(me);
+        response.UserId = call.UserId;
+        response.User = CompleteUserOf(call.Realm, me);
+        response.UserTasks = Values(me.Ship().UserTasks);
+        response.UserMissions = Values(me.Ship().UserMissions);
+        response.UserAchievements = Values(me.Ship().UserAchievements);
+        response.UserStarSystems = Each(me.Ship().UserStarSystems);
+        if (UserLeague* const standing = StandingOf(call.Realm, call.UserId))
+            response.UserLeagues.push_back(call.Realm.Standings.Get(standing->Id));
+    });
+    router.Serve<SubscribeToDefaultChannelsRequest>([](Call& call, const auto&, auto&) {
+        const ORVUser& user = call.Me().User();
+        call.Connections.Subscribe(call.UserId, ChannelNameHelper::RedisPublicChannel());
+        call.Connections.Subscribe(call.UserId, ChannelNameHelper::StarSystemChannelName(call.Ship().StarSystemId));
+        if (IsMember(user))
+            call.Connections.Subscribe(call.UserId, ChannelNameHelper::AllianceChannelName(*user.AllianceId));
+    });
+    router.Serve<GetUserRequest>([](Call& call, const auto& request, auto& response) {
+        Player& player = call.Realm.PlayerOf(request.UserId);
+        response.User = FigureOf(call.Realm, player);
+        if (const Character* const captain = player.Ship().GetCaptainCharacter();
+            captain && request.IncludeCaptainCharacter)
+            response.Captain = std::make_shared<Character>(*captain);
+    });
+}
+
+// ---- Setting up ----
+
+static constexpr size_t ShortestName = 3, LongestName = 12;
+
+static bool IsNameFree(const Call& call, std::string_view name) {
+    return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
+        return entry.first != call.UserId && Core::EqualsIgnoreCase(entry.second->User().UserName.Value(), name);
+    });
+}
+
+static void SetLooks(Call& call, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
+    Require(looks.get(), "A look is required.");
+    call.Touch(call.Me().User()).GenderType = gender;
+    call.Touch(Found(call.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
+}
+
+static void ServeSettingUp(Router& router) {
+    router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
+        const std::string name(Core::Trim(request.StarshipName.Value()));
+        const size_t length = Core::Utf16Length(name);
+        Require(length >= ShortestName && length <= LongestName && !Core::Contains(name, "#"),
+                "A name has three to twelve letters.");
+        Require(IsNameFree(call, name), "Somebody has this name already.");
+        ORVUser& user = call.Touch(call.Me().User());
+        user.UserName = name;
+        user.UserNameSequence = {};
+        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.SkipChooseShip = true;  // everybody begins with one
+    });
+    router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
+        response.IsAvailable = IsNameFree(call, Core::Trim(request.UserName.Value()));
+    });
+    router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
+        call.Touch(call.Me().User()).GenderType = request.GenderType;
+        response.User = CompleteUserOf(call.Realm, call.Me());
+    });
+    router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {
+        SetLooks(call, request.GenderType, request.CharacterLookJson);
+        response.User = CompleteUserOf(call.Realm, call.Me());
+    });
+    router.Serve<SetTutorialStatusRequest>([](Call& call, const auto& request, auto& response) {
+        call.Touch(call.Me().User()).TutorialStatus |= static_cast<int>(request.TutorialStatus);
+        response.User = CompleteUserOf(call.Realm, call.Me());
+    });
+    // News reach the players of this machine without any service.
+    router.Serve<AuthorizeAppServicesTokenRequest>([](Call&, const auto&, auto&) {});
+}
+
+static void ServeKorrin(Router& router) {
+    router.Serve<ConvertKorrinToItemRequest>([](Call& call, const auto& request, auto& response) {
+        const ItemDesign& design = Found(ItemDesign::FindById(request.ItemDesignId), "There is no such item.");
+        Require(request.Quantity > 0, "How many?");
+        const int price = KorrinHelper::GetKorrinNeeded(design, request.Quantity, call.Me().User().CurrentVipDesign());
+        Require(price > 0, "This cannot be bought.");
+        const int free = design.ItemType == ItemType::Gas ? call.Ship().AvailableGasStorage()
+                                                          : call.Ship().AvailableMineralStorage();
+        Require(request.Quantity <= free, "Your ship has no room for so much.");
+        PayKorrin(call.Me(), price);
+        Receive(call.Me(), ParseObject().AddItemReward(design.Id, request.Quantity));
+        response.Item = std::make_shared<Item>(StackOf(call.Me(), design.Id));
+    });
+    router.Serve<ConvertKorrinToSupplyRequest>([](Call& call, const auto& request, auto& response) {
+        Require(request.Quantity > 0, "How much?");
+        ORVUser& user = call.Me().User();
+        Require(IsMember(user), "You are in no fleet.");
+        PayKorrin(call.Me(), request.Quantity);
+        Alliance& fleet = Found(call.Realm.Alliances.Find(*user.AllianceId), "This fleet is gone.");
+        call.Realm.Alliances.Touch(fleet).Credits += request.Quantity;
+        call.Touch(user).AllianceSupplyDonation += request.Quantity;
+        user.TotalSupplyDonation += request.Quantity;
+        response.Alliance = call.Realm.Alliances.Get(fleet.Id);
+    });
+    router.Serve<PurchaseConstructionDroneRequest>([](Call& call, const auto&, auto&) {
+        const Setting& settings = *Services().Client->CurrentSettings();
+        ORVUser& user = call.Me().User();
+        Require(user.OwnedConstructionDrone < settings.MaximumConstructionDrone, "You have all drones that there are.");
+        PayKorrin(call.Me(), settings.KorrinPerConstructionDrone);
+        ++call.Touch(user).OwnedConstructionDrone;
+    });
+}
+
+// ---- Portraits: files beside the realm, which anybody may look at ----
+
+static std::string KindOfPicture(std::string_view picture) {
+    if (picture.starts_with("\x89PNG\r\n")) return ".png";
+    if (picture.starts_with("\xff\xd8\xff")) return ".jpg";
+    return "";
+}
+
+void ServeUsers(Router& router, const std::string& portraits) {
+    ServeCurrentUser(router);
+    ServeSettingUp(router);
+    ServeKorrin(router);
+    router.Serve<UploadProfileIconRequest>([portraits](Call& call, const auto& request, auto& response) {
+        constexpr size_t largest = 1 << 20;
+        const std::string picture = Core::Base64Decode(request.Base64ImageString.Value());
+        const std::string kind = KindOfPicture(picture);
+        Require(!kind.empty() && picture.size() <= largest, "This is no picture that can be shown.");
+        // A new name each time: games keep what they have downloaded.
+        const std::string file = std::to_string(call.Realm.NextId()) + kind;
+        Core::WriteFile(portraits + "/" + file, picture);
+        const std::string before = call.Me().User().ProfileImageUrl.Value();
+        call.Touch(call.Me().User()).ProfileImageUrl = response.UpdatedProfileImageUrl = file;
+        if (!before.empty()) call.Later([old = portraits + "/" + before] { std::filesystem::remove(old); });
+    });
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,121 @@
+#include "LocalServer/Server.h"
+
+#include "Core/Codec.h"
+#include "Core/Files.h"
+#include "Core/Numbers.h"
+#include "Core/Strings.h"
+#include "LocalServer/Battles.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Query.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+
+namespace LocalServer {
+
+static constexpr std::string_view SocketPath = "/EstablishWebSocket";
+
+Server::Server(const Options& options)
+    : _realm(options.DataFolder),
+      _portraits(options.DataFolder + "/portraits"),
+      _router(AllRoutes(options.Assets, _portraits)),
+      _assets(options.Assets) {
+    if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
+    _http.emplace(options.Port,
+                  Engine::HttpServer::Handlers{
+                      .Answer = [this](const auto& request) { return Answer(request); },
+                      .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
+                      .Opened = [this](const Client& client) { Open(client); },
+                      .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
+                      .Gone = [this](const Client& client) { Leave(client); }});
+}
+
+// ---- HTTP ----
+
+static std::pair<std::string_view, std::string_view> SplitAddress(std::string_view url) {
+    const size_t mark = std::min(url.find('?'), url.size());
+    return {url.substr(0, mark), url.substr(std::min(mark + 1, url.size()))};
+}
+
+static std::string_view BearerOf(const Engine::HttpRequest& request) {
+    constexpr std::string_view bearer = "Bearer ";
+    for (const auto& [name, value] : request.Headers)
+        if (Core::EqualsIgnoreCase(name, "Authorization") && value.starts_with(bearer))
+            return std::string_view(value).substr(bearer.size());
+    return {};
+}
+
+Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
+    const auto [path, query] = SplitAddress(request.Url);
+    if (!path.starts_with("/api/")) return HandOut(path);
+    Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
+    Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
+    response.Body = Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
+                                                                  : _router.Answer(path, request.Body, call);
+    call.TellOthers();
+    return response;
+}
+
+// What follows a part of an address; "" when it does not have it.
+static std::string_view Behind(std::string_view path, std::string_view part) {
+    const size_t place = path.find(part);
+    return place == std::string_view::npos ? "" : path.substr(place + part.size());
+}
+
+// Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
+// assets' folder, and nothing above it.
+std::optional<std::string> Server::FileAt(std::string_view path) const {
+    if (Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
+    if (const std::string_view portrait = Behind(path, "/Profiles/"); !portrait.empty())
+        return Core::TryReadFile(_portraits + "/" + std::string(portrait));
+    if (const std::string_view battle = Behind(path, "/tblBattles/tblBattles-"); !battle.empty()) {
+        const Text file = DetailsFileOf(_realm, Core::TryParseInt(battle.substr(0, battle.find('.'))).value_or(0));
+        return file.IsNull() ? std::nullopt : std::optional(file.Value());
+    }
+    return Core::TryReadFile(_assets + std::string(path));
+}
+
+Engine::HttpResponse Server::HandOut(std::string_view path) const {
+    const std::optional<std::string> content = FileAt(Core::PercentDecode(path));
+    return {.Status = content ? 200 : 404, .Body = content.value_or("")};
+}
+
+// ---- WebSockets ----
+
+// The game waits for a first message, which answers the request that opened the socket.
+void Server::Open(const Client& client) {
+    const std::string_view query = SplitAddress(client->Request.Url).second;
+    const std::string token = QueryValue(query, "jwt");
+    const int userId = UserOfToken(_realm, token.empty() ? BearerOf(client->Request) : token);
+    Call call(_realm, _connections, userId, QueryValue(query, "requestid"));
+    client->Send(call.Answer([&] {
+        call.Me();
+        ApiResponseBase welcome;
+        welcome.RequestId = call.RequestId;
+        call.Complete(welcome);
+        return welcome.ToJson();
+    }));
+    if (_realm.FindPlayer(userId)) _connections.Open(client, userId);
+    else client->Close("Please sign in again.");
+}
+
+// Whose connection breaks has left the lobby, too.
+void Server::Leave(const Client& client) {
+    const int userId = _connections.UserOf(client);
+    const std::vector<int> visitors = _connections.ListenersOf(ChannelNameHelper::LobbyChannel());
+    _connections.Close(client);
+    if (!std::ranges::count(visitors, userId)) return;
+    Call call(_realm, _connections, userId, {});
+    _router.Answer(UnsubscribeFromLobbyRequest::Route.Url, "{}", call);
+    call.TellOthers();
+}
+
+void Server::Hear(const Client& client, const std::string& message) {
+    std::shared_ptr<ApiRequestBase> envelope = Core::TryParseJson<ApiRequestBase>(message);
+    Call call(_realm, _connections, _connections.UserOf(client), envelope->RequestId);
+    client->Send(_router.Answer(envelope->ApiEndpoint, message, call));
+    call.TellOthers();
+}
+
+}  // namespace LocalServer

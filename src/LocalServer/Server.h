@@ -1,0 +1,34 @@
+#pragma once
+#include "LocalServer/Router.h"
+
+namespace LocalServer {
+
+// The game's server on this machine: the API over HTTP and over WebSockets, and files by GET. Everything runs on the
+// thread of its sockets, one request after the other.
+class Server {
+public:
+    struct Options {
+        int Port = 0;                    // 0 takes any free one
+        std::string DataFolder;          // of the realm
+        std::string Assets = "content";  // the folder whose files are handed out
+    };
+    explicit Server(const Options& options);
+    int Port() const { return _http->Port(); }
+
+private:
+    Engine::HttpResponse Answer(const Engine::HttpRequest& request);
+    Engine::HttpResponse HandOut(std::string_view path) const;
+    std::optional<std::string> FileAt(std::string_view path) const;
+    void Open(const Client& client);
+    void Leave(const Client& client);
+    void Hear(const Client& client, const std::string& message);
+
+    Realm _realm;
+    Connections _connections;
+    std::string _portraits;
+    Router _router;
+    std::string _assets;
+    std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on
+};
+
+}  // namespace LocalServer

@@ -1,0 +1,48 @@
+#include "LocalServer/ServerCommand.h"
+
+#include <fmt/format.h>
+#include <signal.h>
+
+#include "Core/Files.h"
+#include "Core/Numbers.h"
+#include "LocalServer/Server.h"
+#include "LocalServer/Speaker.h"
+#include "SharedModel/Models/Setting.h"
+
+namespace LocalServer {
+
+static Server::Options Parse(std::span<const std::string> arguments) {
+    Server::Options options{.Port = 5000};
+    for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
+        const std::string &name = arguments[i], &value = arguments[i + 1];
+        if (name == "--port") options.Port = Core::ParseInt(value);
+        else if (name == "--data") options.DataFolder = value;
+        else if (name == "--assets") options.Assets = value;
+        else throw Core::ArgumentError("Unknown argument " + name);
+    }
+    if (arguments.size() % 2 || options.DataFolder.empty())
+        throw Core::ArgumentError("Usage: orvane2 server --port N --data FOLDER [--assets FOLDER]");
+    return options;
+}
+
+int RunServer(std::span<const std::string> arguments) {
+    const Server::Options options = Parse(arguments);
+    // Blocked in every thread, so that only the wait below hears of them.
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGTERM);
+    sigaddset(&endings, SIGINT);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    Services().Client =
+        std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(options.Assets + "/settings.json")));
+    Services().Treasury = std::make_shared<Till>();
+    const Server server(options);
+    fmt::print("http://127.0.0.1:{}\n", server.Port());
+    std::fflush(stdout);
+    int signal;
+    sigwait(&endings, &signal);
+    return 0;
+}
+
+}  // namespace LocalServer

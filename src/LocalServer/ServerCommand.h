@@ -1,0 +1,10 @@
+#pragma once
+#include <span>
+#include <string>
+
+namespace LocalServer {
+
+// `orvane2 server --port N --data FOLDER [--assets FOLDER]`: answers until the program is told to end.
+int RunServer(std::span<const std::string> arguments);
+
+}  // namespace LocalServer

@@ -1,0 +1,171 @@
+#include "LocalServer/Settle.h"
+
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Speaker.h"
+#include "SharedModel/DesignManagers/ItemManager.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Models/Results.h"
+
+namespace LocalServer {
+
+// ---- Research ----
+
+void Complete(Player& player, Research& research) {
+    ResearchManager::CompleteResearch(research);
+    const auto changed = player.Ship().UpdateWhenResearchIsComplete(research, &player.User());
+    player.Touch(research);
+    if (changed.User) player.Touch(player.User());
+    // A better form of ammunition took the place of the old one in the stocks, in the queues and in the rooms.
+    if (ItemManager::GetItemDesignByResearchDesignId(research.ResearchDesignId).Id < 1) return;
+    for (const std::shared_ptr<Item>& item : Each(player.Ship().Items)) player.Touch(*item);
+    for (const std::shared_ptr<Room>& room : Each(player.Ship().Rooms)) player.Touch(*room);
+    player.Touch(*player.Ship().ActiveLayout());
+}
+
+static void SettleResearch(Player& player) {
+    for (const std::shared_ptr<Research>& research : Each(player.Ship().Researches))
+        if (research->ResearchState == ResearchState::Researching && research->ResearchTimeRemaining() <= 0)
+            Complete(player, *research);
+}
+
+// ---- Rooms ----
+
+// The old design's production counts until the new one takes over.
+static void ChangeDesign(Room& room, int roomDesignId, DateTime now) {
+    const RoomDesign& before = room.Design();
+    if (before.ManufactureRate > 0 && room.ManufactureStartDate) {
+        const double made = (now - *room.ManufactureStartDate).TotalSeconds() * before.ManufactureRate;
+        room.Manufactured =
+            static_cast<int>(std::clamp<double>(room.Manufactured + made, 0, std::max(before.ManufactureCapacity, 0)));
+        room.ManufactureStartDate = now;
+    }
+    room.RoomDesignId = roomDesignId;
+    room.UpgradeRoomDesignId = {};
+}
+
+void FinishConstruction(Player& player, RoomLayout& place) {
+    const DateTime end = std::min(place.ConstructionEndDate.value_or(Core::Clock::UtcNow()), Core::Clock::UtcNow());
+    const bool isUpgrade = place.RoomLayoutStatus == RoomStatus::Upgrading;
+    place.RoomLayoutStatus = RoomStatus::Normal;
+    place.ConstructionEndDate = {};
+    player.Touch(place);
+    Room* const room = player.Ship().GetRoom(place.Id);
+    if (!room) return;
+    if (isUpgrade && room->UpgradeRoomDesignId) {
+        ChangeDesign(*room, *room->UpgradeRoomDesignId, end);
+        Progress(player, ObjectiveType::UpgradeRoomCount);
+        Progress(player, ObjectiveType::UpgradeRoomToLevel, room->Design().RootRoomDesignId);
+    }
+    if (room->Design().ManufactureRate > 0 && !isUpgrade) room->ManufactureStartDate = end;
+    room->RoomStatus = RoomStatus::Normal;
+    room->ConstructionStartDate = {};
+    player.Touch(*room);
+}
+
+static void SettleRooms(Player& player) {
+    const std::shared_ptr<ShipLayout> layout = player.Ship().ActiveLayout();
+    if (!layout) return;
+    for (const auto& [roomId, place] : layout->RoomLayouts())
+        if (place->RoomLayoutStatus != RoomStatus::Normal && place->ConstructionTimeElapsed() <= 0)
+            FinishConstruction(player, *place);
+}
+
+// ---- The hull ----
+
+// Another hull of the same level is quicker, one that the player has had before is always ready in an hour.
+double SecondsInDock(Player& player) {
+    constexpr int knownHull = 3600, factorWithinLevel = 10;
+    const Ship& ship = player.Ship();
+    const ShipDesign& hull = OrBlank(ship.UpgradeShipDesign());
+    const bool isSameLevel = hull.ShipLevel == ship.ShipLevel();
+    const bool isKnown = isSameLevel && player.User().HasUnlockedShipDesign(hull.Id);
+    const int seconds = isKnown ? knownHull : hull.UpgradeTime / (isSameLevel ? factorWithinLevel : 1);
+    return (ship.UpgradeStartDate.AddSeconds(seconds) - Core::Clock::UtcNow()).TotalSeconds();
+}
+
+// Rooms keep their places as a larger hull grows around them.
+static void GrowAround(ShipLayout& layout, const ShipDesign& hull) {
+    for (const auto& [roomId, place] : layout.RoomLayouts()) {
+        place->Row += hull.UpgradeOffsetRows;
+        place->Column += hull.UpgradeOffsetColumns;
+    }
+}
+
+void StoreMisfits(Ship& ship) {
+    for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
+        const Room* const room = ship.GetRoom(place->Id);
+        if (room && !ship.CanPlaceIntoShip(room->RoomDesignId, place->Column, place->Row, room->Id))
+            ship.RemoveRoomLayout(room->Id);
+    }
+}
+
+void MoveIntoUpgrade(Player& player) {
+    Ship& ship = player.Touch(player.Ship());
+    const ShipDesign& hull = Found(ship.UpgradeShipDesign(), "There is no such hull.");
+    const double damage = ship.FullHp() - ship.UpdateShipHp();
+    const int previous = ship.ShipDesignId;
+    const bool isLarger = hull.ShipLevel > ship.ShipLevel();
+    ship.SetShipDesign(hull);
+    ship.UpgradeShipDesignId = {};
+    ship.Hp = std::max(ship.FullHp() - damage, 0.0);
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship.ShipLayouts)) {
+        if (isLarger) GrowAround(*layout, hull);
+        player.Touch(*layout);
+    }
+    StoreMisfits(ship);
+    ORVUser& user = player.Touch(player.User());
+    user.CurrentShipDesignId = hull.Id;
+    for (const int known : {previous, hull.Id})
+        if (!user.HasUnlockedShipDesign(known)) {
+            std::string& list = user.UnlockedShipDesignIds.Edit();
+            list += (list.empty() ? "" : ",") + std::to_string(known);
+        }
+    Progress(player, ObjectiveType::UpgradeShip, hull.Id);
+}
+
+static void SettleHull(Player& player) {
+    if (player.Ship().UpgradeShipDesignId && SecondsInDock(player) <= 0) MoveIntoUpgrade(player);
+}
+
+// ---- Trips ----
+
+static void SettleTrip(Player& player) {
+    Ship& ship = player.Ship();
+    if (ship.NextStarSystemId == ship.StarSystemId && ship.FromStarSystemId == ship.StarSystemId) return;
+    const int from = ship.FromStarSystemId, next = ship.NextStarSystemId;
+    const auto reached = ship.RecalculateFromStarSystemId();
+    for (const std::shared_ptr<UserStarSystem>& system : reached.UserStarSystems) player.Touch(*system);
+    if (ship.FromStarSystemId == from && ship.NextStarSystemId == next) return;
+    player.Touch(ship);
+    if (ship.FromStarSystemId == ship.StarSystemId)
+        Progress(player, ObjectiveType::TravelSystemCount, ship.StarSystemId);
+}
+
+// ---- Crew ----
+
+void SendHome(Player& player, Character& member) {
+    if (RoomLayout* const place = player.Ship().GetCharacterRoomLayout(member.Id)) {
+        place->CharacterLayouts.Erase(member.Id);
+        player.Touch(*place);
+    }
+    player.Remove(member);
+}
+
+static void SettleLentCrew(Player& player) {
+    Ship& ship = player.Ship();
+    std::vector<Character*> expired;
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+        if (member->IsBorrowedCrew() && member->DeploymentExpired()) expired.push_back(member.get());
+    for (Character* member : expired) SendHome(player, *member);
+}
+
+void Settle(Player& player) {
+    const SpeakerScope scope(player);
+    SettleResearch(player);
+    SettleRooms(player);
+    SettleHull(player);
+    SettleTrip(player);
+    SettleLentCrew(player);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,21 @@
+#pragma once
+#include "LocalServer/Player.h"
+
+// What ends by its own time: nobody asks for it, and it happens when the player is next seen.
+namespace LocalServer {
+
+// For the rules of the model, the player is the one who is signed in meanwhile.
+void Settle(Player& player);
+
+// The same ends, when they are reached by korrin.
+void Complete(Player& player, Research& research);
+void FinishConstruction(Player& player, RoomLayout& place);
+void MoveIntoUpgrade(Player& player);
+double SecondsInDock(Player& player);  // until the new hull is ready
+// Rooms that have no place on the hull go into the inventory.
+void StoreMisfits(Ship& ship);
+
+// A crew member that was lent goes back.
+void SendHome(Player& player, Character& member);
+
+}  // namespace LocalServer

@@ -1,0 +1,183 @@
+#include "LocalServer/Story.h"
+
+#include "Core/Strings.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Matchmaking.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
+#include "SharedModel/Models/Designs/MissionConfig.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+
+namespace LocalServer {
+
+using Nodes = std::vector<std::shared_ptr<StoryNode>>;
+
+// ---- Battles ----
+
+template <class Config>
+static Config ConfigOf(const StoryNode& node) {
+    Text error;
+    const Config config = node.GetConfig<Config>(error);
+    Require(error.IsNull(), error);
+    return config;
+}
+
+static std::shared_ptr<OfflineMatchMakingResponse> Announce(const OpenedBattle& opened, const UserMission& mission,
+                                                            const StoryNode& node) {
+    opened.Book.IsAccepted = true;
+    opened.Book.UserMissionId = mission.Id;
+    opened.Book.NodeId = node.NodeId;
+    auto announced = std::make_shared<OfflineMatchMakingResponse>();
+    opened.Announce(*announced);
+    announced->ImpactedUserData = nullptr;
+    return announced;
+}
+
+static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfigBase& config,
+                                             const UserMission& mission) {
+    auto battle = std::make_shared<Battle>();
+    battle->BattleType = type;
+    battle->FrameLimit = config.FrameLimit;
+    battle->UserMissionId = mission.Id;
+    return battle;
+}
+
+// The enemy is a neighbour's ship under another name, as strong as the story asks.
+static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Realm& realm, Player& player, const UserMission& mission,
+                                                              const StoryNode& node) {
+    const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
+    Player& neighbour = FindOpponent(realm, player);
+    WithFleet(realm, player), WithFleet(realm, neighbour);
+    const std::vector<std::shared_ptr<BattleShip>> sides = {
+        std::make_shared<BattleShip>(player.Ship(), ShipGroupType::Attacking),
+        std::make_shared<BattleShip>(neighbour.Ship(), ShipGroupType::Defending)};
+    const BattleDetails details =
+        BattleShipDetail::CreateShipBattleDetail(sides, {player.SharedShip(), neighbour.SharedShip()});
+    BattleShipDetail& enemy = *details.back();
+    enemy.User->UserName = enemy.BattleShip->UserName = config.MissionShipName;
+    enemy.BattleShip->AllianceName = nullptr;
+    enemy.BattleShip->AllianceId = enemy.User->AllianceId = {};
+    const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
+    enemy.Ship->Hp = std::min(enemy.Ship->FullHp() * difficulty, 1.0 * enemy.Ship->FullHp());
+    for (const std::shared_ptr<Character>& member : Each(enemy.Ship->Characters))
+        member->Level = std::max(static_cast<int>(member->Level * difficulty), 1);
+    return Announce(OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission, node);
+}
+
+static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
+    std::vector<std::shared_ptr<Character>> party;
+    for (const Character* member : ship.GetGroundBattleCharacters(crewIds)) {
+        const CharacterLayout* const place = ship.GetCharacterLayout(member->Id);
+        party.push_back(Character::GenerateGroundBattleCharacter(*member, static_cast<int>(party.size()),
+                                                                 place ? place->AILayouts : std::vector<AILayout>()));
+    }
+    return party;
+}
+
+static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Realm& realm, Player& player,
+                                                                const UserMission& mission, const StoryNode& node,
+                                                                const std::vector<int>& crewIds) {
+    const auto config = ConfigOf<GroundBattleEnemyConfig>(node);
+    Player& enemy = realm.PlayerOf(config.EnemyShipId);
+    const std::vector<std::shared_ptr<Character>> party = Landing(player.Ship(), crewIds);
+    const std::set<int> different(crewIds.begin(), crewIds.end());
+    Require(!party.empty() && party.size() <= 4 && different.size() == crewIds.size(),
+            "Between one and four of your crew can go.");
+    std::vector<std::vector<std::shared_ptr<Character>>> waves = config.GetWavedCharacters(enemy.Ship());
+    // Who waits for a later wave needs its hit points already.
+    for (const auto& wave : waves)
+        for (const std::shared_ptr<Character>& member : wave)
+            member->BattleCharacterHp = static_cast<int>(member->Hp() * 100);
+    const auto side = [](Player& owner, const std::vector<std::vector<std::shared_ptr<Character>>>& members,
+                         ShipGroupType group) {
+        return BattleShipDetail::CreateGroundBattleDetail(std::make_shared<BattleShip>(owner.Ship(), members, group),
+                                                          owner.Ship(), members);
+    };
+    const BattleDetails details = {side(player, {party}, ShipGroupType::Attacking),
+                                   side(enemy, waves, ShipGroupType::Defending)};
+    return Announce(OpenBattle(realm, MissionBattle(BattleType::GroundBattle, config, mission), details), mission,
+                    node);
+}
+
+static void PrepareBattle(Realm& realm, Player& player, UserMission& mission, const StoryNode& node,
+                          MissionBasicResponse& response, const std::vector<int>& crewIds) {
+    switch (node.StoryNodeType) {
+        case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
+            response.MissionBattleData = ShipBattle(realm, player, mission, node);
+            mission.CurrentMissionBattleId = response.MissionBattleData->Battle->Id;
+            break;
+        case StoryNodeType::GroundBattleWave:
+            response.GroundBattleData = GroundBattle(realm, player, mission, node, crewIds);
+            mission.CurrentMissionBattleId = response.GroundBattleData->Battle->Id;
+            break;
+        default: break;
+    }
+}
+
+// ---- The walk ----
+
+static void Finish(Player& player, UserMission& mission) {
+    const MissionDesign& design = *mission.MissionDesign();
+    mission.IsFinished = true;
+    if (player.User().TryMarkMissionAsFinished(design.Id)) player.Touch(player.User());
+    Progress(player, ObjectiveType::CompleteMission, design.Id);
+    if (design.MissionDesignType == MissionDesignType::Daily) Progress(player, ObjectiveType::CompleteDailyMission);
+}
+
+// The nodes to be told. The last one is where the mission stands now; a story without a way on has come to its end.
+static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nodes& nodes, Text reward) {
+    Nodes told;
+    for (const StoryNode* node : nodes) {
+        told.push_back(std::make_shared<StoryNode>(*node));
+        if (!node->RewardString.IsNullOrEmpty()) Receive(player, ParseObject::Parse(node->RewardString));
+        // The game shows what was earned when it has told a node with a reward.
+        else if (!reward.IsNullOrEmpty()) told.back()->RewardString = std::exchange(reward, Text());
+    }
+    if (told.empty()) return told;
+    const StoryNode& last = *nodes.back();
+    const bool isEnd = last.NodeLinkages.empty() && last.WinNodeId.IsNullOrEmpty();
+    const bool isLost = last.StoryNodeType == StoryNodeType::MissionBattleLose;
+    mission.CurrentMissionEventId = isEnd ? mission.MissionDesign()->FirstMissionEventId : last.NodeId;
+    if (isEnd && !isLost) Finish(player, mission);
+    player.Touch(mission);
+    return told;
+}
+
+static Text RewardOf(const StoryNode* node, const Text& chosenNodeId) {
+    if (!node) return {};
+    const auto linkage = std::ranges::find(node->NodeLinkages, chosenNodeId, &StoryLinkage::NextNodeId);
+    return linkage == node->NodeLinkages.end() ? Text() : linkage->RewardString;
+}
+
+void GoOn(Realm& realm, Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
+          MissionBasicResponse& response, const std::vector<int>& crewIds) {
+    const MissionDesign& design = Found(mission.MissionDesign(), "This mission is not offered any more.");
+    const StoryNode& from = Found(design.GetNode(fromNodeId), "This story has lost its thread.");
+    if (from.StoryNodeType == StoryNodeType::GroundBattleEntryForMission) {
+        const int count = ConfigOf<GroundBattleEntryConfig>(from).CharacterCount;
+        Require(count < 1 || crewIds.size() <= static_cast<size_t>(count), "Not so many can go.");
+    }
+    Text error;
+    MissionDesign::Nodes nodes =
+        design.NextNode(player.Ship(), &mission, &from, chosenNodeId, error).value_or(MissionDesign::Nodes());
+    Require(error.IsNullOrEmpty() || !nodes.empty() || chosenNodeId.IsNull(), error);
+    if (chosenNodeId.IsNull()) nodes.insert(nodes.begin(), &from);
+    Require(!nodes.empty(), "This way is closed.");
+    response.StoryNodes = Tell(player, mission, nodes, RewardOf(&from, chosenNodeId));
+    PrepareBattle(realm, player, mission, *nodes.back(), response, crewIds);
+}
+
+Nodes AfterBattle(Realm& realm, Player& player, const BattleBook& book, bool isWon) {
+    const std::shared_ptr<UserMission> mission = player.Ship().UserMissions.Get(book.UserMissionId);
+    const MissionDesign* const design = mission ? mission->MissionDesign() : nullptr;
+    const StoryNode* const battle = design ? design->GetNode(book.NodeId) : nullptr;
+    if (!battle) return {};
+    const StoryNode* const next = design->GetNode(isWon ? battle->WinNodeId : battle->LoseNodeId);
+    if (!next) return {std::make_shared<StoryNode>(StoryNode::FakeMissionBattleEndNode(isWon))};
+    MissionBasicResponse follow;
+    GoOn(realm, player, *mission, next->NodeId, {}, follow);
+    return follow.StoryNodes;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,63 @@
+#include "LocalServer/Tokens.h"
+
+#include "Core/Cipher.h"
+#include "Core/Codec.h"
+#include "Core/Numbers.h"
+#include "Core/Strings.h"
+
+namespace LocalServer {
+
+static constexpr double LongestDays = 30;
+static constexpr size_t MostTokens = 8;  // of one player
+
+std::string HashOf(std::string_view secret) { return Core::Base64Encode(Core::Sha256(secret)); }
+
+// Tokens stand in addresses, too.
+static std::string NewSecret() {
+    std::string text = Core::ReplaceAll(Core::Base64Encode(Core::SecretBytes(32)), "=", "");
+    for (char& c : text) c = c == '+' ? '-' : c == '/' ? '_' : c;
+    return text;
+}
+
+std::string NewToken(Realm& realm, int userId) {
+    std::vector<SignIn*> own;
+    for (const auto& [id, signIn] : realm.SignIns.All())
+        if (signIn->UserId == userId) own.push_back(signIn.get());
+    const DateTime oldest = Core::Clock::UtcNow().AddDays(-LongestDays);
+    for (size_t i = 0; i < own.size(); ++i)
+        if (own[i]->SignedInAt < oldest || i + MostTokens <= own.size()) realm.SignIns.Remove(*own[i]);
+
+    const std::string secret = NewSecret();
+    auto signIn = std::make_shared<SignIn>();
+    signIn->UserId = userId;
+    signIn->SecretHash = HashOf(secret);
+    return std::to_string(realm.SignIns.Add(signIn).Id) + "." + secret;
+}
+
+int UserOfToken(const Realm& realm, std::string_view token) {
+    const size_t point = std::min(token.find('.'), token.size());
+    const SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
+    const bool isRight = signIn && signIn->SignedInAt.AddDays(LongestDays) > Core::Clock::UtcNow() &&
+                         point < token.size() && signIn->SecretHash == HashOf(token.substr(point + 1));
+    return isRight ? signIn->UserId : 0;
+}
+
+Device* FindDevice(const Realm& realm, const Text& key) {
+    const std::string hash = HashOf(key.Value());
+    for (const auto& [id, device] : realm.Devices.All())
+        if (device->DeviceKey == hash) return device.get();
+    return nullptr;
+}
+
+Device& SetDevice(Realm& realm, const Text& key, int userId) {
+    Device* device = FindDevice(realm, key);
+    if (!device) {
+        auto added = std::make_shared<Device>();
+        added->DeviceKey = HashOf(key.Value());
+        device = &realm.Devices.Add(added);
+    }
+    realm.Devices.Touch(*device).UserId = userId;
+    return *device;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,16 @@
+#pragma once
+#include "LocalServer/Realm.h"
+
+namespace LocalServer {
+
+// What is kept of a secret.
+std::string HashOf(std::string_view secret);
+// For each sign-in. The oldest tokens of the player end.
+std::string NewToken(Realm& realm, int userId);
+int UserOfToken(const Realm& realm, std::string_view token);  // 0 for an unknown one
+
+// Devices sign in by a key of their own; only its hash is kept.
+Device* FindDevice(const Realm& realm, const Text& key);
+Device& SetDevice(Realm& realm, const Text& key, int userId);
+
+}  // namespace LocalServer

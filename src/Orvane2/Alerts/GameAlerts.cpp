@@ -1,0 +1,223 @@
+#include "Orvane2/Alerts/GameAlerts.h"
+
+#include "Core/Format.h"
+#include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using namespace TenvoEngine;
+using Engine::Operation, Engine::Pending, Engine::Routine;
+using SharedModel::ParseObject;
+
+DESCRIBE_COMPONENT(RewardDisplayAlert, Alert)
+    MEMBERS(rewardPanelTitle, rewards)
+END
+
+static std::string Translated(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
+
+// The first of both that says something.
+static std::string Wording(std::string_view own, std::string_view usual) {
+    return Translated(own.empty() ? usual : own);
+}
+
+// ---- What is missing ----
+
+static std::shared_ptr<SharedModel::Ship> PlayersShip() { return SharedModel::Services().Client->Ship(); }
+
+static int PlayersKorrin() { return PlayersShip() ? PlayersShip()->TotalKorrin() : 0; }
+
+static ParseObject MissingOf(const ParseObject& cost) { return PlayersShip() ? cost - PlayersShip()->Items : cost; }
+
+static int KorrinFor(const ParseObject& missing) {
+    const auto user = SharedModel::Services().Client->User();
+    return SharedModel::KorrinHelper::NeedKorrinFor(missing, user ? user->CurrentVipDesign() : nullptr);
+}
+
+static ParseObject Korrin(int amount) { return ParseObject().AddKorrin(amount); }
+
+Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title, std::string message) {
+    const bool goesToBank = co_await AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Wording(title, "Not enough korrin"));
+        AddDescriptionElement(alert,
+                              Wording(message, "You don't have enough korrin! Would you like to visit the bank?"));
+        AddCostRewardElement(alert, Translated("You need:"), Korrin(korrinCost - PlayersKorrin()));
+        AddDismissActionElement(alert, Translated("No"));
+        AddOptionActionElement(alert, Translated("Go to Bank"));
+    });
+    if (goesToBank) {
+        if (auto* scene = GameSceneController::CurrentUIController())
+            scene->OpenMenuPanel({"BankMenuPanel", "BankMenuPanel"}, [](MenuPanel&) {}, true);
+        AlertController::HideAllAlerts();
+    }
+    co_return goesToBank;
+}
+
+// Korrin for resources; where there is too little of it, the way leads to the bank and the answer is no.
+static Operation<bool> OfferConversion(std::string title, ParseObject price, ParseObject needed, ParseObject gained) {
+    const bool wantsIt = co_await AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated(title));
+        AddCostRewardElement(alert, Translated("You need:"), needed);
+        AddDescriptionElement(alert, Core::FormatText(Translated("Do you want to convert {0} into {1}?"),
+                                                      price.ToString(), gained.ToString()));
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddCostRewardActionElement(alert, Translated("Convert"), price);
+    });
+    const bool canPay = PlayersKorrin() >= price.Korrin();
+    if (wantsIt && !canPay) ShowNotEnoughResourcesAlert(price);
+    co_return wantsIt&& canPay;
+}
+
+Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string message,
+                                            std::vector<int> convertibleItemDesignIds) {
+    if (cost.Korrin() > PlayersKorrin()) {
+        co_await ShowBuyKorrinAlert(cost.Korrin());
+        co_return false;
+    }
+    const ParseObject missing = MissingOf(cost);
+    if (!convertibleItemDesignIds.empty() && cost.CanConvert(convertibleItemDesignIds))
+        co_return co_await OfferConversion("Not Enough Resources", Korrin(KorrinFor(missing)), missing, missing);
+    co_await AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated("Not Enough Resources"));
+        AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
+        AddCostRewardElement(alert, Translated("You need:"), missing);
+        AddDismissActionElement(alert, Translated("Ok"));
+    });
+    co_return false;
+}
+
+Operation<bool> ShowFillingResourcesAlert(ParseObject fillingCost, ParseObject resource) {
+    return OfferConversion("Filling Resources", fillingCost, fillingCost, resource);
+}
+
+// ---- What a decision costs or brings ----
+
+Operation<bool> ShowConfirmedResources(ParseObject cost, std::string title, std::string description) {
+    if (cost.Quantity() == 0) co_return true;
+    co_return co_await AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated(title));
+        AddDescriptionElement(alert, Translated(description));
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddCostRewardActionElement(alert, Translated("Confirm"), cost);
+    });
+}
+
+static Pending<bool> AskAbout(const ParseObject& cost, std::string_view title, std::string_view description,
+                              std::string_view costLabel, std::string_view yes) {
+    return AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated(title));
+        AddDescriptionElement(alert, Translated(description));
+        AddCostRewardElement(alert, Translated(costLabel), cost);
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddOptionActionElement(alert, Translated(yes));
+    });
+}
+
+Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description) {
+    if (refund.Quantity() == 0) co_return true;
+    co_return co_await AskAbout(refund, title, description, "Your refund:", "Continue");
+}
+
+Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description) {
+    return AskAbout(cost, title, description, "You discard:", "Confirm");
+}
+
+Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
+    return AskAbout(cost, "Fabricate Item", "Do you want to use these materials for fabricating item?",
+                    "Including: ", "Confirm");
+}
+
+Pending<bool> ShowRewardCapacityAlert() {
+    return AlertController::ShowBinaryDismissOptionAlert(
+        [](SimpleAlert& alert) {
+            AddTitleElement(alert, Translated("Collect Reward"));
+            AddDescriptionElement(
+                alert, Translated("You do not have enough capacity to hold all of this if you collect it and anything "
+                                  "excess will be sent to your mail, do you wish to collect anyway?"));
+        },
+        AlertType::Error, "Yes", "No", false);
+}
+
+void ShowAmmoCapacityReachingLimit() {
+    AlertController::ShowBasicAlert(
+        Translated("Armory Capacity Limit"),
+        Translated("Armory capacity is full, please upgrade your armory to increase capacity."));
+}
+
+// ---- Rewards ----
+
+void ShowRewardDisplayAlert(std::string_view title, const ParseObject& reward) {
+    if (reward.Quantity() <= 0) return;
+    AlertController::ShowAlert<RewardDisplayAlert>("RewardDisplayAlert", [&](RewardDisplayAlert& alert) {
+        alert.rewardPanelTitle->SetText(std::string(title));
+        alert.rewards->UpdateUI(reward, &ResourcesCostUIConfig::PositiveStyle);
+    });
+}
+
+void RewardDisplayAlert::ShowAlert() {
+    Alert::ShowAlert();
+    PlaySounds();
+}
+
+Routine RewardDisplayAlert::PlaySounds() {
+    Theme::PlaySound("League");
+    co_await Engine::Wait(1);
+    Theme::PlaySound("RewardUnlock");
+}
+
+// ---- Others ----
+
+static Routine ReloadAfter(Pending<bool> seen) {
+    co_await seen;
+    if (auto* scene = GameSceneController::CurrentSceneController()) scene->ReloadGame();
+}
+
+void ShowBadInternetAlert(std::string_view detail) {
+    ReloadAfter(AlertController::ShowCollapsibleErrorAlert(
+        Translated("Bad Internet"), "Connect to server failed. Please try again later!", detail));
+}
+
+Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
+    const std::string name(SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId)).PlanetName);
+    return AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated("You must be on " + name));
+        AddDescriptionElement(alert, Translated("Do you want to travel to " + name + "?"));
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddOptionActionElement(alert, Translated("Travel"));
+    });
+}
+
+void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research) {
+    AlertController::ShowBasicAlert(
+        "Oops", "You need to complete research of <color=yellow>" + std::string(research.ResearchName) + "</color>");
+}
+
+// ---- The model ----
+
+static Routine Tell(Operation<bool> answer, std::function<void(bool)> done) { done(co_await answer); }
+
+void ShowAlertsOfTheModel() {
+    struct ModelAlerts : SharedModel::Alerts {
+        void Basic(std::string_view title, std::string_view message) override {
+            AlertController::ShowBasicAlert(title, message);
+        }
+        void Reward(const ParseObject& reward, std::string_view title) override {
+            ShowRewardDisplayAlert(title, reward);
+        }
+        void NotEnoughResources(const ParseObject& cost, const ParseObject&, const std::vector<int>& convertible,
+                                std::function<void(bool)> done) override {
+            Tell(ShowNotEnoughResourcesAlert(cost, "", convertible), std::move(done));
+        }
+    };
+    SharedModel::Services().Alerts = std::make_shared<ModelAlerts>();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,56 @@
+#pragma once
+#include "SharedModel/Models/ParseObject.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Widgets/Costs.h"
+
+// The questions and messages that only this game has. They are awaited like those of AlertController.
+namespace SharedModel {
+struct ResearchDesign;
+}
+
+namespace Orvane2 {
+
+// What the model tells and asks the player comes up as alerts from now on.
+void ShowAlertsOfTheModel();
+
+// ---- Resources ----
+
+// What is missing for a cost. True when the player pays it in korrin, which some of the items allow.
+Engine::Operation<bool> ShowNotEnoughResourcesAlert(SharedModel::ParseObject cost, std::string message = "",
+                                                    std::vector<int> convertibleItemDesignIds = {});
+// True when the player went to the bank.
+Engine::Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title = "", std::string message = "");
+Engine::Operation<bool> ShowFillingResourcesAlert(SharedModel::ParseObject fillingCost,
+                                                  SharedModel::ParseObject resource);
+// What costs nothing, or brings nothing back, needs no question.
+Engine::Operation<bool> ShowConfirmedResources(SharedModel::ParseObject cost, std::string title,
+                                               std::string description);
+Engine::Operation<bool> ShowCancelWithRefundCost(SharedModel::ParseObject refund, std::string title,
+                                                 std::string description);
+Engine::Pending<bool> ShowDiscardResourcesAlert(const SharedModel::ParseObject& cost, std::string_view title,
+                                                std::string_view description);
+Engine::Pending<bool> ShowConfirmIngredient(const SharedModel::ParseObject& cost);
+Engine::Pending<bool> ShowRewardCapacityAlert();
+void ShowAmmoCapacityReachingLimit();
+
+// A reward with some ceremony; an empty one is not worth it.
+void ShowRewardDisplayAlert(std::string_view title, const SharedModel::ParseObject& reward);
+
+class RewardDisplayAlert : public TenvoEngine::Alert {
+public:
+    Engine::Handle<Engine::Label> rewardPanelTitle;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> rewards;
+    void ShowAlert() override;
+    COMPONENT
+
+private:
+    Engine::Routine PlaySounds();
+};
+
+// ---- Others ----
+
+void ShowBadInternetAlert(std::string_view detail);  // the game starts anew afterwards
+Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
+void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research);
+
+}  // namespace Orvane2

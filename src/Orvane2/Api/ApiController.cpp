@@ -1,0 +1,127 @@
+#include "Orvane2/Api/ApiController.h"
+
+#include "Core/Log.h"
+#include "Orvane2/Api/HttpTransport.h"
+#include "Orvane2/Api/RequestFailure.h"
+#include "Orvane2/Api/WebSocketTransport.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Operation, Engine::Pending, Engine::Routine;
+using SharedModel::ParseObject;
+
+DESCRIBE_COMPONENT(ApiController, TenvoEngine::SingletonBase)
+END
+
+void ApiController::SingletonAwake() {
+    ShowFailure = [](const RequestFailure& failure) {
+        const std::string label = SharedModel::Services().Texts->Translate("Detailed Error");
+        return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short, label, failure.Full,
+                                                                  TenvoEngine::AlertType::Error);
+    };
+}
+
+static void Release(const CallOptions& options, ReleaseMode state) {
+    ReserveManager::Instance()->ReleaseResource(options.Reservations, state);
+}
+
+static bool CanPay(const ParseObject& cost) {
+    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
+    return !ship || ship->HasEnoughItemsWithReservedCount(cost);
+}
+
+// Whether the player covers with korrin what the ship lacks.
+static Pending<bool> OfferConversion(const ParseObject& cost, const SharedModel::ApiRoute& route) {
+    std::vector<int> convertible(route.KorrinConvert.begin(), route.KorrinConvert.end());
+    std::erase(convertible, 0);
+    const Pending<bool> answer;
+    SharedModel::Services().Alerts->NotEnoughResources(cost, cost - DataController::Instance()->Ship()->Items,
+                                                       convertible,
+                                                       [answer](bool converts) { answer.Complete(converts); });
+    return answer;
+}
+
+static Answer<ApiResponseBase> Refused(ReadResponse read, std::string why) {
+    const std::shared_ptr<ApiResponseBase> response = read("{}");
+    response->SetError(why, false, ORVErrorCode::CriticalError, true);
+    return {response, std::move(why), false, ORVErrorCode::CriticalError};
+}
+
+Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
+                                                       CallOptions options) {
+    request->ClientDateTime = SharedModel::DateTimeHelper::UtcNow();
+    if (options.PurchaseCost && !CanPay(*options.PurchaseCost)) {
+        const bool converts = co_await OfferConversion(*options.PurchaseCost, request->ActualRoute());
+        ReserveManager& reserves = *ReserveManager::Instance();
+        reserves.ReleaseResource(options.Reservations);
+        auto* const payable = dynamic_cast<SharedModel::IKorrinConvert*>(request.get());
+        if (!converts || !payable) co_return Refused(read, "Not enough resources");
+        payable->UseKorrinConvert = true;
+        options.Reservations = reserves.ReserveOutgoingObjectsValue(*options.PurchaseCost, "PreProcessPurchase",
+                                                                    ReleaseMode::OnAnyAPIState);
+    }
+
+    constexpr int mostRetries = 3;
+    for (int retries = 0;; ++retries) {
+        Release(options, ReleaseMode::OnAPIRequest);
+        const Reply reply = co_await Exchange(request, read);
+        // What was set aside is free again in the frame in which the true amounts arrive.
+        Release(options, ReleaseMode::OnAnyAPIState);
+        if (reply.Outcome == Reply::Outcome::GameRestarts) co_return Refused(read, "");
+        const std::shared_ptr<ApiResponseBase>& response = reply.Response;
+        if (response) {
+            if (response->IsSuccess()) Release(options, ReleaseMode::OnAPISuccess);
+            if (reply.IsFirst && !options.IgnoreUserImpactedData)
+                DataController::Instance()->UserImpactComesIn(*response);
+            if (response->IsSuccess()) co_return {response, "", true};
+            if (response->retryable && retries < mostRetries) {
+                co_await Engine::WaitRealTime(options.RetryInterval);
+                continue;
+            }
+        }
+
+        const RequestFailure failure =
+            RequestFailure::Of(reply, *request, options.ForceRestartOnError, DataController::Instance()->IsDebug);
+        if (options.ShowsErrors) TellPlayer(failure);
+        if (response) co_return {response, failure.Short, false, response->ErrorCode};
+        Core::LogError(std::string(request->ActualRoute().Url) + ": " + reply.Error);
+        if (reply.Outcome == Reply::Outcome::Failed) co_return Refused(read, failure.Full);
+        co_return {nullptr, failure.Full, false, ORVErrorCode::CriticalError};
+    }
+}
+
+Pending<Reply> ApiController::Exchange(const std::shared_ptr<ApiRequestBase>& request, ReadResponse read) {
+    if (!_webSocket || request->ActualRoute().ForceHttp) return ExchangeOverHttp(request, read);
+    return _webSocket->Exchange(*request, read);
+}
+
+// Nobody waits for the player to read it.
+Routine ApiController::TellPlayer(RequestFailure failure) {
+    co_await ShowFailure(failure);
+    TenvoEngine::SceneControllerInterface* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
+    if (failure.ReloadsGame && scene) scene->ReloadGame();
+}
+
+Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
+    if (_webSocket) _webSocket->Destroy();
+    _webSocket = &Object().Add<WebSocketTransport>();
+    const Reply reply = co_await _webSocket->Open(timeOut);
+    if (reply.Outcome == Reply::Outcome::GameRestarts) co_return false;
+    if (reply.Response && reply.Response->IsSuccess()) co_return true;
+    TellPlayer(RequestFailure::Of(reply, ApiRequestBase(), true, DataController::Instance()->IsDebug));
+    co_return false;
+}
+
+void ApiController::AbortAll() {
+    Routine::StopAll(*this);
+    if (_webSocket) _webSocket->Destroy();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,96 @@
+#include "Orvane2/Api/ConnectionOperations.h"
+
+#include <sys/utsname.h>
+
+#include "Orvane2/Api/DeviceKey.h"
+#include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/ConnectionController.h"
+#include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/DesignManagers/DesignCache.h"
+#include "SharedModel/Models/OVDesignSummary.h"
+
+namespace Orvane2 {
+
+using namespace SharedModel;
+using Engine::Operation;
+
+static const CallOptions Essential{.ForceRestartOnError = true};
+
+static std::shared_ptr<UserDeviceInfo> ThisDevice() {
+    utsname system{};
+    uname(&system);
+    auto device = std::make_shared<UserDeviceInfo>();
+    device->DeviceKey = GetDeviceKey();
+    device->DeviceType = DeviceType::DeviceTypeGeneric;
+    device->OsVersion = std::string(system.sysname) + " " + system.release;
+    device->OsBuild = system.release;
+    device->Locale = "en_US";
+    device->DeviceName = system.machine;
+    device->ClientBuild = std::to_string(BUILD_NUMBER);
+    device->ClientVersion = VERSION;
+    return device;
+}
+
+static void LogEvent(std::string_view event) {
+    UserResourcesTracker nothing;
+    LogUserResourceChange(event, nothing);
+}
+
+AnswerTo<DeviceLoginRequest> UserLogin() {
+    DeviceLoginRequest request;
+    request.UserDeviceInfo = ThisDevice();
+    request.DevicePassword = request.AdvertisingKey = "";
+    request.WaitResponse = true;
+    Answer<LoginResponse> answer =
+        co_await Send(std::move(request), {.ForceRestartOnError = true, .ShowsErrors = false});
+    if (answer.IsSuccess) {
+        DataController::Instance()->PopulateFromLoginResponse(*answer.Response);
+        LogEvent("device_login");
+    }
+    co_return answer;
+}
+
+Operation<bool> GetLatestSettings() {
+    GetLatestSettingRequest request;
+    request.DeviceType = DeviceType::DeviceTypeIPhone;
+    request.LanguageKey = "en";
+    const auto answer = co_await Send(std::move(request), Essential);
+    if (answer.IsSuccess) DataController::Instance()->PopulateSettings(answer.Response->Setting);
+    co_return answer.IsSuccess;
+}
+
+Operation<bool> ListAllDesign(std::shared_ptr<OVDesignSummary> existingSummary) {
+    ListAllDesignsByTypeRequest request;
+    request.DesignSummary = existingSummary ? existingSummary : std::make_shared<OVDesignSummary>();
+    const auto answer = co_await Send(std::move(request), Essential);
+    if (!answer.IsSuccess) co_return false;
+    DesignCache::Update(*answer.Response, Configuration::LoadDesignsResponsePath());
+    LogEvent("design_data_received");
+    co_return true;
+}
+
+Operation<bool> GetCompleteCurrentUser() {
+    GetCompleteCurrentUserRequest request;
+    request.WaitResponse = true;
+    const auto answer = co_await Send(std::move(request), Essential);
+    if (answer.IsSuccess) DataController::Instance()->PopulateCompleteUser(*answer.Response);
+    co_return answer.IsSuccess;
+}
+
+Operation<bool> SubscribeToDefaultChannels() {
+    co_return (co_await Send(SubscribeToDefaultChannelsRequest())).IsSuccess;
+}
+
+Operation<std::optional<DateTime>> SendHeartBeat(DateTime now) {
+    HeartbeatRequest request;
+    request.ClientHeartbeatAt = now;
+    const auto answer = co_await Send(std::move(request));
+    if (answer.IsSuccess) co_return answer.Response->AliveUntil;
+    ConnectionController::Instance()->OnDisconnectToServer("Heart beat API call failed");
+    co_return std::nullopt;
+}
+
+}  // namespace Orvane2

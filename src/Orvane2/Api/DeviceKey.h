@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+namespace Orvane2 {
+
+// By this key, and nothing else, the server knows the player. It is made at the first call and lies in a file of its
+// own that only this user of the machine can read. Fails where it can be neither read nor kept.
+std::string GetDeviceKey();
+
+}  // namespace Orvane2

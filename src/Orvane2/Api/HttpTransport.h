@@ -1,0 +1,9 @@
+#pragma once
+#include "Orvane2/Api/Reply.h"
+
+namespace Orvane2 {
+
+// Each attempt gets a request id of its own.
+Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read);
+
+}  // namespace Orvane2

@@ -1,0 +1,45 @@
+#include "Orvane2/Api/RequestFailure.h"
+
+#include "Core/Format.h"
+#include "SharedModel/ModelServices.h"
+
+namespace Orvane2 {
+
+static std::string Translate(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
+
+RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& request, bool forceRestart, bool isDebug) {
+    const auto title = [](std::string_view name, int code) {
+        return Core::FormatText("{0} ({1})", Translate(name), code);
+    };
+    const std::string endpoint = "Endpoint: " + std::string(request.ActualRoute().Url);
+    const std::string content =
+        "\n\nContent: " + Core::WriteJson(request.ActualType(), &request, Core::JsonWriter::WithoutSecrets);
+
+    if (reply.Outcome == Reply::Outcome::Unreadable) {
+        const int code =
+            reply.HttpStatus ? reply.HttpStatus : static_cast<int>(SharedModel::ORVErrorCode::CriticalError);
+        return {title("Critical Error", code),
+                Translate("A internal error has occurred. If this issue persists, please send the following details to "
+                          "support"),
+                "Internal Error: " + reply.Error + "\n\n" + endpoint + content, forceRestart};
+    }
+    if (reply.Outcome == Reply::Outcome::Failed) {
+        const bool isOffline = reply.HttpStatus == 0;
+        RequestFailure failure{title("Oops", reply.HttpStatus), reply.Error, endpoint, true};
+        if (isDebug) failure.Full += content;
+        else if (isOffline) {
+            failure.Short = Translate("A network error occurred, please check your internet connection.");
+            failure.Full = reply.Error + "\n\n" + endpoint;
+        }
+        return failure;
+    }
+    const ApiResponseBase& response = *reply.Response;
+    const bool isHttp = reply.HttpStatus != 0;
+    const int code = isHttp ? reply.HttpStatus : static_cast<int>(response.ErrorCode);
+    const std::string details = endpoint + (isDebug ? content : "");
+    const std::string text = response.ErrorMessage.Value();
+    return {title("Oops", code), text, isHttp ? details : Core::FormatText("{0} ({1})\n\n{2}", text, code, details),
+            response.reload || forceRestart};
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,164 @@
+#include "Orvane2/Api/WebSocketTransport.h"
+
+#include <map>
+
+#include "Core/Codec.h"
+#include "Core/Log.h"
+#include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2 {
+
+using Engine::Pending, Engine::Routine, Engine::World;
+using SharedModel::WssMessageType;
+
+DESCRIBE_COMPONENT(WebSocketTransport, Engine::Component)
+END
+
+DESCRIBE(Push)
+    MEMBER(Kind, Key("WssMessageType"))
+    MEMBER(Channel, Key("MessageArgument"))
+    MEMBER(RequestId)
+END
+
+Core::Event<const Push&>& Pushes(WssMessageType kind) {
+    static std::map<WssMessageType, Core::Event<const Push&>> pushes;
+    return pushes[kind];
+}
+
+// Nothing when the text is no message.
+static std::optional<Push> OpenMessage(const std::string& text) {
+    try {
+        Push push;
+        bool wasCompressed;
+        push.Json = SharedModel::BrotliHelper::DecompressToStringFromBase64String(text, wasCompressed);
+        Core::ReadJson(push.Json, push);
+        return push;
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
+
+static void TellOfStrayMessage(std::string_view what) {
+    SharedModel::Texts& texts = *SharedModel::Services().Texts;
+    TenvoEngine::AlertController::ShowErrorAlert(texts.Translate("Oops"), texts.Translate(what));
+}
+
+// ---- Requests ----
+
+Pending<Reply> WebSocketTransport::Open(double timeOut) {
+    _socket.OnOpen = [this] { _wasOpen = true; };
+    _socket.OnMessage = [this](std::string text) {
+        _arrived.push_back(std::move(text));
+        if (!_dispatching.IsRunning()) _dispatching = Dispatch();
+    };
+    _socket.OnClose = [this](const std::string&) {
+        _isClosed = true;
+        EndAfterLastMessage();
+    };
+    const std::string id = Core::NewGuid();
+    _socket.Open(Configuration::WebSocketUrl() + "/EstablishWebSocket?jwt=" +
+                 Core::PercentEncode(DataController::Instance()->JWT) + "&requestid=" + id +
+                 "&disableHeartbeat=" + (FeatureManager::Flags.EnableHeartbeat ? "False" : "True"));
+    return Expect(id, ReadAs<ApiResponseBase>, timeOut);
+}
+
+Pending<Reply> WebSocketTransport::Exchange(ApiRequestBase& request, ReadResponse read) {
+    constexpr double longestWait = 30;
+    if (_isClosed) {
+        Pending<Reply> reply;
+        Lose("Client websocket is aborted before send a new API");
+        reply.Complete({.Outcome = Reply::Outcome::GameRestarts});
+        return reply;
+    }
+    const std::string id = request.RequestId.Value();
+    const bool isOnItsWay = _requests.Contains(id);
+    const Pending<Reply> reply = Expect(id, read, longestWait);
+    if (!isOnItsWay) {
+        request.Jwt = DataController::Instance()->JWT;
+        request.ApiEndpoint = request.ActualRoute().Url;
+        _socket.Send(request.ToJson());
+    }
+    return reply;
+}
+
+Pending<Reply> WebSocketTransport::Expect(const std::string& id, ReadResponse read, double timeOut) {
+    Request& request = _requests[id];
+    if (request.Waiters.empty()) request.Deadline = World::Current().RealTime() + timeOut;
+    return request.Waiters.emplace_back(read).Reply;
+}
+
+// ---- Messages ----
+
+Routine WebSocketTransport::Dispatch() {
+    while (!_arrived.empty()) {
+        const std::string text = std::move(_arrived.front());
+        _arrived.pop_front();
+        const auto opened = co_await Digest<std::optional<Push>>(text.size(), [text] { return OpenMessage(text); });
+        const std::optional<Push>& push = opened.value();
+        if (!push) {
+            TellOfStrayMessage("Response JSON is not in the correct format but the request was 200OK");
+        } else if (push->Kind == WssMessageType::REQUEST_RESPONSE) {
+            co_await AnswerRequest(push->RequestId.Value(), push->Json);
+        } else if (push->Kind == WssMessageType::USER_DATA_UPDATE) {
+            const Reply changes = co_await ReadReply(push->Json, ReadAs<ApiResponseBase>);
+            if (changes.Response) DataController::Instance()->UserImpactComesIn(*changes.Response);
+            else Core::LogError("Changed records cannot be read: " + changes.Error);
+        } else {
+            World::Guard("a message of the server", [&] { Pushes(push->Kind)(*push); });
+        }
+    }
+}
+
+// The request is forgotten before its answer is told, so that it may be sent again at once.
+Routine WebSocketTransport::AnswerRequest(std::string id, std::string json) {
+    if (id.empty()) co_return TellOfStrayMessage("RequestId is required.");
+    const Request request = _requests.Get(id);
+    if (!_requests.Erase(id)) co_return TellOfStrayMessage("No handler found for this response.");
+    bool isFirst = true;
+    for (const Waiter& waiter : request.Waiters) {
+        Reply reply = co_await ReadReply(json, waiter.Read);
+        reply.IsFirst = std::exchange(isFirst, false);
+        waiter.Reply.Complete(std::move(reply));
+    }
+}
+
+// ---- The end ----
+
+void WebSocketTransport::Update() {
+    const double now = World::Current().RealTime();
+    for (const auto& [id, request] : _requests)
+        if (now > request.Deadline) return Lose("The server does not answer");
+}
+
+Routine WebSocketTransport::EndAfterLastMessage() {
+    co_await _dispatching;
+    if (!_requests.empty())
+        Lose(_wasOpen ? "The connection ended while requests were on their way"
+                      : "Websocket connect to server failed (Establishing is failed)");
+}
+
+void WebSocketTransport::Lose(std::string_view reason) {
+    _isClosed = true;
+    _socket.Close();
+    ConnectionController::Instance()->OnDisconnectToServer(reason);
+    GiveUpRequests();
+}
+
+void WebSocketTransport::OnDestroy() {
+    _arrived.clear();
+    GiveUpRequests();
+}
+
+void WebSocketTransport::GiveUpRequests() {
+    for (const auto& [id, request] : std::exchange(_requests, {}))
+        for (const Waiter& waiter : request.Waiters) waiter.Reply.Complete({.Outcome = Reply::Outcome::GameRestarts});
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,47 @@
+#pragma once
+#include <deque>
+
+#include "Engine/Component.h"
+#include "Engine/Net/Http.h"
+#include "Orvane2/Api/Reply.h"
+
+namespace Orvane2 {
+
+// The connection that stays open: requests and their answers, which find each other by the request's id, and what the
+// server says unasked. Messages take effect in the order in which they came. A lost connection is never mended: the
+// game starts anew.
+class WebSocketTransport : public Engine::Component {
+public:
+    // The reply tells whether the server let us in.
+    Engine::Pending<Reply> Open(double timeOut);
+    // A request whose id is on its way already is not sent again but shares the answer.
+    Engine::Pending<Reply> Exchange(ApiRequestBase& request, ReadResponse read);
+
+    void Update() override;
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    struct Waiter {
+        ReadResponse Read;
+        Engine::Pending<Orvane2::Reply> Reply;
+    };
+    struct Request {
+        double Deadline = 0;  // in the world's real time
+        std::vector<Waiter> Waiters;
+    };
+    Engine::Pending<Reply> Expect(const std::string& id, ReadResponse read, double timeOut);
+    Engine::Routine Dispatch();
+    Engine::Routine AnswerRequest(std::string id, std::string json);
+    Engine::Routine EndAfterLastMessage();
+    void Lose(std::string_view reason);
+    void GiveUpRequests();
+
+    Engine::WebSocket _socket;
+    Core::OrderedMap<std::string, Request> _requests;
+    std::deque<std::string> _arrived;
+    Engine::Routine _dispatching;
+    bool _wasOpen = false, _isClosed = false;
+};
+
+}  // namespace Orvane2

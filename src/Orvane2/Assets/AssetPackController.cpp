@@ -1,0 +1,23 @@
+#include "Orvane2/Assets/AssetPackController.h"
+
+#include "Engine/Render/Pictures.h"
+#include "SharedModel/Models/Designs/Asset.h"
+
+// Every asset lies on this machine and is read where it lies: nothing is left to download.
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(AssetPackController, TenvoEngine::SingletonBase)
+END
+
+bool AssetPackController::IsReady() const { return true; }
+void AssetPackController::Reload() {}
+Engine::Operation<bool> AssetPackController::FetchDownloadSizeOfAsset() { co_return true; }
+Engine::Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset() {
+    co_return Result{true, ""};
+}
+Engine::Operation<AssetPackController::Result> AssetPackController::PreloadAssets(
+    std::vector<const SharedModel::Asset*>) {
+    co_return Result{true, ""};
+}
+
+}  // namespace Orvane2

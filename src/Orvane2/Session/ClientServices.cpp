@@ -1,0 +1,85 @@
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+
+#include "Core/Codec.h"
+#include "Engine/Workers.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+namespace {
+
+struct SignedInPlayer : SharedModel::ClientData {
+    static DataController* Data() { return DataController::Instance(); }
+    std::shared_ptr<SharedModel::ORVUser> User() override { return Data() ? Data()->User() : nullptr; }
+    std::shared_ptr<SharedModel::Ship> Ship() override { return Data() ? Data()->Ship() : nullptr; }
+    std::shared_ptr<SharedModel::Ship> GetShip(int shipId) override {
+        return Data() ? Data()->GetShip(shipId) : nullptr;
+    }
+    std::shared_ptr<SharedModel::Setting> CurrentSettings() override {
+        return Data() ? Data()->CurrentSettings() : nullptr;
+    }
+    bool ShouldHideBank() override { return Configuration::ShouldHideBank; }
+    bool IsDebug() override { return Data() && Data()->IsDebug; }
+    bool EnableShowDebugInfo() override { return FeatureManager::Flags.EnableShowDebugInfo; }
+    std::string ServerEnvironment() override { return Configuration::ServerEnv; }
+    int TimeDiffInSeconds() override { return Data() ? static_cast<int>(Data()->TimeDiffInSeconds) : 0; }
+    int CountItems(int itemDesignId) override { return Ship() ? Ship()->GetItemCountByItemDesignId(itemDesignId) : 0; }
+};
+
+struct ReservedCosts : SharedModel::Reservations {
+    int GetReservedObjectValue(const SharedModel::IReserveObject& object) override {
+        const ReserveManager* const manager = ReserveManager::Instance();
+        return manager ? manager->GetReservedObjectValue(object) : 0;
+    }
+    std::vector<int> Reserve(const SharedModel::ParseObject& amount, int sign, std::string_view key,
+                             Release release) override {
+        ReserveManager* const manager = ReserveManager::Instance();
+        if (!manager) return {};
+        return sign < 0 ? manager->ReserveOutgoingObjectsValue(amount, key, release)
+                        : manager->ReserveInComingObjectsValue(amount, key, release);
+    }
+};
+
+struct Threads : SharedModel::Workers {
+    void Run(std::function<void()> work) override { Engine::Workers::Run(std::move(work)); }
+    void ToMain(std::function<void()> work) override { Engine::World::Post(std::move(work)); }
+};
+
+struct StoredValues : SharedModel::Preferences {
+    int GetInt(std::string_view key, int otherwise) override {
+        return TenvoEngine::SaveManager::GetInt(key, otherwise);
+    }
+    void SetInt(std::string_view key, int value) override { TenvoEngine::SaveManager::SetInt(key, value); }
+};
+
+// The model names notifications; listeners know them by their type and get a pointer to the record.
+struct Bus : SharedModel::Notifier {
+    void Send(std::string_view notification, std::shared_ptr<const void> payload) override {
+        using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+        const auto* const type = TypeOf(NotificationType{}).Find(notification);
+        if (NotificationController* const bus = NotificationController::Instance(); bus && type)
+            bus->SendNotification(static_cast<NotificationType>(type->Value), payload ? payload : std::any());
+    }
+};
+
+}  // namespace
+
+void ProvideClientServices() {
+    SharedModel::ModelServices& services = SharedModel::Services();
+    services.Client = std::make_shared<SignedInPlayer>();
+    services.Reservations = std::make_shared<ReservedCosts>();
+    services.Workers = std::make_shared<Threads>();
+    services.Preferences = std::make_shared<StoredValues>();
+    services.Notifier = std::make_shared<Bus>();
+    ShowAlertsOfTheModel();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,319 @@
+#include "Orvane2/Session/ConnectionController.h"
+
+#include <fmt/format.h>
+
+#include "Core/Log.h"
+#include "Core/Numbers.h"
+#include "Engine/Platform/Desktop.h"
+#include "Engine/Platform/Game.h"
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Assets/AssetPackController.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/DesignManagers/DesignCache.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using namespace SharedModel;
+using Engine::Operation, Engine::Routine, Engine::World;
+using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
+
+DESCRIBE_COMPONENT(ConnectionController, TenvoEngine::SingletonBase)
+    MEMBERS(IsEssentialLoading)
+END
+
+static constexpr int ShipBeforeTheLobby = 233, LobbyAsset = 2800;
+
+static std::string Translate(std::string_view text) { return Services().Texts->Translate(text); }
+
+static void ReloadGame() {
+    if (auto* const scene = GameSceneController::CurrentSceneController()) scene->ReloadGame();
+    else ConnectionController::Instance()->Restart();
+}
+
+static Routine ReloadAfter(Engine::Pending<bool> alert) {
+    co_await alert;
+    ReloadGame();
+}
+
+void ConnectionController::SingletonAwake() {
+    _apiUrlFetched = {FeatureManager::onAPIUrlFetched, [this] { Restart(); }};
+    FeatureManager::InitAPIUrl();
+    Engine::FrameRate = 60;
+}
+
+void ConnectionController::OnStart() { StartFetchGameData(); }
+
+// ---- The way to the first scene ----
+
+void ConnectionController::StartFetchGameData() { _loading = IsEssentialLoading ? StartDataLoading() : StartLoading(); }
+
+void ConnectionController::BeginLoading() {
+    CheckReloadSignal();
+    _loadInProgress = true;
+    CurrentState = ConnectionState::Loading;
+}
+
+void ConnectionController::Tell(std::string_view phase, std::optional<float> progress) {
+    PhaseChangedDelegate(phase);
+    if (progress) LoadProgressedDelegate(_curLoadingProgress = *progress);
+}
+
+// Asked after each step. A restart that was wanted meanwhile happens now.
+bool ConnectionController::GoesOn(bool isStepDone) {
+    _loadInProgress = isStepDone && !_reloadRequested;
+    if (std::exchange(_reloadRequested, false)) Restart();
+    return _loadInProgress;
+}
+
+// A menu that is open on the loading screen keeps the next scene waiting.
+static Routine MenusClosed() {
+    while (true) {
+        auto* const screen = GameSceneController::CurrentUIController();
+        if (!screen || !screen->HasMenuPanelOpen()) co_return;
+        co_await Engine::Wait(1);
+    }
+}
+
+// The server may be starting at the same time, and the remote configuration is the first that it answers with.
+static Engine::WaitFor RemoteConfiguration() {
+    const double latest = World::Current().RealTime() + 5;
+    return Engine::Until([latest] { return FeatureManager::IsFetched || World::Current().RealTime() > latest; });
+}
+
+Routine ConnectionController::StartLoading() {
+    const double start = World::Current().RealTime();
+    BeginLoading();
+    Tell("Waiting for User Login...", 0.1f);
+    co_await RemoteConfiguration();
+    if (!GoesOn(true) || !GoesOn(co_await SignIn())) co_return;
+
+    Others().Ads->Prepare();
+    Tell("Waiting for Load Latest Settings...", 0.2f);
+    if (!GoesOn(co_await GetLatestSettings())) co_return;
+
+    Tell("Waiting for Load Designs...", 0.3f);
+    if (!GoesOn(co_await ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()))))
+        co_return;
+
+    Tell("Waiting for Get Current User...", 0.4f);
+    if (!co_await LoadUserData()) co_return;
+
+    if (const std::optional<int> fleet = DataController::Instance()->User()->AllianceId) {
+        Tell("Waiting for Get Alliance...", 0.45f);
+        if (!GoesOn((co_await GetAlliance(*fleet)).IsSuccess)) co_return;
+    }
+    if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
+    if (!co_await ConnectToWebsocket(1)) co_return;
+    SubscribeToDefaultChannels();
+
+    _loadInProgress = false;
+    co_await MenusClosed();
+    Tell("Loading Finished!");
+    CurrentState = ConnectionState::Ready;
+    const int seconds = Core::ToInt32(World::Current().RealTime() - start);
+    Others().Analytics->Log("loading_complete", {{"value", std::to_string(seconds)}});
+    co_await Engine::Wait(0.1);
+    LoadCompleteDelegate();
+}
+
+Operation<bool> ConnectionController::SignIn() {
+    const Answer<LoginResponse> answer = co_await UserLogin();
+    if (answer.IsSuccess) co_return true;
+    if (answer.ErrorCode == ORVErrorCode::RequireClientUpdate) {
+        [](Engine::Pending<bool> alert)
+            -> Routine {
+            co_await alert;
+            Engine::Desktop::OpenUrl(Configuration::AppStoreLink());
+            ReloadGame();
+        }(AlertController::ShowBasicAlert(
+                Translate("New Version"),
+                Translate("A new version of Orvane 2 is available. Please update to latest version")));
+    } else {
+        ReloadAfter(AlertController::ShowCollapsibleAlert(
+            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error",
+            Translate("Detailed Error"), answer.Message, AlertType::Error));
+    }
+    co_return false;
+}
+
+Operation<bool> ConnectionController::LoadUserData() {
+    if (!GoesOn(co_await GetCompleteCurrentUser())) co_return false;
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    if (ship && ship->ShipDesignId != ShipBeforeTheLobby) co_return true;
+    co_await GoToLobby();
+    co_return false;
+}
+
+// A new account chooses its ship there.
+Operation<bool> ConnectionController::GoToLobby() {
+    if (!co_await ConnectToWebsocket(_curLoadingProgress)) co_return false;
+    SubscribeToDefaultChannels();
+    if (!co_await InitialiseAssets()) co_return false;
+    Tell("Waiting for Lobby scene initialized...");
+    _loadInProgress = false;
+    CurrentState = ConnectionState::Ready;
+    {
+        const Core::Subscription progress(AssetPackController::Instance()->OnDownLoadAssetProgress,
+                                          [this](const auto& download) { TellDownloads("Lobby", download, 1); });
+        co_await AssetPackController::Instance()->PreloadAssets({Asset::FindById(LobbyAsset)});
+    }
+    UserResourcesTracker resources(DataController::Instance()->Ship());
+    LogUserResourceChange("lobby_asset_loading_complete", resources);
+    NewAccountDelegate();
+    co_return true;
+}
+
+Operation<bool> ConnectionController::ConnectToWebsocket(float progress) {
+    PhaseChangedDelegate("Waiting for Connecting to Websocket...");
+    LoadProgressedDelegate(progress);
+    const bool isConnected = GoesOn(co_await ApiController::Instance()->EstablishWebSocket(30));
+    if (!isConnected) Core::LogError("Loading Failed: Websocket");
+    co_return isConnected;
+}
+
+// ---- Assets ----
+
+Operation<bool> ConnectionController::InitialiseAssets() {
+    Tell("Waiting for Init Assets Load Settings...");
+    AssetPackController& assets = *AssetPackController::Instance();
+    assets.Reload();
+    while (!assets.IsReady()) {
+        if (!GoesOn(true)) co_return false;
+        co_await Engine::Wait(0.03);
+    }
+    co_return true;
+}
+
+Operation<bool> ConnectionController::LoadPrimaryAssets() {
+    AssetPackController& assets = *AssetPackController::Instance();
+    Tell("Waiting for Checking Assets...", 0.5f);
+    if (!GoesOn(co_await assets.FetchDownloadSizeOfAsset())) co_return false;
+
+    Tell("Waiting for Loading Primary Assets...", 0.5f);
+    const Core::Subscription progress(assets.OnDownLoadAssetProgress,
+                                      [this](const auto& download) { TellDownloads("Primary", download, 0.8f); });
+    const AssetPackController::Result result = co_await assets.PreloadPrimaryAsset();
+    if (result.IsSuccess) {
+        UserResourcesTracker resources(DataController::Instance()->Ship());
+        LogUserResourceChange("asset_loading_complete", resources);
+    } else {
+        Core::LogError(result.Message);
+        ReloadAfter(AlertController::ShowErrorAlert(Translate("Oops"), result.Message));
+    }
+    co_return GoesOn(result.IsSuccess);
+}
+
+// The bar runs from the last step to the end that the downloads have.
+void ConnectionController::TellDownloads(std::string_view kind, const AssetPackController::Download& download,
+                                         float end) {
+    const double part = download.Megabytes > 0 ? std::clamp(download.MegabytesDone / download.Megabytes, 0.0, 1.0) : 0;
+    LoadProgressedDelegate(
+        static_cast<float>(Core::RoundHalfEven(_curLoadingProgress + part * (end - _curLoadingProgress), 2)));
+    const auto megabytes = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
+    PhaseChangedDelegate(fmt::format("Waiting for Load {} Assets ({}/{}) <color=#1affc6>({}/{}Mb)</color>", kind,
+                                     download.FilesDone, download.Files, megabytes(download.MegabytesDone),
+                                     megabytes(download.Megabytes)));
+}
+
+// Without an account: what a tool needs to show the world.
+Routine ConnectionController::StartDataLoading() {
+    co_await RemoteConfiguration();
+    BeginLoading();
+    Tell("Waiting for Load Designs...", 0.4f);
+    if (!GoesOn(co_await ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()))))
+        co_return;
+    if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
+    _loadInProgress = false;
+    co_await MenusClosed();
+    CurrentState = ConnectionState::Ready;
+    LoadProgressedDelegate(1);
+    LoadCompleteDelegate();
+}
+
+// ---- The session ----
+
+void ConnectionController::OnDisconnectToServer(std::string_view reason) {
+    CurrentState = ConnectionState::Aborted;
+    Core::LogError("[Websocket] => " + std::string(reason));
+    ReloadGame();
+}
+
+Routine ConnectionController::CheckReloadSignal() {
+    ClientHeartBeat();
+    while (true) {
+        co_await Engine::Wait(0.1);
+        if (!std::exchange(_shouldForceReload, false)) continue;
+        Core::LogError("The session is over by the server's clock.");
+        ReloadGame();
+    }
+}
+
+Routine ConnectionController::ClientHeartBeat() {
+    while (true) {
+        co_await Engine::Wait(30);
+        if (CurrentState != ConnectionState::Ready) continue;
+        if (!FeatureManager::Flags.EnableHeartbeat) co_return;
+        const DateTime now = DateTimeHelper::UtcNow();
+        if (_heartBeatAliveUntil == DateTime()) _heartBeatAliveUntil = now;
+        if (now > _heartBeatAliveUntil.AddSeconds(90)) {
+            OnDisconnectToServer("Heart beat alive time is Expired");
+            co_return;
+        }
+        Beat(now);
+    }
+}
+
+Routine ConnectionController::Beat(DateTime now) {
+    const std::optional<DateTime> aliveUntil = co_await SendHeartBeat(now);
+    if (!aliveUntil) co_return;
+    _heartBeatAliveUntil = *aliveUntil;
+    _firstInitHeartbeat = true;
+    if (auto* const resources = DataController::Instance()->UserResourcesTracker())
+        LogUserResourceChange("heartbeat", *resources);
+}
+
+// After a long time in the background the server has closed the session.
+void ConnectionController::ReloadWhenForgotten() {
+    if (_firstInitHeartbeat && DateTimeHelper::UtcNow() > _heartBeatAliveUntil) _shouldForceReload = true;
+}
+
+void ConnectionController::Restart() {
+    ReserveManager::Instance()->ReleaseAll();
+    if (_loadInProgress && _loading.IsRunning()) _reloadRequested = true;
+    else if (!std::exchange(_isRestarting, true)) BeginAnew(this);
+}
+
+// It belongs to nobody, since it ends all that the controller does.
+Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> self) {
+    self->_shouldForceReload = self->_firstInitHeartbeat = false;
+    self->CurrentState = ConnectionState::None;
+    self->_heartBeatAliveUntil = {};
+    Routine::StopAll(*self);
+
+    // One part that fails must not leave the player without the next session.
+    const auto end = [](const std::function<void()>& part) { World::Guard("the restart", part); };
+    end([] { AlertController::HideAllAlerts(); });
+    end([] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
+    end([] { ApiController::Instance()->AbortAll(); });
+    end([] { Others().Story->ClearMissionData(); });
+    co_await LoadGameScene("LoadingScene");
+    end([] { DataController::Instance()->ClearUserData(); });
+    end([] { Others().Story->ClearAllWaitActions(); });
+
+    self->_isRestarting = false;
+    self->StartFetchGameData();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,45 @@
+#include "Orvane2/Session/GameScene.h"
+
+#include "Orvane2/Session/ConnectionController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using namespace TenvoEngine;
+
+DESCRIBE_COMPONENT(GameScene, Engine::Component)
+    MEMBERS(canvas)
+END
+
+DESCRIBE_COMPONENT(GameScreen, Engine::Component)
+    MEMBERS(alertContainer, menuPanelContainer, menuPanelBlocker)
+END
+
+Engine::Pending<Engine::Handle<Engine::Object>> LoadGameScene(std::string_view name) {
+    return Engine::LoadSceneLater("../scenes/" + std::string(name));  // beside the templates
+}
+
+void GameScene::ReloadGame() { ConnectionController::Instance()->Restart(); }
+
+void GameScreen::OpenMenuPanel(const MenuPanelClass& panel, const std::function<void(MenuPanel&)>& configure,
+                               bool allowDuplicates) {
+    MenuPanel* const opened = MenuPanelController::OpenMenuPanel(panel, *menuPanelContainer, allowDuplicates);
+    if (!opened) return;
+    if (configure) configure(*opened);
+    Theme::PlaySound("menuOpen");
+}
+
+void GameScreen::UIMenuVisible(bool isVisible, UIEvent, MenuPanel* panel) {
+    _isMenuPanelOpen = isVisible;
+    if (!panel || !menuPanelBlocker) return;
+    menuPanelBlocker->SetTrackingObject(MenuPanelController::GetVisibleMenuPanel());
+    const bool blocks = isVisible && panel->shouldShowBlocker;
+    Engine::CanvasGroup& group = menuPanelBlocker->Object().GetOrAdd<Engine::CanvasGroup>();
+    group.IsInteractable = group.BlocksTouches = blocks;
+    _fade.Stop();
+    _fade = Engine::Tween::Value(
+        group.Alpha(), blocks ? 1 : 0, 0.3, [&group](float alpha) { group.SetAlpha(alpha); }, &group.Object());
+}
+
+}  // namespace Orvane2

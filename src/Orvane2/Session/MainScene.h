@@ -1,0 +1,23 @@
+#pragma once
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Session/ShipPicture.h"
+
+namespace Orvane2 {
+
+// At home: who the player is, their ship, and what they own.
+class MainSceneUIController : public GameScreen {
+public:
+    Engine::Handle<Engine::Label> accountName, shipName, gas, mineral, korrin;
+    Engine::Handle<ShipPicture> ship;
+
+    void UpdateUI() override;
+    void OnStart() override;
+    void OnDisable() override { _shown.Cleanup(); }
+    COMPONENT
+
+private:
+    ModelUpdateTracker _shown;
+};
+
+}  // namespace Orvane2

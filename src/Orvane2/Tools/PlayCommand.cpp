@@ -1,0 +1,79 @@
+#include "Orvane2/Tools/PlayCommand.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "Core/Numbers.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Platform/Game.h"
+#include "Engine/Routine.h"
+#include "Engine/World.h"
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Tools/ContentFolder.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+static std::string DataFolder() {
+    if (const char* const folder = std::getenv("XDG_DATA_HOME"); folder && *folder)
+        return std::string(folder) + "/orvane2";
+    const char* const home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/orvane2";
+}
+
+static Engine::Object* FindShown(const std::string& name) {
+    for (const auto& root : Engine::World::Current().Roots())
+        if (Engine::Object* const found = root->Find(name); found && found->IsActive()) return found;
+    return nullptr;
+}
+
+static Engine::Routine Tap(std::vector<std::string> names) {
+    for (const std::string& name : names) {
+        co_await Engine::Until([&name] { return FindShown(name) != nullptr; });
+        co_await Engine::Wait(0.3);  // what opens is in its place by then
+        Engine::Object* const target = FindShown(name);
+        if (!target) continue;
+        Engine::InputEvent event;
+        event.Place = Engine::ScreenBounds(*target).Center();
+        for (const auto kind : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp}) {
+            event.What = kind;
+            Engine::Input::Feed(event);
+            co_await Engine::NextFrame();
+        }
+    }
+}
+
+int RunGame(std::span<const std::string> arguments) {
+    Engine::GameSettings settings;
+    settings.Window.Title = "Orvane 2";
+    settings.ScreenshotAfter = 5;
+    std::vector<std::string> taps;
+    for (size_t i = 0; i < arguments.size(); i += 2) {
+        const std::string& option = arguments[i];
+        if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
+        const std::string& value = arguments[i + 1];
+        if (option == "--server") Configuration::SetCommandLineUrl(value);
+        else if (option == "--screenshot") settings.Screenshot = std::filesystem::absolute(value);
+        else if (option == "--after") settings.ScreenshotAfter = Core::ParseDouble(value);
+        else if (option == "--tap") taps.push_back(value);
+        else throw std::invalid_argument("There is no option " + option + ".");
+    }
+    settings.Window.IsVisible = settings.Screenshot.empty();
+
+    TenvoEngine::SaveManager::Open(DataFolder());
+    WorkBesideContent();
+    TenvoEngine::Theme::Load();
+    ProvideClientServices();
+    settings.Background = *Engine::Color::Parse("Ink");
+    settings.Start = [&taps] {
+        LoadGameScene("LoadingScene");
+        Tap(taps);
+    };
+    Engine::Play(settings);
+    return 0;
+}
+
+}  // namespace Orvane2

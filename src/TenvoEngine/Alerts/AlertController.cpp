@@ -1,0 +1,191 @@
+#include "TenvoEngine/Alerts/AlertController.h"
+
+#include "Core/Log.h"
+#include "Engine/Animator.h"
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/World.h"
+#include "SharedModel/ModelServices.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace TenvoEngine {
+
+using Engine::Handle, Engine::Object, Engine::Pending;
+
+DESCRIBE_COMPONENT(AlertCanvas, Engine::Component)
+    MEMBERS(greyScreen, container)
+    ACTION(ScreenBlockerClicked)
+END
+
+void AlertCanvas::Block(bool on) {
+    greyScreen->Get<Engine::Image>()->SetTouchable(on);
+    greyScreen->Get<Engine::Button>()->SetInteractable(on);
+    greyScreen->Get<Engine::Animator>()->Set("show", on);
+}
+
+// ---- The alerts ----
+
+static Handle<AlertCanvas> canvas;
+
+static AlertCanvas* MakeCanvas() {
+    if (canvas) return canvas.TryGet();
+    const Engine::Template* const source = Engine::Template::Load("AlertPrefabs/AlertCanvasEx");
+    if (!source) return nullptr;
+    canvas = &source->Instantiate<AlertCanvas>();
+    Engine::World::Current().Keep(canvas->Object());
+    return canvas.TryGet();
+}
+
+// From the lowest to the top.
+static std::vector<Handle<Alert>> ShownAlerts() {
+    std::vector<Handle<Alert>> shown;
+    if (!canvas) return shown;
+    for (const auto& child : canvas->container->Children())
+        if (Alert* alert = child->Get<Alert>(); alert && alert->IsShown()) shown.push_back(alert);
+    return shown;
+}
+
+Alert* AlertController::FocusedAlert() {
+    const auto shown = ShownAlerts();
+    return shown.empty() ? nullptr : shown.back().TryGet();
+}
+
+// Alerts are never destroyed. Their objects bear the names of their templates.
+Alert* AlertController::HiddenAlert(std::string_view templateName) {
+    AlertCanvas* const place = MakeCanvas();
+    if (!place) return nullptr;
+    for (const auto& child : place->container->Children())
+        if (Alert* alert = child->Get<Alert>(); child->Name == templateName && alert && !alert->IsShown()) return alert;
+    const Engine::Template* const source = Engine::Template::Load("AlertPrefabs/" + std::string(templateName));
+    if (!source) return nullptr;
+    if (!source->Root().Get<Alert>()) {
+        Core::LogError("The alert template " + std::string(templateName) + " has no alert component.");
+        return nullptr;
+    }
+    Object& made = source->Instantiate(place->container.TryGet());
+    made.Name = templateName;
+    made.SetActive(false);
+    return made.Get<Alert>();
+}
+
+static void TellScene(bool isVisible, UIEvent event, Alert& alert) {
+    Engine::World::Guard("telling the scene of an alert", [&] {
+        if (auto* scene = GameSceneController::CurrentUIController()) scene->UIAlertVisible(isVisible, event, &alert);
+    });
+}
+
+void AlertController::Show(Alert& alert, const std::function<void()>& configure) {
+    // One element that fails must not keep the rest from the player.
+    if (configure) Engine::World::Guard("filling an alert", configure);
+    canvas->ShowScreenBlocker();
+    alert.Object().SetSiblingIndex(INT32_MAX);
+    alert.ShowAlert();
+    TellScene(true, UIEvent::Opened, alert);
+}
+
+void AlertController::AlertHidden(Alert& alert) {
+    if (IsAlertShown()) return;
+    canvas->HideScreenBlocker();
+    TellScene(false, UIEvent::Closed, alert);
+}
+
+bool AlertController::IsFocusedAlertUserDismissible() {
+    const Alert* const focused = FocusedAlert();
+    return !focused || focused->UserDismissible;
+}
+
+void AlertController::DismissFocusedAlert() {
+    if (Alert* focused = FocusedAlert()) focused->DismissAlert();
+}
+
+void AlertController::DismissAllAlerts() {
+    for (const Handle<Alert>& alert : ShownAlerts())
+        if (alert) alert->DismissAlert();
+}
+
+void AlertController::HideAllAlerts() {
+    for (const Handle<Alert>& alert : ShownAlerts())
+        if (alert) alert->HideAlert();
+}
+
+// ---- Telling and asking ----
+
+static std::string Translated(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
+
+static Pending<bool> AnswerOf(const Alert* alert) {
+    if (alert) return alert->Answer();
+    Pending<bool> never;
+    never.GiveUp();
+    return never;
+}
+
+Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::string_view content, AlertType type) {
+    const auto* const alert = ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
+        alert.SetDefaultAlertType(type);
+        AddTitleElement(alert, title);
+        AddDescriptionElement(alert, content);
+        AddDismissActionElement(alert, Translated("Ok"));
+    });
+    Theme::PlaySound("error");
+    return AnswerOf(alert);
+}
+
+Pending<bool> AlertController::ShowErrorAlert(std::string_view title, std::string_view content) {
+    const Pending<bool> seen = ShowBasicAlert(title, content, AlertType::Error);
+    ErrorShown(content);
+    return seen;
+}
+
+Pending<bool> AlertController::ShowCollapsibleAlert(std::string_view title, std::string_view shortContent,
+                                                    std::string_view label, std::string_view fullContent,
+                                                    AlertType type) {
+    return AnswerOf(ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
+        alert.SetDefaultAlertType(type);
+        AddTitleElement(alert, title);
+        AddDescriptionElement(alert, shortContent);
+        AddCollapsibleTextElement(alert, fullContent, label, "CollapsibleTextElement");
+        AddDismissActionElement(alert, Translated("Ok"));
+    }));
+}
+
+Pending<bool> AlertController::ShowCollapsibleErrorAlert(std::string_view title, std::string_view shortContent,
+                                                         std::string_view fullContent) {
+    const Pending<bool> seen =
+        ShowCollapsibleAlert(title, shortContent, Translated("Detailed Error"), fullContent, AlertType::Error);
+    ErrorShown(std::string(shortContent) + "-" + std::string(fullContent));
+    return seen;
+}
+
+SimpleAlert* AlertController::ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure) {
+    Theme::PlaySound("error");
+    return ShowAlert<SimpleAlert>("SimpleAlert", configure);
+}
+
+Pending<bool> AlertController::Ask(const std::function<void(SimpleAlert&)>& configure) {
+    return AnswerOf(ShowOptionAlert(configure));
+}
+
+Pending<bool> AlertController::ShowConfirmedAlert(std::string_view title, std::string_view description) {
+    return Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translated(title));
+        AddDescriptionElement(alert, Translated(description));
+        AddDismissActionElement(alert, Translated("Cancel"));
+        AddOptionActionElement(alert, Translated("Confirm"));
+    });
+}
+
+Pending<bool> AlertController::ShowBinaryDismissOptionAlert(const std::function<void(SimpleAlert&)>& configure,
+                                                            AlertType type, std::string_view confirmText,
+                                                            std::string_view declineText, bool highlightConfirm) {
+    return Ask([&](SimpleAlert& alert) {
+        alert.SetDefaultAlertType(type);
+        configure(alert);
+        AddDismissActionElement(alert, Translated(declineText));
+        const std::string yes = Translated(confirmText);
+        if (highlightConfirm) AddOptionActionElement(alert, yes);
+        else AddDismissActionElement(alert, yes).AlertAction = [&alert] { alert.HideWithAnswer(true); };
+    });
+}
+
+}  // namespace TenvoEngine

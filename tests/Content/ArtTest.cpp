@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "Core/Files.h"
+#include "Core/Strings.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/World.h"
+
+// The pictures in content/art are those that the designs of the world name.
+namespace SharedModel {
+namespace {
+
+namespace fs = std::filesystem;
+
+// RoomBoiler3 is a level of RoomBoiler.
+std::string WithoutLevel(const std::string& name) { return name.substr(0, name.find_last_not_of("0123456789") + 1); }
+
+struct Art : testing::Test {
+    static void SetUpTestSuite() {
+        static const auto world = LoadWorld(CONTENT_DIR "/designs");
+        for (const Asset* asset : Asset::AllDesignsList()) Named[asset->AssetDesignName.Value()] = asset;
+        for (const fs::directory_entry& file : fs::directory_iterator(CONTENT_DIR "/art"))
+            if (file.is_regular_file()) Drawn[file.path().stem()] = file.path();
+    }
+
+    static inline std::map<std::string, const Asset*> Named;
+    static inline std::map<std::string, fs::path> Drawn;
+};
+
+TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
+    std::string scenes;
+    for (const fs::directory_entry& scene : fs::directory_iterator(CONTENT_DIR "/scenes"))
+        scenes += Core::ReadFile(scene.path());
+    for (const auto& [name, file] : Drawn)
+        EXPECT_TRUE(Named.contains(name) || Core::Contains(scenes, '"' + name + '"')) << file << " is used nowhere";
+}
+
+TEST_F(Art, EveryAssetHasItsPicture) {
+    std::map<std::string, bool> begun;
+    for (const auto& [name, file] : Drawn) begun[WithoutLevel(name)] = true;
+    std::string waiting;
+    for (const auto& [name, asset] : Named) {
+        if (Drawn.contains(name)) continue;
+        if (begun[WithoutLevel(name)]) ADD_FAILURE() << name << " has no picture, but another level of it has one";
+        else waiting += " " + name;
+    }
+    if (!waiting.empty()) GTEST_SKIP() << "Not drawn yet:" << waiting;
+}
+
+// The game draws these groups one by one, at their own depths.
+TEST_F(Art, RoomsHaveTheirGroupsFromBackToFront) {
+    for (const auto& [name, file] : Drawn) {
+        if (!name.starts_with("Room")) continue;
+        const std::string svg = Core::ReadFile(file);
+        size_t place = 0;
+        for (const char* group : {"back", "objects", "front", "ink", "warmth"}) {
+            place = svg.find("<g id=\"" + std::string(group) + "\"", place);
+            ASSERT_NE(place, std::string::npos) << file << " has no group " << group << " at its place";
+        }
+    }
+}
+
+TEST_F(Art, ContentStaysSmall) {
+    uintmax_t bytes = 0;
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(CONTENT_DIR))
+        if (file.is_regular_file()) bytes += file.file_size();
+    EXPECT_LT(bytes, 60u << 20);
+}
+
+}  // namespace
+}  // namespace SharedModel

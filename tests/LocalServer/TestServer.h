@@ -1,0 +1,77 @@
+#pragma once
+#include "SharedModel/Apis/LoginMessages.h"
+
+// The server as the game meets it: a process of its own behind real sockets.
+namespace LocalServer {
+
+// It has a world of its own, and a clock that tests move.
+class TestServer {
+public:
+    TestServer();
+    ~TestServer();
+    TestServer(const TestServer&) = delete;
+
+    void Start();
+    void Kill();  // without a warning; the world stays
+    void PassTime(double seconds);
+    int Port() const { return _port; }
+    int ProcessId() const { return _processId; }
+
+    // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
+    // second is the folder.
+    static int Run(const char* folder);
+
+private:
+    std::string _folder;
+    int64_t* _passed;  // ticks, in a page that both processes see
+    int _processId = 0, _port = 0;
+};
+
+// One end of a connection. Every call waits until it is done.
+class Wire {
+public:
+    explicit Wire(int port);
+    ~Wire();
+    Wire(const Wire&) = delete;
+
+    // Gives the body of the answer; the status goes to `status`.
+    std::string Http(std::string_view method, std::string_view path, std::string_view token = "",
+                     std::string_view body = "", int* status = nullptr);
+    void OpenSocket(std::string_view path);
+    void Send(std::string_view message);
+    std::string Receive();  // the next message on the WebSocket; "" once it is closed
+
+private:
+    std::string ReadHead();
+    std::string Read(size_t size);
+    void Write(std::string_view text);
+
+    int _socket;
+    std::string _received;
+};
+
+// A player who is signed in. A device that the server does not know gets a new account.
+class TestPlayer {
+public:
+    explicit TestPlayer(const TestServer& server, std::string deviceKey = Core::NewGuid());
+
+    // Over the WebSocket. What comes meanwhile without having been asked for is kept.
+    template <class Request>
+    typename Request::Response Ask(Request request) {
+        request.ApiEndpoint = Request::Route.Url;
+        typename Request::Response response;
+        Core::ReadJson(Ask(request.RequestId, request.ToJson()), response);
+        return response;
+    }
+    std::string Ask(const Core::Text& requestId, const std::string& message);
+    std::string NextPush();
+
+    std::string DeviceKey, Token;
+    SharedModel::LoginResponse Login;
+
+private:
+    std::unique_ptr<Wire> _wire;
+    std::vector<std::string> _pushes;
+};
+
+}  // namespace LocalServer

@@ -1,0 +1,96 @@
+#include "Orvane2/Alerts/GameAlerts.h"
+
+#include "Engine/ScreenTest.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::ParseObject;
+using TenvoEngine::AlertController;
+
+struct GameAlertsTest : Engine::ScreenTest {
+    GameAlertsTest() {
+        SharedModel::InstallDesigns<SharedModel::ItemDesign>(
+            R"({"3":{"ItemDesignId":3,"ItemDesignName":"Mineral","ItemType":"Mineral"},
+                "1420":{"ItemDesignId":1420,"ItemDesignName":"Korrin","ItemType":"Korrin"}})");
+        for (const auto& [design, quantity] : {std::pair{SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 200},
+                                               {SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 5}}) {
+            const auto item = std::make_shared<SharedModel::Item>();
+            item->ItemDesignId = design, item->Quantity = quantity;
+            player.PlayerShip->Items->push_back(item);
+        }
+    }
+    void Picture(const std::string& name) {
+        canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = 640;
+        SavePicture(name, 960, 640);
+    }
+    SharedModel::TestPlayer player;
+};
+
+TEST_F(GameAlertsTest, OnlyWhatCostsSomethingIsAskedAbout) {
+    const auto free = ShowConfirmedResources(ParseObject(), "Light it", "");
+    EXPECT_TRUE(free.IsComplete() && !AlertController::IsAlertShown());
+    ShowRewardDisplayAlert("Nothing", ParseObject());
+    EXPECT_FALSE(AlertController::IsAlertShown());
+    EXPECT_FALSE(ShowConfirmedResources(ParseObject::Parse("gas:1"), "Light it", "").IsComplete());
+    EXPECT_TRUE(AlertController::IsAlertShown());
+}
+
+TEST_F(GameAlertsTest, KorrinThatIsMissingIsCountedAndRefusedOnce) {
+    const auto answer = ShowNotEnoughResourcesAlert(ParseObject::Parse("korrin:12"));
+    canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();
+    EXPECT_EQ(canvas->Find("Amount")->Get<Engine::Label>()->Text(), "7");
+    AlertController::DismissFocusedAlert();
+    EXPECT_TRUE(answer.IsComplete());
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
+    using Config = TenvoEngine::ResourcesCostUIConfig;
+    auto& cell = Show(R"({"Use":"Common/Cost"})");
+    auto& cost = *cell.Get<TenvoEngine::ResourcesCostUI>();
+    const struct {
+        int Amount;
+        const Config* Style;
+        const char* Text;
+        bool IsShown;
+    } cases[] = {{5, &Config::BonusStyle, "+5", true},
+                 {0, &Config::BonusStyle, "0", true},
+                 {-5, &Config::BonusStyle, "-5", true},
+                 {1200, &Config::BonusStyle, "+1200", true},
+                 {5, &Config::NegativeStyle, "-5", true},
+                 {0, &Config::NegativeNonZeroStyle, "-0", false},
+                 {1200, nullptr, "1200", true}};
+    for (const auto& [amount, style, text, isShown] : cases) {
+        cell.SetActive(true);
+        cost.UpdateUI(amount, style);
+        EXPECT_EQ(cost.resourcesQuantity->Text(), text);
+        EXPECT_EQ(cell.IsActiveSelf(), isShown) << text;
+    }
+}
+
+TEST_F(GameAlertsTest, Pictures) {
+    ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"), "", {3, 2});
+    Picture("alert-convert");
+    AlertController::HideAllAlerts();
+    ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:50000|gas:700|item:9x2"));
+    Picture("alert-missing");
+    AlertController::HideAllAlerts();
+    ShowConfirmedResources(ParseObject::Parse("mineral:100|korrin:12"), "Light the beacon",
+                           "It burns for three days and calls everybody who can see it.");
+    Picture("alert-price");
+    AlertController::HideAllAlerts();
+    ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12|item:9x2"));
+    Picture("alert-reward");
+    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,69 @@
+#include "Orvane2/Session/Configuration.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "Core/Files.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Configuration::Server, TenvoEngine::SaveManager;
+
+struct ClientConfiguration : testing::Test {
+    ClientConfiguration() {
+        SaveManager::Open(Folder);
+        Configuration::SetCommandLineUrl("");
+    }
+    ~ClientConfiguration() override {
+        FeatureManager::ApiUrl = Url;
+        FeatureManager::Flags = {};
+        std::filesystem::remove_all(Folder);
+    }
+    std::string Folder = std::filesystem::temp_directory_path() / ("configuration" + std::to_string(getpid()));
+    std::string Url = FeatureManager::ApiUrl;
+};
+
+TEST_F(ClientConfiguration, EverythingFollowsTheAddress) {
+    EXPECT_EQ(Configuration::CurrentServer(), Server::Localhost);
+    EXPECT_EQ(Configuration::WebSocketUrl(), "ws://localhost:5000");
+    FeatureManager::ApiUrl = "https://stars.example";
+    EXPECT_EQ(Configuration::CurrentServer(), Server::Dev);
+    EXPECT_EQ(Configuration::WebSocketUrl(), "wss://stars.example");
+
+    Core::WriteFile(Configuration::LoadDesignsResponsePath(), "designs");
+    Core::WriteFile(Folder + "/other", "kept");
+    EXPECT_TRUE(Configuration::DeleteDesignDirectory());
+    FeatureManager::ApiUrl = "";
+    EXPECT_FALSE(Configuration::DeleteDesignDirectory());
+    EXPECT_EQ(Core::ReadFile(Folder + "/other"), "kept");
+}
+
+TEST_F(ClientConfiguration, TheHostTurnsSwitches) {
+    int addresses = 0;
+    const int token = FeatureManager::onAPIUrlFetched.Add([&] { ++addresses; });
+    const std::string json =
+        R"({"enable_heartbeat":false,"camera_damping":0.5,"grid_color":"Blue","show_grid":"Rainbow",
+                                 "api_url":"https://stars.example","unknown":1})";
+    FeatureManager::EngineRemoteConfigFetchReady(json);
+    FeatureManager::EngineRemoteConfigFetchReady(json);
+    FeatureManager::EngineRemoteConfigFetchReady(R"({"api_url":"","enable_camera_shake":false})");
+    FeatureManager::EngineRemoteConfigFetchReady("<html>");
+    FeatureManager::onAPIUrlFetched.Remove(token);
+    EXPECT_EQ(addresses, 1);
+    EXPECT_FALSE(FeatureManager::Flags.EnableHeartbeat);
+    EXPECT_FALSE(FeatureManager::Flags.EnableCameraShake);
+    EXPECT_TRUE(FeatureManager::Flags.EnableDebrisSpawning);
+    EXPECT_EQ(FeatureManager::Flags.CameraDamping, 0.5f);
+    EXPECT_EQ(FeatureManager::Flags.GridColor, EGridColor::Blue);
+    EXPECT_EQ(FeatureManager::Flags.ShowGrid, EShowGrid::Never);
+
+    FeatureManager::ApiUrl = Url;  // the next start
+    FeatureManager::InitAPIUrl();
+    EXPECT_EQ(Configuration::ApiUrl(), "https://stars.example");
+}
+
+}  // namespace Orvane2

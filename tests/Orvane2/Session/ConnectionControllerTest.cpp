@@ -1,0 +1,105 @@
+#include "Orvane2/Session/ConnectionController.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "Engine/TestWorld.h"
+#include "LocalServer/TestServer.h"
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/LoadingScene.h"
+#include "Orvane2/Session/MainScene.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::AlertController;
+
+// The whole client without a window, as it starts on a machine of its own, and a server beside it.
+struct Launch : testing::Test {
+    Launch() {
+        TenvoEngine::SaveManager::Open(Folder);
+        ProvideClientServices();
+        FeatureManager::IsFetched = false;
+    }
+    ~Launch() override {
+        World = nullptr;
+        Configuration::SetCommandLineUrl("");
+        SharedModel::Services() = _before;
+        std::filesystem::remove_all(Folder);
+    }
+    void Start() {
+        World = nullptr;
+        World = std::make_unique<Engine::TestWorld>();
+        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+        LoadGameScene("LoadingScene");
+        World->Steps(1);
+    }
+    MainSceneUIController* Home() const { return World->FindFirst<MainSceneUIController>(); }
+    bool ComesHome() {
+        return World->StepUntil([this] { return Home() != nullptr; });
+    }
+
+    LocalServer::TestServer Server;
+    std::string Folder = std::filesystem::temp_directory_path() / ("launch" + std::to_string(getpid()));
+    std::unique_ptr<Engine::TestWorld> World;
+
+private:
+    SharedModel::ModelServices _before = SharedModel::Services();
+};
+
+TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
+    Start();
+    std::vector<float> progress;
+    Core::Subscription told(ConnectionController::Instance()->LoadProgressedDelegate,
+                            [&](float part) { progress.push_back(part); });
+    ASSERT_TRUE(ComesHome());
+    EXPECT_THAT(progress, testing::ElementsAre(0.2f, 0.3f, 0.4f, 0.5f, 0.5f, 1));
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    World->Steps(1);
+    EXPECT_EQ(Home()->accountName->Text(), user.UserName);
+    EXPECT_EQ(ConnectionController::Instance()->CurrentState, ConnectionState::Ready);
+    const int id = user.Id;
+
+    told = {};
+    Start();
+    ASSERT_TRUE(ComesHome());
+    EXPECT_EQ(DataController::Instance()->User()->Id, id);
+}
+
+TEST_F(Launch, ARestartBeginsAllAnew) {
+    Start();
+    ConnectionController::Instance()->Restart();  // waits for the next step of the load
+    ASSERT_TRUE(ComesHome());
+    const size_t objects = World->Roots().size();
+    for (int i = 0; i < 50; ++i) {
+        const Core::Text before = DataController::Instance()->JWT;
+        ConnectionController::Instance()->Restart();
+        ConnectionController::Instance()->OnDisconnectToServer("again at the same time");
+        ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<LoadingSceneUIController>() != nullptr; }));
+        ASSERT_TRUE(ComesHome());
+        EXPECT_NE(DataController::Instance()->JWT, before);
+        EXPECT_EQ(World->Roots().size(), objects);
+    }
+}
+
+TEST_F(Launch, GoesOnWhenTheServerIsBack) {
+    Start();
+    ASSERT_TRUE(ComesHome());
+    Server.Kill();
+    World->Step(30);  // until the next heartbeat
+    ASSERT_TRUE(World->StepUntil([] { return AlertController::IsAlertShown(); }));
+    EXPECT_EQ(Home(), nullptr);
+    Server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+    AlertController::DismissAllAlerts();
+    EXPECT_TRUE(ComesHome());
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,173 @@
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+#include <filesystem>
+
+#include "Engine/ScreenTest.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace TenvoEngine {
+namespace {
+
+using Engine::Object, Engine::Pending, Engine::Routine;
+
+class AlertScene : public Engine::Component, public UIControllerInterface {
+public:
+    std::vector<std::string> Told;
+    MenuPanelContainer* GetMenuPanelContainer() override { return nullptr; }
+    void OpenMenuPanel(const MenuPanelClass&, const std::function<void(MenuPanel&)>&, bool) override {}
+    Engine::Object* SceneObjectRef() override { return &Object(); }
+    void UIAlertVisible(bool isVisible, UIEvent event, Alert*) override {
+        Told.push_back((isVisible ? "+" : "-") + std::string(Core::EnumName(event)));
+    }
+    void OnWake() override { GameSceneController::RegisterUIController(this); }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(AlertScene, Engine::Component)
+END
+
+class AlertsTest : public Engine::ScreenTest {
+protected:
+    AlertsTest() {
+        SaveManager::Open(Folder);
+        scene = &Object::Create("Scene").Add<AlertScene>();
+    }
+    ~AlertsTest() { std::filesystem::remove_all(Folder); }
+
+    // What came of the question, as a caller sees it.
+    static Routine Note(Pending<bool> answer, std::string name, std::vector<std::string>* told) {
+        const bool isYes = co_await answer;
+        told->push_back(name + (isYes ? " yes" : " no"));
+    }
+    void Listen(Pending<bool> answer, const std::string& name = "") { Note(std::move(answer), name, &answers); }
+    std::vector<std::string> TakeAnswers() { return std::exchange(answers, {}); }
+
+    // The canvas of the alerts takes the place of the test's own.
+    void Look() {
+        canvas = &world.FindFirst<AlertCanvas>(true)->Object();
+        world.Steps(5);
+    }
+    // One pixel for each unit.
+    void Picture(const std::string& name, int width = 960, int height = 640) {
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = static_cast<float>(height);
+        SavePicture(name, width, height);
+    }
+    static std::string Texts() {
+        std::string texts;
+        for (const auto& root : Engine::World::Current().Roots())
+            for (const auto& label : root->GetAllInChildren<Engine::Label>())
+                if (!label->Text().IsNullOrEmpty()) texts += (texts.empty() ? "" : "|") + std::string(label->Text());
+        return texts;
+    }
+
+    const std::string Folder = testing::TempDir() + "alerts-test";
+    Engine::Handle<AlertScene> scene;
+    std::vector<std::string> answers;
+};
+
+using Lines = std::vector<std::string>;
+
+TEST_F(AlertsTest, TheTopOneHasTheFocusAndTheLastOneFreesTheScreen) {
+    Listen(AlertController::ShowBasicAlert("One", "First"), "one");
+    Listen(AlertController::ShowBasicAlert("Two", "Second"), "two");
+    EXPECT_EQ(Texts(), "One|First|Ok|Two|Second|Ok");
+    AlertController::DismissFocusedAlert();
+    EXPECT_EQ(TakeAnswers(), Lines{"two no"});
+    EXPECT_EQ(scene->Told, (Lines{"+Opened", "+Opened"}));
+    Look();
+    Tap({5, 5});  // the grey screen
+    EXPECT_EQ(TakeAnswers(), Lines{"one no"});
+    EXPECT_EQ(scene->Told.back(), "-Closed");
+    EXPECT_FALSE(AlertController::IsAlertShown());
+    EXPECT_FALSE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
+    EXPECT_TRUE(world.Log.empty());
+}
+
+TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
+    const auto ask = [&] {
+        Listen(AlertController::ShowConfirmedAlert("Leave", "Are you sure?"));
+        Look();
+    };
+    ask();
+    Tap("Option");
+    EXPECT_EQ(TakeAnswers(), Lines{" yes"});
+    ask();
+    EXPECT_EQ(Texts(), "Leave|Are you sure?|Cancel|Confirm");  // the same alert, without what it held before
+    Tap("Dismiss");
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    ask();
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    ask();
+    AlertController::HideAllAlerts();
+    EXPECT_EQ(TakeAnswers(), Lines{});
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(AlertsTest, AnActionMayHideItsAlertAndShowTheNext) {
+    int dismissed = 0;
+    AlertController::ShowOptionAlert([&](SimpleAlert& alert) {
+        AddTitleElement(alert, "First");
+        const auto next = [&] {
+            ++dismissed;
+            AlertController::HideAllAlerts();
+            AlertController::ShowBasicAlert("Next", "It stays");
+        };
+        AddDismissActionElement(alert, "Go on", next, true);
+    });
+    Look();
+    Tap("Dismiss");
+    EXPECT_EQ(dismissed, 1);
+    EXPECT_EQ(Texts(), "Next|It stays|Ok");
+}
+
+TEST_F(AlertsTest, TheGreyScreenLeavesWhatMustStay) {
+    AlertController::ShowOptionAlert([](SimpleAlert& alert) {
+        AddTitleElement(alert, "Stays");
+        alert.UserDismissible = false;
+    });
+    Listen(AlertController::ShowErrorAlert("Goes", ""));
+    Look();
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    EXPECT_EQ(Texts(), "Stays");
+    EXPECT_FALSE(AlertController::IsFocusedAlertUserDismissible());
+    EXPECT_TRUE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
+}
+
+TEST_F(AlertsTest, Pictures) {
+    AlertController::ShowConfirmedAlert("Sending friend request", "Request to add Late Supper as a friend?");
+    Look();
+    Picture("alert-question");
+    AlertController::HideAllAlerts();
+    const std::string report =
+        "The server answered 502 (Bad Gateway) after 3 tries.\n\nGET /api/v1/setting/GetLatestVersion\n"
+        "Request 8c1f04, sent 16:02:11, answered 16:02:12. The text is no message.";
+    AlertController::ShowCollapsibleErrorAlert("Bad Internet", "Connect to server failed. Please try again later!",
+                                               report);
+    world.Steps(5);
+    Picture("alert-error");
+    Tap("Toggle");
+    world.Steps(10);
+    Picture("alert-error-open");
+    Picture("alert-error-phone", 780, 360);
+    AlertController::HideAllAlerts();
+    AlertController::ShowOptionAlert([](SimpleAlert& alert) {
+        AddTitleElement(alert, "Report Late Supper");
+        AddDescriptionElement(alert, "Select a reason for reporting this user.");
+        AddReportReasonElement(alert);
+        AddCopyLinkElement(alert, "https://example.org/wick");
+        AddInputAlertElement(alert, "Send", "Name of the ship", {});
+        AddAdvancedInputAlertElement(alert, "Message", "What happened");
+        AddDismissActionElement(alert, "Cancel");
+        AddDestructiveOptionActionElement(alert, "Report");
+    });
+    world.Steps(5);
+    Picture("alert-elements");
+    Picture("alert-elements-phone", 780, 360);
+    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+}
+
+}  // namespace
+}  // namespace TenvoEngine
