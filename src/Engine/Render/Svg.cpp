@@ -3,6 +3,7 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <functional>
 #include <stdexcept>
@@ -78,26 +79,47 @@ Pixels Svg::Draw(Vector2 size) const {
     });
 }
 
+// Cuts off the clear edges. Returns the corner of what is left.
+static glm::ivec2 Trim(Pixels& pixels) {
+    glm::ivec2 min(pixels.Width, pixels.Height), max(0);
+    for (int y = 0; y < pixels.Height; ++y)
+        for (int x = 0; x < pixels.Width; ++x)
+            if (pixels.Rgba[(static_cast<size_t>(y) * pixels.Width + x) * 4 + 3])
+                min = glm::min(min, glm::ivec2(x, y)), max = glm::max(max, glm::ivec2(x + 1, y + 1));
+    if (max == glm::ivec2(0)) min = max;
+    const auto row = [&](int y) {
+        return pixels.Rgba.begin() + (static_cast<ptrdiff_t>(y) * pixels.Width + min.x) * 4;
+    };
+    auto to = pixels.Rgba.begin();
+    for (int y = min.y; y < max.y; ++y) to = std::copy_n(row(y), (max.x - min.x) * 4, to);
+    pixels.Rgba.erase(to, pixels.Rgba.end());
+    pixels.Width = max.x - min.x, pixels.Height = max.y - min.y;
+    return min;
+}
+
 Pixels Svg::DrawGroup(const std::string& id, float pixelsPerUnit, Rectangle& place) const {
     const std::string name = "#" + id;
     const char* const group = id.empty() ? nullptr : name.c_str();
-    const RsvgRectangle whole{0, 0, _viewBox.Width * pixelsPerUnit, _viewBox.Height * pixelsPerUnit};
-    RsvgRectangle ink = whole;
+    const RsvgRectangle own{0, 0, _viewBox.Width, _viewBox.Height};
+    RsvgRectangle ink = own;
     GError* error = nullptr;
-    if (group) Check(rsvg_handle_get_geometry_for_layer(_handle, group, &whole, &ink, nullptr, &error), error);
-    constexpr double Tiny = 0.01;  // what rounding leaves behind is no pixel
-    const double left = std::floor(ink.x + Tiny), top = std::floor(ink.y + Tiny);
-    const int width = static_cast<int>(std::ceil(ink.x + ink.width - Tiny) - left);
-    const int height = static_cast<int>(std::ceil(ink.y + ink.height - Tiny) - top);
+    if (group) Check(rsvg_handle_get_geometry_for_layer(_handle, group, &own, &ink, nullptr, &error), error);
+    // The geometry counts what a clip hides too.
+    const double left = std::floor(ink.x * pixelsPerUnit), top = std::floor(ink.y * pixelsPerUnit);
+    const int width = static_cast<int>(std::ceil((ink.x + ink.width) * pixelsPerUnit) - left);
+    const int height = static_cast<int>(std::ceil((ink.y + ink.height) * pixelsPerUnit) - top);
     place = {};
     if (width <= 0 || height <= 0) return {};
-    place = {_viewBox.X + static_cast<float>(left) / pixelsPerUnit,
-             _viewBox.Y + static_cast<float>(top) / pixelsPerUnit, static_cast<float>(width) / pixelsPerUnit,
-             static_cast<float>(height) / pixelsPerUnit};
-    return Paint(width, height, [&](cairo_t* cairo) {
+    Pixels pixels = Paint(width, height, [&](cairo_t* cairo) {
         cairo_translate(cairo, -left, -top);
+        const RsvgRectangle whole{0, 0, own.width * pixelsPerUnit, own.height * pixelsPerUnit};
         Check(rsvg_handle_render_layer(_handle, cairo, group, &whole, &error), error);
     });
+    const Vector2 corner = Vector2(left, top) + (group ? Vector2(Trim(pixels)) : Vector2(0));
+    const Vector2 min = _viewBox.Min() + corner / pixelsPerUnit,
+                  size = Vector2(pixels.Width, pixels.Height) / pixelsPerUnit;
+    place = {min.x, min.y, size.x, size.y};
+    return pixels;
 }
 
 }  // namespace Engine
