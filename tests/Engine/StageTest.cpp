@@ -45,6 +45,8 @@ Object& BuildShip() {
         Object& made = Template::Load("Stage/Room")->Instantiate(&ship);
         made.Get<LayeredPicture>()->SetPicture(room.Picture);
         made.SetPosition({room.Column * 25, room.Row * -25, 0});
+        if (made.Get<LayeredPicture>()->Picture() == "RoomDumbwaiter1" && room.Row != 3)  // a shaft has one cage
+            Object::Create("cage", &made).SetActive(false);
     }
     return ship;
 }
@@ -62,6 +64,8 @@ TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
     camera.Object().SetPosition({345, -55, -260});
     camera.Object().SetRotation(glm::angleAxis(glm::radians(-30.0f), Vector3(0, 1, 0)));
     SaveStage("stage-ship-turned");
+    camera.Object().SetPosition({210, -70, -110});
+    SaveStage("stage-ship-near");
 }
 
 }  // namespace

@@ -75,20 +75,18 @@ SheetPlace LayeredPicture::PlaceOf(const std::string& name, SheetPlace before) c
     return kind ? *kind : before;
 }
 
-Matrix4 LayeredPicture::Motion(const Sheet& sheet) const {
+const Object* LayeredPicture::MoverOf(const Sheet& sheet) const {
     const size_t dash = sheet.Name.find('-');
-    if (dash == std::string::npos) return Matrix4(1);
+    if (dash == std::string::npos) return nullptr;
     const std::string_view name = std::string_view(sheet.Name).substr(dash + 1);
-    for (const auto& child : Object().Children()) {
-        if (child->Name != name) continue;
-        const Placement& place = child->Placement();
-        const Vector3 pivot(sheet.Pivot, 0);
-        return glm::translate(
-            glm::scale(glm::translate(Matrix4(1), pivot + place.Position) * glm::mat4_cast(place.Rotation),
-                       place.Scale),
-            -pivot);
-    }
-    return Matrix4(1);
+    for (const auto& child : Object().Children())
+        if (child->Name == name) return child.get();
+    return nullptr;
+}
+
+static Matrix4 MotionAbout(Vector3 pivot, const Placement& place) {
+    const Matrix4 moved = glm::translate(Matrix4(1), pivot + place.Position) * glm::mat4_cast(place.Rotation);
+    return glm::translate(glm::scale(moved, place.Scale), -pivot);
 }
 
 void LayeredPicture::Paint(StagePainter& stage) const {
@@ -100,8 +98,10 @@ void LayeredPicture::Paint(StagePainter& stage) const {
 }
 
 void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPlace place) const {
-    const Matrix4 transform =
-        Object().WorldMatrix() * glm::translate(Matrix4(1), Vector3(0, 0, place.Depth)) * Motion(sheet);
+    const Engine::Object* const mover = MoverOf(sheet);
+    if (mover && !mover->IsActive()) return;
+    Matrix4 transform = glm::translate(Object().WorldMatrix(), Vector3(0, 0, place.Depth));
+    if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
     if (!stage.Sees({Vector3(sheet.Place.Min(), 0), Vector3(sheet.Place.Max(), 0)}, transform)) return;
     const bool isLight = sheet.Name.starts_with("warmth");
     float strength = 1;

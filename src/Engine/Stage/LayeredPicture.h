@@ -34,7 +34,7 @@ public:
 private:
     const std::vector<Sheet>& Sheets(float pixelsPerUnit) const;
     SheetPlace PlaceOf(const std::string& name, SheetPlace before) const;
-    Matrix4 Motion(const Sheet& sheet) const;
+    const Engine::Object* MoverOf(const Sheet& sheet) const;
     void PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPlace place) const;
 
     Core::Text _picture;
