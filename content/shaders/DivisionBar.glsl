@@ -1,6 +1,6 @@
 // A bar of equal steps: what is left, behind it what was lost just now, and the empty rest.
 uniform vec4 _Color, _Steps, _Percent, _DamagesPercent, _ImageSize;
-void main() {
+void Paint() {
     float x = Place().x;
     vec4 bar = vec4(0.0, 0.0, 0.0, 0.45);
     if (x < _Percent.x + _DamagesPercent.x) bar = vec4(0.93, 0.32, 0.27, 1.0);

@@ -1,6 +1,6 @@
 // Shows the left part of a picture. The value runs from that of an empty bar to that of a full one.
 uniform vec4 _DirectionalAlphaFadeFade;  // the value, the empty one, the full one
-void main() {
+void Paint() {
     float x = Place().x;
     float part = (_DirectionalAlphaFadeFade.x - _DirectionalAlphaFadeFade.y) /
                  (_DirectionalAlphaFadeFade.z - _DirectionalAlphaFadeFade.y);

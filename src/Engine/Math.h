@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
@@ -50,6 +51,24 @@ struct Rectangle {
     bool operator==(const Rectangle&) const = default;
 };
 
+// Between two corners, along the axes.
+struct Box {
+    Vector3 Min{INFINITY}, Max{-INFINITY};
+
+    bool IsEmpty() const { return Min.x > Max.x; }
+    Vector3 Center() const { return (Min + Max) * 0.5f; }
+    Vector3 Size() const { return IsEmpty() ? Vector3(0) : Max - Min; }
+    void Include(Vector3 point);
+    Box Moved(const Matrix4& transform) const;  // the box around it, seen through a transform
+    bool operator==(const Box&) const = default;
+};
+
+// A straight line from a point on.
+struct Ray {
+    Vector3 Origin{0};
+    Vector3 Direction{0, 0, 1};  // of length 1
+};
+
 void ReadNumbers(float* numbers, int count, Core::JsonReader& reader);
 void WriteNumbers(const float* numbers, int count, Core::JsonWriter& writer);
 
@@ -71,6 +90,14 @@ template <>
 struct ValueOps<Engine::Vector3> : VectorOps<Engine::Vector3, 3> {};
 template <>
 struct ValueOps<Engine::Vector4> : VectorOps<Engine::Vector4, 4> {};
+
+template <>
+struct ValueOps<Engine::Rectangle> {
+    static constexpr ValueKind Kind = ValueKind::Other;
+    static void Read(Engine::Rectangle& value, JsonReader& reader) { Engine::ReadNumbers(&value.X, 4, reader); }
+    static void Write(const Engine::Rectangle& value, JsonWriter& writer) { Engine::WriteNumbers(&value.X, 4, writer); }
+    static bool IsDefault(const Engine::Rectangle& value) { return value == Engine::Rectangle{}; }
+};
 
 template <>
 struct ValueOps<Engine::Color> {

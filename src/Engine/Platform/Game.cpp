@@ -5,6 +5,8 @@
 #include <thread>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Render/Drawing.h"
+#include "Engine/Stage/Stage.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -14,7 +16,10 @@ void DrawScreen(Window& window, Color background) {
         Canvas::SetScreen(window.PixelSize());
         Canvas::LayOutAll();
     }
-    std::vector<const DrawList*> lists;
+    static std::vector<const DrawList*> lists;  // kept, so that a frame at rest asks for no memory
+    lists.clear();
+    Drawing::Receive();
+    for (const Camera* camera : Camera::All()) lists.push_back(&StagePainter::Draw(*camera));
     Canvas::DrawAll(lists);
     window.Begin(background);
     for (const DrawList* list : lists) window.Draw(*list);

@@ -18,7 +18,7 @@ inline int FrameRate = 0;
 
 // The whole run of a program with a window: its frames until the player closes it.
 void Play(const GameSettings& settings);
-// Draws what the canvases of the world show.
+// Draws what the cameras of the world see, and the canvases over it.
 void DrawScreen(Window& window, Color background);
 
 }  // namespace Engine

@@ -11,26 +11,21 @@
 
 namespace Engine {
 
-namespace {
+static constexpr int PageSize = 2048;
 
-constexpr int PageSize = 2048;
-constexpr size_t MostPages = 8;
-
-struct Page {
+struct TexturePages::Page {
     std::shared_ptr<Texture> Picture = std::make_shared<Texture>(PageSize, PageSize);
     std::vector<stbrp_node> Nodes{PageSize};
     stbrp_context Packer;
     Page() { stbrp_init_target(&Packer, PageSize, PageSize, Nodes.data(), PageSize); }
 };
 
-std::vector<std::unique_ptr<Page>> pages;
-int generation = 0;
+TexturePages& Atlas::Pages() {
+    static TexturePages pages;
+    return pages;
+}
 
-}  // namespace
-
-int Atlas::Generation() { return generation; }
-
-std::shared_ptr<Sprite> Atlas::Add(std::string name, int width, int height, std::span<const uint8_t> rgba) {
+std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int height, std::span<const uint8_t> rgba) {
     auto sprite = std::make_shared<Sprite>();
     sprite->Name = std::move(name);
     sprite->PixelSize = {width, height};
@@ -41,12 +36,12 @@ std::shared_ptr<Sprite> Atlas::Add(std::string name, int width, int height, std:
     }
     // The pixels at the edge stand twice, so that neighbours do not shine through where a picture is drawn larger.
     stbrp_rect place{0, width + 2, height + 2, 0, 0, 0};
-    if (pages.empty() || (stbrp_pack_rects(&pages.back()->Packer, &place, 1), !place.was_packed)) {
-        if (pages.size() == MostPages) pages.clear(), ++generation;
-        pages.push_back(std::make_unique<Page>());
-        stbrp_pack_rects(&pages.back()->Packer, &place, 1);
+    if (_pages.empty() || (stbrp_pack_rects(&_pages.back()->Packer, &place, 1), !place.was_packed)) {
+        if (_pages.size() == _most) Clear();
+        _pages.push_back(std::make_shared<Page>());
+        stbrp_pack_rects(&_pages.back()->Packer, &place, 1);
     }
-    const std::shared_ptr<Texture>& page = pages.back()->Picture;
+    const std::shared_ptr<Texture>& page = _pages.back()->Picture;
     std::vector<uint8_t> framed(static_cast<size_t>(width + 2) * (height + 2) * 4);
     for (int y = 0; y < height + 2; ++y)
         for (int x = 0; x < width + 2; ++x) {

@@ -3,13 +3,34 @@
 
 namespace Engine {
 
-// Small pictures and glyphs share a few large textures, so that a whole screen is drawn in few batches. Nothing leaves
-// the atlas; when it has grown too large, everything is forgotten at once and drawn anew.
+// Large textures that small pictures share, so that many are drawn in one batch. Nothing leaves them; when there are
+// too many, all pictures are forgotten at once.
+class TexturePages {
+public:
+    explicit TexturePages(size_t most = 8) : _most(most) {}
+    std::shared_ptr<Sprite> Add(std::string name, int width, int height, std::span<const uint8_t> rgba);
+    // Raised when everything was forgotten: sprites kept from before still draw, but should be asked for again.
+    int Generation() const { return _generation; }
+    size_t Count() const { return _pages.size(); }
+    void Clear() { _pages.clear(), ++_generation; }
+
+private:
+    struct Page;
+    std::vector<std::shared_ptr<Page>> _pages;
+    size_t _most;
+    int _generation = 0;
+};
+
+// The pages that the pictures and glyphs of the canvases share.
 class Atlas {
 public:
-    static std::shared_ptr<Sprite> Add(std::string name, int width, int height, std::span<const uint8_t> rgba);
-    // Raised when everything was forgotten: sprites kept from before still draw, but should be asked for again.
-    static int Generation();
+    static std::shared_ptr<Sprite> Add(std::string name, int width, int height, std::span<const uint8_t> rgba) {
+        return Pages().Add(std::move(name), width, height, rgba);
+    }
+    static int Generation() { return Pages().Generation(); }
+
+private:
+    static TexturePages& Pages();
 };
 
 }  // namespace Engine

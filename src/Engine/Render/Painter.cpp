@@ -51,12 +51,8 @@ void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32
                         const std::shared_ptr<Texture>& texture) {
     if (Clip().Width <= 0 || Clip().Height <= 0) return;
     Batch* batch = _list.Batches.empty() ? nullptr : &_list.Batches.back();
-    // Plain colour goes along with any picture.
-    const bool joins = batch && batch->Material == Material && batch->Clip == Clip() &&
-                       (!texture || !batch->Texture || batch->Texture == texture);
-    if (!joins)
-        batch = &_list.Batches.emplace_back(
-            Batch{nullptr, Material, Clip(), static_cast<uint32_t>(_list.Indices.size()), 0});
+    const Batch next{texture, Material, Clip(), static_cast<uint32_t>(_list.Indices.size()), 0};
+    if (!batch || !batch->Joins(next)) batch = &_list.Batches.emplace_back(next);
     if (texture) batch->Texture = texture;
     const auto base = static_cast<uint32_t>(_list.Vertices.size());
     _list.Vertices.insert(_list.Vertices.end(), vertices.begin(), vertices.end());

@@ -33,10 +33,20 @@ struct Sprite {
     Vector4 Border{0};
 };
 
+// How colours join those that are there already: laid over them, or added as light is, which never burns out.
+ENUM(Blend, Over = 0, Light = 1)
+// Which side of a surface is not drawn.
+ENUM(Cull, None = 0, Back = 1, Front = 2)
+
 // A shader of one's own with its values: content/shaders/NAME.glsl. Graphics with the same material land in one batch.
 struct Material {
     std::string Shader;
     Core::OrderedMap<std::string, Vector4> Values;
+    Core::OrderedMap<std::string, std::shared_ptr<Texture>> Textures;  // besides the picture of the graphic
+    Engine::Color Color;                                               // multiplies everything; its parts may exceed 1
+    Engine::Blend Blend = Engine::Blend::Over;
+    Engine::Cull Cull = Engine::Cull::None;
+    bool IsSolid = false;  // hides what lies behind it in the world, in whatever order it is drawn
 };
 
 struct Vertex {
@@ -53,12 +63,25 @@ struct Batch {
     std::shared_ptr<Engine::Material> Material;
     Rectangle Clip;
     uint32_t First = 0, Count = 0;  // of the indices
+    // Whether another can be drawn along with this one. Plain colour goes with any picture.
+    bool Joins(const Batch& next) const {
+        return Material == next.Material && Clip == next.Clip && (!next.Texture || !Texture || Texture == next.Texture);
+    }
+};
+
+// From where a list is seen.
+struct View {
+    Matrix4 Projection{1};  // from the world to -1..1
+    Rectangle Viewport;     // in pixels
+    bool IsMirrored = false;
+    bool operator==(const View&) const = default;
 };
 
 struct DrawList {
     std::vector<Vertex> Vertices;
     std::vector<uint32_t> Indices;
     std::vector<Batch> Batches;
+    std::optional<Engine::View> View;  // without one, positions are pixels of the screen
     void Clear() { Vertices.clear(), Indices.clear(), Batches.clear(); }
 };
 

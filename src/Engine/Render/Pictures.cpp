@@ -1,14 +1,12 @@
 #include "Engine/Render/Pictures.h"
 
-#include <cairo.h>
-#include <librsvg/rsvg.h>
-
 #include <cmath>
 #include <set>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Engine/Render/Atlas.h"
+#include "Engine/Render/Svg.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
@@ -27,53 +25,6 @@ namespace Engine {
 namespace {
 
 std::string folder = "content/art";
-
-struct Pixels {
-    int Width = 0, Height = 0;
-    std::vector<uint8_t> Rgba;
-};
-
-// Cairo keeps colours multiplied by alpha, blue first.
-std::vector<uint8_t> FromCairo(const uint8_t* data, int width, int height, int stride) {
-    std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const uint8_t* from = data + static_cast<size_t>(y) * stride + x * 4;
-            uint8_t* to = &rgba[(static_cast<size_t>(y) * width + x) * 4];
-            const int alpha = from[3];
-            for (int part = 0; part < 3; ++part)
-                to[part] = alpha ? static_cast<uint8_t>(std::min(255, (from[2 - part] * 255 + alpha / 2) / alpha)) : 0;
-            to[3] = from[3];
-        }
-    return rgba;
-}
-
-Pixels DrawSvg(const std::string& text, Vector2 size) {
-    GError* error = nullptr;
-    RsvgHandle* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
-    if (!svg) {
-        const std::string message = error->message;
-        g_error_free(error);
-        throw std::runtime_error(message);
-    }
-    double width = 64, height = 64;
-    rsvg_handle_get_intrinsic_size_in_pixels(svg, &width, &height);
-    if (size.x <= 0 && size.y <= 0) size = {width, height};
-    if (size.x <= 0) size.x = static_cast<float>(size.y * width / height);
-    if (size.y <= 0) size.y = static_cast<float>(size.x * height / width);
-    Pixels pixels{static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)), {}};
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels.Width, pixels.Height);
-    cairo_t* cairo = cairo_create(surface);
-    const RsvgRectangle whole{0, 0, size.x, size.y};
-    rsvg_handle_render_document(svg, cairo, &whole, nullptr);
-    cairo_surface_flush(surface);
-    pixels.Rgba = FromCairo(cairo_image_surface_get_data(surface), pixels.Width, pixels.Height,
-                            cairo_image_surface_get_stride(surface));
-    cairo_destroy(cairo);
-    cairo_surface_destroy(surface);
-    g_object_unref(svg);
-    return pixels;
-}
 
 std::optional<Pixels> DecodeFile(std::string_view file) {
     Pixels pixels;
@@ -95,7 +46,7 @@ Known known;
 std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
     const std::string file = folder + "/" + path;
     if (const std::optional<std::string> svg = Core::TryReadFile(file + ".svg")) {
-        const Pixels pixels = DrawSvg(*svg, size);
+        const Pixels pixels = Svg(*svg).Draw(size);
         return Atlas::Add(path, pixels.Width, pixels.Height, pixels.Rgba);
     }
     // Pixels have one size, which serves all.
@@ -112,6 +63,8 @@ void Pictures::SetFolder(std::string newFolder) {
     folder = std::move(newFolder);
     known = {Atlas::Generation(), {}, {}};
 }
+
+const std::string& Pictures::Folder() { return folder; }
 
 std::shared_ptr<Sprite> Pictures::Find(std::string_view path, Vector2 pixelSize) {
     if (known.Generation != Atlas::Generation()) known = {Atlas::Generation(), {}, std::move(known.Missing)};

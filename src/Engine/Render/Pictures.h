@@ -8,6 +8,7 @@ namespace Engine {
 class Pictures {
 public:
     static void SetFolder(std::string folder);
+    static const std::string& Folder();
     // The size in pixels of the screen; 0 stands for the picture's own. Null, and a line in the log once, when it is
     // missing.
     static std::shared_ptr<Sprite> Find(std::string_view path, Vector2 pixelSize = {0, 0});

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <glm/ext/matrix_clip_space.hpp>
 
 #include "Core/Files.h"
@@ -24,6 +25,7 @@ void main() {
 constexpr const char* FragmentHead = R"(#version 300 es
 precision highp float;
 uniform sampler2D Picture;
+uniform vec4 Tint;
 in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
 out vec4 result;
 float Distance() {
@@ -43,10 +45,12 @@ float Coverage() {
 vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Base() {
     vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
-    return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage());
+    return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage()) * Tint;
 }
 )";
-constexpr const char* PlainBody = "void main() { result = Base(); }";
+constexpr const char* PlainBody = "void Paint() { result = Base(); }";
+// Light needs colours that are multiplied by alpha.
+constexpr const char* FragmentEnd = "\nvoid main() { Paint(); result.rgb *= result.a; }";
 
 GLuint Compile(GLenum kind, const std::string& source) {
     const GLuint shader = glCreateShader(kind);
@@ -64,11 +68,11 @@ GLuint Compile(GLenum kind, const std::string& source) {
 
 struct Program {
     GLuint Number = 0;
-    GLint Projection = -1, Picture = -1;
+    GLint Projection = -1, Picture = -1, Tint = -1;
 
     explicit Program(const std::string& body) {
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
-                     fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body);
+                     fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body + FragmentEnd);
         Number = glCreateProgram();
         glAttachShader(Number, vertex), glAttachShader(Number, fragment);
         const char* inputs[] = {"Position", "Uv", "Color", "Local", "Shape"};
@@ -77,6 +81,7 @@ struct Program {
         glDeleteShader(vertex), glDeleteShader(fragment);
         Projection = glGetUniformLocation(Number, "Projection");
         Picture = glGetUniformLocation(Number, "Picture");
+        Tint = glGetUniformLocation(Number, "Tint");
     }
 };
 
@@ -113,7 +118,8 @@ Texture::~Texture() {
 struct Renderer::State {
     GLuint Array = 0, Vertices = 0, Indices = 0;
     Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
-    Matrix4 Projection{1};
+    View Screen;
+    const Material Plain;
 
     const Program& Find(const std::string& name) {
         if (const auto* known = Programs.Find(name)) return **known;
@@ -163,15 +169,36 @@ void Renderer::Begin(int width, int height, Color background) {
     if (!forgottenTextures.empty())
         glDeleteTextures(static_cast<int>(forgottenTextures.size()), forgottenTextures.data());
     forgottenTextures.clear();
-    _state->Projection =
-        glm::ortho(0.0f, static_cast<float>(width), 0.0f, static_cast<float>(height), -10000.0f, 10000.0f);
-    glViewport(0, 0, width, height);
+    const Vector2 size(width, height);
+    _state->Screen = {glm::ortho(0.0f, size.x, 0.0f, size.y, -10000.0f, 10000.0f), {0, 0, size.x, size.y}};
     glDisable(GL_SCISSOR_TEST);
     glClearColor(background.R, background.G, background.B, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+// Solid things hide each other, and others that are behind them.
+static void SetSurface(const Material& material, const View& view, bool hasDepth) {
+    glBlendFunc(GL_ONE, material.Blend == Blend::Light ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
+    (hasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
+    glDepthMask(material.IsSolid);
+    (material.Cull != Cull::None ? glEnable : glDisable)(GL_CULL_FACE);
+    glCullFace(material.Cull == Cull::Front ? GL_FRONT : GL_BACK);
+    glFrontFace(view.IsMirrored ? GL_CCW : GL_CW);
+}
+
+static void SetValues(const Material& material, GLuint program) {
+    for (const auto& [name, value] : material.Values)
+        glUniform4fv(glGetUniformLocation(program, name.c_str()), 1, &value[0]);
+    int unit = 1;
+    for (const auto& [name, texture] : material.Textures) {
+        if (!texture) continue;
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+        Upload(*texture);
+        glUniform1i(glGetUniformLocation(program, name.c_str()), unit++);
+    }
+    glActiveTexture(GL_TEXTURE0);
 }
 
 void Renderer::Draw(const DrawList& list) {
@@ -181,18 +208,30 @@ void Renderer::Draw(const DrawList& list) {
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Indices.size() * 4), list.Indices.data(),
                  GL_STREAM_DRAW);
+    const View& view = list.View ? *list.View : _state->Screen;
+    const auto setBox = [](auto set, Vector2 min, Vector2 max) {
+        const glm::ivec2 from(glm::floor(min + 0.5f)), size = glm::max(glm::ivec2(glm::floor(max + 0.5f)) - from, 0);
+        set(from.x, from.y, size.x, size.y);
+    };
+    setBox(glViewport, view.Viewport.Min(), view.Viewport.Max());
+    const bool hasDepth =
+        std::ranges::any_of(list.Batches, [](const Batch& batch) { return batch.Material && batch.Material->IsSolid; });
+    if (hasDepth) {
+        glDepthMask(GL_TRUE);
+        setBox(glScissor, view.Viewport.Min(), view.Viewport.Max());
+        glClear(GL_DEPTH_BUFFER_BIT);
+    }
     for (const Batch& batch : list.Batches) {
-        const Program& program = _state->Find(batch.Material ? batch.Material->Shader : "");
+        const Material& material = batch.Material ? *batch.Material : _state->Plain;
+        const Program& program = _state->Find(material.Shader);
         glUseProgram(program.Number);
-        glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &_state->Projection[0][0]);
+        glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
         glUniform1i(program.Picture, 0);
-        if (batch.Material)
-            for (const auto& [name, value] : batch.Material->Values)
-                glUniform4fv(glGetUniformLocation(program.Number, name.c_str()), 1, &value[0]);
+        glUniform4fv(program.Tint, 1, &material.Color.R);
+        SetSurface(material, view, hasDepth);
+        SetValues(material, program.Number);
         if (batch.Texture) Upload(*batch.Texture);
-        const Vector2 min = glm::floor(batch.Clip.Min() + 0.5f), max = glm::floor(batch.Clip.Max() + 0.5f);
-        glScissor(static_cast<int>(min.x), static_cast<int>(min.y), static_cast<int>(max.x - min.x),
-                  static_cast<int>(max.y - min.y));
+        setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
     }

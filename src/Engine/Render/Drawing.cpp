@@ -1,0 +1,294 @@
+#include "Engine/Render/Drawing.h"
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+
+#include <fmt/format.h>
+
+#include "Core/Codec.h"
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "Engine/Render/Atlas.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Render/Svg.h"
+#include "Engine/Workers.h"
+
+namespace Engine {
+
+namespace {
+
+// A sheet on its way from the worker, or from the disk, to the textures.
+struct DrawnSheet {
+    std::string Name;
+    Vector2 Pivot{0};
+    Rectangle Place;
+    int Width = 0, Height = 0;
+    std::vector<uint8_t> Pixels;
+    RECORD
+};
+DESCRIBE(DrawnSheet)
+    MEMBERS(Name, Pivot, Place, Width, Height)
+END
+
+// ---- Drawing, on any thread ----
+
+struct Group {
+    std::string Name;
+    Vector2 Pivot{0};
+};
+
+std::string_view Attribute(std::string_view tag, std::string_view name) {
+    const std::string start = " " + std::string(name) + "=\"";
+    const size_t from = tag.find(start);
+    if (from == std::string_view::npos) return {};
+    tag.remove_prefix(from + start.size());
+    return tag.substr(0, tag.find('"'));
+}
+
+// The named groups directly below the root.
+std::vector<Group> GroupsOf(std::string_view svg) {
+    std::vector<Group> groups;
+    int depth = 0;
+    for (size_t at = 0; (at = svg.find('<', at)) != std::string_view::npos;) {
+        const bool isComment = svg.substr(at).starts_with("<!--");
+        const size_t end = isComment ? svg.find("-->", at) : svg.find('>', at);
+        if (end == std::string_view::npos) break;
+        const std::string_view tag = svg.substr(at, end - at);
+        at = end;
+        if (tag[1] == '!' || tag[1] == '?') continue;
+        if (tag[1] == '/') {
+            --depth;
+            continue;
+        }
+        if (depth == 1 && tag.starts_with("<g ") && !Attribute(tag, "id").empty()) {
+            Group& group = groups.emplace_back(Group{std::string(Attribute(tag, "id"))});
+            const std::string pivot(Attribute(tag, "data-pivot"));
+            std::sscanf(pivot.c_str(), "%f %f", &group.Pivot.x, &group.Pivot.y);
+            group.Pivot.y = -group.Pivot.y;
+        }
+        if (!tag.ends_with('/')) ++depth;
+    }
+    return groups;
+}
+
+// Where a picture is drawn larger or smaller, clear pixels mix with their neighbours: they take the colour of those.
+void BleedColors(Pixels& pixels) {
+    uint8_t* const rgba = pixels.Rgba.data();
+    const int width = pixels.Width, height = pixels.Height;
+    const auto isClear = [&](size_t at) { return rgba[at * 4 + 3] == 0; };
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const size_t at = static_cast<size_t>(y) * width + x;
+            if (!isClear(at)) continue;
+            size_t from = at;
+            if (x > 0 && !isClear(at - 1)) from = at - 1;
+            else if (x + 1 < width && !isClear(at + 1)) from = at + 1;
+            else if (y > 0 && !isClear(at - width)) from = at - width;
+            else if (y + 1 < height && !isClear(at + width)) from = at + width;
+            std::copy_n(rgba + from * 4, 3, rgba + at * 4);
+        }
+}
+
+std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float pixelsPerUnit) {
+    // What is closed at first is drawn too; whoever shows it decides.
+    static constexpr std::string_view hidden = " display=\"none\"";
+    for (size_t at; (at = text.find(hidden)) != std::string::npos;) text.erase(at, hidden.size());
+    const Svg svg(text);
+    std::vector<DrawnSheet> sheets;
+    for (const Group& group : parts == Drawing::Parts::Groups ? GroupsOf(text) : std::vector<Group>(1)) {
+        Rectangle place;
+        Pixels pixels = svg.DrawGroup(group.Name, pixelsPerUnit, place);
+        if (pixels.Rgba.empty()) continue;
+        BleedColors(pixels);
+        place.Y = -place.Y - place.Height;
+        sheets.push_back({group.Name, group.Pivot, place, pixels.Width, pixels.Height, std::move(pixels.Rgba)});
+    }
+    return sheets;
+}
+
+// ---- Kept on the disk: a line that tells what there is, then the pixels ----
+
+void Keep(const std::string& path, const std::vector<DrawnSheet>& sheets) {
+    std::string file = Core::ToJson(sheets) + "\n";
+    for (const DrawnSheet& sheet : sheets)
+        file.append(reinterpret_cast<const char*>(sheet.Pixels.data()), sheet.Pixels.size());
+    Core::WriteFile(path, Core::BrotliCompress(file));
+}
+
+std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
+    const std::optional<std::string> packed = Core::TryReadFile(path);
+    if (!packed) return std::nullopt;
+    try {
+        const std::string file = Core::BrotliDecompress(*packed);
+        std::vector<DrawnSheet> sheets;
+        size_t at = std::min(file.find('\n'), file.size());
+        Core::ReadJson(std::string_view(file).substr(0, at++), sheets);
+        for (DrawnSheet& sheet : sheets) {
+            const size_t size = static_cast<size_t>(sheet.Width) * static_cast<size_t>(sheet.Height) * 4;
+            if (at + size > file.size()) throw Core::FormatError("it is cut off");
+            sheet.Pixels.assign(file.begin() + static_cast<ptrdiff_t>(at),
+                                file.begin() + static_cast<ptrdiff_t>(at + size));
+            at += size;
+        }
+        return sheets;
+    } catch (const std::exception& error) {
+        Core::LogError("The kept picture " + path + " is drawn again: " + error.what());
+        return std::nullopt;
+    }
+}
+
+}  // namespace
+
+// Where the work of all drawings comes together.
+struct DrawingDesk {
+    struct Done {
+        std::shared_ptr<Drawing> Drawing;
+        size_t Size;
+        std::vector<DrawnSheet> Sheets;
+    };
+    std::mutex Lock;
+    std::condition_variable Arrived;
+    std::deque<Done> Finished;
+    int Open = 0;  // asked for and not received yet
+
+    std::string CacheFolder = "build/cache/pictures";
+    Core::OrderedMap<std::string, std::shared_ptr<Drawing>> Drawings;
+    int64_t Changes = 0;
+
+    // Sheets of one kind lie in the same textures, since they are drawn one after the other.
+    static constexpr size_t Kinds = 5, MostPages = 32;
+    std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
+    std::array<int64_t, Drawing::Sizes.size()> AskedAt{};
+    int64_t Questions = 0;
+
+    static size_t KindOf(std::string_view name) {
+        static constexpr std::pair<std::string_view, size_t> kinds[] = {
+            {"back", 0}, {"interior", 0}, {"front", 2}, {"exterior", 2}, {"ink", 3}, {"warmth", 4}};
+        for (const auto& [start, kind] : kinds)
+            if (name.starts_with(start)) return kind;
+        return 1;
+    }
+
+    void Ask(std::shared_ptr<Drawing> drawing, size_t size);
+    std::vector<DrawnSheet> Fetch(const Drawing& drawing, size_t size) const;
+    void Take(Done done);
+    void ForgetOldSizes(size_t wanted);
+};
+
+static DrawingDesk& Desk() {
+    static DrawingDesk desk;
+    return desk;
+}
+
+// On another thread.
+std::vector<DrawnSheet> DrawingDesk::Fetch(const Drawing& drawing, size_t size) const {
+    const std::string file = Pictures::Folder() + "/" + drawing._path + ".svg";
+    std::string text = Core::ReadFile(file);
+    const bool isWhole = drawing._parts == Drawing::Parts::Whole;
+    const std::string kept =
+        fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing._path, static_cast<uint32_t>(Core::StableHash(text)),
+                    text.size(), size, isWhole ? "-whole" : "");
+    if (!CacheFolder.empty())
+        if (auto sheets = TryReadKept(kept)) return *std::move(sheets);
+    std::vector<DrawnSheet> sheets = DrawSheets(std::move(text), drawing._parts, Drawing::Sizes[size]);
+    if (!CacheFolder.empty()) World::Guard("a picture is not kept", [&] { Keep(kept, sheets); });
+    return sheets;
+}
+
+void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
+    drawing->_sizes[size].State = Drawing::State::Asked;
+    ++Open;
+    Workers::Run([this, drawing = std::move(drawing), size] {
+        std::vector<DrawnSheet> sheets;
+        World::Guard("The picture " + drawing->_path, [&] { sheets = Fetch(*drawing, size); });
+        const std::scoped_lock lock(Lock);
+        Finished.push_back({drawing, size, std::move(sheets)});
+        Arrived.notify_one();
+    });
+}
+
+void DrawingDesk::Take(Done done) {
+    ForgetOldSizes(done.Size);
+    Drawing::Size& size = done.Drawing->_sizes[done.Size];
+    size.State = Drawing::State::Ready;
+    size.Sheets.clear();
+    for (DrawnSheet& sheet : done.Sheets) {
+        const auto sprite =
+            Pages[done.Size][KindOf(sheet.Name)].Add(done.Drawing->_path, sheet.Width, sheet.Height, sheet.Pixels);
+        size.Sheets.push_back({std::move(sheet.Name), sheet.Pivot, sheet.Place, sprite});
+    }
+    ++Changes;
+    --Open;
+}
+
+// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole.
+void DrawingDesk::ForgetOldSizes(size_t wanted) {
+    size_t count = 0, oldest = wanted;
+    for (size_t size = 0; size < Pages.size(); ++size) {
+        size_t own = 0;
+        for (const TexturePages& pages : Pages[size]) own += pages.Count();
+        count += own;
+        if (own && size != wanted && (oldest == wanted || AskedAt[size] < AskedAt[oldest])) oldest = size;
+    }
+    if (count < MostPages || oldest == wanted) return;
+    for (TexturePages& pages : Pages[oldest]) pages.Clear();
+    for (const auto& [key, drawing] : Drawings)
+        if (drawing->_sizes[oldest].State == Drawing::State::Ready) drawing->_sizes[oldest] = {};
+    ++Changes;
+}
+
+std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
+    const std::string key = std::string(path) + (parts == Parts::Whole ? "" : "/");
+    if (const auto* known = Desk().Drawings.Find(key)) return *known;
+    return Desk().Drawings.Set(key, std::make_shared<Drawing>(std::string(path), parts));
+}
+
+const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
+    // A little blur costs less than twice the pixels.
+    size_t wanted = 0;
+    while (wanted + 1 < Sizes.size() && Sizes[wanted] * 1.25f < pixelsPerUnit) ++wanted;
+    DrawingDesk& desk = Desk();
+    desk.AskedAt[wanted] = ++desk.Questions;
+    if (_sizes[wanted].State == State::Unknown) desk.Ask(Find(_path, _parts), wanted);
+    if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
+    for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
+        if (_sizes[finer].State == State::Ready) return _sizes[finer].Sheets;
+    for (size_t coarser = wanted; coarser-- > 0;)
+        if (_sizes[coarser].State == State::Ready) return _sizes[coarser].Sheets;
+    return _sizes[wanted].Sheets;
+}
+
+int64_t Drawing::Changes() { return Desk().Changes; }
+
+void Drawing::Receive() {
+    DrawingDesk& desk = Desk();
+    // So many that a frame does not stutter; the rest comes with the next one.
+    for (size_t pixels = 0; desk.Open > 0 && pixels < 1'000'000;) {
+        std::unique_lock lock(desk.Lock);
+        if (desk.Finished.empty()) return;
+        DrawingDesk::Done done = std::move(desk.Finished.front());
+        desk.Finished.pop_front();
+        lock.unlock();
+        for (const DrawnSheet& sheet : done.Sheets) pixels += sheet.Pixels.size() / 4;
+        desk.Take(std::move(done));
+    }
+}
+
+void Drawing::WaitForAll() {
+    DrawingDesk& desk = Desk();
+    while (desk.Open > 0) {
+        {
+            std::unique_lock lock(desk.Lock);
+            desk.Arrived.wait(lock, [&] { return !desk.Finished.empty(); });
+        }
+        Receive();
+    }
+}
+
+void Drawing::SetCacheFolder(std::string folder) { Desk().CacheFolder = std::move(folder); }
+
+}  // namespace Engine

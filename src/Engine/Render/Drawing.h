@@ -1,0 +1,54 @@
+#pragma once
+#include <array>
+
+#include "Engine/Render/Painter.h"
+
+namespace Engine {
+
+// One of the sheets of card that a drawing is made of. Places are in units of the drawing from its point (0, 0), with Y
+// upwards as everywhere in the world.
+struct Sheet {
+    std::string Name;
+    Vector2 Pivot{0};  // the point that a moving sheet turns about
+    Rectangle Place;
+    std::shared_ptr<Engine::Sprite> Sprite;
+};
+
+// A picture of the world: an SVG file of the art folder, whole or as the sheets that the groups at its top are.
+// It is drawn beside the main thread in a few fixed sizes, each of which is kept on the disk under the content of the
+// file. So nobody waits for a picture: until the right size is there, the next best one shows, or nothing.
+class Drawing {
+public:
+    enum class Parts { Whole, Groups };
+    // The same one for everybody who asks.
+    static std::shared_ptr<Drawing> Find(std::string_view path, Parts parts);
+
+    // From the back to the front, in the best size that is there. The size that is asked for comes later.
+    const std::vector<Sheet>& At(float pixelsPerUnit);
+
+    // Raised whenever pictures arrived or were forgotten.
+    static int64_t Changes();
+    // Takes what was drawn since; part of every frame.
+    static void Receive();
+    // Until everything that was asked for is there.
+    static void WaitForAll();
+    // Where drawn pictures are kept; an empty one keeps none.
+    static void SetCacheFolder(std::string folder);
+
+    static constexpr std::array<float, 6> Sizes{0.5f, 1, 2, 4, 8, 16};  // pixels for each unit
+
+    Drawing(std::string path, Parts parts) : _path(std::move(path)), _parts(parts) {}
+
+private:
+    enum class State { Unknown, Asked, Ready };
+    struct Size {
+        State State = State::Unknown;
+        std::vector<Sheet> Sheets;
+    };
+    friend struct DrawingDesk;
+    std::string _path;
+    Parts _parts;
+    std::array<Size, Sizes.size()> _sizes;
+};
+
+}  // namespace Engine

@@ -1,0 +1,158 @@
+#include "Engine/Stage/LayeredPicture.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(SheetPlace)
+    MEMBERS(Depth, Order)
+END
+
+DESCRIBE_COMPONENT(LayeredPicture, StageGraphic)
+    MEMBER(_picture, Key("Picture"))
+    MEMBER(_sheets, Key("Sheets"))
+    MEMBER(_ink, Key("Ink"))
+    MEMBER(_warmth, Key("Warmth"))
+    MEMBER(_exterior, Key("Exterior"))
+END
+
+DESCRIBE_COMPONENT(LightSpot, StageGraphic)
+    MEMBER(_radius, Key("Radius"))
+    MEMBER(_strength, Key("Strength"))
+END
+
+DESCRIBE_COMPONENT(Lamp, Component)
+    MEMBERS(Light, Breath, Flicker, FadeTime)
+END
+
+// Shared, so that all light lands in one batch.
+static const std::shared_ptr<Material>& LightMaterial() {
+    static const auto material = std::make_shared<Material>(Material{.Blend = Blend::Light});
+    return material;
+}
+
+// ---- LayeredPicture ----
+
+void LayeredPicture::SetPicture(Core::Text path) {
+    if (path == _picture) return;
+    _picture = std::move(path);
+    _drawing = nullptr;
+    Changed();
+}
+
+void LayeredPicture::SetLight(float ink, float warmth) {
+    if (ink == _ink && warmth == _warmth) return;
+    _ink = ink, _warmth = warmth;
+    Changed();
+}
+
+const std::vector<Sheet>& LayeredPicture::Sheets(float pixelsPerUnit) const {
+    static const std::vector<Sheet> none;
+    if (_picture.IsNullOrEmpty()) return none;
+    if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
+    return _drawing->At(pixelsPerUnit);
+}
+
+Box LayeredPicture::LocalBounds() const {
+    Box bounds;
+    SheetPlace place;
+    for (const Sheet& sheet : Sheets(1)) {
+        place = PlaceOf(sheet.Name, place);
+        bounds.Include(Vector3(sheet.Place.Min(), place.Depth));
+        bounds.Include(Vector3(sheet.Place.Max(), place.Depth));
+    }
+    return bounds;
+}
+
+SheetPlace LayeredPicture::PlaceOf(const std::string& name, SheetPlace before) const {
+    if (const SheetPlace* own = _sheets.Find(name)) return *own;
+    const SheetPlace* kind = _sheets.Find(name.substr(0, name.find('-')));
+    return kind ? *kind : before;
+}
+
+const Object* LayeredPicture::MoverOf(const Sheet& sheet) const {
+    const size_t dash = sheet.Name.find('-');
+    if (dash == std::string::npos) return nullptr;
+    const std::string_view name = std::string_view(sheet.Name).substr(dash + 1);
+    for (const auto& child : Object().Children())
+        if (child->Name == name) return child.get();
+    return nullptr;
+}
+
+static Matrix4 MotionAbout(Vector3 pivot, const Placement& place) {
+    const Matrix4 moved = glm::translate(Matrix4(1), pivot + place.Position) * glm::mat4_cast(place.Rotation);
+    return glm::translate(glm::scale(moved, place.Scale), -pivot);
+}
+
+void LayeredPicture::Paint(StagePainter& stage) const {
+    SheetPlace place;
+    for (const Sheet& sheet : Sheets(stage.PixelsPerUnit(Object().WorldMatrix()))) {
+        place = PlaceOf(sheet.Name, place);
+        PaintSheet(stage, sheet, place);
+    }
+}
+
+void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPlace place) const {
+    const Engine::Object* const mover = MoverOf(sheet);
+    if (mover && !mover->IsActive()) return;
+    Matrix4 transform = glm::translate(Object().WorldMatrix(), Vector3(0, 0, place.Depth));
+    if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
+    if (!stage.Sees({Vector3(sheet.Place.Min(), 0), Vector3(sheet.Place.Max(), 0)}, transform)) return;
+    const bool isLight = sheet.Name.starts_with("warmth");
+    float strength = 1;
+    if (isLight) strength = _warmth;
+    else if (sheet.Name == "ink") strength = _ink;
+    else if (sheet.Name == "exterior") strength = _exterior;
+    // What is stronger than drawn is laid on again.
+    for (; strength > 0; strength -= 1) {
+        Painter& painter =
+            stage.Add(transform, SortingLayer(), Order() + place.Order, isLight ? LightMaterial() : DrawnMaterial());
+        const Engine::Color color = CornerColor();
+        painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
+    }
+}
+
+// ---- LightSpot ----
+
+void LightSpot::SetStrength(float strength) {
+    if (strength == _strength) return;
+    _strength = strength;
+    Changed();
+}
+
+void LightSpot::Paint(StagePainter& stage) const {
+    const Matrix4& transform = Object().WorldMatrix();
+    if (_strength <= 0 || !stage.Sees(LocalBounds(), transform)) return;
+    stage.Add(transform, SortingLayer(), Order(), LightMaterial())
+        .Glow({}, _color.WithAlpha(_color.A * std::min(_strength, 1.0f)), _radius);
+}
+
+// ---- Lamp ----
+
+void Lamp::OnEnable() {
+    static float next = 0;
+    _phase = next += 2.4f;  // lamps side by side do not breathe together
+    Show(_shown = Light);
+}
+
+void Lamp::Update() {
+    const float most = FadeTime > 0 ? static_cast<float>(World::Current().FrameTime()) / FadeTime : 1;
+    _shown += std::clamp(Light - _shown, -most, most);
+    const float time = static_cast<float>(std::fmod(World::Current().Time(), 1000)) + _phase;
+    const float calm = std::sin(time * 1.7f) * 0.6f + std::sin(time * 2.9f) * 0.4f;
+    const float wild = std::max(0.0f, std::sin(time * 11) * std::sin(time * 7.3f) * std::sin(time * 3.1f));
+    Show(_shown * std::clamp(1 - Breath * (0.5f + 0.5f * calm) - Flicker * wild * 2, 0.0f, 1.0f));
+}
+
+void Lamp::Show(float light) const {
+    for (const auto& component : Object().Components())
+        if (auto* picture = dynamic_cast<LayeredPicture*>(component.get())) picture->SetLight(2 - light, light);
+        else if (auto* spot = dynamic_cast<LightSpot*>(component.get())) spot->SetStrength(light);
+}
+
+}  // namespace Engine

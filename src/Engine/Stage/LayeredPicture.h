@@ -1,0 +1,81 @@
+#pragma once
+#include "Engine/Render/Drawing.h"
+#include "Engine/Stage/Stage.h"
+
+namespace Engine {
+
+// Where a sheet of card stands: how far behind its object, and its order among everything in the world.
+struct SheetPlace {
+    float Depth = 0;
+    int Order = 0;
+    RECORD
+};
+
+// A drawing whose groups stand behind each other as sheets of card, lit by its own lamp: the group `ink` is the dark
+// that is laid over it where the lamp does not reach, and those called `warmth` are light that is added. The point (x,
+// y) of the file stands at (x, -y) below the object.
+//
+// A child with the name of a moving group moves it: that of `move-wheel` is called "wheel", and its place counts from
+// the group's pivot. `warmth-wheel` goes along.
+class LayeredPicture : public StageGraphic {
+public:
+    const Core::Text& Picture() const { return _picture; }
+    void SetPicture(Core::Text path);
+    float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp
+    float Warmth() const { return _warmth; }
+    void SetLight(float ink, float warmth);
+    // How far the group `exterior` is closed, from 0 to 1.
+    void SetExterior(float alpha) { _exterior = alpha, Changed(); }
+
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override;
+    COMPONENT
+
+private:
+    const std::vector<Sheet>& Sheets(float pixelsPerUnit) const;
+    SheetPlace PlaceOf(const std::string& name, SheetPlace before) const;
+    const Engine::Object* MoverOf(const Sheet& sheet) const;
+    void PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPlace place) const;
+
+    Core::Text _picture;
+    // By the names of the groups. One that is not named stands with the one before it.
+    Core::OrderedMap<std::string, SheetPlace> _sheets;
+    float _ink = 1, _warmth = 1, _exterior = 0;
+    mutable std::shared_ptr<Drawing> _drawing;
+};
+
+// A soft spot of light, which is added to what it falls on: fire, shots, engines.
+class LightSpot : public StageGraphic {
+public:
+    float Radius() const { return _radius; }
+    void SetRadius(float radius) { _radius = radius, Changed(); }
+    float Strength() const { return _strength; }
+    void SetStrength(float strength);
+
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override { return {Vector3(-_radius, -_radius, 0), Vector3(_radius, _radius, 0)}; }
+    COMPONENT
+
+private:
+    float _radius = 20, _strength = 1;
+};
+
+// The flame behind the light of the pictures and spots on its object: it breathes, flickers, and goes on and out
+// softly.
+class Lamp : public Component {
+public:
+    float Light = 1;       // 0 is out
+    float Breath = 0.04f;  // how much a quiet flame comes and goes
+    float Flicker = 0;     // how much a bad one does
+    float FadeTime = 0.4f;
+
+    void OnEnable() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    void Show(float light) const;
+    float _shown = 0, _phase = 0;
+};
+
+}  // namespace Engine

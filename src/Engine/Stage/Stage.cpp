@@ -1,0 +1,155 @@
+#include "Engine/Stage/Stage.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "Engine/Render/Drawing.h"
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE(StageGraphic, Component)
+    MEMBER(_color, Core::Key("Color"))
+    MEMBER(_sortingLayer, Core::Key("SortingLayer"))
+    MEMBER(_order, Core::Key("Order"))
+END
+
+static std::vector<StageGraphic*> graphics;
+
+void StageGraphic::OnEnable() { graphics.push_back(this), Changed(); }
+void StageGraphic::OnDisable() { std::erase(graphics, this), Changed(); }
+
+void StageGraphic::SetColor(Engine::Color color) {
+    if (color == _color) return;
+    _color = color;
+    Changed();
+}
+
+void StageGraphic::SetMaterials(std::vector<std::shared_ptr<Engine::Material>> materials) {
+    _materials = std::move(materials);
+    _ownsMaterial = false;
+    Changed();
+}
+
+Material& StageGraphic::OwnMaterial() {
+    Changed();  // nobody asks who does not want to change it
+    if (_ownsMaterial) return *_materials.front();
+    if (_materials.empty()) _materials.emplace_back();
+    std::shared_ptr<Engine::Material>& first = _materials.front();
+    first = std::make_shared<Engine::Material>(first ? *first : Engine::Material{});
+    _ownsMaterial = true;
+    return *first;
+}
+
+static bool IsBright(Color color) { return std::max({color.R, color.G, color.B}) > 1; }
+
+Color StageGraphic::CornerColor() const { return IsBright(_color) ? Engine::Color{} : _color; }
+
+std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index) const {
+    const std::shared_ptr<Engine::Material> shared = index < _materials.size() ? _materials[index] : nullptr;
+    if (_values.empty() && !IsBright(_color)) return shared;
+    auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
+    for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
+    if (IsBright(_color)) {
+        Engine::Color& color = drawn->Color;
+        color = {color.R * _color.R, color.G * _color.G, color.B * _color.B, color.A * _color.A};
+    }
+    return drawn;
+}
+
+// ---- StagePainter ----
+
+const DrawList& StagePainter::Draw(const Camera& camera) {
+    if (!camera._painter) camera._painter = std::make_shared<StagePainter>();
+    StagePainter& painter = *camera._painter;
+    const View view = camera.View();
+    if (painter._view == view && painter._layerMask == camera.LayerMask && painter._objectsAt == Object::Changes() &&
+        painter._graphicsAt == StageGraphic::Changes() && painter._picturesAt == Drawing::Changes())
+        return painter._sorted;
+    painter._view = view;
+    painter._layerMask = camera.LayerMask;
+    painter._objectsAt = Object::Changes(), painter._graphicsAt = StageGraphic::Changes();
+    painter._picturesAt = Drawing::Changes();
+    const Matrix4 toCamera = camera.ViewMatrix();
+    painter._distance = {toCamera[0][2], toCamera[1][2], toCamera[2][2], toCamera[3][2]};
+    painter.Record();
+    painter.Sort();
+    return painter._sorted;
+}
+
+void StagePainter::Record() {
+    _shapes.Clear();
+    _things.clear();
+    _painter.emplace(_shapes, _view.Viewport);
+    for (const StageGraphic* graphic : graphics)
+        if (_layerMask >> graphic->Object().Layer() & 1)
+            World::Guard(graphic->Object().Name, [&] { graphic->Paint(*this); });
+    if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
+}
+
+Painter& StagePainter::Add(const Matrix4& transform, int sortingLayer, int order, std::shared_ptr<Material> material) {
+    if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
+    _shapes.Batches.emplace_back();  // nothing joins the things before
+    const auto first = static_cast<uint32_t>(_shapes.Batches.size());
+    _things.push_back(
+        {material && material->IsSolid, sortingLayer, order, glm::dot(_distance, transform[3]), first, first});
+    _painter->Transform = transform;
+    _painter->Material = std::move(material);
+    return *_painter;
+}
+
+Painter& StagePainter::Add(const StageGraphic& graphic) {
+    return Add(graphic.Object().WorldMatrix(), graphic.SortingLayer(), graphic.Order(), graphic.DrawnMaterial());
+}
+
+// Only the indices are put in order; the corners stay where they are.
+void StagePainter::Sort() {
+    std::ranges::sort(_things, [](const Thing& a, const Thing& b) {
+        if (a.IsSolid != b.IsSolid) return a.IsSolid;
+        if (a.IsSolid && a.Distance != b.Distance) return a.Distance < b.Distance;  // hides what comes later
+        if (a.SortingLayer != b.SortingLayer) return a.SortingLayer < b.SortingLayer;
+        if (a.Order != b.Order) return a.Order < b.Order;
+        if (a.Distance != b.Distance) return a.Distance > b.Distance;
+        return a.FirstBatch < b.FirstBatch;
+    });
+    _sorted.Clear();
+    _sorted.View = _view;
+    for (const Thing& thing : _things)
+        for (uint32_t i = thing.FirstBatch; i < thing.EndBatch; ++i) {
+            const Batch& batch = _shapes.Batches[i];
+            Batch* last = _sorted.Batches.empty() ? nullptr : &_sorted.Batches.back();
+            if (!last || !last->Joins(batch))
+                last = &_sorted.Batches.emplace_back(batch),
+                last->First = static_cast<uint32_t>(_sorted.Indices.size()), last->Count = 0;
+            if (batch.Texture) last->Texture = batch.Texture;
+            last->Count += batch.Count;
+            const auto first = _shapes.Indices.begin() + batch.First;
+            _sorted.Indices.insert(_sorted.Indices.end(), first, first + batch.Count);
+        }
+    std::swap(_sorted.Vertices, _shapes.Vertices);
+}
+
+bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
+    if (bounds.IsEmpty()) return false;
+    const Matrix4 toScreen = _view.Projection * transform;
+    int outside = ~0;  // a bit for each side beyond which all corners lie
+    for (int i = 0; i < 8 && outside; ++i) {
+        const Vector4 corner =
+            toScreen * Vector4(i & 1 ? bounds.Max.x : bounds.Min.x, i & 2 ? bounds.Max.y : bounds.Min.y,
+                               i & 4 ? bounds.Max.z : bounds.Min.z, 1);
+        int sides = 0;
+        for (int axis = 0; axis < 3; ++axis)
+            sides |= (corner[axis] < -corner.w) << axis * 2 | (corner[axis] > corner.w) << (axis * 2 + 1);
+        outside &= sides;
+    }
+    return !outside;
+}
+
+float StagePainter::PixelsPerUnit(const Matrix4& transform) const {
+    const Matrix4 toScreen = _view.Projection * transform;
+    const float depth = std::max(std::abs(toScreen[3].w), 1e-3f);
+    const Vector2 half = _view.Viewport.Size() * 0.5f;
+    return std::max(glm::length(Vector2(toScreen[0]) * half), glm::length(Vector2(toScreen[1]) * half)) / depth;
+}
+
+}  // namespace Engine

@@ -1,0 +1,97 @@
+#pragma once
+#include "Engine/Stage/Camera.h"
+
+// The world in depth behind the canvases: what stands in it, and how a camera sees it.
+//
+// Solid meshes hide each other by depth. Everything else lies over them in the order of its sorting layer, then of its
+// order within, then of its distance; what is equal in all of it, in the order in which it was made.
+namespace Engine {
+
+class StagePainter;
+
+// The base of what is visible in the world. Fields are changed through their setters, so that the picture follows.
+class StageGraphic : public Component {
+public:
+    int SortingLayer() const { return _sortingLayer; }
+    void SetSortingLayer(int layer) { _sortingLayer = layer, Changed(); }
+    int Order() const { return _order; }
+    void SetOrder(int order) { _order = order, Changed(); }
+    Engine::Color Color() const { return _color; }
+    void SetColor(Engine::Color color);  // its parts may exceed 1
+
+    // The first one; null stands for plain drawing.
+    std::shared_ptr<Engine::Material> Material() const { return _materials.empty() ? nullptr : _materials.front(); }
+    void SetMaterial(std::shared_ptr<Engine::Material> material) { SetMaterials({std::move(material)}); }
+    // A mesh is drawn once with each, the first one lowest.
+    const std::vector<std::shared_ptr<Engine::Material>>& Materials() const { return _materials; }
+    void SetMaterials(std::vector<std::shared_ptr<Engine::Material>> materials);
+    // A copy of the first one that no other graphic shares, made at the first call.
+    Engine::Material& OwnMaterial();
+    // Values for this graphic alone, over those of its material, which stays shared. The new ones replace all old ones.
+    using ValueMap = Core::OrderedMap<std::string, Vector4>;
+    const ValueMap& Values() const { return _values; }
+    void SetValues(ValueMap values) { _values = std::move(values), Changed(); }
+
+    virtual void Paint(StagePainter& stage) const = 0;
+    // What it covers below its object, and in the world. Empty while that is not known.
+    virtual Box LocalBounds() const = 0;
+    Box WorldBounds() const { return LocalBounds().Moved(Object().WorldMatrix()); }
+
+    void OnEnable() override;
+    void OnDisable() override;
+    // For whoever changes what it shows without a setter.
+    static void Changed() { ++_changes; }
+    static int64_t Changes() { return _changes; }
+
+    static const Core::RecordType& Type();
+
+protected:
+    // The material with the values of this graphic. Colours above 1 go there, since corners cannot hold them.
+    std::shared_ptr<Engine::Material> DrawnMaterial(size_t index = 0) const;
+    Engine::Color CornerColor() const;
+
+    Engine::Color _color;
+    int _sortingLayer = 0, _order = 0;
+
+private:
+    friend class StagePainter;
+    inline static int64_t _changes = 0;
+    std::vector<std::shared_ptr<Engine::Material>> _materials;
+    ValueMap _values;
+    bool _ownsMaterial = false;
+};
+
+// Takes what a camera sees and puts it in order. Graphics call Add for each thing that has a place of its own in that
+// order, and draw it with the painter that they get, in units of the transform.
+class StagePainter {
+public:
+    Painter& Add(const Matrix4& transform, int sortingLayer, int order, std::shared_ptr<Material> material = nullptr);
+    Painter& Add(const StageGraphic& graphic);  // at its own place
+
+    bool Sees(const Box& bounds, const Matrix4& transform) const;
+    // How many pixels of the screen a unit below the transform covers at most.
+    float PixelsPerUnit(const Matrix4& transform) const;
+
+    // What a camera sees now. The list is kept and lasts until the next call for the same camera.
+    static const DrawList& Draw(const Camera& camera);
+
+private:
+    struct Thing {
+        bool IsSolid;
+        int SortingLayer, Order;
+        float Distance;
+        uint32_t FirstBatch, EndBatch;
+    };
+    void Record();
+    void Sort();
+
+    View _view;
+    Vector4 _distance{0};  // its product with a point is the distance from the camera
+    DrawList _shapes, _sorted;
+    std::vector<Thing> _things;
+    std::optional<Painter> _painter;
+    int64_t _objectsAt = -1, _graphicsAt = -1, _picturesAt = -1;
+    int _layerMask = 0;
+};
+
+}  // namespace Engine
