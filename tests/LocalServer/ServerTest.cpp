@@ -377,7 +377,8 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     EXPECT_TRUE(player.Ask(ClaimAllMailRequest()).IsSuccess());
     const std::shared_ptr<ORVUser> after = Look(player);
     int caps = 0;
-    for (const std::shared_ptr<Item>& item : *after->Ship->Items) caps += item->ItemDesignId == wornCap ? item->Quantity : 0;
+    for (const std::shared_ptr<Item>& item : *after->Ship->Items)
+        caps += item->ItemDesignId == wornCap ? item->Quantity : 0;
     EXPECT_EQ(caps, 3);
 }
 
