@@ -50,6 +50,7 @@ private:
 
 static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
     user = Core::FromJson<ORVUser>(Core::ReadFile(file));
+    user->Ship->SetShipName("");  // a ship goes by its player's name
     return std::exchange(user->Ship, nullptr);
 }
 

@@ -11,7 +11,9 @@
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -21,6 +23,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -331,6 +334,52 @@ TEST_F(ServerTest, TellsPlayersOfEachOther) {
     AcceptFriendRequestRequest accept;
     accept.FriendUserId = ownId;
     EXPECT_EQ(other.Ask(accept).Friend->Friend->FriendType, FriendType::Friend);
+}
+
+TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
+    constexpr int laboratory = 15, marketResearch = 80, wornCap = 1001;
+    const std::shared_ptr<ORVUser> before = Look(player);
+    int spareCap = 0;
+    for (const std::shared_ptr<Item>& item : *before->Ship->Items)
+        if (item->ItemDesignId == wornCap) spareCap = item->Id;  // the last one; the others are on somebody's head
+    SellItemRequest sell;
+    sell.ItemId = spareCap;
+    sell.PricePerItem = 7;
+    sell.Quantity = 1;
+    EXPECT_FALSE(player.Ask(sell).IsSuccess());
+
+    AddResearchByPointRequest research;
+    research.ResearchDesignId = marketResearch;
+    EXPECT_FALSE(player.Ask(research).IsSuccess()) << "without a laboratory";
+    ASSERT_TRUE(player.Ask(Build(laboratory)).IsSuccess());
+    server.PassTime(60);
+    const auto begun = player.Ask(research);
+    ASSERT_TRUE(begun.IsSuccess()) << begun.ErrorMessage.Value();
+    EXPECT_EQ(player.Ask(research).ErrorMessage, "Your laboratory is busy.");
+    server.PassTime(600);
+
+    EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);
+    const auto sold = player.Ask(sell);
+    ASSERT_TRUE(sold.IsSuccess()) << sold.ErrorMessage.Value();
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "there was only one";
+    const auto own = player.Ask(ListOwnedMarketSalesRequest()).ActiveSales;
+    ASSERT_EQ(own.size(), 1u);
+    BuyItemRequest buy;
+    buy.SaleId = own.front()->Id;
+    EXPECT_EQ(player.Ask(buy).ErrorMessage, "This is your own offer.");
+
+    // What was taken back comes by mail.
+    CollectListedItemRequest takeBack;
+    takeBack.SaleId = buy.SaleId;
+    EXPECT_TRUE(player.Ask(takeBack).IsSuccess());
+    EXPECT_FALSE(player.Ask(takeBack).IsSuccess());
+    EXPECT_TRUE(player.Ask(ClaimAllMailRequest()).IsSuccess());
+    EXPECT_TRUE(player.Ask(ClaimAllMailRequest()).IsSuccess());
+    const std::shared_ptr<ORVUser> after = Look(player);
+    int caps = 0;
+    for (const std::shared_ptr<Item>& item : *after->Ship->Items)
+        caps += item->ItemDesignId == wornCap ? item->Quantity : 0;
+    EXPECT_EQ(caps, 3);
 }
 
 TEST_F(ServerTest, SignsInByACodeAndSwitchesAccounts) {

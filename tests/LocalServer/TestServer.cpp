@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 #include <signal.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -63,6 +64,7 @@ void TestServer::Start() {
     const std::string folder = _folder;  // nothing is allocated between the two calls
     _processId = fork();
     if (_processId == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);  // it ends with whoever started it, however that ends
         dup2(output[1], STDOUT_FILENO);
         execl("/proc/self/exe", "tests", "server", folder.c_str(), nullptr);
         _exit(1);
