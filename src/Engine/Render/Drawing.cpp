@@ -253,7 +253,7 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     while (wanted + 1 < Sizes.size() && Sizes[wanted] * 1.25f < pixelsPerUnit) ++wanted;
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
-    if (_sizes[wanted].State == State::Unknown) desk.Ask(Find(_path, _parts), wanted);
+    if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);
     if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
     for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
         if (_sizes[finer].State == State::Ready) return _sizes[finer].Sheets;
@@ -289,6 +289,13 @@ void Drawing::WaitForAll() {
     }
 }
 
-void Drawing::SetCacheFolder(std::string folder) { Desk().CacheFolder = std::move(folder); }
+void Drawing::SetCacheFolder(std::string folder) {
+    DrawingDesk& desk = Desk();
+    WaitForAll();  // others read the folder's name meanwhile
+    desk.CacheFolder = std::move(folder);
+    desk.Drawings.clear();
+    for (auto& size : desk.Pages)
+        for (TexturePages& pages : size) pages.Clear();
+}
 
 }  // namespace Engine
