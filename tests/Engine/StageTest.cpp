@@ -1,6 +1,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sprites.h"
 
+#include <fmt/format.h>
 #include <unistd.h>
 
 #include <glm/ext/matrix_transform.hpp>
@@ -45,17 +46,15 @@ constexpr ShipRoom rooms[] = {
     {"RoomGasStill1", 8, 4},     {"RoomPassage1", 4, 3},    {"RoomPassage1", 4, 5}};
 
 Object& BuildShip() {
-    Object& ship = Object::Create("Ship");
-    Object& hull = Template::Load("Stage/Hull")->Instantiate(&ship);
-    hull.Get<LayeredPicture>()->SetPicture("ShipWick");
+    std::string text = R"({"Name": "Ship", "Children": [{"Use": "Stage/Hull", "Name": "Hull", "Picture": "ShipWick"})";
     for (const ShipRoom& room : rooms) {
-        Object& made = Template::Load("Stage/Room")->Instantiate(&ship);
-        made.Get<LayeredPicture>()->SetPicture(room.Picture);
-        made.SetPosition({room.Column * 25, room.Row * -25, 0});
-        if (made.Get<LayeredPicture>()->Picture() == "RoomDumbwaiter1" && room.Row != 3)  // a shaft has one cage
-            Object::Create("cage", &made).SetActive(false);
+        text += fmt::format(R"(,{{"Use": "Stage/Room", "Name": "Room", "Picture": "{}", "Position": [{}, {}, 0])",
+                            room.Picture, room.Column * 25, room.Row * -25);
+        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one cage
+            text += R"(, "Children": [{"Name": "cage", "Active": false}])";
+        text += "}";
     }
-    return ship;
+    return Template::Parse(text + "]}", "ship")->Instantiate();
 }
 
 TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
@@ -231,6 +230,19 @@ TEST_F(SheetsTest, AreDrawnAsideAndLitAndMoved) {
     EXPECT_EQ(Seen(70, 70), "#ff0000") << "turned about its pivot";
     wheel.SetActive(false);
     EXPECT_EQ(Seen(90, 70), "#000000") << "hidden";
+}
+
+TEST_F(SheetsTest, MayBePixels) {
+    const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
+    Core::WriteFile(folder + "/art/pixels.png", Pictures::EncodePng(2, 1, pixels));
+    SpriteRenderer& sprite = Object::Create("Pixels").Add<SpriteRenderer>();
+    sprite.SetPicture("pixels");
+    Seen();
+    Drawing::WaitForAll();
+    EXPECT_EQ(Seen(44), "#ff0000");
+    EXPECT_EQ(Seen(56), "#0000ff");
+    sprite.SetFlip(true, false);
+    EXPECT_EQ(Seen(44), "#0000ff");
 }
 
 TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
