@@ -177,7 +177,7 @@ Component& Object::Add(const ComponentClass& component) {
 void Object::MarkMoved() {
     if (_isStale) return;
     _isStale = true;
-    CountChange();
+    ++(_placement.HasRectangle ? _changes : _moves);
     for (const auto& child : _children) child->MarkMoved();
 }
 

@@ -112,6 +112,8 @@ public:
     // Counts everything that can change a picture: places, activity, the tree, and what graphics report. Whoever keeps
     // something drawn compares.
     static int64_t Changes() { return _changes; }
+    // Those and the moves of objects without a rectangle, which no canvas needs to know.
+    static int64_t AllChanges() { return _changes + _moves; }
     static void CountChange() { ++_changes; }
 
     // Calls visit(object) from the top down; false leaves out what is below.
@@ -137,7 +139,7 @@ private:
     void MarkMoved();
     void Resolve() const;
 
-    inline static int64_t _changes = 0;
+    inline static int64_t _changes = 0, _moves = 0;
     Object* _parent = nullptr;
     std::vector<std::unique_ptr<Object>> _children;
     std::vector<std::unique_ptr<Component>> _components;

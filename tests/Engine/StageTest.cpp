@@ -1,9 +1,16 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sprites.h"
 
-#include <glm/ext/quaternion_trigonometric.hpp>
+#include <fmt/format.h>
+#include <unistd.h>
 
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/ext/quaternion_trigonometric.hpp>
+#include <glm/geometric.hpp>
+
+#include "Core/Files.h"
 #include "Engine/Render/Drawing.h"
+#include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
 
 namespace Engine {
@@ -19,7 +26,8 @@ protected:
     }
     ~StageTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
     void SaveStage(const std::string& name, int width = 1280, int height = 720) {
-        SavePicture(name, width, height);  // asks for the drawings
+        Canvas::SetScreen({width, height});
+        for (const Camera* camera : Camera::All()) StagePainter::Draw(*camera);  // asks for the drawings
         Drawing::WaitForAll();
         SavePicture(name, width, height);
     }
@@ -38,17 +46,15 @@ constexpr ShipRoom rooms[] = {
     {"RoomGasStill1", 8, 4},     {"RoomPassage1", 4, 3},    {"RoomPassage1", 4, 5}};
 
 Object& BuildShip() {
-    Object& ship = Object::Create("Ship");
-    Object& hull = Template::Load("Stage/Hull")->Instantiate(&ship);
-    hull.Get<LayeredPicture>()->SetPicture("ShipWick");
+    std::string text = R"({"Name": "Ship", "Children": [{"Use": "Stage/Hull", "Name": "Hull", "Picture": "ShipWick"})";
     for (const ShipRoom& room : rooms) {
-        Object& made = Template::Load("Stage/Room")->Instantiate(&ship);
-        made.Get<LayeredPicture>()->SetPicture(room.Picture);
-        made.SetPosition({room.Column * 25, room.Row * -25, 0});
-        if (made.Get<LayeredPicture>()->Picture() == "RoomDumbwaiter1" && room.Row != 3)  // a shaft has one cage
-            Object::Create("cage", &made).SetActive(false);
+        text += fmt::format(R"(,{{"Use": "Stage/Room", "Name": "Room", "Picture": "{}", "Position": [{}, {}, 0])",
+                            room.Picture, room.Column * 25, room.Row * -25);
+        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one cage
+            text += R"(, "Children": [{"Name": "cage", "Active": false}])";
+        text += "}";
     }
-    return ship;
+    return Template::Parse(text + "]}", "ship")->Instantiate();
 }
 
 TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
@@ -66,6 +72,206 @@ TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
     SaveStage("stage-ship-turned");
     camera.Object().SetPosition({210, -70, -110});
     SaveStage("stage-ship-near");
+}
+
+// A player who looks at the middle of a small screen. The camera stands ten units before the origin.
+class EyeTest : public testing::Test {
+protected:
+    EyeTest() {
+        Canvas::SetScreen({100, 100});
+        camera.Object().SetPosition({0, 0, -10});
+    }
+    SpriteRenderer& Square(Color color, float z = 0) {
+        static const uint8_t white[] = {255, 255, 255, 255};
+        static const std::shared_ptr<Sprite> pixel = Pictures::FromPixels("white", 1, 1, white);
+        SpriteRenderer& square = Object::Create("Square").Add<SpriteRenderer>();
+        square.SetSprite(pixel);
+        square.SetSize({4, 4});
+        square.SetColor(color);
+        square.Object().SetPosition({0, 0, z});
+        return square;
+    }
+    std::string Seen(int x = 50, int y = 50) {
+        DrawScreen(window, {0, 0, 0, 1});
+        const std::vector<uint8_t> pixels = window.ReadPixels();
+        const uint8_t* pixel = &pixels[(static_cast<size_t>(99 - y) * 100 + x) * 4];
+        return Color{pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f}.ToHex();
+    }
+
+    TestWorld world;
+    Window window{{"test", 100, 100, false}};
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+};
+
+constexpr Color Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};
+
+TEST_F(EyeTest, ConvertsPointsBothWays) {
+    const auto near = [](Vector3 a, Vector3 b) { return glm::distance(a, b) < 1e-3f; };
+    for (const bool isOrthographic : {false, true})
+        for (const float mirror : {1.0f, -1.0f})
+            for (const Rectangle viewport : {Rectangle{0, 0, 1, 1}, Rectangle{0.5f, 0, 0.5f, 1}}) {
+                camera.IsOrthographic = isOrthographic;
+                camera.Warp = glm::scale(Matrix4(1), {mirror, 1, 1});
+                camera.Viewport = viewport;
+                const Vector3 point(1, 2, 3), screen = camera.WorldToScreenPoint(point);
+                EXPECT_FLOAT_EQ(screen.z, 13);
+                EXPECT_EQ(screen.x > camera.PixelRectangle().Center().x, mirror > 0);
+                EXPECT_GT(screen.y, 50);
+                EXPECT_TRUE(near(camera.ScreenToWorldPoint(screen), point));
+                EXPECT_TRUE(near(camera.ViewportToWorldPoint(camera.WorldToViewportPoint(point)), point));
+                const Ray ray = camera.ScreenPointToRay(screen);
+                EXPECT_TRUE(near(ray.Origin + ray.Direction * ((3 - ray.Origin.z) / ray.Direction.z), point));
+            }
+}
+
+TEST_F(EyeTest, SeesThingsInTheirOrder) {
+    SpriteRenderer& red = Square(Red, 1);
+    SpriteRenderer& green = Square(Green, 2);
+    EXPECT_EQ(Seen(), "#ff0000") << "the nearer one";
+    green.SetOrder(1);
+    EXPECT_EQ(Seen(), "#00ff00") << "the higher order";
+    red.SetSortingLayer(1);
+    EXPECT_EQ(Seen(), "#ff0000") << "the higher layer";
+    red.Object().SetLayer(3);
+    camera.LayerMask = ~(1 << 3);
+    EXPECT_EQ(Seen(), "#00ff00") << "what the camera may see";
+    green.SetEnabled(false);
+    EXPECT_EQ(Seen(), "#000000");
+}
+
+TEST_F(EyeTest, SolidMeshesHideWhatIsBehindThem) {
+    MeshRenderer& wall = Object::Create("Wall").Add<MeshRenderer>();
+    wall.SetMesh(
+        std::make_shared<Mesh>(Mesh{{{-2, -2, 0}, {-2, 2, 0}, {2, 2, 0}, {2, -2, 0}}, {}, {0, 1, 2, 0, 2, 3}}));
+    wall.SetColor(Blue);
+    wall.OwnMaterial().IsSolid = true;
+    wall.OwnMaterial().Cull = Cull::Back;
+    SpriteRenderer& square = Square(Red, 1);
+    square.SetSortingLayer(5);
+    EXPECT_EQ(Seen(), "#0000ff");
+    square.Object().SetPosition({0, 0, -1});
+    EXPECT_EQ(Seen(), "#ff0000");
+    square.SetEnabled(false);
+    camera.Warp = glm::scale(Matrix4(1), {-1, 1, 1});
+    EXPECT_EQ(Seen(), "#0000ff") << "its front, in a mirror";
+    wall.Object().SetScale({-1, 1, 1});
+    EXPECT_EQ(Seen(), "#0000ff") << "its front, mirrored itself";
+    wall.Object().SetRotation(glm::angleAxis(glm::radians(180.0f), Vector3(0, 1, 0)));
+    EXPECT_EQ(Seen(), "#000000") << "its back";
+}
+
+TEST_F(EyeTest, ColoursMayShineAndLightIsAdded) {
+    SpriteRenderer& square = Square({0.2f, 0.2f, 0});
+    const auto shared = std::make_shared<Material>(Material{.Color = {0.5f, 1, 1}});
+    square.SetMaterial(shared);
+    EXPECT_EQ(Seen(), "#1a3300");
+    square.SetColor({2, 0.2f, 0});
+    EXPECT_EQ(Seen(), "#ff3300");
+    EXPECT_EQ(shared->Color, (Color{0.5f, 1, 1}));
+    LightSpot& fire = Object::Create("Fire").Add<LightSpot>();
+    fire.SetColor(Blue);
+    fire.SetRadius(10'000);
+    EXPECT_EQ(Seen(), "#ff33ff");
+}
+
+TEST_F(EyeTest, ACountdownFillsItsCircle) {
+    SpriteRenderer& square = Square(Red);
+    square.SetMaterial(std::make_shared<Material>(Material{"RadialFill"}));
+    square.SetValues({{"_Arc2", Vector4(90)}});
+    EXPECT_EQ(Seen(55, 55), "#ff0000");
+    EXPECT_EQ(Seen(45, 55), "#000000");
+    square.SetValues({{"_Arc2", Vector4(360)}});
+    EXPECT_EQ(Seen(45, 55), "#ff0000");
+}
+
+// ---- Drawings ----
+
+class SheetsTest : public EyeTest {
+protected:
+    SheetsTest() {
+        Pictures::SetFolder(folder + "/art");
+        Drawing::SetCacheFolder(folder + "/kept");
+    }
+    ~SheetsTest() override {
+        Drawing::WaitForAll();
+        Pictures::SetFolder("content/art");
+        Drawing::SetCacheFolder("build/cache/pictures");
+        std::filesystem::remove_all(folder);
+    }
+    void Write(const std::string& name, const std::string& color) {
+        Core::WriteFile(folder + "/art/" + name + ".svg",
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8">
+            <g id="back"><g id="inner"><path d="M0,0H8V8H0Z" fill=")" +
+                            color + R"("/></g></g>
+            <g id="move-wheel" data-pivot="8 4"><path d="M4,0H8V8H4Z" fill="#00F"/></g>
+            <g id="warmth"><path d="M0,4H8V8H0Z" fill="#0F0"/></g></svg>)");
+    }
+    LayeredPicture& Show(const std::string& name) {
+        LayeredPicture& picture = Object::Create("Picture").Add<LayeredPicture>();
+        picture.SetPicture(name);
+        picture.Object().SetPosition({-4, 4, 0});
+        return picture;
+    }
+    std::string folder = std::filesystem::temp_directory_path() / ("sheets" + std::to_string(getpid()));
+};
+
+TEST_F(SheetsTest, AreDrawnAsideAndLitAndMoved) {
+    Write("lit", "#F00");
+    LayeredPicture& picture = Show("lit");
+    EXPECT_EQ(Seen(30, 70), "#000000") << "nobody waits";
+    Drawing::WaitForAll();
+    EXPECT_EQ(Seen(30, 70), "#ff0000");
+    EXPECT_EQ(Seen(30, 30), "#ffff00");
+    EXPECT_EQ(Seen(70, 70), "#0000ff");
+    picture.SetLight(1, 0);
+    EXPECT_EQ(Seen(30, 30), "#ff0000");
+    Object& wheel = Object::Create("wheel", &picture.Object());
+    wheel.SetRotation(glm::angleAxis(glm::radians(180.0f), Vector3(0, 0, 1)));
+    EXPECT_EQ(Seen(70, 70), "#ff0000") << "turned about its pivot";
+    wheel.SetActive(false);
+    EXPECT_EQ(Seen(90, 70), "#000000") << "hidden";
+}
+
+TEST_F(SheetsTest, MayBePixels) {
+    const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
+    Core::WriteFile(folder + "/art/pixels.png", Pictures::EncodePng(2, 1, pixels));
+    SpriteRenderer& sprite = Object::Create("Pixels").Add<SpriteRenderer>();
+    sprite.SetPicture("pixels");
+    Seen();
+    Drawing::WaitForAll();
+    EXPECT_EQ(Seen(44), "#ff0000");
+    EXPECT_EQ(Seen(56), "#0000ff");
+    sprite.SetFlip(true, false);
+    EXPECT_EQ(Seen(44), "#0000ff");
+}
+
+TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
+    const std::string kept = folder + "/kept";
+    const auto look = [&](const std::string& name) {
+        Drawing::SetCacheFolder(kept);  // forgets what was drawn, as a new start does
+        Object& shown = Show(name).Object();
+        Seen();
+        Drawing::WaitForAll();
+        const std::string seen = Seen(30, 70);
+        shown.Destroy();
+        return seen;
+    };
+    const auto keptFile = [&](const std::string& name) {
+        for (const auto& file : std::filesystem::directory_iterator(kept))
+            if (file.path().filename().string().starts_with(name)) return file.path().string();
+        return std::string();
+    };
+    Write("red", "#F00");
+    Write("blue", "#00F");
+    EXPECT_EQ(look("red"), "#ff0000");
+    EXPECT_EQ(look("blue"), "#0000ff");
+    Core::WriteFile(keptFile("red"), Core::ReadFile(keptFile("blue")));
+    EXPECT_EQ(look("red"), "#0000ff") << "read from the disk";
+    Core::WriteFile(keptFile("red"), "torn");
+    EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
+    EXPECT_EQ(world.Log.size(), 1u);
+    Write("red", "#FF0");
+    EXPECT_EQ(look("red"), "#ffff00") << "another content";
 }
 
 }  // namespace

@@ -46,10 +46,10 @@ void Canvas::SetScaleFactor(float pixelsPerUnit) {
     Fit();
 }
 
-std::vector<Canvas*> Canvas::All() {
-    std::vector<Canvas*> sorted = canvases;
-    std::stable_sort(sorted.begin(), sorted.end(), [](Canvas* a, Canvas* b) { return a->Order < b->Order; });
-    return sorted;
+const std::vector<Canvas*>& Canvas::All() {
+    const auto isLower = [](const Canvas* a, const Canvas* b) { return a->Order < b->Order; };
+    if (!std::ranges::is_sorted(canvases, isLower)) std::ranges::stable_sort(canvases, isLower);
+    return canvases;
 }
 
 void Canvas::OnEnable() {
@@ -75,7 +75,7 @@ void Canvas::LayOutAll() {
     // What the layout changes may change the layout; it settles, or the next frame goes on.
     for (int round = 0; round < 3 && laidOutAt != Object::Changes(); ++round) {
         laidOutAt = Object::Changes();
-        for (Canvas* canvas : All()) LayOut(canvas->Object());
+        for (Canvas* canvas : std::vector(All())) LayOut(canvas->Object());
         World::Current().TellRectangleChanges();
     }
 }

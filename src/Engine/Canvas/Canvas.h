@@ -24,7 +24,7 @@ public:
     static Rectangle SafeArea();
     static void SetUnsafeMargins(Vector4 pixels);
     // From the lowest to the highest.
-    static std::vector<Canvas*> All();
+    static const std::vector<Canvas*>& All();
     // Lays everything out, then draws what changed since the last call.
     static void LayOutAll();
     static void DrawAll(std::vector<const DrawList*>& lists);

@@ -110,13 +110,22 @@ std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float
     return sheets;
 }
 
+// Pixels have one size, one unit for each.
+DrawnSheet SheetOfPng(std::string_view file) {
+    std::optional<Pixels> pixels = Pictures::DecodePixels(file);
+    if (!pixels) throw std::runtime_error("is no picture");
+    BleedColors(*pixels);
+    const Vector2 size(pixels->Width, pixels->Height);
+    return {"", {}, {0, -size.y, size.x, size.y}, pixels->Width, pixels->Height, std::move(pixels->Rgba)};
+}
+
 // ---- Kept on the disk: a line that tells what there is, then the pixels ----
 
-void Keep(const std::string& path, const std::vector<DrawnSheet>& sheets) {
+std::string Pack(const std::vector<DrawnSheet>& sheets) {
     std::string file = Core::ToJson(sheets) + "\n";
     for (const DrawnSheet& sheet : sheets)
         file.append(reinterpret_cast<const char*>(sheet.Pixels.data()), sheet.Pixels.size());
-    Core::WriteFile(path, Core::BrotliCompress(file));
+    return Core::BrotliCompress(file);
 }
 
 std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
@@ -151,9 +160,10 @@ struct DrawingDesk {
         std::vector<DrawnSheet> Sheets;
     };
     std::mutex Lock;
-    std::condition_variable Arrived;
+    std::condition_variable Changed;
     std::deque<Done> Finished;
-    int Open = 0;  // asked for and not received yet
+    int Working = 0;  // on other threads
+    int Open = 0;     // asked for and not received yet
 
     std::string CacheFolder = "build/cache/pictures";
     Core::OrderedMap<std::string, std::shared_ptr<Drawing>> Drawings;
@@ -174,7 +184,7 @@ struct DrawingDesk {
     }
 
     void Ask(std::shared_ptr<Drawing> drawing, size_t size);
-    std::vector<DrawnSheet> Fetch(const Drawing& drawing, size_t size) const;
+    void Work(const std::shared_ptr<Drawing>& drawing, size_t size);
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
 };
@@ -184,31 +194,43 @@ static DrawingDesk& Desk() {
     return desk;
 }
 
-// On another thread.
-std::vector<DrawnSheet> DrawingDesk::Fetch(const Drawing& drawing, size_t size) const {
-    const std::string file = Pictures::Folder() + "/" + drawing._path + ".svg";
-    std::string text = Core::ReadFile(file);
-    const bool isWhole = drawing._parts == Drawing::Parts::Whole;
-    const std::string kept =
-        fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing._path, static_cast<uint32_t>(Core::StableHash(text)),
-                    text.size(), size, isWhole ? "-whole" : "");
-    if (!CacheFolder.empty())
-        if (auto sheets = TryReadKept(kept)) return *std::move(sheets);
-    std::vector<DrawnSheet> sheets = DrawSheets(std::move(text), drawing._parts, Drawing::Sizes[size]);
-    if (!CacheFolder.empty()) World::Guard("a picture is not kept", [&] { Keep(kept, sheets); });
-    return sheets;
-}
-
 void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
     drawing->_sizes[size].State = Drawing::State::Asked;
     ++Open;
-    Workers::Run([this, drawing = std::move(drawing), size] {
-        std::vector<DrawnSheet> sheets;
-        World::Guard("The picture " + drawing->_path, [&] { sheets = Fetch(*drawing, size); });
+    {
+        const std::scoped_lock lock(Lock);
+        ++Working;
+    }
+    Workers::Run([this, drawing = std::move(drawing), size] { Work(drawing, size); });
+}
+
+// On another thread.
+void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
+    std::vector<DrawnSheet> sheets;
+    std::string path, packed;
+    World::Guard("The picture " + drawing->_path, [&] {
+        const std::string file = Pictures::Folder() + "/" + drawing->_path;
+        std::optional<std::string> text = Core::TryReadFile(file + ".svg");
+        if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(file + ".png")));
+        const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
+        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing->_path,
+                           static_cast<uint32_t>(Core::StableHash(*text)), text->size(), size, isWhole ? "-whole" : "");
+        if (auto kept = CacheFolder.empty() ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
+        sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
+        if (!CacheFolder.empty()) packed = Pack(sheets);
+    });
+    {
         const std::scoped_lock lock(Lock);
         Finished.push_back({drawing, size, std::move(sheets)});
-        Arrived.notify_one();
-    });
+    }
+    Changed.notify_one();
+    // The disk may be slow; nobody waits for it.
+    if (!packed.empty()) World::Guard("The picture is not kept", [&] { Core::WriteFile(path, packed); });
+    {
+        const std::scoped_lock lock(Lock);
+        --Working;
+    }
+    Changed.notify_one();
 }
 
 void DrawingDesk::Take(Done done) {
@@ -253,7 +275,7 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     while (wanted + 1 < Sizes.size() && Sizes[wanted] * 1.25f < pixelsPerUnit) ++wanted;
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
-    if (_sizes[wanted].State == State::Unknown) desk.Ask(Find(_path, _parts), wanted);
+    if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);
     if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
     for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
         if (_sizes[finer].State == State::Ready) return _sizes[finer].Sheets;
@@ -283,12 +305,21 @@ void Drawing::WaitForAll() {
     while (desk.Open > 0) {
         {
             std::unique_lock lock(desk.Lock);
-            desk.Arrived.wait(lock, [&] { return !desk.Finished.empty(); });
+            desk.Changed.wait(lock, [&] { return !desk.Finished.empty(); });
         }
         Receive();
     }
+    std::unique_lock lock(desk.Lock);
+    desk.Changed.wait(lock, [&] { return desk.Working == 0; });
 }
 
-void Drawing::SetCacheFolder(std::string folder) { Desk().CacheFolder = std::move(folder); }
+void Drawing::SetCacheFolder(std::string folder) {
+    DrawingDesk& desk = Desk();
+    WaitForAll();  // others read the folder's name meanwhile
+    desk.CacheFolder = std::move(folder);
+    desk.Drawings.clear();
+    for (auto& size : desk.Pages)
+        for (TexturePages& pages : size) pages.Clear();
+}
 
 }  // namespace Engine

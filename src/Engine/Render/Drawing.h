@@ -17,7 +17,7 @@ struct Sheet {
 // A picture of the world: an SVG file of the art folder, whole or as the sheets that the groups at its top are.
 // It is drawn beside the main thread in a few fixed sizes, each of which is kept on the disk under the content of the
 // file. So nobody waits for a picture: until the right size is there, the next best one shows, or nothing.
-class Drawing {
+class Drawing : public std::enable_shared_from_this<Drawing> {
 public:
     enum class Parts { Whole, Groups };
     // The same one for everybody who asks.
@@ -32,7 +32,7 @@ public:
     static void Receive();
     // Until everything that was asked for is there.
     static void WaitForAll();
-    // Where drawn pictures are kept; an empty one keeps none.
+    // Where drawn pictures are kept; an empty one keeps none. Forgets those in the memory.
     static void SetCacheFolder(std::string folder);
 
     static constexpr std::array<float, 6> Sizes{0.5f, 1, 2, 4, 8, 16};  // pixels for each unit

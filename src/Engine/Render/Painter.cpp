@@ -11,6 +11,7 @@ void Texture::Write(int x, int y, int width, int height, std::span<const uint8_t
                     Pixels.begin() + (static_cast<ptrdiff_t>(y + row) * Width + x) * 4);
     if (ChangedFrom == ChangedTo) ChangedFrom = y, ChangedTo = y + height;
     ChangedFrom = std::min(ChangedFrom, y), ChangedTo = std::max(ChangedTo, y + height);
+    UsedRows = std::max(UsedRows, y + height);
 }
 
 uint32_t Pack(Color color, float alpha) {

@@ -21,6 +21,8 @@ struct Texture {
     unsigned Number = 0;                 // on the graphics card
     int Context = 0;                     // the window to which the number belongs
     int ChangedFrom = 0, ChangedTo = 0;  // rows that it does not have yet
+    bool IsSharp = false;                // shows its pixels as squares where it is drawn larger
+    int UsedRows = 0;                    // nothing was written below
 };
 
 // A part of a texture. The border (left, bottom, right, top, in pixels) keeps its width when the sprite is drawn

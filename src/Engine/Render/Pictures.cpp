@@ -6,7 +6,6 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Engine/Render/Atlas.h"
-#include "Engine/Render/Svg.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
@@ -25,16 +24,6 @@ namespace Engine {
 namespace {
 
 std::string folder = "content/art";
-
-std::optional<Pixels> DecodeFile(std::string_view file) {
-    Pixels pixels;
-    stbi_uc* data = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
-                                          &pixels.Width, &pixels.Height, nullptr, 4);
-    if (!data) return std::nullopt;
-    pixels.Rgba.assign(data, data + static_cast<size_t>(pixels.Width) * pixels.Height * 4);
-    stbi_image_free(data);
-    return pixels;
-}
 
 struct Known {
     int Generation = 0;
@@ -86,8 +75,18 @@ std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int he
     return Atlas::Add(std::move(name), width, height, rgba);
 }
 
+std::optional<Pixels> Pictures::DecodePixels(std::string_view file) {
+    Pixels pixels;
+    stbi_uc* data = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
+                                          &pixels.Width, &pixels.Height, nullptr, 4);
+    if (!data) return std::nullopt;
+    pixels.Rgba.assign(data, data + static_cast<size_t>(pixels.Width) * pixels.Height * 4);
+    stbi_image_free(data);
+    return pixels;
+}
+
 std::shared_ptr<Sprite> Pictures::Decode(std::string name, std::string_view file) {
-    const std::optional<Pixels> pixels = DecodeFile(file);
+    const std::optional<Pixels> pixels = DecodePixels(file);
     return pixels ? Atlas::Add(std::move(name), pixels->Width, pixels->Height, pixels->Rgba) : nullptr;
 }
 

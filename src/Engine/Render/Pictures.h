@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Render/Painter.h"
+#include "Engine/Render/Svg.h"
 
 namespace Engine {
 
@@ -14,7 +15,8 @@ public:
     static std::shared_ptr<Sprite> Find(std::string_view path, Vector2 pixelSize = {0, 0});
     static std::shared_ptr<Sprite> FromPixels(std::string name, int width, int height, std::span<const uint8_t> rgba);
     static std::shared_ptr<Sprite> Decode(std::string name,
-                                          std::string_view file);  // PNG or JPEG; null when it is neither
+                                          std::string_view file);      // PNG or JPEG; null when it is neither
+    static std::optional<Pixels> DecodePixels(std::string_view file);  // on any thread
     static std::string EncodePng(int width, int height, std::span<const uint8_t> rgba);
 };
 

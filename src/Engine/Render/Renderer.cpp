@@ -93,19 +93,20 @@ void Upload(Texture& texture) {
         texture.Context = context;
         glGenTextures(1, &texture.Number);
         glBindTexture(GL_TEXTURE_2D, texture.Number);
+        const GLint filter = texture.IsSharp ? GL_NEAREST : GL_LINEAR;
         for (const auto& [name, value] :
-             {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
+             {std::pair(GL_TEXTURE_MIN_FILTER, filter), std::pair(GL_TEXTURE_MAG_FILTER, filter),
               std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
             glTexParameteri(GL_TEXTURE_2D, name, value);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.Width, texture.Height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     texture.Pixels.data());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.Width, texture.Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        texture.ChangedFrom = 0, texture.ChangedTo = texture.UsedRows;
     } else {
         glBindTexture(GL_TEXTURE_2D, texture.Number);
-        if (texture.ChangedTo > texture.ChangedFrom)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.ChangedFrom, texture.Width,
-                            texture.ChangedTo - texture.ChangedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
-                            texture.Pixels.data() + static_cast<size_t>(texture.ChangedFrom) * texture.Width * 4);
     }
+    if (texture.ChangedTo > texture.ChangedFrom)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.ChangedFrom, texture.Width,
+                        texture.ChangedTo - texture.ChangedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
+                        texture.Pixels.data() + static_cast<size_t>(texture.ChangedFrom) * texture.Width * 4);
     texture.ChangedFrom = texture.ChangedTo = 0;
 }
 

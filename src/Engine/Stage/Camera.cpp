@@ -16,10 +16,8 @@ END
 static std::vector<Camera*> cameras;
 
 const std::vector<Camera*>& Camera::All() {
-    // In place, since it happens in every frame.
-    for (size_t i = 1; i < cameras.size(); ++i)
-        for (size_t k = i; k > 0 && cameras[k]->Order < cameras[k - 1]->Order; --k)
-            std::swap(cameras[k], cameras[k - 1]);
+    const auto isLower = [](const Camera* a, const Camera* b) { return a->Order < b->Order; };
+    if (!std::ranges::is_sorted(cameras, isLower)) std::ranges::stable_sort(cameras, isLower);
     return cameras;
 }
 void Camera::OnEnable() { cameras.push_back(this); }

@@ -134,9 +134,9 @@ void LightSpot::Paint(StagePainter& stage) const {
 
 // ---- Lamp ----
 
-void Lamp::OnEnable() {
-    static float next = 0;
-    _phase = next += 2.4f;  // lamps side by side do not breathe together
+void Lamp::OnStart() {
+    const Vector3 place = Object().WorldPosition();
+    _phase = std::fmod(place.x * 0.13f + place.y * 0.37f, 100.0f);  // neighbours do not breathe together
     Show(_shown = Light);
 }
 

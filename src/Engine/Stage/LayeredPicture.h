@@ -69,7 +69,7 @@ public:
     float Flicker = 0;     // how much a bad one does
     float FadeTime = 0.4f;
 
-    void OnEnable() override;
+    void OnStart() override;
     void Update() override;
     COMPONENT
 

@@ -63,12 +63,12 @@ const DrawList& StagePainter::Draw(const Camera& camera) {
     if (!camera._painter) camera._painter = std::make_shared<StagePainter>();
     StagePainter& painter = *camera._painter;
     const View view = camera.View();
-    if (painter._view == view && painter._layerMask == camera.LayerMask && painter._objectsAt == Object::Changes() &&
+    if (painter._view == view && painter._layerMask == camera.LayerMask && painter._objectsAt == Object::AllChanges() &&
         painter._graphicsAt == StageGraphic::Changes() && painter._picturesAt == Drawing::Changes())
         return painter._sorted;
     painter._view = view;
     painter._layerMask = camera.LayerMask;
-    painter._objectsAt = Object::Changes(), painter._graphicsAt = StageGraphic::Changes();
+    painter._objectsAt = Object::AllChanges(), painter._graphicsAt = StageGraphic::Changes();
     painter._picturesAt = Drawing::Changes();
     const Matrix4 toCamera = camera.ViewMatrix();
     painter._distance = {toCamera[0][2], toCamera[1][2], toCamera[2][2], toCamera[3][2]};
