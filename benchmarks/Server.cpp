@@ -2,8 +2,10 @@
 
 #include "LocalServer/TestServer.h"
 #include "Promise.h"
+#include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Models/Battle.h"
 
 namespace LocalServer {
 namespace {
@@ -49,6 +51,24 @@ PROMISE("server: a request of 200 players at once", "ms", 0.2) {
         });
     crowds.clear();
     return SecondsSince(start) * 1000 / (rounds * static_cast<double>(players.size()));
+}
+
+// Battles end sooner or later, so this is reckoned from their frames.
+PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
+    const TestServer server;
+    double seconds = 0, frames = 0;
+    for (const auto& player : SignIn(server, 10)) {
+        SharedModel::AcceptBattleRequest accept;
+        accept.BattleId = player->Ask(SharedModel::OfflineMatchMakingRequest()).Battle->Id;
+        player->Ask(accept);
+        SharedModel::FinalizeBattleRequest finish;
+        finish.BattleId = accept.BattleId;
+        const auto start = Clock::now();
+        player->Ask(finish);
+        seconds += SecondsSince(start);
+        frames += player->Ask(SharedModel::QueryBattleHistoryRequest()).Battles.front()->BattleEndFrame;
+    }
+    return seconds / frames * 7200;
 }
 
 PROMISE("server: ready with 1,000 accounts", "s", 0.5) {

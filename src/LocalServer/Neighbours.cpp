@@ -50,10 +50,10 @@ struct Rank {
     bool IsGrown;  // the next hull after that of the account
 };
 // From the weakest to the strongest.
-static constexpr Rank Ranks[] = {{"newcomer", 0, 600, false},
-                                 {"newcomer", 500, 1400, true},
-                                 {"captain", 1200, 2600, false},
-                                 {"admiral", 2400, 4600, false}};
+static constexpr Rank Ranks[] = {{"newcomer", 700, 1200, false},
+                                 {"newcomer", 1000, 1900, true},
+                                 {"captain", 1700, 3200, false},
+                                 {"admiral", 3000, 5000, false}};
 
 // Moves into the next hull, with every room as far along as it allows.
 static void Grow(Player& player) {
@@ -71,6 +71,12 @@ static void Grow(Player& player) {
     for (const std::shared_ptr<Character>& member : Each(ship.Characters)) player.Touch(*member).Level += 3;
 }
 
+// Somebody who is easily beaten, as everybody likes to be met by at first.
+static void ForgetShields(Ship& ship) {
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
+        if (room->RoomType() == RoomType::Shield) ship.RemoveRoomLayout(room->Id);
+}
+
 static void SendAnywhere(Ship& ship) {
     const Planet& planet = *AnyOf(Planet::AllDesignsList());
     ship.CurrentPlanetId = ship.FromPlanetId = planet.Id;
@@ -82,6 +88,7 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         const Rank& rank = Ranks[i % std::size(Ranks)];
         Player& player = AddPlayer(realm, assets + "/accounts/" + rank.Account + ".json");
         if (rank.IsGrown) Grow(player);
+        if (i / std::size(Ranks) % 2) ForgetShields(player.Ship());
         ORVUser& user = player.User();
         user.UserName = village.Players[i];
         user.UserNameSequence = {};

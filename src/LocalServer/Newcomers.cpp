@@ -2,6 +2,7 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
+#include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
@@ -49,6 +50,7 @@ private:
 
 static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
     user = Core::FromJson<ORVUser>(Core::ReadFile(file));
+    user->Ship->SetShipName("");  // a ship goes by its player's name
     return std::exchange(user->Ship, nullptr);
 }
 
@@ -58,8 +60,10 @@ void AddFixedAccount(Realm& realm, const std::string& accountFile) {
     realm.AddPlayer(user, ship);
 }
 
-// The first planet of the first star system.
+// The first planet of the first star system, and its people.
 static void BeginAtHome(Ship& ship) {
+    for (const FactionDesign* faction : FactionDesign::AllDesignsList())
+        if (faction->StarSystemId == ship.StarSystemId) ship.OriginalFactionDesignId = faction->Id;
     ship.FromStarSystemId = ship.StarSystemId;
     ship.UserStarSystems = MakeList<UserStarSystem>();
     ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), ship.StarSystemId));

@@ -76,8 +76,9 @@ std::vector<Player*> Realm::Commit() {
     if (!_changes.empty())
         _storage.Together([this] {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
-            if (_lastId != _savedId) _storage.SetInt(LastId, _savedId = _lastId);
+            if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
         });
+    _savedId = _lastId;
     _changes.clear();
     _restores.clear();
     _inHand.clear();

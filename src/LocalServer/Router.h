@@ -6,8 +6,7 @@
 namespace LocalServer {
 
 struct ServeOptions {
-    bool IsOpen = false;       // also for those who have not signed in
-    bool IgnoresFlaw = false;  // the game leaves out what the message's own check asks for
+    bool IsOpen = false;                                         // also for those who have not signed in
     std::string (*ReadQuery)(std::string_view query) = nullptr;  // gives a query of another form the usual one
 };
 
@@ -27,7 +26,7 @@ public:
             if (!options.IsOpen) call.Me();
             Request request;
             Core::ReadJson(message, request);
-            if (const std::string flaw = request.Flaw(); !options.IgnoresFlaw && !flaw.empty()) throw Refusal(flaw);
+            if (const std::string flaw = request.Flaw(); !flaw.empty()) throw Refusal(flaw);
             typename Request::Response response;
             response.RequestId = request.RequestId;
             answer(call, request, response);

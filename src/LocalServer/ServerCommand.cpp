@@ -33,6 +33,7 @@ int RunServer(std::span<const std::string> arguments) {
     sigaddset(&endings, SIGTERM);
     sigaddset(&endings, SIGINT);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    signal(SIGPIPE, SIG_IGN);  // nobody has to read what it prints
 
     Services().Client =
         std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(options.Assets + "/settings.json")));

@@ -117,6 +117,11 @@ static void PrepareBattle(Realm& realm, Player& player, UserMission& mission, co
 
 // ---- The walk ----
 
+static bool IsBattle(const StoryNode& node) {
+    return node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
+           node.StoryNodeType == StoryNodeType::GroundBattleWave;
+}
+
 static void Finish(Player& player, UserMission& mission) {
     const MissionDesign& design = *mission.MissionDesign();
     mission.IsFinished = true;
@@ -175,9 +180,17 @@ Nodes AfterBattle(Realm& realm, Player& player, const BattleBook& book, bool isW
     if (!battle) return {};
     const StoryNode* const next = design->GetNode(isWon ? battle->WinNodeId : battle->LoseNodeId);
     if (!next) return {std::make_shared<StoryNode>(StoryNode::FakeMissionBattleEndNode(isWon))};
-    MissionBasicResponse follow;
-    GoOn(realm, player, *mission, next->NodeId, {}, follow);
-    return follow.StoryNodes;
+    // The answer has no place for another battle. So the story waits before it, and who lost decides whether to try
+    // again.
+    MissionDesign::Nodes nodes = {next};
+    if (next->StoryNodeType != StoryNodeType::MissionBattleLose) {
+        Text error;
+        for (const StoryNode* node :
+             design->NextNode(player.Ship(), mission.get(), next, {}, error).value_or(MissionDesign::Nodes()))
+            nodes.push_back(node);
+        while (nodes.size() > 1 && IsBattle(*nodes.back())) nodes.pop_back();
+    }
+    return Tell(player, *mission, nodes, {});
 }
 
 }  // namespace LocalServer

@@ -1,40 +1,420 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <thread>
+
 #include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace LocalServer {
 namespace {
 
 using namespace SharedModel;
 
+constexpr int OreLamp = 6, OreLampSeconds = 30;
+
 struct ServerTest : testing::Test {
+    static std::shared_ptr<ORVUser> Look(TestPlayer& player) {
+        return player.Ask(GetCompleteCurrentUserRequest()).User;
+    }
+    static int Held(const ORVUser& user, int itemDesignId) {
+        for (const std::shared_ptr<Item>& item : *user.Ship->Items)
+            if (item->ItemDesignId == itemDesignId) return item->Quantity;
+        return 0;
+    }
+    // Where a newcomer's ship has room for it.
+    static BuyRoomRequest Build(int roomDesignId) {
+        BuyRoomRequest request;
+        request.RoomDesignId = roomDesignId;
+        request.Row = 4;
+        request.Column = 2;
+        return request;
+    }
+
     TestServer server;
     TestPlayer player{server};
 };
 
-TEST_F(ServerTest, KeepsWhatItAnsweredThroughACrash) {
-    SearchAlliancesRequest search;
-    search.Take = 1;
-    const std::shared_ptr<Alliance> fleet = player.Ask(search).Alliances.at(0);
-    JoinAllianceRequest join;
-    join.AllianceId = fleet->Id;
-    ASSERT_TRUE(player.Ask(join).IsSuccess());
-    server.Kill();
-    EXPECT_ANY_THROW(player.Ask(HeartbeatRequest()));
+// ---- Crashes ----
+
+TEST_F(ServerTest, KeepsEverythingThatItAnsweredThroughACrash) {
+    // Friends are asked one after the other until the server dies in the middle.
+    SearchUsersRequest search;
+    search.SearchString = "e";
+    const auto others = player.Ask(search).Users;
+    ASSERT_GT(others.size(), 10u);
+    size_t answered = 0;
+    std::jthread crash([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(3));
+        server.Kill();
+    });
+    try {
+        for (const auto& other : others) {
+            AddFriendRequest request;
+            request.FriendUserId = other->UserId;
+            ASSERT_TRUE(player.Ask(request).IsSuccess());
+            ++answered;
+        }
+        while (true) player.Ask(HeartbeatRequest());
+    } catch (const std::runtime_error&) {
+    }
+    crash.join();
 
     server.Start();
-    Wire wire(server.Port());
-    EXPECT_NE(wire.Http("POST", SubscribeToLobbyRequest::Route.Url, player.Token, "{}").find("RequestId"),
-              std::string::npos);
     TestPlayer again(server, player.DeviceKey);
-    EXPECT_EQ(again.Ask(join).ErrorMessage, "You are in a fleet already.");
+    ListFriendsRequest list;
+    list.UserId = Look(again)->Id;
+    const size_t kept = again.Ask(list).Friends.size();
+    EXPECT_GE(kept, answered);
+    EXPECT_LE(kept, answered + 1);  // one may have been written and not told of
+}
+
+// ---- Who may do what ----
+
+TEST_F(ServerTest, RefusesWhatIsNotTheSendersOwnAndGoesOn) {
+    TestPlayer other(server);
+    const std::shared_ptr<ORVUser> before = Look(player), theirs = Look(other);
+    const auto refuses = [&](auto request, const char* what) {
+        const auto response = player.Ask(request);
+        EXPECT_EQ(response.ErrorCode, ORVErrorCode::NonCriticalError) << what;
+        EXPECT_FALSE(response.ErrorMessage.IsNullOrEmpty()) << what;
+        EXPECT_FALSE(response.reload) << what;
+    };
+    MoveRoomRequest move;
+    move.RoomId = theirs->Ship->Rooms->front()->Id;
+    refuses(move, "somebody else's room");
+    UpgradeCharacterRequest upgrade;
+    upgrade.CharacterId = theirs->Ship->Characters->front()->Id;
+    refuses(upgrade, "somebody else's crew");
+    ConvertKorrinToItemRequest convert;
+    convert.ItemDesignId = Constant::GAS_ITEM_DESIGN_ID;
+    convert.Quantity = -1000;
+    refuses(convert, "a negative amount");
+    convert.Quantity = 100;
+    refuses(convert, "korrin that is not there");
+    SendMessageToChannelRequest line;
+    line.ChannelName = "alliance-1";
+    line.Text = "x";
+    refuses(line, "somebody else's fleet");
+    line.Text = std::string(10'000, 'x');
+    refuses(line, "a long text");
+    FinalizeBattleRequest battle;
+    battle.BattleId = 12345;
+    refuses(battle, "a battle that never was");
+    refuses(Build(1), "a second wheelhouse");
+    refuses(InspectAllianceShipRequest(), "a path that nobody serves");
+
+    const std::shared_ptr<ORVUser> after = Look(player);
+    EXPECT_EQ(after->Ship->Rooms->size(), before->Ship->Rooms->size());
+    for (const int currency : {Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID})
+        EXPECT_EQ(Held(*after, currency), Held(*before, currency));
+
+    // What is no request at all, and tokens that nobody was given.
+    Wire wire(server.Port());
+    int status = 0;
+    for (const char* body : {"", "{", "[]", R"({"RoomId":"many"})", "\xff\xfe"})
+        EXPECT_NE(wire.Http("POST", MoveRoomRequest::Route.Url, player.Token, body, &status).find("ErrorMessage"),
+                  std::string::npos)
+            << body;
+    EXPECT_EQ(status, 200);
+    for (const std::string& token : {std::string(), player.Token + "x", std::string("1.x"), player.Token.substr(8)})
+        EXPECT_NE(wire.Http("POST", HeartbeatRequest::Route.Url, token, "{}").find(R"("reload":true)"),
+                  std::string::npos);
+    for (const char* path : {"/../CMakeLists.txt", "/%2e%2e/CMakeLists.txt", "/Localhost/Profiles/../../realm.db"})
+        EXPECT_EQ((wire.Http("GET", path, "", "", &status), status), 404) << path;
+    EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+}
+
+TEST_F(ServerTest, SpendsEveryCoinOnce) {
+    const std::shared_ptr<ORVUser> before = Look(player);
+    int drawn = 0;
+    const auto draw = [&](TestPlayer& hand, int& count) {
+        DrawRequest request;
+        request.DrawDesignId = 1;
+        for (int i = 0; i < 10; ++i) count += hand.Ask(request).IsSuccess();
+    };
+    TestPlayer second(server, player.DeviceKey);
+    int drawnBySecond = 0;
+    std::jthread([&] { draw(second, drawnBySecond); }), draw(player, drawn);
+    const std::shared_ptr<ORVUser> after = Look(player);
+    EXPECT_GT(drawn + drawnBySecond, 0);
+    EXPECT_LT(drawn + drawnBySecond, 20);
+    EXPECT_EQ(after->Ship->Characters->size(), before->Ship->Characters->size() + drawn + drawnBySecond);
+    EXPECT_GE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID), 0);
+    EXPECT_LE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID),
+              Held(*before, Constant::MINERAL_ITEM_DESIGN_ID) - 500 * (drawn + drawnBySecond));
+}
+
+// ---- Time ----
+
+TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
+    const int minerals = Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID);
+    const BuyRoomResponse bought = player.Ask(Build(OreLamp));
+    ASSERT_TRUE(bought.IsSuccess()) << bought.ErrorMessage.Value();
+    const int roomId = bought.Room->Id;
+    const std::shared_ptr<RoomLayout> place = bought.ImpactedUserData->UpdatedRoomLayouts->Get(roomId);
+    EXPECT_EQ(place->RoomLayoutStatus, RoomStatus::Building);
+    EXPECT_TRUE(bought.ImpactedUserData->UpdatedRooms->Contains(roomId));
+    EXPECT_EQ(Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID), minerals - 300);
+
+    RefreshRoomStateRequest refresh;
+    refresh.RoomId = roomId;
+    const auto statusNow = [&](TestPlayer& whose) {
+        return whose.Ask(refresh).ImpactedUserData->UpdatedRoomLayouts->Get(roomId)->RoomLayoutStatus;
+    };
+    EXPECT_EQ(statusNow(player), RoomStatus::Building);
+    server.Kill();
+    server.PassTime(OreLampSeconds + 1);
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    EXPECT_EQ(statusNow(again), RoomStatus::Normal);
+
+    // What the rooms made in an hour.
+    CollectAllRoomResourcesRequest collect;
+    again.Ask(collect);
+    const int before = Held(*Look(again), Constant::MINERAL_ITEM_DESIGN_ID);
+    server.PassTime(3600);
+    EXPECT_GT(again.Ask(collect).Items.size(), 0u);
+    EXPECT_GT(Held(*Look(again), Constant::MINERAL_ITEM_DESIGN_ID), before);
+}
+
+TEST_F(ServerTest, FliesByItsOwnClock) {
+    GoToRequest trip;
+    trip.TargetPlanetId = 12;
+    const GoToResponse left = player.Ask(trip);
+    ASSERT_TRUE(left.IsSuccess()) << left.ErrorMessage.Value();
+    EXPECT_GT(left.Ship->CurrentPlanetArrivalDate, player.Login.ServerDateTime);
+    // The last minutes of a trip cost nothing.
+    EXPECT_LE(player.Ask(SpeedUpTravellingRequest()).Ship->CurrentPlanetArrivalDate,
+              left.Ship->CurrentPlanetArrivalDate);
+    EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+    trip.TargetPlanetId = 11;
+    ASSERT_TRUE(player.Ask(trip).IsSuccess());
+    server.PassTime(3600);
+    EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+}
+
+// ---- Battles ----
+
+TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
+    const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+    ASSERT_EQ(found.BattleShipDetails.size(), 2u);
+    AcceptBattleRequest accept;
+    accept.BattleId = found.Battle->Id;
+    EXPECT_TRUE(player.Ask(accept).IsSuccess());
+    server.Kill();
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    FinalizeBattleRequest finish;
+    finish.BattleId = found.Battle->Id;
+    const FinalizeBattleResponse end = again.Ask(finish);
+    ASSERT_TRUE(end.IsSuccess()) << end.ErrorMessage.Value();
+    EXPECT_GT(end.ShipUpdateDate, player.Login.ServerDateTime);
+    const std::shared_ptr<ORVUser> user = Look(again);
+    EXPECT_EQ(end.UpdatedTrophy, user->Trophy);
+    EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
+
+    EXPECT_EQ(again.Ask(finish).UpdatedTrophy, end.UpdatedTrophy);
+    EXPECT_EQ(Look(again)->Trophy, user->Trophy);
+    const auto history = again.Ask(QueryBattleHistoryRequest()).Battles;
+    ASSERT_EQ(history.size(), 1u);
+    EXPECT_NE(history.front()->OutcomeType, OutcomeType::Playing);
+    Wire wire(server.Port());
+    EXPECT_FALSE(
+        wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
+}
+
+TEST_F(ServerTest, EndsBattlesThatWereLeft) {
+    AcceptBattleRequest accept;
+    accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+    player.Ask(accept);
+    const std::shared_ptr<ORVUser> user = Look(player);
+    EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
+}
+
+TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
+    TestPlayer other(server);
+    TestPlayer* const both[] = {&player, &other};
+    const auto hear = [](TestPlayer& who, auto push) {
+        Core::ReadJson(who.NextPush(), push);
+        return push;
+    };
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
+    BattleSceneLoadedRequest loaded;
+    for (TestPlayer* side : both) {
+        const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
+        EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);
+        ASSERT_EQ(ready.BattleShipDetails.size(), 2u);
+        loaded.BattleId = ready.Battle->Id;
+    }
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
+    for (TestPlayer* side : both) {
+        const auto begin = hear(*side, AllPlayersBattleSceneLoadedResponse());
+        EXPECT_EQ(begin.WssMessageType, WssMessageType::AllPlayersBattleSceneLoaded);
+        EXPECT_GT(begin.Battle->BattleDate, player.Login.ServerDateTime);
+    }
+    // A command takes effect on both sides at the same moment, a little later than it was given.
+    server.PassTime(10);
+    MakeManualCommandRequest order;
+    order.BattleId = loaded.BattleId;
+    order.Command.CommandType = BattleCommandType::SetPower;
+    order.Command.Frame = 1;
+    EXPECT_TRUE(other.Ask(order).IsSuccess());
+    const int frame = hear(player, MakeManualCommandResponse()).Command.Frame;
+    EXPECT_EQ(hear(other, MakeManualCommandResponse()).Command.Frame, frame);
+    EXPECT_GE(frame, 40);
+
+    FinalizeBattleRequest finish;
+    finish.BattleId = loaded.BattleId;
+    const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
+    EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
+}
+
+TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
+    constexpr int firstShots = 75;
+    Look(player);
+    AcceptMissionRequest accept;
+    accept.MissionDesignId = firstShots;
+    const AcceptMissionResponse story = player.Ask(accept);
+    ASSERT_TRUE(story.MissionBattleData) << story.ErrorMessage.Value();
+    EXPECT_EQ(story.StoryNodes.back()->NodeId, "fight");
+    FinalizeBattleRequest finish;
+    finish.BattleId = story.MissionBattleData->Battle->Id;
+    const FinalizeBattleResponse end = player.Ask(finish);
+    ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
+    EXPECT_TRUE(end.StoryNodes.front()->NodeId == "won" || end.StoryNodes.front()->NodeId == "lost");
+}
+
+// ---- Players among themselves ----
+
+TEST_F(ServerTest, TellsPlayersOfEachOther) {
+    TestPlayer other(server);
+    const int ownId = Look(player)->Id, theirId = Look(other)->Id;
+    for (TestPlayer* both : {&player, &other}) both->Ask(SubscribeToDefaultChannelsRequest());
+    SendMessageToChannelRequest line;
+    line.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    line.Text = "Anybody there?";
+    const auto said = player.Ask(line);
+    ASSERT_TRUE(said.IsSuccess()) << said.ErrorMessage.Value();
+    const std::string heard = other.NextPush();
+    EXPECT_NE(heard.find("Anybody there?"), std::string::npos);
+    EXPECT_NE(heard.find("\"UserId\":" + std::to_string(ownId)), std::string::npos);
+
+    AddFriendRequest ask;
+    ask.FriendUserId = theirId;
+    EXPECT_EQ(player.Ask(ask).Friend->Friend->FriendType, FriendType::Invited);
+    EXPECT_NE(other.NextPush().find("UpdatedFriends"), std::string::npos);
+    AcceptFriendRequestRequest accept;
+    accept.FriendUserId = ownId;
+    EXPECT_EQ(other.Ask(accept).Friend->Friend->FriendType, FriendType::Friend);
+}
+
+TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
+    constexpr int laboratory = 15, marketResearch = 80, wornCap = 1001;
+    const std::shared_ptr<ORVUser> before = Look(player);
+    int spareCap = 0;
+    for (const std::shared_ptr<Item>& item : *before->Ship->Items)
+        if (item->ItemDesignId == wornCap) spareCap = item->Id;  // the last one; the others are on somebody's head
+    SellItemRequest sell;
+    sell.ItemId = spareCap;
+    sell.PricePerItem = 7;
+    sell.Quantity = 1;
+    EXPECT_FALSE(player.Ask(sell).IsSuccess());
+
+    AddResearchByPointRequest research;
+    research.ResearchDesignId = marketResearch;
+    EXPECT_FALSE(player.Ask(research).IsSuccess()) << "without a laboratory";
+    ASSERT_TRUE(player.Ask(Build(laboratory)).IsSuccess());
+    server.PassTime(60);
+    const auto begun = player.Ask(research);
+    ASSERT_TRUE(begun.IsSuccess()) << begun.ErrorMessage.Value();
+    EXPECT_EQ(player.Ask(research).ErrorMessage, "Your laboratory is busy.");
+    server.PassTime(600);
+
+    EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);
+    const auto sold = player.Ask(sell);
+    ASSERT_TRUE(sold.IsSuccess()) << sold.ErrorMessage.Value();
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "there was only one";
+    const auto own = player.Ask(ListOwnedMarketSalesRequest()).ActiveSales;
+    ASSERT_EQ(own.size(), 1u);
+    BuyItemRequest buy;
+    buy.SaleId = own.front()->Id;
+    EXPECT_EQ(player.Ask(buy).ErrorMessage, "This is your own offer.");
+
+    // What was taken back comes by mail.
+    CollectListedItemRequest takeBack;
+    takeBack.SaleId = buy.SaleId;
+    EXPECT_TRUE(player.Ask(takeBack).IsSuccess());
+    EXPECT_FALSE(player.Ask(takeBack).IsSuccess());
+    EXPECT_TRUE(player.Ask(ClaimAllMailRequest()).IsSuccess());
+    EXPECT_TRUE(player.Ask(ClaimAllMailRequest()).IsSuccess());
+    const std::shared_ptr<ORVUser> after = Look(player);
+    int caps = 0;
+    for (const std::shared_ptr<Item>& item : *after->Ship->Items)
+        caps += item->ItemDesignId == wornCap ? item->Quantity : 0;
+    EXPECT_EQ(caps, 3);
+}
+
+TEST_F(ServerTest, SignsInByACodeAndSwitchesAccounts) {
+    PreEmailCodeLoginRequest send;
+    send.Email = "Nell@Harbour.example";
+    const auto code = [&] {
+        Wire(server.Port()).Http("POST", send.Route.Url, "", send.ToJson());
+        const std::string line = server.NextLine();
+        return line.substr(line.size() - 7, 6);
+    };
+    EmailCodeBindRequest bind;
+    bind.Email = send.Email;
+    bind.Code = "wrong";
+    EXPECT_FALSE(player.Ask(bind).IsSuccess());
+    bind.Code = code();
+    EXPECT_TRUE(player.Ask(bind).IsSuccess());
+
+    TestPlayer other(server);
+    EmailCodeLoginRequest login;
+    login.Email = "nell@harbour.example";
+    login.Code = code();
+    const EmailCodeLoginResponse accounts = other.Ask(login);
+    ASSERT_EQ(accounts.TenvoUsers.size(), 1u) << accounts.ErrorMessage.Value();
+    EXPECT_FALSE(other.Ask(login).IsSuccess()) << "a code works once";
+
+    // The device signs in as the chosen one from now on.
+    ChooseFromPlatformUserIdRequest choose;
+    choose.SelectedJwt = accounts.TenvoUsers.front()->Jwt;
+    choose.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    choose.UserDeviceInfo->DeviceKey = other.DeviceKey;
+    choose.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    const auto chosen = other.Ask(choose);
+    EXPECT_TRUE(chosen.IsSuccess()) << chosen.ErrorMessage.Value();
+    TestPlayer switched(server, other.DeviceKey);
+    EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 #include <signal.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -63,24 +64,30 @@ void TestServer::Start() {
     const std::string folder = _folder;  // nothing is allocated between the two calls
     _processId = fork();
     if (_processId == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);  // it ends with whoever started it, however that ends
         dup2(output[1], STDOUT_FILENO);
         execl("/proc/self/exe", "tests", "server", folder.c_str(), nullptr);
         _exit(1);
     }
     close(output[1]);
-    // It tells its address once it is ready.
-    std::string address;
-    for (char c; read(output[0], &c, 1) == 1 && c != '\n';) address += c;
-    close(output[0]);
+    _output = output[0];
+    const std::string address = NextLine();  // once it is ready
     const size_t colon = address.rfind(':');
     Check(colon != std::string::npos, "the server did not start");
     _port = std::stoi(address.substr(colon + 1));
+}
+
+std::string TestServer::NextLine() {
+    std::string line;
+    for (char c; read(_output, &c, 1) == 1 && c != '\n';) line += c;
+    return line;
 }
 
 void TestServer::Kill() {
     if (!_processId) return;
     kill(_processId, SIGKILL);
     waitpid(std::exchange(_processId, 0), nullptr, 0);
+    close(_output);
 }
 
 void TestServer::PassTime(double seconds) { *_passed += Core::TimeSpan::FromSeconds(seconds).Ticks; }

@@ -15,7 +15,7 @@ public:
     void Kill();  // without a warning; the world stays
     void PassTime(double seconds);
     int Port() const { return _port; }
-    int ProcessId() const { return _processId; }
+    std::string NextLine();  // of what it prints
 
     // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
     // second is the folder.
@@ -24,7 +24,7 @@ public:
 private:
     std::string _folder;
     int64_t* _passed;  // ticks, in a page that both processes see
-    int _processId = 0, _port = 0;
+    int _processId = 0, _port = 0, _output = -1;
 };
 
 // One end of a connection. Every call waits until it is done.

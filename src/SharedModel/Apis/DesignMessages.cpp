@@ -25,6 +25,7 @@
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/MissionTree.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
 #include "SharedModel/Models/Designs/NpcDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -112,6 +113,10 @@ END
 
 DESCRIBE(DeleteDesignRequest, ApiRequestBase)
     MEMBERS(className, designId)
+END
+
+DESCRIBE(BuildMissionTreeResponse, ApiResponseBase)
+    MEMBERS(links, nodes)
 END
 
 DESCRIBE(BuildMissionTreeRequest, ApiRequestBase)

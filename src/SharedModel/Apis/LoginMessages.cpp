@@ -33,7 +33,8 @@ END
 
 DESCRIBE(DeviceLoginRequest, ApiRequestBase)
     MEMBER(DevicePassword, Secret)
-    MEMBERS(AdvertisingKey, IsJailBroken, Signal, AppsFlyerId, Lat, UserDeviceInfo)
+    MEMBER(AdvertisingKey, Secret)
+    MEMBERS(IsJailBroken, Signal, AppsFlyerId, Lat, UserDeviceInfo)
 END
 
 DESCRIBE(DeviceEmailPasswordLoginRequest, DeviceLoginRequest)

@@ -8,6 +8,7 @@
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Api/RequestFailure.h"
+#include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/TestClient.h"
@@ -114,6 +115,14 @@ TEST_F(OperationsTest, AnEventTellsWhatAPurchaseCost) {
 TEST_F(OperationsTest, RanksAreAskedForFromTheLowerOne) {
     Wait(ListUsersByRanking(SharedModel::LeaderBoardType::GlobalMonthly, 51, 1, 7));
     EXPECT_THAT(Asked(), HasSubstr("LeaderBoardType=2&LeaderboardArgument=7&Start=1&Count=50"));
+}
+
+TEST_F(OperationsTest, ATrainingBeginsByTheServersClock) {
+    const Core::ManualClock clock(Core::DateTime::Of(2024, 1, 2, 3));
+    client.Data->TimeDiffInSeconds = 3600;
+    Wait(AddTraining(4, 8));
+    EXPECT_THAT(Asked(), HasSubstr(R"("TrainingDesignId":8,"CharacterIdToTrain":4,)"
+                                   R"("TrainingStartDate":"2024-01-02T04:00:00Z")"));
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
 
 // Where a message is not simply its members.
 namespace SharedModel {
@@ -33,6 +36,13 @@ TEST(MessageForm, AMemberDeclaredAgainTakesTheKey) {
     request.Jwt = "of another";
     EXPECT_EQ(TextOf(request), R"({"WaitResponse":false,"Jwt":"of another"})");
     EXPECT_EQ(request.ActualRoute().Method, "Post");
+
+    DrawRequest draw;
+    draw.ApiRequestBase::ClientDateTime = DateTime::Of(2024, 1, 2);  // every request is stamped when it is sent
+    draw.ClientDateTime = DateTime::Of(2025, 3, 4);
+    draw.UseKorrinConvert = true;
+    EXPECT_EQ(TextOf(draw), R"({"WaitResponse":false,"UseKorrinConvert":true,"DrawDesignId":0,)"
+                            R"("ClientDateTime":"2025-03-04T00:00:00Z"})");
 }
 
 TEST(MessageForm, CommandsOfTheGroundHaveTravelledAlready) {
@@ -79,10 +89,57 @@ TEST(MessageFlaw, IsTheFirstThatTheRulesName) {
     EXPECT_EQ(commanded(1, 0), "Command.Frame number is required.");
     EXPECT_EQ(commanded(1, 1), "");
 
+    const auto moved = [](int roomId, int row, int column) {
+        MoveRoomRequest request;
+        request.RoomId = roomId;
+        request.Row = row;
+        request.Column = column;
+        return request.Flaw();
+    };
+    EXPECT_EQ(moved(0, -1, 0), "RoomId is required.");
+    EXPECT_EQ(moved(1, 0, -1), " Row and Column cannot be less than 0");
+    EXPECT_EQ(moved(1, 0, 0), "");
+
+    MoveItemToRoomRequest item;
+    EXPECT_EQ(item.Flaw(), "Cannot move items to the same room.");
+    item.ToRoomId = 2;
+    EXPECT_EQ(item.Flaw(), "ItemId is invalid.");
+    item.ItemId = 3;
+    EXPECT_EQ(item.Flaw(), "ClientDateTime is invalid.");
+    item.ClientDateTime = DateTime::Of(2024, 1, 2);
+    EXPECT_EQ(item.Flaw(), "");
+
     ChooseOptionRequest option;
     EXPECT_EQ(option.Flaw(), "UserMissionId is required.");
     option.UserMissionId = 1;
     EXPECT_EQ(option.Flaw(), "MissionDesignId is required");
+}
+
+TEST(MessageFlaw, OfASignInIsWhatItLacks) {
+    TenvoIdEmailLoginRequest email;
+    EXPECT_EQ(email.Flaw(), "user device info is required");
+    email.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    email.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeGeneric;
+    email.UserDeviceInfo->DeviceKey = "k";
+    email.Email = "a@b.c";
+    EXPECT_EQ(email.Flaw(), "Email and password are required.");
+    email.Md5Password = "5f4d";
+    EXPECT_EQ(email.Flaw(), "");
+
+    EmailCodeLoginRequest code;
+    EXPECT_EQ(code.Flaw(), "Code is required");
+    code.Code = "123";
+    EXPECT_EQ(code.Flaw(), "Email is required");
+
+    ChooseFromPlatformUserIdRequest chosen;
+    chosen.SelectedJwt = "  ";
+    EXPECT_EQ(chosen.Flaw(), "the SelectedJwt should be provided");
+
+    AddPlatformFriendsRequest friends;
+    EXPECT_EQ(friends.Flaw(), "At least one of FirebaseAuthToken or SteamTicket should be provided");
+    friends.SteamTicket = "t";
+    EXPECT_EQ(friends.AppServicesLoginBase::Flaw(), "");
+    EXPECT_EQ(friends.Flaw(), "SignInProvider is required");
 }
 
 TEST(MessageFlaw, IsNotFoundInWhatTheGameSendsWithoutTheField) {

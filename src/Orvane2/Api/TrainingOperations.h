@@ -1,0 +1,14 @@
+#pragma once
+#include "Orvane2/Api/ApiController.h"
+#include "SharedModel/Apis/CharacterMessages.h"
+
+// The training of the crew.
+namespace Orvane2 {
+
+AnswerTo<SharedModel::AddTrainingRequest> AddTraining(int characterId, int trainingDesignId);
+AnswerTo<SharedModel::CancelTrainingRequest> CancelTraining(int characterId);
+AnswerTo<SharedModel::FinishTrainingRequest> FinishTraining(int characterId);
+AnswerTo<SharedModel::GetTrainingUpdateRequest> GetTrainingUpdate(int characterId);
+AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId);
+
+}  // namespace Orvane2
