@@ -7,6 +7,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Routine.h"
+#include "Engine/Render/Drawing.h"
 #include "Engine/World.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
@@ -64,6 +65,7 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.IsVisible = settings.Screenshot.empty();
 
     TenvoEngine::SaveManager::Open(DataFolder());
+    Engine::Drawing::SetCacheFolder(DataFolder() + "/pictures");
     WorkBesideContent();
     TenvoEngine::Theme::Load();
     ProvideClientServices();
