@@ -14,7 +14,7 @@ namespace Core {
 namespace {
 
 struct File {
-    File(const std::string& path, int flags) : Number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    File(const std::string& path, int flags, mode_t mode = 0) : Number(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
     ~File() {
         if (Number >= 0) close(Number);
     }
@@ -47,12 +47,12 @@ std::string ReadFile(const std::string& path) {
     throw Failure(path);
 }
 
-void WriteFile(const std::string& path, std::string_view content) {
+static void Write(const std::string& path, std::string_view content, mode_t mode) {
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
     const std::string beside = path + ".new";
     {
-        const File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+        const File file(beside, O_WRONLY | O_CREAT | O_TRUNC, mode);
         if (file.Number < 0) throw Failure(beside);
         while (!content.empty()) {
             const ssize_t count = write(file.Number, content.data(), content.size());
@@ -62,6 +62,12 @@ void WriteFile(const std::string& path, std::string_view content) {
         if (fsync(file.Number) != 0) throw Failure(beside);
     }
     if (rename(beside.c_str(), path.c_str()) != 0) throw Failure(path);
+}
+
+void WriteFile(const std::string& path, std::string_view content) { Write(path, content, 0644); }
+void WritePrivateFile(const std::string& path, std::string_view content) {
+    std::filesystem::remove(path + ".new");  // what lies there may be open to others
+    Write(path, content, 0600);
 }
 
 }  // namespace Core
