@@ -1,9 +1,5 @@
 #include "Orvane2/Assets/AssetPackController.h"
 
-#include "Engine/Render/Pictures.h"
-#include "SharedModel/Models/Designs/Asset.h"
-
-// Every asset lies on this machine and is read where it lies: nothing is left to download.
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(AssetPackController, TenvoEngine::SingletonBase)

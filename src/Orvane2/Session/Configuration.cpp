@@ -76,7 +76,6 @@ std::string DesignDirectory() {
     return SharedModel::DesignCache::DesignDirectory(SaveManager::persistentDataPath(), ApiUrl());
 }
 std::string LoadDesignsResponsePath() { return DesignDirectory() + std::string(SharedModel::DesignCache::FileName); }
-std::string TranslationFilePath() { return DesignDirectory() + "TranslationFile.txt"; }
 
 bool DeleteDesignDirectory() {
     if (ApiUrl().empty()) return false;  // would be the folder of everything

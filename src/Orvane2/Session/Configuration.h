@@ -23,8 +23,7 @@ void SetCommandLineUrl(std::string url);  // an empty one takes the choice back
 bool IsAddress(std::string_view url);     // of a server that the client may talk to
 Server CurrentServer();
 std::string WebSocketUrl();
-std::string AssetDownloadUrl();                                                 // of downloadable files
-inline std::string CloudFrontAssetDownloadUrl() { return AssetDownloadUrl(); }  // stored battles, profile pictures …
+std::string AssetDownloadUrl();  // of downloadable files
 std::string AppStoreLink();
 
 Server OverrideConfigServer();
@@ -32,17 +31,11 @@ void SetOverrideConfigServer(Server server);
 
 std::string DesignDirectory();  // holds what belongs to one address
 std::string LoadDesignsResponsePath();
-std::string TranslationFilePath();
 // Deletes the folder of the present address with all that is in it, and nothing else. False when there was none.
 bool DeleteDesignDirectory();
 
 inline std::string ServerEnv;  // the name that the server gave at login
 inline bool ShouldHideBank = false;
-
-inline constexpr std::string_view AssetPackSoundManagerLabel = "soundmanager";
-inline constexpr std::string_view AssetPackMainSceneLabel = "mainscene";
-inline constexpr std::string_view AssetPackBattleSceneLabel = "battlescene";
-inline constexpr std::string_view AssetPackLobbySceneLabel = "lobbyscene";
 
 }  // namespace Configuration
 

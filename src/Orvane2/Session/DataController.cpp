@@ -7,14 +7,11 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Session/Outside.h"
-#include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
-#include "SharedModel/DesignManagers/DesignInstallation.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/League.h"
@@ -48,10 +45,6 @@ void DataController::PopulateSettings(std::shared_ptr<Setting> settings) {
     _session.Settings = std::move(settings);
     IsDebug = _session.Settings && _session.Settings->IsDebug;
     Setting::OnSettingUpdateDelegate();
-}
-
-void DataController::PopulateDesigns(const ListAllDesignsByTypeResponse& response) {
-    SharedModel::PopulateDesigns(response);
 }
 
 template <class T>
@@ -192,11 +185,6 @@ bool DataController::HasTaskCompleted(int taskDesignId) const {
     return _session.Ship && std::ranges::any_of(_session.Ship->UserTasks, [&](const auto& entry) {
                return entry.second->TaskDesignId == taskDesignId && entry.second->TaskStatus > TaskStatus::OnGoing;
            });
-}
-
-const std::vector<const CraftRecipeDesign*>& DataController::GetCraftRecipeDesignById(
-    int ingredientItemDesignId) const {
-    return CraftRecipeDesign::ListByIngredient(ingredientItemDesignId);
 }
 
 }  // namespace Orvane2

@@ -5,11 +5,8 @@
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace SharedModel {
-struct CraftRecipeDesign;
 struct FriendUserData;
 struct GetCompleteCurrentUserResponse;
-struct LeagueSeason;
-struct ListAllDesignsByTypeResponse;
 struct LoginResponse;
 struct Message;
 struct OfflineMatchMakingResponse;
@@ -37,7 +34,6 @@ public:
         return _session.Resources ? &*_session.Resources : nullptr;
     }
     const std::vector<std::shared_ptr<SharedModel::Message>>& AllMails() const { return _session.Messages; }
-    void SetMails(std::vector<std::shared_ptr<SharedModel::Message>> mails) { _session.Messages = std::move(mails); }
     const SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>>& Friends() const {
         return _session.Friends;
     }
@@ -46,7 +42,6 @@ public:
     // ---- What login and the loading sequence bring ----
     void PopulateFromLoginResponse(const SharedModel::LoginResponse& response);
     void PopulateSettings(std::shared_ptr<SharedModel::Setting> settings);
-    void PopulateDesigns(const SharedModel::ListAllDesignsByTypeResponse& response);
     void PopulateCompleteUser(const SharedModel::GetCompleteCurrentUserResponse& response);
     void PopulateUser(std::shared_ptr<SharedModel::ORVUser> user);
     void ClearUserData();  // with everything that belongs to the account
@@ -69,8 +64,6 @@ public:
     SharedModel::UserMission* GetUserMissionByMissionDesignId(int missionDesignId) const;
     int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) const;
     bool HasTaskCompleted(int taskDesignId) const;
-    const std::vector<const SharedModel::CraftRecipeDesign*>& GetCraftRecipeDesignById(
-        int ingredientItemDesignId) const;
 
     void LateUpdate() override;
     COMPONENT
