@@ -140,5 +140,7 @@ struct ModelServices {
 };
 
 ModelServices& Services();
+// A text of the interface in the player's language.
+inline std::string Translate(std::string_view text) { return Services().Texts->Translate(text); }
 
 }  // namespace SharedModel

@@ -16,17 +16,15 @@ namespace Orvane2 {
 
 using namespace TenvoEngine;
 using Engine::Operation, Engine::Pending, Engine::Routine;
-using SharedModel::ParseObject;
+using SharedModel::ParseObject, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(RewardDisplayAlert, Alert)
     MEMBERS(rewardPanelTitle, rewards)
 END
 
-static std::string Translated(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
-
 // The first of both that says something.
 static std::string Wording(std::string_view own, std::string_view usual) {
-    return Translated(own.empty() ? usual : own);
+    return Translate(own.empty() ? usual : own);
 }
 
 // ---- What is missing ----
@@ -49,9 +47,9 @@ Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title, std::strin
         AddTitleElement(alert, Wording(title, "Not enough korrin"));
         AddDescriptionElement(alert,
                               Wording(message, "You don't have enough korrin! Would you like to visit the bank?"));
-        AddCostRewardElement(alert, Translated("You need:"), Korrin(korrinCost - PlayersKorrin()));
-        AddDismissActionElement(alert, Translated("No"));
-        AddOptionActionElement(alert, Translated("Go to Bank"));
+        AddCostRewardElement(alert, Translate("You need:"), Korrin(korrinCost - PlayersKorrin()));
+        AddDismissActionElement(alert, Translate("No"));
+        AddOptionActionElement(alert, Translate("Go to Bank"));
     });
     if (goesToBank) {
         if (auto* scene = GameSceneController::CurrentUIController())
@@ -64,16 +62,16 @@ Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title, std::strin
 // Korrin for resources; where there is too little of it, the way leads to the bank and the answer is no.
 static Operation<bool> OfferConversion(std::string title, ParseObject price, ParseObject needed, ParseObject gained) {
     const bool wantsIt = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated(title));
-        AddCostRewardElement(alert, Translated("You need:"), needed);
-        AddDescriptionElement(alert, Core::FormatText(Translated("Do you want to convert {0} into {1}?"),
+        AddTitleElement(alert, Translate(title));
+        AddCostRewardElement(alert, Translate("You need:"), needed);
+        AddDescriptionElement(alert, Core::FormatText(Translate("Do you want to convert {0} into {1}?"),
                                                       price.ToString(), gained.ToString()));
-        AddDismissActionElement(alert, Translated("Cancel"));
-        AddCostRewardActionElement(alert, Translated("Convert"), price);
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddCostRewardActionElement(alert, Translate("Convert"), price);
     });
     const bool canPay = PlayersKorrin() >= price.Korrin();
     if (wantsIt && !canPay) ShowNotEnoughResourcesAlert(price);
-    co_return wantsIt&& canPay;
+    co_return canPay&& wantsIt;
 }
 
 Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string message,
@@ -86,10 +84,10 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
     if (!convertibleItemDesignIds.empty() && cost.CanConvert(convertibleItemDesignIds))
         co_return co_await OfferConversion("Not Enough Resources", Korrin(KorrinFor(missing)), missing, missing);
     co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated("Not Enough Resources"));
+        AddTitleElement(alert, Translate("Not Enough Resources"));
         AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
-        AddCostRewardElement(alert, Translated("You need:"), missing);
-        AddDismissActionElement(alert, Translated("Ok"));
+        AddCostRewardElement(alert, Translate("You need:"), missing);
+        AddDismissActionElement(alert, Translate("Ok"));
     });
     co_return false;
 }
@@ -103,21 +101,21 @@ Operation<bool> ShowFillingResourcesAlert(ParseObject fillingCost, ParseObject r
 Operation<bool> ShowConfirmedResources(ParseObject cost, std::string title, std::string description) {
     if (cost.Quantity() == 0) co_return true;
     co_return co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated(title));
-        AddDescriptionElement(alert, Translated(description));
-        AddDismissActionElement(alert, Translated("Cancel"));
-        AddCostRewardActionElement(alert, Translated("Confirm"), cost);
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(description));
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddCostRewardActionElement(alert, Translate("Confirm"), cost);
     });
 }
 
 static Pending<bool> AskAbout(const ParseObject& cost, std::string_view title, std::string_view description,
                               std::string_view costLabel, std::string_view yes) {
     return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated(title));
-        AddDescriptionElement(alert, Translated(description));
-        AddCostRewardElement(alert, Translated(costLabel), cost);
-        AddDismissActionElement(alert, Translated("Cancel"));
-        AddOptionActionElement(alert, Translated(yes));
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(description));
+        AddCostRewardElement(alert, Translate(costLabel), cost);
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate(yes));
     });
 }
 
@@ -138,18 +136,18 @@ Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
 Pending<bool> ShowRewardCapacityAlert() {
     return AlertController::ShowBinaryDismissOptionAlert(
         [](SimpleAlert& alert) {
-            AddTitleElement(alert, Translated("Collect Reward"));
+            AddTitleElement(alert, Translate("Collect Reward"));
             AddDescriptionElement(
-                alert, Translated("You do not have enough capacity to hold all of this if you collect it and anything "
-                                  "excess will be sent to your mail, do you wish to collect anyway?"));
+                alert, Translate("You do not have enough capacity to hold all of this if you collect it and anything "
+                                 "excess will be sent to your mail, do you wish to collect anyway?"));
         },
         AlertType::Error, "Yes", "No", false);
 }
 
 void ShowAmmoCapacityReachingLimit() {
     AlertController::ShowBasicAlert(
-        Translated("Armory Capacity Limit"),
-        Translated("Armory capacity is full, please upgrade your armory to increase capacity."));
+        Translate("Armory Capacity Limit"),
+        Translate("Armory capacity is full, please upgrade your armory to increase capacity."));
 }
 
 // ---- Rewards ----
@@ -175,23 +173,18 @@ Routine RewardDisplayAlert::PlaySounds() {
 
 // ---- Others ----
 
-static Routine ReloadAfter(Pending<bool> seen) {
-    co_await seen;
-    if (auto* scene = GameSceneController::CurrentSceneController()) scene->ReloadGame();
-}
-
 void ShowBadInternetAlert(std::string_view detail) {
-    ReloadAfter(AlertController::ShowCollapsibleErrorAlert(
-        Translated("Bad Internet"), "Connect to server failed. Please try again later!", detail));
+    AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
+        Translate("Bad Internet"), "Connect to server failed. Please try again later!", detail));
 }
 
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
     const std::string name(SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId)).PlanetName);
     return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated("You must be on " + name));
-        AddDescriptionElement(alert, Translated("Do you want to travel to " + name + "?"));
-        AddDismissActionElement(alert, Translated("Cancel"));
-        AddOptionActionElement(alert, Translated("Travel"));
+        AddTitleElement(alert, Translate("You must be on " + name));
+        AddDescriptionElement(alert, Translate("Do you want to travel to " + name + "?"));
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate("Travel"));
     });
 }
 

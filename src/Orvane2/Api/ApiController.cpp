@@ -22,9 +22,9 @@ END
 
 void ApiController::SingletonAwake() {
     ShowFailure = [](const RequestFailure& failure) {
-        const std::string label = SharedModel::Services().Texts->Translate("Detailed Error");
-        return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short, label, failure.Full,
-                                                                  TenvoEngine::AlertType::Error);
+        return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short,
+                                                                  SharedModel::Translate("Detailed Error"),
+                                                                  failure.Full, TenvoEngine::AlertType::Error);
     };
 }
 
@@ -105,8 +105,7 @@ Pending<Reply> ApiController::Exchange(const std::shared_ptr<ApiRequestBase>& re
 // Nobody waits for the player to read it.
 Routine ApiController::TellPlayer(RequestFailure failure) {
     co_await ShowFailure(failure);
-    TenvoEngine::SceneControllerInterface* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
-    if (failure.ReloadsGame && scene) scene->ReloadGame();
+    if (failure.ReloadsGame) TenvoEngine::GameSceneController::ReloadGame();
 }
 
 Operation<bool> ApiController::EstablishWebSocket(double timeOut) {

@@ -51,8 +51,7 @@ AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {
 AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRequest()); }
 
 static void ShowFailure(std::string_view title, std::string_view message) {
-    TenvoEngine::AlertController::ShowBasicAlert(Services().Texts->Translate(title), message,
-                                                 TenvoEngine::AlertType::Error);
+    TenvoEngine::AlertController::ShowBasicAlert(Translate(title), message, TenvoEngine::AlertType::Error);
 }
 
 AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {

@@ -5,7 +5,7 @@
 
 namespace Orvane2 {
 
-static std::string Translate(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
+using SharedModel::Translate;
 
 RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& request, bool forceRestart, bool isDebug) {
     const auto title = [](std::string_view name, int code) {

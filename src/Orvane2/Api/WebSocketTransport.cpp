@@ -46,8 +46,7 @@ static std::optional<Push> OpenMessage(const std::string& text) {
 }
 
 static void TellOfStrayMessage(std::string_view what) {
-    SharedModel::Texts& texts = *SharedModel::Services().Texts;
-    TenvoEngine::AlertController::ShowErrorAlert(texts.Translate("Oops"), texts.Translate(what));
+    TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Oops"), SharedModel::Translate(what));
 }
 
 // ---- Requests ----

@@ -1,8 +1,8 @@
 #include "Orvane2/Session/ClientServices.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"

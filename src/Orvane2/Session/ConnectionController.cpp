@@ -35,16 +35,8 @@ END
 
 static constexpr int ShipBeforeTheLobby = 233, LobbyAsset = 2800;
 
-static std::string Translate(std::string_view text) { return Services().Texts->Translate(text); }
-
 static void ReloadGame() {
-    if (auto* const scene = GameSceneController::CurrentSceneController()) scene->ReloadGame();
-    else ConnectionController::Instance()->Restart();
-}
-
-static Routine ReloadAfter(Engine::Pending<bool> alert) {
-    co_await alert;
-    ReloadGame();
+    if (!GameSceneController::ReloadGame()) ConnectionController::Instance()->Restart();
 }
 
 void ConnectionController::SingletonAwake() {
@@ -92,6 +84,11 @@ static Engine::WaitFor RemoteConfiguration() {
     return Engine::Until([latest] { return FeatureManager::IsFetched || World::Current().RealTime() > latest; });
 }
 
+// Only the tables that changed since the last time come from the server.
+static Operation<bool> LoadDesigns() {
+    return ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()));
+}
+
 Routine ConnectionController::StartLoading() {
     const double start = World::Current().RealTime();
     BeginLoading();
@@ -104,8 +101,7 @@ Routine ConnectionController::StartLoading() {
     if (!GoesOn(co_await GetLatestSettings())) co_return;
 
     Tell("Waiting for Load Designs...", 0.3f);
-    if (!GoesOn(co_await ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()))))
-        co_return;
+    if (!GoesOn(co_await LoadDesigns())) co_return;
 
     Tell("Waiting for Get Current User...", 0.4f);
     if (!co_await LoadUserData()) co_return;
@@ -128,20 +124,21 @@ Routine ConnectionController::StartLoading() {
     LoadCompleteDelegate();
 }
 
+static Routine GoToAppStoreAfter(Engine::Pending<bool> alert) {
+    co_await alert;
+    Engine::Desktop::OpenUrl(Configuration::AppStoreLink());
+    ReloadGame();
+}
+
 Operation<bool> ConnectionController::SignIn() {
     const Answer<LoginResponse> answer = co_await UserLogin();
     if (answer.IsSuccess) co_return true;
     if (answer.ErrorCode == ORVErrorCode::RequireClientUpdate) {
-        [](Engine::Pending<bool> alert)
-            -> Routine {
-            co_await alert;
-            Engine::Desktop::OpenUrl(Configuration::AppStoreLink());
-            ReloadGame();
-        }(AlertController::ShowBasicAlert(
-                Translate("New Version"),
-                Translate("A new version of Orvane 2 is available. Please update to latest version")));
+        GoToAppStoreAfter(AlertController::ShowBasicAlert(
+            Translate("New Version"),
+            Translate("A new version of Orvane 2 is available. Please update to latest version")));
     } else {
-        ReloadAfter(AlertController::ShowCollapsibleAlert(
+        AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
             fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error",
             Translate("Detailed Error"), answer.Message, AlertType::Error));
     }
@@ -210,7 +207,7 @@ Operation<bool> ConnectionController::LoadPrimaryAssets() {
         LogUserResourceChange("asset_loading_complete", resources);
     } else {
         Core::LogError(result.Message);
-        ReloadAfter(AlertController::ShowErrorAlert(Translate("Oops"), result.Message));
+        AlertController::ReloadGameAfter(AlertController::ShowErrorAlert(Translate("Oops"), result.Message));
     }
     co_return GoesOn(result.IsSuccess);
 }
@@ -232,8 +229,7 @@ Routine ConnectionController::StartDataLoading() {
     co_await RemoteConfiguration();
     BeginLoading();
     Tell("Waiting for Load Designs...", 0.4f);
-    if (!GoesOn(co_await ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()))))
-        co_return;
+    if (!GoesOn(co_await LoadDesigns())) co_return;
     if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
     _loadInProgress = false;
     co_await MenusClosed();

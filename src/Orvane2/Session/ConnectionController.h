@@ -15,7 +15,7 @@ public:
     ConnectionState CurrentState = ConnectionState::None;
     Core::Event<> NewAccountDelegate;                    // a new account goes to the lobby
     Core::Event<float> LoadProgressedDelegate;           // from 0 to 1
-    Core::Event<std::string_view> PhaseChangedDelegate;  // what it waits for now
+    Core::Event<std::string_view> PhaseChangedDelegate;  // the step that runs, in words
     Core::Event<> LoadCompleteDelegate;
 
     // Ends everything that the session holds and loads anew. While a load runs it is only noted, and done at its next

@@ -73,7 +73,7 @@ void LoadingSceneUIController::StartTitleScreenAnimation() {
 
 void LoadingSceneUIController::OnClearAssetCacheClick() {
     Configuration::DeleteDesignDirectory();
-    if (auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController()) scene->ReloadGame();
+    TenvoEngine::GameSceneController::ReloadGame();
 }
 
 }  // namespace Orvane2

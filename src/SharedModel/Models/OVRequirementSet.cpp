@@ -54,7 +54,6 @@ bool OVRequirementSet::ContainsRequirementArgument(RequirementConditionType kind
 
 // ---- Telling it in words ----
 
-static std::string Translate(std::string_view text) { return Services().Texts->Translate(text); }
 static std::string Marked(std::string_view text) { return "<color=yellow>" + std::string(text) + "</color>"; }
 
 static std::string NameOf(CurrencyType type, int designId) {

@@ -12,6 +12,7 @@
 namespace TenvoEngine {
 
 using Engine::Handle, Engine::Object, Engine::Pending;
+using SharedModel::Translate;
 
 DESCRIBE_COMPONENT(AlertCanvas, Engine::Component)
     MEMBERS(greyScreen, container)
@@ -111,8 +112,6 @@ void AlertController::HideAllAlerts() {
 
 // ---- Telling and asking ----
 
-static std::string Translated(std::string_view text) { return SharedModel::Services().Texts->Translate(text); }
-
 static Pending<bool> AnswerOf(const Alert* alert) {
     if (alert) return alert->Answer();
     Pending<bool> never;
@@ -125,7 +124,7 @@ Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::strin
         alert.SetDefaultAlertType(type);
         AddTitleElement(alert, title);
         AddDescriptionElement(alert, content);
-        AddDismissActionElement(alert, Translated("Ok"));
+        AddDismissActionElement(alert, Translate("Ok"));
     });
     Theme::PlaySound("error");
     return AnswerOf(alert);
@@ -145,16 +144,21 @@ Pending<bool> AlertController::ShowCollapsibleAlert(std::string_view title, std:
         AddTitleElement(alert, title);
         AddDescriptionElement(alert, shortContent);
         AddCollapsibleTextElement(alert, fullContent, label, "CollapsibleTextElement");
-        AddDismissActionElement(alert, Translated("Ok"));
+        AddDismissActionElement(alert, Translate("Ok"));
     }));
 }
 
 Pending<bool> AlertController::ShowCollapsibleErrorAlert(std::string_view title, std::string_view shortContent,
                                                          std::string_view fullContent) {
     const Pending<bool> seen =
-        ShowCollapsibleAlert(title, shortContent, Translated("Detailed Error"), fullContent, AlertType::Error);
+        ShowCollapsibleAlert(title, shortContent, Translate("Detailed Error"), fullContent, AlertType::Error);
     ErrorShown(std::string(shortContent) + "-" + std::string(fullContent));
     return seen;
+}
+
+Engine::Routine AlertController::ReloadGameAfter(Pending<bool> seen) {
+    co_await seen;
+    GameSceneController::ReloadGame();
 }
 
 SimpleAlert* AlertController::ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure) {
@@ -168,10 +172,10 @@ Pending<bool> AlertController::Ask(const std::function<void(SimpleAlert&)>& conf
 
 Pending<bool> AlertController::ShowConfirmedAlert(std::string_view title, std::string_view description) {
     return Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translated(title));
-        AddDescriptionElement(alert, Translated(description));
-        AddDismissActionElement(alert, Translated("Cancel"));
-        AddOptionActionElement(alert, Translated("Confirm"));
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(description));
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate("Confirm"));
     });
 }
 
@@ -181,8 +185,8 @@ Pending<bool> AlertController::ShowBinaryDismissOptionAlert(const std::function<
     return Ask([&](SimpleAlert& alert) {
         alert.SetDefaultAlertType(type);
         configure(alert);
-        AddDismissActionElement(alert, Translated(declineText));
-        const std::string yes = Translated(confirmText);
+        AddDismissActionElement(alert, Translate(declineText));
+        const std::string yes = Translate(confirmText);
         if (highlightConfirm) AddOptionActionElement(alert, yes);
         else AddDismissActionElement(alert, yes).AlertAction = [&alert] { alert.HideWithAnswer(true); };
     });

@@ -35,6 +35,9 @@ public:
     static Engine::Pending<bool> ShowCollapsibleErrorAlert(std::string_view title, std::string_view shortContent,
                                                            std::string_view fullContent);
 
+    // Begins the game anew once the player has seen an alert.
+    static Engine::Routine ReloadGameAfter(Engine::Pending<bool> seen);
+
     // ---- Asking ----
     static SimpleAlert* ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure);
     static Engine::Pending<bool> Ask(const std::function<void(SimpleAlert&)>& configure);  // an option alert's answer

@@ -16,6 +16,12 @@ public:
     static SceneControllerInterface* CurrentSceneController() { return _scene.TryGet(); }
     static UIControllerInterface* CurrentUIController() { return _ui.TryGet(); }
     static IInputControllerInterface* CurrentInputController() { return _input.TryGet(); }
+    // False where there is no scene that could.
+    static bool ReloadGame() {
+        SceneControllerInterface* const scene = CurrentSceneController();
+        if (scene) scene->ReloadGame();
+        return scene;
+    }
 
 private:
     inline static Engine::Handle<SceneControllerInterface> _scene;
