@@ -95,19 +95,19 @@ static std::optional<int> AnyBackground() {
     return fitting[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(fitting.size())))];
 }
 
-OpenedBattle OpenBattle(Realm& realm, Player& attacker, Player& defender, BattleType type) {
+OpenedBattle OpenBattle(Player& attacker, Player& defender, BattleType type) {
     auto battle = std::make_shared<Battle>();
     battle->BattleType = type;
     battle->BackgroundId = AnyBackground();
     std::vector<std::shared_ptr<BattleShip>> sides;
     for (Player* player : {&attacker, &defender}) {
-        WithFleet(realm, *player);
+        WithFleet(*player);
         const bool attacks = player == &attacker;
         sides.push_back(std::make_shared<BattleShip>(player->Ship(),
                                                      attacks ? ShipGroupType::Attacking : ShipGroupType::Defending));
         SetStakes(*sides.back(), *player, attacks ? defender : attacker);
     }
-    return OpenBattle(realm, battle,
+    return OpenBattle(attacker.Realm(), battle,
                       BattleShipDetail::CreateShipBattleDetail(sides, {attacker.SharedShip(), defender.SharedShip()}));
 }
 
@@ -163,7 +163,7 @@ static void HandOutShare(Player& player, const BattleShip& side, bool isAttacker
     if (isLost) user.Trophy = std::max(user.Trophy - ParseObject::Parse(side.LoseRewards).Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
-    CountBattle(player.Realm(), player, isWon, isLost,
+    CountBattle(player, isWon, isLost,
                 ParseObject::Parse(isWon ? side.WinRewards : side.LoseRewards).Trophy() * (isWon ? 1 : -1));
     if (isWon) Progress(player, isAttacker ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
@@ -221,7 +221,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         result.PreRank = TrophyRankOf(realm, userId);
         Fight(realm, book);
         const bool isWon = book.Battle->OutcomeType == OutcomeType::AttackerWon;
-        if (book.UserMissionId) result.StoryNodes = AfterBattle(realm, player, book, isWon);
+        if (book.UserMissionId) result.StoryNodes = AfterBattle(player, book, isWon);
         else HandOutResult(realm, book, result);
         result.AfterRank = TrophyRankOf(realm, userId);
         result.ImpactedUserData = nullptr;

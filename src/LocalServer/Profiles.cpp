@@ -2,9 +2,9 @@
 
 namespace LocalServer {
 
-ORVUser& WithFleet(const Realm& realm, const Player& player) {
+ORVUser& WithFleet(const Player& player) {
     ORVUser& user = player.User();
-    user.Alliance = user.AllianceId ? realm.Alliances.Get(*user.AllianceId) : nullptr;
+    user.Alliance = user.AllianceId ? player.Realm().Alliances.Get(*user.AllianceId) : nullptr;
     return user;
 }
 
@@ -14,9 +14,9 @@ Friend* LinkTo(Player& player, int userId) {
     return nullptr;
 }
 
-std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player) {
+std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     auto copy = std::make_shared<ORVUser>();
-    copy->CopyFrom(&WithFleet(realm, player));
+    copy->CopyFrom(&WithFleet(player));
     copy->LastLoginDate = Core::Clock::UtcNow();  // games set their clocks by it
     copy->Ship = player.SharedShip();
     if (const Character* const captain = player.Ship().GetCaptainCharacter())

@@ -32,9 +32,9 @@ static Person& AddPerson(Realm& realm, const Text& email) {
     return realm.Persons.Add(person);
 }
 
-static void Link(Realm& realm, Person& person, Player& player) {
+static void Link(Person& person, Player& player) {
     Require(person.UserIds.size() < MostAccounts, "This address has all accounts that it can have.");
-    realm.Persons.Touch(person).UserIds.push_back(player.Id());
+    player.Realm().Persons.Touch(person).UserIds.push_back(player.Id());
     ORVUser& user = player.Touch(player.User());
     user.TenvoId = std::to_string(person.Id);
     user.Email = person.Email;
@@ -116,7 +116,7 @@ static void ServeCodes(Router& router) {
         Person* person = PersonOf(call.Realm, request.Email);
         if (!person) person = &AddPerson(call.Realm, request.Email);
         Verify(call.Realm, *person, call.UserId);
-        Link(call.Realm, *person, call.Me());
+        Link(*person, call.Me());
         response.TenvoId = call.Me().User().TenvoId;
     });
 }
@@ -139,7 +139,7 @@ static void ServePasswords(Router& router) {
             Require(!PersonOf(call.Realm, request.Email), "This address is taken.");
             Person& person = AddPerson(call.Realm, request.Email);
             person.PasswordHash = PasswordHashOf(request.Md5Password, Core::Base64Encode(Core::SecretBytes(16)));
-            Link(call.Realm, person, call.Me());
+            Link(person, call.Me());
             response.TenvoId = call.Me().User().TenvoId;
         });
     router.Serve<TenvoIdEmailLoginRequest>(
@@ -171,7 +171,7 @@ void ServeAccounts(Router& router, const std::string& newcomer) {
     router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([newcomer](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
         Player& player = AddPlayer(call.Realm, newcomer);
-        Link(call.Realm, person, player);
+        Link(person, player);
         response.Jwt = NewToken(call.Realm, player.Id());
         response.UserType = player.User().UserType;
         response.LastLoginDate = response.ServerDateTime = Core::Clock::UtcNow();

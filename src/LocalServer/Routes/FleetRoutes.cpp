@@ -74,7 +74,7 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     TellFleet(call, fleet->Id, me.User().UserNameOnly() + (applies ? " asks to join the fleet." : " joined the fleet."),
               applies ? ActivityType::Application : ActivityType::Joined, me.Id());
     response.Alliance = Counted(call.Realm, fleet);
-    response.User = ProfileOf(call.Realm, me);
+    response.User = ProfileOf(me);
 }
 
 // The next in rank takes over from who commanded; nobody is left to a fleet without members.
@@ -195,7 +195,7 @@ static void ServeFleetLists(Router& router) {
     router.Serve<ListAllianceUsersRequest>([](Call& call, const auto& request, auto& response) {
         for (Player* member : Page(MembersOf(call.Realm, request.AllianceId, true), request.Skip,
                                    request.Take ? request.Take : MostFleetMembers))
-            response.Users.push_back(FigureOf(call.Realm, *member));
+            response.Users.push_back(FigureOf(*member));
     });
 }
 

@@ -13,7 +13,7 @@ namespace LocalServer {
 using Places = std::map<int, EngineVector3>;
 
 static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, int userId) {
-    const auto visitor = FigureOf<LobbyUser>(realm, realm.PlayerOf(userId));
+    const auto visitor = FigureOf<LobbyUser>(realm.PlayerOf(userId));
     if (const auto place = places.find(userId); place != places.end()) visitor->UserPosition = place->second;
     return visitor;
 }

@@ -32,10 +32,10 @@ static void ServeCurrentUser(Router& router) {
         ConcludeAbandoned(call.Realm, call.UserId);
         CloseLastMonth(call.Realm);
         Player& me = call.Me();
-        EnterAny(call.Realm, me);
+        EnterAny(me);
         HandOutTasks(me);
         response.UserId = call.UserId;
-        response.User = CompleteUserOf(call.Realm, me);
+        response.User = CompleteUserOf(me);
         response.UserTasks = Values(me.Ship().UserTasks);
         response.UserMissions = Values(me.Ship().UserMissions);
         response.UserAchievements = Values(me.Ship().UserAchievements);
@@ -52,7 +52,7 @@ static void ServeCurrentUser(Router& router) {
     });
     router.Serve<GetUserRequest>([](Call& call, const auto& request, auto& response) {
         Player& player = call.Realm.PlayerOf(request.UserId);
-        response.User = FigureOf(call.Realm, player);
+        response.User = FigureOf(player);
         if (const Character* const captain = player.Ship().GetCaptainCharacter();
             captain && request.IncludeCaptainCharacter)
             response.Captain = std::make_shared<Character>(*captain);
@@ -85,7 +85,7 @@ static void ServeSettingUp(Router& router) {
         ORVUser& user = call.Touch(call.Me().User());
         user.UserName = name;
         user.UserNameSequence = {};
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
         response.SkipChooseShip = true;  // everybody begins with one
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
@@ -93,15 +93,15 @@ static void ServeSettingUp(Router& router) {
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
         call.Touch(call.Me().User()).GenderType = request.GenderType;
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {
         SetLooks(call, request.GenderType, request.CharacterLookJson);
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetTutorialStatusRequest>([](Call& call, const auto& request, auto& response) {
         call.Touch(call.Me().User()).TutorialStatus |= static_cast<int>(request.TutorialStatus);
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
     });
     // News reach the players of this machine without any service.
     router.Serve<AuthorizeAppServicesTokenRequest>([](Call&, const auto&, auto&) {});
