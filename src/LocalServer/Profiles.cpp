@@ -24,4 +24,10 @@ std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     return copy;
 }
 
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
+    Require(looks.get(), "A look is required.");
+    player.Touch(player.User()).GenderType = gender;
+    player.Touch(Found(player.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
+}
+
 }  // namespace LocalServer

@@ -18,6 +18,8 @@ ORVUser& WithFleet(const Player& player);
 // As the player's own game takes it over: with the ship and everything on it.
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player);
 
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks);
+
 Friend* LinkTo(Player& player, int userId);  // null where there is none
 
 template <class T = ORVSharedUser>

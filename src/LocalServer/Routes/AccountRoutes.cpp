@@ -13,8 +13,11 @@ namespace LocalServer {
 
 static constexpr size_t MostAccounts = 5;
 
+// One address, however it was typed.
+static std::string AddressOf(const Text& email) { return Core::Lower(Core::Trim(email.Value())); }
+
 static Person* PersonOf(const Realm& realm, const Text& email) {
-    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    const std::string address = AddressOf(email);
     for (const auto& [id, person] : realm.Persons.All())
         if (person->Email == address) return person.get();
     return nullptr;
@@ -28,7 +31,7 @@ static Person* PersonOf(const Realm& realm, int userId) {
 
 static Person& AddPerson(Realm& realm, const Text& email) {
     auto person = std::make_shared<Person>();
-    person->Email = Core::Lower(Core::Trim(email.Value()));
+    person->Email = AddressOf(email);
     return realm.Persons.Add(person);
 }
 
@@ -67,7 +70,7 @@ using SentCodes = std::map<std::string, SentCode>;  // by address
 static void SendCode(SentCodes& codes, const Text& email) {
     constexpr double minutes = 10;
     constexpr size_t most = 1000;
-    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    const std::string address = AddressOf(email);
     const std::string bytes = Core::SecretBytes(4);
     uint32_t number = 0;
     for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
@@ -83,7 +86,7 @@ static void SendCode(SentCodes& codes, const Text& email) {
 
 static void RequireCode(SentCodes& codes, const EmailCodeRequestBase& request) {
     constexpr int mostAttempts = 5;
-    const auto sent = codes.find(Core::Lower(Core::Trim(request.Email.Value())));
+    const auto sent = codes.find(AddressOf(request.Email));
     const bool isOpen = sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow() &&
                         ++sent->second.Attempts <= mostAttempts;
     Require(isOpen && sent->second.Hash == HashOf(request.Code.Value()), "This code is wrong or too old.");

@@ -13,7 +13,7 @@ static std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend&
     if (other == realm.Players().end()) return nullptr;
     const auto entry = FigureOf<FriendUserData>(*other->second);
     entry->Id = link.Id;
-    entry->Friend = std::make_shared<Friend>(link);
+    entry->Friend = CopyOf(link);
     return entry;
 }
 

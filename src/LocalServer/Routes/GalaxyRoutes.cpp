@@ -36,7 +36,7 @@ static int CountExplored(const Ship& ship) {
 
 template <class Design>
 static std::shared_ptr<Design> CopyOf(const Design* design) {
-    return design ? std::make_shared<Design>(*design) : nullptr;
+    return design ? CopyOf(*design) : nullptr;
 }
 
 void ServeGalaxy(Router& router) {

@@ -2,7 +2,6 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 
@@ -51,10 +50,7 @@ static void ServeLobby(Router& router) {
         TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
     });
     router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {
-        Require(request.CharacterLookJson.get(), "A look is required.");
-        call.Touch(call.Me().User()).GenderType = request.GenderType;
-        Character& captain = Found(call.Ship().GetCaptainCharacter(), "The ship has no captain.");
-        call.Touch(captain).CharacterLookJson = request.CharacterLookJson;
+        SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
         TellLobby(call, *places, WssMessageType::UPDATE_CHARACTER_LOOKS);
     });
 }

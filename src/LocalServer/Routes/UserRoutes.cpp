@@ -15,7 +15,6 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
@@ -55,7 +54,7 @@ static void ServeCurrentUser(Router& router) {
         response.User = FigureOf(player);
         if (const Character* const captain = player.Ship().GetCaptainCharacter();
             captain && request.IncludeCaptainCharacter)
-            response.Captain = std::make_shared<Character>(*captain);
+            response.Captain = CopyOf(*captain);
     });
 }
 
@@ -67,12 +66,6 @@ static bool IsNameFree(const Call& call, std::string_view name) {
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
         return entry.first != call.UserId && Core::EqualsIgnoreCase(entry.second->User().UserName.Value(), name);
     });
-}
-
-static void SetLooks(Call& call, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
-    Require(looks.get(), "A look is required.");
-    call.Touch(call.Me().User()).GenderType = gender;
-    call.Touch(Found(call.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
 }
 
 static void ServeSettingUp(Router& router) {
@@ -96,7 +89,7 @@ static void ServeSettingUp(Router& router) {
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {
-        SetLooks(call, request.GenderType, request.CharacterLookJson);
+        SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetTutorialStatusRequest>([](Call& call, const auto& request, auto& response) {
@@ -118,7 +111,7 @@ static void ServeKorrin(Router& router) {
         Require(request.Quantity <= free, "Your ship has no room for so much.");
         PayKorrin(call.Me(), price);
         Receive(call.Me(), ParseObject().AddItemReward(design.Id, request.Quantity));
-        response.Item = std::make_shared<Item>(StackOf(call.Me(), design.Id));
+        response.Item = CopyOf(StackOf(call.Me(), design.Id));
     });
     router.Serve<ConvertKorrinToSupplyRequest>([](Call& call, const auto& request, auto& response) {
         Require(request.Quantity > 0, "How much?");
