@@ -20,6 +20,8 @@ struct OpenedBattle {
         response.BattleShipDetails = Details;
     }
 };
+// The two ships as they stand now.
+BattleDetails MakeDetails(Player& attacker, Player& defender);
 // The first of the ships belongs to who attacks.
 OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details);
 // An ordinary battle of two ships, with what either side would win.

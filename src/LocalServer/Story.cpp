@@ -47,13 +47,7 @@ static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfi
 static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Player& player, const UserMission& mission,
                                                               const StoryNode& node) {
     const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
-    Player& neighbour = FindOpponent(player);
-    WithFleet(player), WithFleet(neighbour);
-    const std::vector<std::shared_ptr<BattleShip>> sides = {
-        std::make_shared<BattleShip>(player.Ship(), ShipGroupType::Attacking),
-        std::make_shared<BattleShip>(neighbour.Ship(), ShipGroupType::Defending)};
-    const BattleDetails details =
-        BattleShipDetail::CreateShipBattleDetail(sides, {player.SharedShip(), neighbour.SharedShip()});
+    const BattleDetails details = MakeDetails(player, FindOpponent(player));
     BattleShipDetail& enemy = *details.back();
     enemy.User->UserName = enemy.BattleShip->UserName = config.MissionShipName;
     enemy.BattleShip->AllianceName = nullptr;
