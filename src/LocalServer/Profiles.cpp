@@ -8,6 +8,26 @@ ORVUser& WithFleet(const Player& player) {
     return user;
 }
 
+std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants) {
+    std::vector<Player*> members;
+    for (const auto& [id, player] : realm.Players())
+        if (player->User().AllianceId == fleetId && (withApplicants || IsMember(player->User())))
+            members.push_back(player.get());
+    std::ranges::stable_sort(members, std::greater(), [](Player* member) {
+        return std::pair(member->User().AllianceMembership, member->User().Trophy);
+    });
+    return members;
+}
+
+std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet) {
+    if (!fleet) return nullptr;
+    const std::vector<Player*> members = MembersOf(realm, fleet->Id);
+    fleet->QualifyMemberCount = static_cast<int>(members.size());
+    fleet->Trophy = 0;
+    for (const Player* member : members) fleet->Trophy += member->User().Trophy;
+    return fleet;
+}
+
 Friend* LinkTo(Player& player, int userId) {
     for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
         if (link->FriendUserId == userId) return link.get();

@@ -15,6 +15,11 @@ inline bool IsMember(const ORVUser& user) {
 // The player's record with its fleet beside it.
 ORVUser& WithFleet(const Player& player);
 
+// The highest in rank first.
+std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false);
+// The fleet, with the number and the trophies of its members as they are now.
+std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet);
+
 // As the player's own game takes it over: with the ship and everything on it.
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player);
 

@@ -104,7 +104,7 @@ static Board FleetBoard(const Realm& realm) {
         row->AllianceName = fleet->AllianceName;
         row->AllianceSpriteId = fleet->AllianceSpriteId;
         row->AllianceScore = fleet->Score;
-        row->Score = fleet->Trophy;
+        row->Score = Counted(realm, fleet)->Trophy;
         board.push_back(row);
     }
     SetRanks(board);

@@ -122,7 +122,7 @@ static void ServeKorrin(Router& router) {
         call.Realm.Alliances.Touch(fleet).Credits += request.Quantity;
         call.Touch(user).AllianceSupplyDonation += request.Quantity;
         user.TotalSupplyDonation += request.Quantity;
-        response.Alliance = call.Realm.Alliances.Get(fleet.Id);
+        response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(fleet.Id));
     });
     router.Serve<PurchaseConstructionDroneRequest>([](Call& call, const auto&, auto&) {
         const Setting& settings = *Services().Client->CurrentSettings();
