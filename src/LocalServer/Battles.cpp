@@ -72,6 +72,14 @@ BattleDetails DetailsOf(const Realm& realm, int battleId) {
     return ReadDetails(realm, Found(realm.Battles.Find(battleId), "There is no such battle."));
 }
 
+BattleDetails MakeDetails(Player& attacker, Player& defender) {
+    WithFleet(attacker), WithFleet(defender);
+    return BattleShipDetail::CreateShipBattleDetail(
+        {std::make_shared<BattleShip>(attacker.Ship(), ShipGroupType::Attacking),
+         std::make_shared<BattleShip>(defender.Ship(), ShipGroupType::Defending)},
+        {attacker.SharedShip(), defender.SharedShip()});
+}
+
 // Who beats a stronger opponent gains more; who loses against one loses less.
 static int TrophiesAtStake(const ORVUser& winner, const ORVUser& loser) {
     return std::clamp(25 + (loser.Trophy - winner.Trophy) / 25, 5, 50);
@@ -95,20 +103,14 @@ static std::optional<int> AnyBackground() {
     return fitting[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(fitting.size())))];
 }
 
-OpenedBattle OpenBattle(Realm& realm, Player& attacker, Player& defender, BattleType type) {
+OpenedBattle OpenBattle(Player& attacker, Player& defender, BattleType type) {
     auto battle = std::make_shared<Battle>();
     battle->BattleType = type;
     battle->BackgroundId = AnyBackground();
-    std::vector<std::shared_ptr<BattleShip>> sides;
-    for (Player* player : {&attacker, &defender}) {
-        WithFleet(realm, *player);
-        const bool attacks = player == &attacker;
-        sides.push_back(std::make_shared<BattleShip>(player->Ship(),
-                                                     attacks ? ShipGroupType::Attacking : ShipGroupType::Defending));
-        SetStakes(*sides.back(), *player, attacks ? defender : attacker);
-    }
-    return OpenBattle(realm, battle,
-                      BattleShipDetail::CreateShipBattleDetail(sides, {attacker.SharedShip(), defender.SharedShip()}));
+    const BattleDetails details = MakeDetails(attacker, defender);
+    SetStakes(*details.front()->BattleShip, attacker, defender);
+    SetStakes(*details.back()->BattleShip, defender, attacker);
+    return OpenBattle(attacker.Realm(), battle, details);
 }
 
 BattleBook& BattleOf(Realm& realm, int battleId, int userId) {
@@ -143,7 +145,7 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
             } else {
                 place->ItemLayouts.erase(entry);
             }
-            if (--player.Touch(*own).Quantity < 1) player.Remove(*own);
+            TakeFrom(player, *own, 1);
         }
         player.Touch(*place);
     }
@@ -152,19 +154,15 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
 // A side's part in the result: its trophies, its counters and what it won.
 static void HandOutShare(Player& player, const BattleShip& side, bool isAttacker, bool isWon, bool isLost) {
     ORVUser& user = player.Touch(player.User());
-    ++(isAttacker ? isWon    ? user.PVPAttackWins
-                    : isLost ? user.PVPAttackLosses
-                             : user.PVPAttackDraws
-       : isWon    ? user.PVPDefenceWins
-       : isLost   ? user.PVPDefenceLosses
-                  : user.PVPDefenceDraws);
+    const ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
+    if (isAttacker) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
+    else ++(isWon ? user.PVPDefenceWins : isLost ? user.PVPDefenceLosses : user.PVPDefenceDraws);
     user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
-    if (isWon) Receive(player, ParseObject::Parse(side.WinRewards));
-    if (isLost) user.Trophy = std::max(user.Trophy - ParseObject::Parse(side.LoseRewards).Trophy(), 0);
+    if (isWon) Receive(player, win);
+    if (isLost) user.Trophy = std::max(user.Trophy - loss.Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
-    CountBattle(player.Realm(), player, isWon, isLost,
-                ParseObject::Parse(isWon ? side.WinRewards : side.LoseRewards).Trophy() * (isWon ? 1 : -1));
+    CountBattle(player, isWon, isLost, isWon ? win.Trophy() : -loss.Trophy());
     if (isWon) Progress(player, isAttacker ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
 
@@ -221,7 +219,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         result.PreRank = TrophyRankOf(realm, userId);
         Fight(realm, book);
         const bool isWon = book.Battle->OutcomeType == OutcomeType::AttackerWon;
-        if (book.UserMissionId) result.StoryNodes = AfterBattle(realm, player, book, isWon);
+        if (book.UserMissionId) result.StoryNodes = AfterBattle(player, book, isWon);
         else HandOutResult(realm, book, result);
         result.AfterRank = TrophyRankOf(realm, userId);
         result.ImpactedUserData = nullptr;

@@ -20,10 +20,12 @@ struct OpenedBattle {
         response.BattleShipDetails = Details;
     }
 };
+// The two ships as they stand now.
+BattleDetails MakeDetails(Player& attacker, Player& defender);
 // The first of the ships belongs to who attacks.
 OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details);
 // An ordinary battle of two ships, with what either side would win.
-OpenedBattle OpenBattle(Realm& realm, Player& attacker, Player& defender, BattleType type);
+OpenedBattle OpenBattle(Player& attacker, Player& defender, BattleType type);
 void ForgetBattle(Realm& realm, BattleBook& book);
 
 // The ships as they were kept: as records, and as the file that clients download.

@@ -38,6 +38,13 @@ void PayForTime(Player& player, double seconds) {
     PayKorrin(player, player.User().GetKorrinNeededToSpeedUp(static_cast<int>(std::max(seconds, 0.0))));
 }
 
+void TakeFrom(Player& player, Item& stack, int count) {
+    stack.Quantity -= count;
+    const bool isKept = std::ranges::count(Constant::SpecialItemDesignIds, stack.ItemDesignId) > 0;
+    if (stack.Quantity > 0 || isKept) player.Touch(stack);
+    else player.Remove(stack);
+}
+
 void Take(Player& player, int itemDesignId, int count) {
     Ship& ship = player.Ship();
     const auto items = Each(ship.Items);  // a copy: empty stacks go
@@ -46,10 +53,7 @@ void Take(Player& player, int itemDesignId, int count) {
         const int taken = std::clamp(item->GetAvailableQuantity(*ship.ActiveLayout()), 0, count);
         if (!taken) continue;
         count -= taken;
-        item->Quantity -= taken;
-        const bool isKept = std::ranges::count(Constant::SpecialItemDesignIds, itemDesignId) > 0;
-        if (item->Quantity > 0 || isKept) player.Touch(*item);
-        else player.Remove(*item);
+        TakeFrom(player, *item, taken);
     }
     Require(count < 1,
             "You do not have enough " + OrBlank(ItemDesign::FindById(itemDesignId)).ItemDesignName.Value() + ".");

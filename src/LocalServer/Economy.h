@@ -14,6 +14,8 @@ void Receive(Player& player, const ParseObject& reward);
 Item& StackOf(Player& player, int itemDesignId);
 // Takes units that no room and no crew member uses.
 void Take(Player& player, int itemDesignId, int count);
+// An empty stack is gone, unless it is one that every ship has.
+void TakeFrom(Player& player, Item& stack, int count);
 Character& Hire(Player& player, const CharacterDesign& design);
 
 // How many units each stack had.

@@ -53,7 +53,7 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
     for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
         if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))
             Begin(realm, *design, last[design->Id] + 1);
-    for (const int userId : free) EnterAny(realm, realm.PlayerOf(userId));
+    for (const int userId : free) EnterAny(realm.PlayerOf(userId));
 
     std::vector<std::shared_ptr<LeagueSeason>> open;
     for (const auto& [id, season] : realm.LeagueSeasons.All())
@@ -90,11 +90,11 @@ UserLeague& Enter(Player& player, LeagueSeason& season) {
     return player.Touch(player.Realm().Standings.Add(standing));
 }
 
-void EnterAny(Realm& realm, Player& player) {
-    if (StandingOf(realm, player.Id())) return;
+void EnterAny(Player& player) {
+    if (StandingOf(player.Realm(), player.Id())) return;
     const SpeakerScope scope(player);  // whose requirements count
     LeagueSeason* best = nullptr;
-    for (const std::shared_ptr<LeagueSeason>& season : OpenSeasons(realm)) {
+    for (const std::shared_ptr<LeagueSeason>& season : OpenSeasons(player.Realm())) {
         const LeagueDesign& design = *season->LeagueDesign();
         const bool isBetter = !best || design.OrderIndex > best->LeagueDesign()->OrderIndex;
         if (design.JoinType == JoinType::Auto && isBetter && IsOpenTo(player, *season, design)) best = season.get();
@@ -102,8 +102,8 @@ void EnterAny(Realm& realm, Player& player) {
     if (best) Enter(player, *best);
 }
 
-void CountBattle(Realm& realm, Player& player, bool isWon, bool isLost, int trophies) {
-    UserLeague* const standing = StandingOf(realm, player.Id());
+void CountBattle(Player& player, bool isWon, bool isLost, int trophies) {
+    UserLeague* const standing = StandingOf(player.Realm(), player.Id());
     const LeagueDesign* const design = standing ? standing->LeagueDesign() : nullptr;
     if (!design || !(isWon || isLost)) return;
     ++(isWon ? standing->Win : standing->Lose);

@@ -10,8 +10,8 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm);
 UserLeague* StandingOf(const Realm& realm, int userId);
 UserLeague& Enter(Player& player, LeagueSeason& season);
 // Into the best league that takes the player by itself.
-void EnterAny(Realm& realm, Player& player);
+void EnterAny(Player& player);
 // Gives the extra reward of a victory.
-void CountBattle(Realm& realm, Player& player, bool isWon, bool isLost, int trophies);
+void CountBattle(Player& player, bool isWon, bool isLost, int trophies);
 
 }  // namespace LocalServer

@@ -7,7 +7,8 @@ namespace LocalServer {
 
 static int LevelOf(const ORVUser& user) { return OrBlank(ShipDesign::FindById(user.CurrentShipDesignId)).ShipLevel; }
 
-Player& FindOpponent(Realm& realm, Player& player) {
+Player& FindOpponent(Player& player) {
+    Realm& realm = player.Realm();
     const ORVUser& own = player.User();
     const auto distance = [&](const ORVUser& other) {
         return std::pair(std::abs(LevelOf(other) - LevelOf(own)), std::abs(other.Trophy - own.Trophy));

@@ -4,6 +4,6 @@
 namespace LocalServer {
 
 // Somebody else whose ship is about as good. Refuses where there is nobody at all.
-Player& FindOpponent(Realm& realm, Player& player);
+Player& FindOpponent(Player& player);
 
 }  // namespace LocalServer

@@ -204,7 +204,7 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
     FoundFleets(realm, *village);
     for (const auto& [id, player] : realm.Players()) {
         player->User().Notes = Neighbour;
-        EnterAny(realm, *player);
+        EnterAny(*player);
     }
     Talk(realm, *village);
     RememberPrices(realm);

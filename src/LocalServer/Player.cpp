@@ -56,40 +56,40 @@ std::shared_ptr<Ship> WithoutLists(const Ship& ship) {
 }
 
 ORVUser& Player::Touch(ORVUser& user) {
-    Changes().UpdatedUsers = std::make_shared<OrderedMap<int, std::shared_ptr<ORVUser>>>();
-    Changes().UpdatedUsers->Set(Id(), _user);
+    Report(Id(), _user);
     _realm.Note(0, ORVUser::Type(), Id(), [this] { return _user->ToJson(); });
     return user;
 }
 
 Ship& Player::Touch(SharedModel::Ship& ship) {
-    Changes().UpdatedShips = std::make_shared<OrderedMap<int, std::shared_ptr<SharedModel::Ship>>>();  // filled in time
+    Report(ship.Id, std::shared_ptr<SharedModel::Ship>());  // copied when the changes are taken
     Note<SharedModel::Ship>(ship.Id, [&ship] { return WithoutLists(ship)->ToJson(); });
     return ship;
 }
 
-static std::shared_ptr<RoomLayout> Unowned(RoomLayout& place) { return {std::shared_ptr<void>(), &place}; }
-
-void Player::ReportPlace(int roomId, std::shared_ptr<RoomLayout> place) {
-    ImpactMap<RoomLayout>& changes = Changes().UpdatedRoomLayouts;
-    if (!changes) changes = std::make_shared<OrderedMap<int, std::shared_ptr<RoomLayout>>>();
-    changes->Set(roomId, std::move(place));
+// Its rooms are part of it.
+void Player::NoteActiveLayout() {
     const std::shared_ptr<ShipLayout> layout = Ship().ActiveLayout();
     Note<ShipLayout>(layout->Id, [layout] { return layout->ToJson(); });
 }
 
-RoomLayout& Player::Touch(RoomLayout& place) { return ReportPlace(place.Id, Unowned(place)), place; }
-
-UserLeague& Player::Touch(UserLeague& standing) {
-    Report(standing.Id, std::shared_ptr<UserLeague>(std::shared_ptr<void>(), &standing));
-    return _realm.Standings.Touch(standing);
+RoomLayout& Player::Touch(RoomLayout& place) {
+    Report(place);
+    NoteActiveLayout();
+    return place;
 }
 
 void Player::RemovePlace(int roomId) {
     auto gone = std::make_shared<RoomLayout>();
     gone->Id = roomId;
     gone->ImpactActionType = ImpactActionType::Delete;
-    ReportPlace(roomId, std::move(gone));
+    Report(roomId, std::move(gone));
+    NoteActiveLayout();
+}
+
+UserLeague& Player::Touch(UserLeague& standing) {
+    Report(standing);
+    return _realm.Standings.Touch(standing);
 }
 
 std::shared_ptr<ImpactedUserData> Player::TakeChanges() {

@@ -45,6 +45,9 @@ template <> struct Kind<ORVTask> : KindOf<&Ship::UserTasks, &ImpactedUserData::U
 template <> struct Kind<UserMission> : KindOf<&Ship::UserMissions, &ImpactedUserData::UpdatedUserMissions> {};
 template <> struct Kind<Achievement> : KindOf<&Ship::UserAchievements, &ImpactedUserData::UpdatedAchievements> {};
 template <> struct Kind<Message> : KindOf<&Desk::Mails, &ImpactedUserData::UpdatedMessages> {};
+template <> struct Kind<ORVUser> : KindOf<nullptr, &ImpactedUserData::UpdatedUsers> {};
+template <> struct Kind<Ship> : KindOf<nullptr, &ImpactedUserData::UpdatedShips> {};
+template <> struct Kind<RoomLayout> : KindOf<nullptr, &ImpactedUserData::UpdatedRoomLayouts> {};
 template <> struct Kind<UserLeague> : KindOf<nullptr, &ImpactedUserData::UserLeagues> {};  // beside the seasons
 template <> struct Kind<Friend> : KindOf<&Desk::Friends, nullptr> {};
 template <> struct Kind<FriendUserData> : KindOf<nullptr, &ImpactedUserData::UpdatedFriends> {};
@@ -72,7 +75,7 @@ public:
     template <class T>
     T& Touch(T& record) {
         if (record.Id < 1) record.Id = _realm.NextId();  // the model's own operations make records, too
-        Report(record.Id, std::shared_ptr<T>(std::shared_ptr<void>(), &record));
+        Report(record);
         Note<T>(record.Id, [&record] { return record.ToJson(); });
         return record;
     }
@@ -144,11 +147,16 @@ private:
             changes->Set(id, std::move(record));
         }
     }
+    // The shelf keeps the record alive, not the report.
+    template <class T>
+    void Report(T& record) {
+        Report(record.Id, std::shared_ptr<T>(std::shared_ptr<void>(), &record));
+    }
     template <class T>
     void Note(int id, std::function<std::string()> text) {
         _realm.Note(Id(), T::Type(), id, std::move(text));
     }
-    void ReportPlace(int roomId, std::shared_ptr<RoomLayout> place);
+    void NoteActiveLayout();
     template <class T>
     void Load();
     template <class T>

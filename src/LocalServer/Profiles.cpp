@@ -2,10 +2,30 @@
 
 namespace LocalServer {
 
-ORVUser& WithFleet(const Realm& realm, const Player& player) {
+ORVUser& WithFleet(const Player& player) {
     ORVUser& user = player.User();
-    user.Alliance = user.AllianceId ? realm.Alliances.Get(*user.AllianceId) : nullptr;
+    user.Alliance = user.AllianceId ? player.Realm().Alliances.Get(*user.AllianceId) : nullptr;
     return user;
+}
+
+std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants) {
+    std::vector<Player*> members;
+    for (const auto& [id, player] : realm.Players())
+        if (player->User().AllianceId == fleetId && (withApplicants || IsMember(player->User())))
+            members.push_back(player.get());
+    std::ranges::stable_sort(members, std::greater(), [](Player* member) {
+        return std::pair(member->User().AllianceMembership, member->User().Trophy);
+    });
+    return members;
+}
+
+std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet) {
+    if (!fleet) return nullptr;
+    const std::vector<Player*> members = MembersOf(realm, fleet->Id);
+    fleet->QualifyMemberCount = static_cast<int>(members.size());
+    fleet->Trophy = 0;
+    for (const Player* member : members) fleet->Trophy += member->User().Trophy;
+    return fleet;
 }
 
 Friend* LinkTo(Player& player, int userId) {
@@ -14,14 +34,20 @@ Friend* LinkTo(Player& player, int userId) {
     return nullptr;
 }
 
-std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player) {
+std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     auto copy = std::make_shared<ORVUser>();
-    copy->CopyFrom(&WithFleet(realm, player));
+    copy->CopyFrom(&WithFleet(player));
     copy->LastLoginDate = Core::Clock::UtcNow();  // games set their clocks by it
     copy->Ship = player.SharedShip();
     if (const Character* const captain = player.Ship().GetCaptainCharacter())
         copy->CaptainCharacter = std::make_shared<Character>(*captain);
     return copy;
+}
+
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
+    Require(looks.get(), "A look is required.");
+    player.Touch(player.User()).GenderType = gender;
+    player.Touch(Found(player.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
 }
 
 }  // namespace LocalServer

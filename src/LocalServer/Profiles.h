@@ -13,23 +13,30 @@ inline bool IsMember(const ORVUser& user) {
 }
 
 // The player's record with its fleet beside it.
-ORVUser& WithFleet(const Realm& realm, const Player& player);
+ORVUser& WithFleet(const Player& player);
+
+// The highest in rank first.
+std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false);
+// The fleet, with the number and the trophies of its members as they are now.
+std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet);
 
 // As the player's own game takes it over: with the ship and everything on it.
-std::shared_ptr<ORVUser> CompleteUserOf(const Realm& realm, Player& player);
+std::shared_ptr<ORVUser> CompleteUserOf(Player& player);
+
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks);
 
 Friend* LinkTo(Player& player, int userId);  // null where there is none
 
 template <class T = ORVSharedUser>
-std::shared_ptr<T> ProfileOf(const Realm& realm, const Player& player) {
+std::shared_ptr<T> ProfileOf(const Player& player) {
     auto profile = std::make_shared<T>();
-    profile->SetUser(WithFleet(realm, player));
+    profile->SetUser(WithFleet(player));
     return profile;
 }
 // With the looks of its captain.
 template <class T = ORVSharedUser>
-std::shared_ptr<T> FigureOf(const Realm& realm, Player& player) {
-    const std::shared_ptr<T> profile = ProfileOf<T>(realm, player);
+std::shared_ptr<T> FigureOf(Player& player) {
+    const std::shared_ptr<T> profile = ProfileOf<T>(player);
     if (const Character* const captain = player.Ship().GetCaptainCharacter())
         profile->CharacterLookJson = captain->CharacterLookJson;
     return profile;

@@ -54,8 +54,8 @@ void CloseLastMonth(Realm& realm) {
 
 // ---- Boards ----
 
-static std::shared_ptr<LeaderboardUserData> RowOf(const Realm& realm, const Player& player, int score) {
-    const auto row = ProfileOf<LeaderboardUserData>(realm, player);
+static std::shared_ptr<LeaderboardUserData> RowOf(const Player& player, int score) {
+    const auto row = ProfileOf<LeaderboardUserData>(player);
     row->Score = score;
     return row;
 }
@@ -85,11 +85,11 @@ static Board MonthlyBoard(const Realm& realm, int month) {
     Board board;
     if (begin == thisMonth) {
         for (const auto& [id, player] : realm.Players())
-            if (IsRanked(*player)) board.push_back(RowOf(realm, *player, player->User().Trophy));
+            if (IsRanked(*player)) board.push_back(RowOf(*player, player->User().Trophy));
     } else {
         for (const auto& [id, trophy] : TrophiesAt(realm, begin.AddMonths(1)))
             if (const auto player = realm.Players().find(id); player != realm.Players().end())
-                if (IsRanked(*player->second)) board.push_back(RowOf(realm, *player->second, trophy));
+                if (IsRanked(*player->second)) board.push_back(RowOf(*player->second, trophy));
     }
     SetRanks(board);
     SetPreviousRanks(board, TrophiesAt(realm, begin));
@@ -104,7 +104,7 @@ static Board FleetBoard(const Realm& realm) {
         row->AllianceName = fleet->AllianceName;
         row->AllianceSpriteId = fleet->AllianceSpriteId;
         row->AllianceScore = fleet->Score;
-        row->Score = fleet->Trophy;
+        row->Score = Counted(realm, fleet)->Trophy;
         board.push_back(row);
     }
     SetRanks(board);
@@ -119,7 +119,7 @@ Board BoardOf(Realm& realm, LeaderBoardType type, int argument) {
         case LeaderBoardType::LeagueSeason: {
             Board board;
             for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, argument)) {
-                board.push_back(RowOf(realm, realm.PlayerOf(standing->UserId), standing->Score));
+                board.push_back(RowOf(realm.PlayerOf(standing->UserId), standing->Score));
                 board.back()->Win = standing->Win;
                 board.back()->Lose = standing->Lose;
             }

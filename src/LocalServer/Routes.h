@@ -10,6 +10,12 @@ std::vector<T> Page(std::vector<T> list, int skip, int take = 200) {
     return {begin, begin + std::clamp<int64_t>(take, 0, list.end() - begin)};
 }
 
+// An answer's own copy of a record.
+template <class T>
+std::shared_ptr<T> CopyOf(const T& record) {
+    return std::make_shared<T>(record);
+}
+
 // Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in;
 // portraits are kept in another.
 Router AllRoutes(const std::string& assets, const std::string& portraits);

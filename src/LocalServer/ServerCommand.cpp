@@ -21,7 +21,7 @@ static Server::Options Parse(std::span<const std::string> arguments) {
         else throw Core::ArgumentError("Unknown argument " + name);
     }
     if (arguments.size() % 2 || options.DataFolder.empty())
-        throw Core::ArgumentError("Usage: orvane2 server --port N --data FOLDER [--assets FOLDER]");
+        throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER]");
     return options;
 }
 

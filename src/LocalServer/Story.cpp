@@ -44,16 +44,10 @@ static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfi
 }
 
 // The enemy is a neighbour's ship under another name, as strong as the story asks.
-static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Realm& realm, Player& player, const UserMission& mission,
+static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Player& player, const UserMission& mission,
                                                               const StoryNode& node) {
     const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
-    Player& neighbour = FindOpponent(realm, player);
-    WithFleet(realm, player), WithFleet(realm, neighbour);
-    const std::vector<std::shared_ptr<BattleShip>> sides = {
-        std::make_shared<BattleShip>(player.Ship(), ShipGroupType::Attacking),
-        std::make_shared<BattleShip>(neighbour.Ship(), ShipGroupType::Defending)};
-    const BattleDetails details =
-        BattleShipDetail::CreateShipBattleDetail(sides, {player.SharedShip(), neighbour.SharedShip()});
+    const BattleDetails details = MakeDetails(player, FindOpponent(player));
     BattleShipDetail& enemy = *details.back();
     enemy.User->UserName = enemy.BattleShip->UserName = config.MissionShipName;
     enemy.BattleShip->AllianceName = nullptr;
@@ -62,7 +56,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Realm& realm, Play
     enemy.Ship->Hp = std::min(enemy.Ship->FullHp() * difficulty, 1.0 * enemy.Ship->FullHp());
     for (const std::shared_ptr<Character>& member : Each(enemy.Ship->Characters))
         member->Level = std::max(static_cast<int>(member->Level * difficulty), 1);
-    return Announce(OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission, node);
+    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::Mission, config, mission), details), mission,
+                    node);
 }
 
 static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
@@ -75,11 +70,11 @@ static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::ve
     return party;
 }
 
-static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Realm& realm, Player& player,
-                                                                const UserMission& mission, const StoryNode& node,
+static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, const UserMission& mission,
+                                                                const StoryNode& node,
                                                                 const std::vector<int>& crewIds) {
     const auto config = ConfigOf<GroundBattleEnemyConfig>(node);
-    Player& enemy = realm.PlayerOf(config.EnemyShipId);
+    Player& enemy = player.Realm().PlayerOf(config.EnemyShipId);
     const std::vector<std::shared_ptr<Character>> party = Landing(player.Ship(), crewIds);
     const std::set<int> different(crewIds.begin(), crewIds.end());
     Require(!party.empty() && party.size() <= 4 && different.size() == crewIds.size(),
@@ -96,19 +91,19 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Realm& realm, Pl
     };
     const BattleDetails details = {side(player, {party}, ShipGroupType::Attacking),
                                    side(enemy, waves, ShipGroupType::Defending)};
-    return Announce(OpenBattle(realm, MissionBattle(BattleType::GroundBattle, config, mission), details), mission,
-                    node);
+    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::GroundBattle, config, mission), details),
+                    mission, node);
 }
 
-static void PrepareBattle(Realm& realm, Player& player, UserMission& mission, const StoryNode& node,
-                          MissionBasicResponse& response, const std::vector<int>& crewIds) {
+static void PrepareBattle(Player& player, UserMission& mission, const StoryNode& node, MissionBasicResponse& response,
+                          const std::vector<int>& crewIds) {
     switch (node.StoryNodeType) {
         case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
-            response.MissionBattleData = ShipBattle(realm, player, mission, node);
+            response.MissionBattleData = ShipBattle(player, mission, node);
             mission.CurrentMissionBattleId = response.MissionBattleData->Battle->Id;
             break;
         case StoryNodeType::GroundBattleWave:
-            response.GroundBattleData = GroundBattle(realm, player, mission, node, crewIds);
+            response.GroundBattleData = GroundBattle(player, mission, node, crewIds);
             mission.CurrentMissionBattleId = response.GroundBattleData->Battle->Id;
             break;
         default: break;
@@ -155,7 +150,7 @@ static Text RewardOf(const StoryNode* node, const Text& chosenNodeId) {
     return linkage == node->NodeLinkages.end() ? Text() : linkage->RewardString;
 }
 
-void GoOn(Realm& realm, Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
+void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
           MissionBasicResponse& response, const std::vector<int>& crewIds) {
     const MissionDesign& design = Found(mission.MissionDesign(), "This mission is not offered any more.");
     const StoryNode& from = Found(design.GetNode(fromNodeId), "This story has lost its thread.");
@@ -170,10 +165,10 @@ void GoOn(Realm& realm, Player& player, UserMission& mission, const Text& fromNo
     if (chosenNodeId.IsNull()) nodes.insert(nodes.begin(), &from);
     Require(!nodes.empty(), "This way is closed.");
     response.StoryNodes = Tell(player, mission, nodes, RewardOf(&from, chosenNodeId));
-    PrepareBattle(realm, player, mission, *nodes.back(), response, crewIds);
+    PrepareBattle(player, mission, *nodes.back(), response, crewIds);
 }
 
-Nodes AfterBattle(Realm& realm, Player& player, const BattleBook& book, bool isWon) {
+Nodes AfterBattle(Player& player, const BattleBook& book, bool isWon) {
     const std::shared_ptr<UserMission> mission = player.Ship().UserMissions.Get(book.UserMissionId);
     const MissionDesign* const design = mission ? mission->MissionDesign() : nullptr;
     const StoryNode* const battle = design ? design->GetNode(book.NodeId) : nullptr;

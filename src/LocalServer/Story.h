@@ -6,9 +6,9 @@
 namespace LocalServer {
 
 // Moves the mission on from a node to what follows, with the battle that waits there.
-void GoOn(Realm& realm, Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
+void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
           MissionBasicResponse& response, const std::vector<int>& crewIds = {});
 // The story after the end of its battle.
-std::vector<std::shared_ptr<StoryNode>> AfterBattle(Realm& realm, Player& player, const BattleBook& book, bool isWon);
+std::vector<std::shared_ptr<StoryNode>> AfterBattle(Player& player, const BattleBook& book, bool isWon);
 
 }  // namespace LocalServer

@@ -11,6 +11,7 @@
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/LeaderboardMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/ResearchMessages.h"
@@ -334,6 +335,17 @@ TEST_F(ServerTest, TellsPlayersOfEachOther) {
     AcceptFriendRequestRequest accept;
     accept.FriendUserId = ownId;
     EXPECT_EQ(other.Ask(accept).Friend->Friend->FriendType, FriendType::Friend);
+}
+
+TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {
+    ListUsersByRankingRequest board;
+    board.LeaderBoardType = LeaderBoardType::AllianceGlobalAllTime;
+    board.Start = 1;
+    board.Count = 10;
+    const auto fleets = player.Ask(board).Users;
+    ASSERT_GT(fleets.size(), 1u);
+    EXPECT_GT(fleets.back()->Score, 0);
+    EXPECT_GE(fleets.front()->Score, fleets.back()->Score);
 }
 
 TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {

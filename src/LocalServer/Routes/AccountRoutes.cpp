@@ -13,8 +13,11 @@ namespace LocalServer {
 
 static constexpr size_t MostAccounts = 5;
 
+// One address, however it was typed.
+static std::string AddressOf(const Text& email) { return Core::Lower(Core::Trim(email.Value())); }
+
 static Person* PersonOf(const Realm& realm, const Text& email) {
-    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    const std::string address = AddressOf(email);
     for (const auto& [id, person] : realm.Persons.All())
         if (person->Email == address) return person.get();
     return nullptr;
@@ -28,13 +31,13 @@ static Person* PersonOf(const Realm& realm, int userId) {
 
 static Person& AddPerson(Realm& realm, const Text& email) {
     auto person = std::make_shared<Person>();
-    person->Email = Core::Lower(Core::Trim(email.Value()));
+    person->Email = AddressOf(email);
     return realm.Persons.Add(person);
 }
 
-static void Link(Realm& realm, Person& person, Player& player) {
+static void Link(Person& person, Player& player) {
     Require(person.UserIds.size() < MostAccounts, "This address has all accounts that it can have.");
-    realm.Persons.Touch(person).UserIds.push_back(player.Id());
+    player.Realm().Persons.Touch(person).UserIds.push_back(player.Id());
     ORVUser& user = player.Touch(player.User());
     user.TenvoId = std::to_string(person.Id);
     user.Email = person.Email;
@@ -67,7 +70,7 @@ using SentCodes = std::map<std::string, SentCode>;  // by address
 static void SendCode(SentCodes& codes, const Text& email) {
     constexpr double minutes = 10;
     constexpr size_t most = 1000;
-    const std::string address = Core::Lower(Core::Trim(email.Value()));
+    const std::string address = AddressOf(email);
     const std::string bytes = Core::SecretBytes(4);
     uint32_t number = 0;
     for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
@@ -83,7 +86,7 @@ static void SendCode(SentCodes& codes, const Text& email) {
 
 static void RequireCode(SentCodes& codes, const EmailCodeRequestBase& request) {
     constexpr int mostAttempts = 5;
-    const auto sent = codes.find(Core::Lower(Core::Trim(request.Email.Value())));
+    const auto sent = codes.find(AddressOf(request.Email));
     const bool isOpen = sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow() &&
                         ++sent->second.Attempts <= mostAttempts;
     Require(isOpen && sent->second.Hash == HashOf(request.Code.Value()), "This code is wrong or too old.");
@@ -116,7 +119,7 @@ static void ServeCodes(Router& router) {
         Person* person = PersonOf(call.Realm, request.Email);
         if (!person) person = &AddPerson(call.Realm, request.Email);
         Verify(call.Realm, *person, call.UserId);
-        Link(call.Realm, *person, call.Me());
+        Link(*person, call.Me());
         response.TenvoId = call.Me().User().TenvoId;
     });
 }
@@ -139,7 +142,7 @@ static void ServePasswords(Router& router) {
             Require(!PersonOf(call.Realm, request.Email), "This address is taken.");
             Person& person = AddPerson(call.Realm, request.Email);
             person.PasswordHash = PasswordHashOf(request.Md5Password, Core::Base64Encode(Core::SecretBytes(16)));
-            Link(call.Realm, person, call.Me());
+            Link(person, call.Me());
             response.TenvoId = call.Me().User().TenvoId;
         });
     router.Serve<TenvoIdEmailLoginRequest>(
@@ -171,7 +174,7 @@ void ServeAccounts(Router& router, const std::string& newcomer) {
     router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([newcomer](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
         Player& player = AddPlayer(call.Realm, newcomer);
-        Link(call.Realm, person, player);
+        Link(person, player);
         response.Jwt = NewToken(call.Realm, player.Id());
         response.UserType = player.User().UserType;
         response.LastLoginDate = response.ServerDateTime = Core::Clock::UtcNow();

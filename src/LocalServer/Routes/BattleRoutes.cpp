@@ -19,7 +19,7 @@ static void ServeOnlineBattles(Router& router) {
         if (waiting->empty()) return waiting->push_back(call.UserId);
         Player& first = call.Realm.PlayerOf(waiting->front());
         waiting->erase(waiting->begin());
-        const OpenedBattle battle = OpenBattle(call.Realm, first, call.Me(), BattleType::OnlinePVP);
+        const OpenedBattle battle = OpenBattle(first, call.Me(), BattleType::OnlinePVP);
         battle.Book.IsAccepted = true;
         One2OneMatchmakingReadyResponse ready;
         ready.WssMessageType = WssMessageType::One2OneOnlineReady;
@@ -92,8 +92,8 @@ static void TakeCommands(BattleBook& book, int userId, const ManualCommandBook& 
 
 void ServeBattles(Router& router) {
     router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto&, auto& response) {
-        Player& opponent = FindOpponent(call.Realm, call.Me());
-        OpenBattle(call.Realm, call.Me(), opponent, BattleType::PVP).Announce(response);
+        Player& opponent = FindOpponent(call.Me());
+        OpenBattle(call.Me(), opponent, BattleType::PVP).Announce(response);
     });
     router.Serve<AcceptBattleRequest>([](Call& call, const auto& request, auto& response) {
         BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);

@@ -4,11 +4,11 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DrawHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 
 namespace LocalServer {
@@ -16,7 +16,6 @@ namespace LocalServer {
 static Character& CrewOf(Call& call, int characterId) {
     return Found(call.Ship().GetCharacter(characterId), "You have no such crew member.");
 }
-static std::shared_ptr<Character> CopyOf(const Character& member) { return std::make_shared<Character>(member); }
 
 // Also where somebody left or came.
 static void TouchPlace(Call& call, int characterId) {
@@ -60,19 +59,17 @@ static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& memb
         const Room* const room = ship.GetRoom(place->Id);
         const bool isBedroom = room && room->RoomType() == RoomType::Bedroom && ship.IsWorking(*room);
         if (isBedroom && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
-            return std::make_shared<RoomLayout>(call.Touch(*place));
+            return CopyOf(call.Touch(*place));
     }
     return nullptr;
 }
 
 static void Draw(Call& call, const DrawRequest& request, DrawResponse& response) {
     const DrawDesign& draw = Found(DrawDesign::FindById(request.DrawDesignId), "There is no such drink.");
-    if (draw.RequiredResearchDesignId) {
-        const std::shared_ptr<Research> research = ResearchManager::GetResearch(draw.RequiredResearchDesignId);
-        Require(research && research->ResearchState == ResearchState::Completed,
-                "You need to complete a research first.");
-    }
     Player& me = call.Me();
+    Require(!draw.RequiredResearchDesignId ||
+                RoomDesign::IsResearchFinished(me.Ship().Researches, *draw.RequiredResearchDesignId),
+            "You need to complete a research first.");
     Pay(me, DrawHelper::CalculateCost(me.Ship(), draw), request.UseKorrinConvert);
     Character& member = Hire(me, DrawOne(me.Ship(), draw));
     response.AssignedRoomLayout = Accommodate(call, member);

@@ -42,7 +42,7 @@ void ServeDesigns(Router& router, const std::string& folder) {
             ours.LanguageKey = held.LanguageKey;
             if (held.ToUrlParameters() != ours.ToUrlParameters()) Core::CopyRecord(tables->Type(), &response, &*tables);
             response.RequestId = request.RequestId;
-            response.DesignSummary = std::make_shared<OVDesignSummary>(ours);
+            response.DesignSummary = CopyOf(ours);
         },
         {.IsOpen = true, .ReadQuery = ReadDesignQuery});
 }

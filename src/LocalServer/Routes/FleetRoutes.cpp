@@ -16,26 +16,6 @@ static constexpr size_t LongestName = 30, LongestDescription = 500;
 
 // ---- Members. An applicant has the fleet's id already, but no say in it ----
 
-static std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false) {
-    std::vector<Player*> members;
-    for (const auto& [id, player] : realm.Players())
-        if (player->User().AllianceId == fleetId && (withApplicants || IsMember(player->User())))
-            members.push_back(player.get());
-    std::ranges::stable_sort(members, std::greater(), [](Player* member) {
-        return std::pair(member->User().AllianceMembership, member->User().Trophy);
-    });
-    return members;
-}
-
-static std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet) {
-    if (!fleet) return nullptr;
-    const std::vector<Player*> members = MembersOf(realm, fleet->Id);
-    fleet->QualifyMemberCount = static_cast<int>(members.size());
-    fleet->Trophy = 0;
-    for (const Player* member : members) fleet->Trophy += member->User().Trophy;
-    return fleet;
-}
-
 static Alliance& OwnFleet(Call& call) {
     const ORVUser& user = call.Me().User();
     Require(user.AllianceId && IsMember(user), "You are in no fleet.");
@@ -74,7 +54,7 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     TellFleet(call, fleet->Id, me.User().UserNameOnly() + (applies ? " asks to join the fleet." : " joined the fleet."),
               applies ? ActivityType::Application : ActivityType::Joined, me.Id());
     response.Alliance = Counted(call.Realm, fleet);
-    response.User = ProfileOf(call.Realm, me);
+    response.User = ProfileOf(me);
 }
 
 // The next in rank takes over from who commanded; nobody is left to a fleet without members.
@@ -195,7 +175,7 @@ static void ServeFleetLists(Router& router) {
     router.Serve<ListAllianceUsersRequest>([](Call& call, const auto& request, auto& response) {
         for (Player* member : Page(MembersOf(call.Realm, request.AllianceId, true), request.Skip,
                                    request.Take ? request.Take : MostFleetMembers))
-            response.Users.push_back(FigureOf(call.Realm, *member));
+            response.Users.push_back(FigureOf(*member));
     });
 }
 

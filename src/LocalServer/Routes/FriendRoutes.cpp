@@ -11,13 +11,13 @@ namespace LocalServer {
 static std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) {
     const auto other = realm.Players().find(link.FriendUserId);
     if (other == realm.Players().end()) return nullptr;
-    const auto entry = FigureOf<FriendUserData>(realm, *other->second);
+    const auto entry = FigureOf<FriendUserData>(*other->second);
     entry->Id = link.Id;
-    entry->Friend = std::make_shared<Friend>(link);
+    entry->Friend = CopyOf(link);
     return entry;
 }
 
-static std::shared_ptr<FriendUserData> SetLink(const Realm& realm, Player& player, int otherId, FriendType type) {
+static std::shared_ptr<FriendUserData> SetLink(Player& player, int otherId, FriendType type) {
     Friend* link = LinkTo(player, otherId);
     if (!link) {
         auto added = std::make_shared<Friend>();
@@ -27,15 +27,15 @@ static std::shared_ptr<FriendUserData> SetLink(const Realm& realm, Player& playe
     link->FriendType = type;
     link->DateUpdated = Core::Clock::UtcNow();
     player.Touch(*link);
-    const std::shared_ptr<FriendUserData> entry = EntryOf(realm, *link);
+    const std::shared_ptr<FriendUserData> entry = EntryOf(player.Realm(), *link);
     player.Show(entry);
     return entry;
 }
 
-static std::shared_ptr<FriendUserData> RemoveLink(const Realm& realm, Player& player, int otherId) {
+static std::shared_ptr<FriendUserData> RemoveLink(Player& player, int otherId) {
     Friend* const link = LinkTo(player, otherId);
     if (!link) return nullptr;
-    const std::shared_ptr<FriendUserData> entry = EntryOf(realm, *link);
+    const std::shared_ptr<FriendUserData> entry = EntryOf(player.Realm(), *link);
     player.Remove(*link);
     entry->ImpactActionType = ImpactActionType::Delete;
     entry->Friend->FriendType = FriendType::Unfriended;
@@ -46,15 +46,15 @@ static std::shared_ptr<FriendUserData> RemoveLink(const Realm& realm, Player& pl
 static std::shared_ptr<FriendUserData> RemoveBoth(Call& call, int otherId, FriendType present) {
     const Friend* const link = LinkTo(call.Me(), otherId);
     Require(link && link->FriendType == present, "There is nothing like that between you.");
-    RemoveLink(call.Realm, call.Realm.PlayerOf(otherId), call.UserId);
-    return RemoveLink(call.Realm, call.Me(), otherId);
+    RemoveLink(call.Realm.PlayerOf(otherId), call.UserId);
+    return RemoveLink(call.Me(), otherId);
 }
 
 static std::shared_ptr<FriendUserData> Accept(Call& call, int otherId) {
     const Friend* const link = LinkTo(call.Me(), otherId);
     Require(link && link->FriendType == FriendType::Approval, "This player has not asked you.");
-    SetLink(call.Realm, call.Realm.PlayerOf(otherId), call.UserId, FriendType::Friend);
-    return SetLink(call.Realm, call.Me(), otherId, FriendType::Friend);
+    SetLink(call.Realm.PlayerOf(otherId), call.UserId, FriendType::Friend);
+    return SetLink(call.Me(), otherId, FriendType::Friend);
 }
 
 static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
@@ -64,16 +64,16 @@ static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
     if (own && own->FriendType == FriendType::Approval) return Accept(call, otherId);
     Require(!own || own->FriendType != FriendType::Friend, "You are friends already.");
     Require(!theirs || theirs->FriendType != FriendType::Ignore, "This player wants to be left alone.");
-    SetLink(call.Realm, other, call.UserId, FriendType::Approval);
-    return SetLink(call.Realm, call.Me(), otherId, FriendType::Invited);
+    SetLink(other, call.UserId, FriendType::Approval);
+    return SetLink(call.Me(), otherId, FriendType::Invited);
 }
 
 static std::shared_ptr<FriendUserData> Block(Call& call, int otherId) {
     Require(otherId != call.UserId, "You cannot get away from yourself.");
     Player& other = call.Realm.PlayerOf(otherId);
     const Friend* const theirs = LinkTo(other, call.UserId);
-    if (theirs && theirs->FriendType != FriendType::Ignore) RemoveLink(call.Realm, other, call.UserId);
-    return SetLink(call.Realm, call.Me(), otherId, FriendType::Ignore);
+    if (theirs && theirs->FriendType != FriendType::Ignore) RemoveLink(other, call.UserId);
+    return SetLink(call.Me(), otherId, FriendType::Ignore);
 }
 
 void ServeFriends(Router& router) {
@@ -90,7 +90,7 @@ void ServeFriends(Router& router) {
             const ORVUser& user = player->User();
             const bool isFound = !name.empty() && Core::ContainsIgnoreCase(user.UserName.Value(), name);
             if (isFound && id != call.UserId && user.UserType != UserType::Mission && response.Users.size() < most)
-                response.Users.push_back(FigureOf(call.Realm, *player));
+                response.Users.push_back(FigureOf(*player));
         }
     });
     router.Serve<AddFriendRequest>(
@@ -112,7 +112,7 @@ void ServeFriends(Router& router) {
     router.Serve<UnblockUserRequest>([](Call& call, const auto& request, auto& response) {
         const Friend* const link = LinkTo(call.Me(), request.UserId);
         Require(link && link->FriendType == FriendType::Ignore, "You have not blocked this player.");
-        RemoveLink(call.Realm, call.Me(), request.UserId);
+        RemoveLink(call.Me(), request.UserId);
         response.Success = true;
     });
     router.Serve<ReportUserRequest>([](Call& call, const auto& request, auto& response) {
@@ -120,8 +120,7 @@ void ServeFriends(Router& router) {
         Core::Log(Core::LogLevel::Info,
                   "Player " + std::to_string(call.UserId) + " reports player " + std::to_string(request.UserId));
         const Friend* const link = LinkTo(call.Me(), request.UserId);
-        response.Friend =
-            link ? EntryOf(call.Realm, *link) : SetLink(call.Realm, call.Me(), request.UserId, FriendType::Reported);
+        response.Friend = link ? EntryOf(call.Realm, *link) : SetLink(call.Me(), request.UserId, FriendType::Reported);
     });
     router.Serve<RefreshChatCounterRequest>([](Call& call, const auto& request, auto& response) {
         Friend& link = Found(LinkTo(call.Me(), request.FriendUserId), "You do not know this player.");

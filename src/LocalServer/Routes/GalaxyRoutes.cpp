@@ -10,15 +10,15 @@
 
 namespace LocalServer {
 
-static std::shared_ptr<StarSystemUserData> PlaceOf(const Realm& realm, Player& player) {
-    return std::make_shared<StarSystemUserData>(WithFleet(realm, player), player.Hull());
+static std::shared_ptr<StarSystemUserData> PlaceOf(Player& player) {
+    return std::make_shared<StarSystemUserData>(WithFleet(player), player.Hull());
 }
 
 // Those who look at the star system see the ship come or go.
 static void TellStarSystem(Call& call, int starSystemId) {
     StarSystemUserDataUpdateResponse push;
     push.WssMessageType = WssMessageType::UserStarSystemLocation;
-    push.UserData = PlaceOf(call.Realm, call.Me());
+    push.UserData = PlaceOf(call.Me());
     call.TellChannel(ChannelNameHelper::StarSystemChannelName(starSystemId), push, call.UserId);
 }
 
@@ -36,7 +36,7 @@ static int CountExplored(const Ship& ship) {
 
 template <class Design>
 static std::shared_ptr<Design> CopyOf(const Design* design) {
-    return design ? std::make_shared<Design>(*design) : nullptr;
+    return design ? CopyOf(*design) : nullptr;
 }
 
 void ServeGalaxy(Router& router) {
@@ -81,7 +81,7 @@ void ServeGalaxy(Router& router) {
             if (id == call.UserId || player->User().UserType == UserType::Mission) continue;
             if (player->Hull().StarSystemId != request.StarSystemId) continue;
             ++(call.Connections.IsOnline(id) ? response.OnlineUserCount : response.OfflineUserCount);
-            response.NearbyShips.push_back(PlaceOf(call.Realm, *player));
+            response.NearbyShips.push_back(PlaceOf(*player));
         }
         std::ranges::stable_sort(response.NearbyShips, std::greater(), &StarSystemUserData::ArrivePlanetDate);
         if (response.NearbyShips.size() > most) response.NearbyShips.resize(most);

@@ -28,9 +28,7 @@ static void Repair(Call& call, const RepairBrokenModulesRequest& request) {
         *std::ranges::find_if(place->ItemLayouts, isBroken) = {stack.Id, whole->Id};
         me.Touch(*place);
     }
-    broken.Quantity -= request.Quantity;
-    if (broken.Quantity > 0) me.Touch(broken);
-    else me.Remove(broken);
+    TakeFrom(me, broken, request.Quantity);
 }
 
 void ServeItems(Router& router) {

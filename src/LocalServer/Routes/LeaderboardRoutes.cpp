@@ -58,7 +58,7 @@ void ServeLeagues(Router& router) {
     });
     router.Serve<JoinLeagueSeasonRequest>([](Call& call, const auto& request, auto& response) {
         LeagueSeason& season = Found(call.Realm.LeagueSeasons.Find(request.LeagueSeasonId), "There is no such season.");
-        response.UserLeague = std::make_shared<UserLeague>(Enter(call.Me(), season));
+        response.UserLeague = CopyOf(Enter(call.Me(), season));
     });
 }
 

@@ -38,7 +38,7 @@ void ServeMail(Router& router) {
             Require(!mail.CarryingItemsArgumentActivity() || mail.IsRewardClaimed(),
                     "This mail still holds something.");
             call.Touch(mail).IsArchived = true;
-            response.ArchivedMessages.push_back(std::make_shared<Message>(mail));
+            response.ArchivedMessages.push_back(CopyOf(mail));
         }
     });
 }

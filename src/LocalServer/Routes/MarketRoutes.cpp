@@ -4,8 +4,8 @@
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/MarketMessages.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace LocalServer {
 
@@ -24,15 +24,14 @@ static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto co
 
 static Sale& SaleOf(Realm& realm, int saleId) { return Found(realm.Sales.Find(saleId), "This offer is gone."); }
 
-static void RequireMarket() {
-    const std::shared_ptr<Research> research = ResearchManager::GetResearch(MarketResearch);
-    Require(research && research->ResearchState == ResearchState::Completed, "The market is not open to you yet.");
+static void RequireMarket(const Ship& ship) {
+    Require(RoomDesign::IsResearchFinished(ship.Researches, MarketResearch), "The market is not open to you yet.");
 }
 
 // ---- Selling ----
 
 static void Sell(Call& call, const SellItemRequest& request) {
-    RequireMarket();
+    RequireMarket(call.Ship());
     Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
     const ItemDesign& design = OrBlank(item.ItemDesign());
     Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
@@ -54,14 +53,12 @@ static void Sell(Call& call, const SellItemRequest& request) {
     sale->SellerShipName = call.Ship().ShipName();
     sale->ItemBonusEnhancementType = item.BonusEnhancementType;
     sale->ItemBonusEnhancementValue = item.BonusEnhancementValue;
-    item.Quantity -= request.Quantity;
-    if (item.Quantity > 0) call.Touch(item);
-    else call.Me().Remove(item);
+    TakeFrom(call.Me(), item, request.Quantity);
     Progress(call.Me(), ObjectiveType::SellItemCount, *sale->ItemDesignId, request.Quantity);
 
     MarketFeedSocketResponse push;
     push.WssMessageType = WssMessageType::MARKET_SELL;
-    push.Sale = std::make_shared<Sale>(call.Realm.Sales.Add(sale));
+    push.Sale = CopyOf(call.Realm.Sales.Add(sale));
     call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
 }
 
@@ -107,7 +104,7 @@ static void NotePrice(Realm& realm, const Sale& sale) {
 }
 
 static void Buy(Call& call, const BuyItemRequest& request) {
-    RequireMarket();
+    RequireMarket(call.Ship());
     Sale& sale = SaleOf(call.Realm, request.SaleId);
     const int quantity = request.Quantity ? request.Quantity : sale.Quantity;
     Require(IsOffered(sale) && quantity > 0 && quantity <= sale.Quantity, "This offer is gone.");

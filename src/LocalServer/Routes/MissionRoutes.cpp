@@ -42,16 +42,16 @@ void ServeMissions(Router& router) {
         const bool isThere = !design.PlanetId || (ship.CurrentPlanetId == design.PlanetId && !ship.IsTravelling());
         Require(isThere, "Your ship is not at the place of this mission.");
         UserMission& mission = Accept(call.Me(), design);
-        GoOn(call.Realm, call.Me(), mission, design.FirstMissionEventId, {}, response);
+        GoOn(call.Me(), mission, design.FirstMissionEventId, {}, response);
     });
     router.Serve<QueryMissionDetailRequest>([](Call& call, const auto& request, auto& response) {
         UserMission& mission = Running(call, request.UserMissionId);
-        GoOn(call.Realm, call.Me(), mission, mission.CurrentMissionEventId, {}, response);
+        GoOn(call.Me(), mission, mission.CurrentMissionEventId, {}, response);
     });
     router.Serve<ChooseOptionRequest>([](Call& call, const auto& request, auto& response) {
         Require(!request.NextNodeId.IsNullOrEmpty(), "Which way?");
         UserMission& mission = Running(call, request.UserMissionId);
-        GoOn(call.Realm, call.Me(), mission, mission.CurrentMissionEventId, request.NextNodeId, response,
+        GoOn(call.Me(), mission, mission.CurrentMissionEventId, request.NextNodeId, response,
              request.SelectedCharacterIds);
     });
     router.Serve<DropMissionRequest>([](Call& call, const auto& request, auto&) {

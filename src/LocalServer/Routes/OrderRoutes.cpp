@@ -16,9 +16,7 @@ static void RequirePlace(const std::vector<AILayout>& orders) {
 }
 
 static void ServeRoomOrders(Router& router) {
-    const auto answer = [](RoomLayout& place, auto& response) {
-        response.RoomLayout = std::make_shared<RoomLayout>(place);
-    };
+    const auto answer = [](RoomLayout& place, auto& response) { response.RoomLayout = CopyOf(place); };
     router.Serve<CreateRoomActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const RoomLayout* const place = call.Ship().FindRoomLayout(request.RoomId)) RequirePlace(place->AILayouts);
         const bool isDone =
@@ -48,7 +46,7 @@ static void ServeRoomOrders(Router& router) {
 static void ServeCrewOrders(Router& router) {
     const auto answer = [](const RoomLayout& place, int characterId, auto& response) {
         if (const std::shared_ptr<CharacterLayout> member = place.CharacterLayouts.Get(characterId))
-            response.CharacterLayout = std::make_shared<CharacterLayout>(*member);
+            response.CharacterLayout = CopyOf(*member);
     };
     router.Serve<CreateCharacterActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))

@@ -38,7 +38,7 @@ static void ServeBeginning(Router& router) {
             Require(item && item->Quantity > 0, "Something is missing for this research.");
         }
         const Research& research = Begin(me, design, request.UseKorrinConvert);
-        if constexpr (requires { response.Research; }) response.Research = std::make_shared<Research>(research);
+        if constexpr (requires { response.Research; }) response.Research = CopyOf(research);
     });
 }
 

@@ -57,7 +57,7 @@ static void Buy(Call& call, const BuyRoomRequest& request, BuyRoomResponse& resp
     if (design.ConstructionTime < 1) FinishConstruction(me, place);
     Progress(me, ObjectiveType::PurchaseRoomByRootDesignId, design.RootRoomDesignId);
     Progress(me, ObjectiveType::PutRoomOnShip, design.RootRoomDesignId);
-    response.Room = std::make_shared<Room>(*room);
+    response.Room = CopyOf(*room);
 }
 
 static void Upgrade(Call& call, const UpgradeRoomRequest& request) {
@@ -168,8 +168,8 @@ static void ServeMoving(Router& router) {
         Require(call.Ship().MoveAndValidateRoomLayout(room.Id, request.Column, request.Row, isNewOnBoard, isStored),
                 "The room does not fit there.");
         Settled(call, room, isNewOnBoard);
-        response.Room = std::make_shared<Room>(room);
-        response.RoomLayout = std::make_shared<RoomLayout>(PlaceOf(call, room.Id));
+        response.Room = CopyOf(room);
+        response.RoomLayout = CopyOf(PlaceOf(call, room.Id));
     });
     router.Serve<SwapRoomRequest>([](Call& call, const auto& request, auto& response) {
         Room &room = RoomOf(call, request.RoomId), &other = RoomOf(call, request.NewRoomId);
@@ -189,12 +189,12 @@ static void ServeMoving(Router& router) {
             }
         }
         for (const std::shared_ptr<Character>& member : Each(ship.Characters)) call.Touch(*member);
-        response.Room = std::make_shared<Room>(room);
-        response.NewRoom = std::make_shared<Room>(other);
+        response.Room = CopyOf(room);
+        response.NewRoom = CopyOf(other);
     });
     router.Serve<RemoveRoomRequest>([](Call& call, const auto& request, auto& response) {
         Store(call, request.RoomId);
-        response.Room = std::make_shared<Room>(RoomOf(call, request.RoomId));
+        response.Room = CopyOf(RoomOf(call, request.RoomId));
     });
     router.Serve<MoveItemToRoomRequest>([](Call& call, const auto& request, auto& response) {
         Require(call.Ship().MoveItemLayout(request.RoomId, request.ToRoomId, request.ItemId),
@@ -216,7 +216,7 @@ static std::shared_ptr<Item> Collect(Call& call, Room& room) {
     if (collected->Quantity > 0)
         Progress(call.Me(),
                  isGas ? ObjectiveType::CollectGeneratedGasCount : ObjectiveType::CollectGeneratedMineralCount);
-    return std::make_shared<Item>(call.Touch(*collected->Item));
+    return CopyOf(call.Touch(*collected->Item));
 }
 
 static std::vector<std::shared_ptr<Item>> CollectAll(Call& call, std::optional<ItemType> type = {}) {

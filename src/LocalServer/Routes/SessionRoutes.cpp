@@ -2,7 +2,6 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 
@@ -13,7 +12,7 @@ namespace LocalServer {
 using Places = std::map<int, EngineVector3>;
 
 static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, int userId) {
-    const auto visitor = FigureOf<LobbyUser>(realm, realm.PlayerOf(userId));
+    const auto visitor = FigureOf<LobbyUser>(realm.PlayerOf(userId));
     if (const auto place = places.find(userId); place != places.end()) visitor->UserPosition = place->second;
     return visitor;
 }
@@ -51,10 +50,7 @@ static void ServeLobby(Router& router) {
         TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
     });
     router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {
-        Require(request.CharacterLookJson.get(), "A look is required.");
-        call.Touch(call.Me().User()).GenderType = request.GenderType;
-        Character& captain = Found(call.Ship().GetCaptainCharacter(), "The ship has no captain.");
-        call.Touch(captain).CharacterLookJson = request.CharacterLookJson;
+        SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
         TellLobby(call, *places, WssMessageType::UPDATE_CHARACTER_LOOKS);
     });
 }

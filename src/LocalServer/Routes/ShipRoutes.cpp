@@ -7,18 +7,13 @@
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
-
-static bool IsCompleted(int researchDesignId) {
-    const std::shared_ptr<Research> research = ResearchManager::GetResearch(researchDesignId);
-    return research && research->ResearchState == ResearchState::Completed;
-}
 
 // ---- The ships of others ----
 
@@ -30,7 +25,8 @@ static void ServeLooking(Router& router) {
     });
     router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
         constexpr int rayResearch = 9;
-        Require(IsCompleted(rayResearch), "You need to complete a research first.");
+        Require(RoomDesign::IsResearchFinished(call.Ship().Researches, rayResearch),
+                "You need to complete a research first.");
         if (request.BattleId) BattleOf(call.Realm, *request.BattleId, call.UserId);
         Player& other = call.Realm.PlayerOf(request.InspectedUserId);
         PayKorrin(call.Me(), Constant::ScanShipKorrinCost);
@@ -56,7 +52,8 @@ static bool IsOpenTo(const Player& player, const Ship& ship, const ShipDesign& n
            next.ShipLevel >= present.ShipLevel &&
            next.ShipLevel <= Services().Client->CurrentSettings()->MaximumShipLevel &&
            (isLinked || user.HasUnlockedShipDesign(next.Id)) &&
-           (!next.RequiredResearchDesignId || IsCompleted(*next.RequiredResearchDesignId)) &&
+           (!next.RequiredResearchDesignId ||
+            RoomDesign::IsResearchFinished(ship.Researches, *next.RequiredResearchDesignId)) &&
            ship.CheckRequirementString(next.RequirementString.Value());
 }
 
@@ -148,8 +145,6 @@ static void ServeSkins(Router& router) {
 }
 
 // ---- Layouts ----
-
-static std::shared_ptr<ShipLayout> CopyOf(const ShipLayout& layout) { return std::make_shared<ShipLayout>(layout); }
 
 static void ServeLayouts(Router& router) {
     router.Serve<ListShipLayoutRequest>(

@@ -43,13 +43,13 @@ void ServeShop(Router& router) {
     router.Serve<ListShopByCategoryRequest>([](Call&, const auto& request, auto& response) {
         for (const ItemDesign* item : ItemDesign::AllDesignsList())
             if (item->OurPrice > 0 && IsUnder(*item, request.ItemCategoryDesignId))
-                response.ItemDesigns.push_back(std::make_shared<ItemDesign>(*item));
+                response.ItemDesigns.push_back(CopyOf(*item));
     });
     router.Serve<PurchaseFromShopRequest>([](Call& call, const auto& request, auto& response) {
         const ItemDesign& item = Found(ItemDesign::FindById(request.ItemDesignId), "There is no such item.");
         Require(item.OurPrice > 0, "This is not for sale.");
         Buy(call, item.Id, item.OurPrice);
-        response.ItemDesign = std::make_shared<ItemDesign>(item);
+        response.ItemDesign = CopyOf(item);
     });
     router.Serve<ListDailySalesRequest>([](Call&, const auto&, auto& response) {
         std::vector<std::string> items, prices;

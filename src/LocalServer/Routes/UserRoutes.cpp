@@ -15,7 +15,6 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
@@ -32,10 +31,10 @@ static void ServeCurrentUser(Router& router) {
         ConcludeAbandoned(call.Realm, call.UserId);
         CloseLastMonth(call.Realm);
         Player& me = call.Me();
-        EnterAny(call.Realm, me);
+        EnterAny(me);
         HandOutTasks(me);
         response.UserId = call.UserId;
-        response.User = CompleteUserOf(call.Realm, me);
+        response.User = CompleteUserOf(me);
         response.UserTasks = Values(me.Ship().UserTasks);
         response.UserMissions = Values(me.Ship().UserMissions);
         response.UserAchievements = Values(me.Ship().UserAchievements);
@@ -52,10 +51,10 @@ static void ServeCurrentUser(Router& router) {
     });
     router.Serve<GetUserRequest>([](Call& call, const auto& request, auto& response) {
         Player& player = call.Realm.PlayerOf(request.UserId);
-        response.User = FigureOf(call.Realm, player);
+        response.User = FigureOf(player);
         if (const Character* const captain = player.Ship().GetCaptainCharacter();
             captain && request.IncludeCaptainCharacter)
-            response.Captain = std::make_shared<Character>(*captain);
+            response.Captain = CopyOf(*captain);
     });
 }
 
@@ -69,12 +68,6 @@ static bool IsNameFree(const Call& call, std::string_view name) {
     });
 }
 
-static void SetLooks(Call& call, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
-    Require(looks.get(), "A look is required.");
-    call.Touch(call.Me().User()).GenderType = gender;
-    call.Touch(Found(call.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
-}
-
 static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
         const std::string name(Core::Trim(request.StarshipName.Value()));
@@ -85,7 +78,7 @@ static void ServeSettingUp(Router& router) {
         ORVUser& user = call.Touch(call.Me().User());
         user.UserName = name;
         user.UserNameSequence = {};
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
         response.SkipChooseShip = true;  // everybody begins with one
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
@@ -93,15 +86,15 @@ static void ServeSettingUp(Router& router) {
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
         call.Touch(call.Me().User()).GenderType = request.GenderType;
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {
-        SetLooks(call, request.GenderType, request.CharacterLookJson);
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
+        response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetTutorialStatusRequest>([](Call& call, const auto& request, auto& response) {
         call.Touch(call.Me().User()).TutorialStatus |= static_cast<int>(request.TutorialStatus);
-        response.User = CompleteUserOf(call.Realm, call.Me());
+        response.User = CompleteUserOf(call.Me());
     });
     // News reach the players of this machine without any service.
     router.Serve<AuthorizeAppServicesTokenRequest>([](Call&, const auto&, auto&) {});
@@ -118,7 +111,7 @@ static void ServeKorrin(Router& router) {
         Require(request.Quantity <= free, "Your ship has no room for so much.");
         PayKorrin(call.Me(), price);
         Receive(call.Me(), ParseObject().AddItemReward(design.Id, request.Quantity));
-        response.Item = std::make_shared<Item>(StackOf(call.Me(), design.Id));
+        response.Item = CopyOf(StackOf(call.Me(), design.Id));
     });
     router.Serve<ConvertKorrinToSupplyRequest>([](Call& call, const auto& request, auto& response) {
         Require(request.Quantity > 0, "How much?");
@@ -129,7 +122,7 @@ static void ServeKorrin(Router& router) {
         call.Realm.Alliances.Touch(fleet).Credits += request.Quantity;
         call.Touch(user).AllianceSupplyDonation += request.Quantity;
         user.TotalSupplyDonation += request.Quantity;
-        response.Alliance = call.Realm.Alliances.Get(fleet.Id);
+        response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(fleet.Id));
     });
     router.Serve<PurchaseConstructionDroneRequest>([](Call& call, const auto&, auto&) {
         const Setting& settings = *Services().Client->CurrentSettings();
