@@ -37,24 +37,24 @@ DESCRIBE(GiftItemRequest, ApiRequestBase)
     MEMBERS(ItemId, ToUserId, Quantity, DateTime)
 END
 
-DESCRIBE(ActivateItemResponse, ApiResponseBase)
-    MEMBERS(Success, Result, ItemActivation)
+DESCRIBE(ActivateItemResponse, SuccessResponse)
+    MEMBERS(Result, ItemActivation)
 END
 
 DESCRIBE(ActivateItemRequest, ApiRequestBase)
     MEMBERS(ItemId, ClientDateTime, TargetId)
 END
 
-DESCRIBE(ConsumeItemResponse, ApiResponseBase)
-    MEMBERS(Success, Item, ConsumeItem)
+DESCRIBE(ConsumeItemResponse, SuccessResponse)
+    MEMBERS(Item, ConsumeItem)
 END
 
 DESCRIBE(ConsumeItemRequest, ApiRequestBase)
     MEMBERS(ItemId, CharacterId, ClientDateTime)
 END
 
-DESCRIBE(ActivateRenameItemResponse, ApiResponseBase)
-    MEMBERS(Success, Character)
+DESCRIBE(ActivateRenameItemResponse, SuccessResponse)
+    MEMBER(Character)
 END
 
 DESCRIBE(ActivateRenameItemRequest, ApiRequestBase)
@@ -68,8 +68,8 @@ END
 DESCRIBE(ListItemsOfAShipRequest, ApiRequestBase)
 END
 
-DESCRIBE(FixUnsynchronizedItemsResponse, ApiResponseBase)
-    MEMBERS(Success, Items)
+DESCRIBE(FixUnsynchronizedItemsResponse, SuccessResponse)
+    MEMBER(Items)
 END
 
 DESCRIBE(FixUnsynchronizedItemsRequest, ApiRequestBase)

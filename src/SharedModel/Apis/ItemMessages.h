@@ -52,8 +52,7 @@ struct GiftItemRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Item/GiftItem", GiftItemResponse)
 };
 
-struct ActivateItemResponse : ApiResponseBase {
-    bool Success = false;
+struct ActivateItemResponse : SuccessResponse {
     Text Result;
     std::shared_ptr<SharedModel::ItemActivation> ItemActivation;
     RECORD
@@ -65,8 +64,7 @@ struct ActivateItemRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Item/ActivateItem", ActivateItemResponse)
 };
 
-struct ConsumeItemResponse : ApiResponseBase {
-    bool Success = false;
+struct ConsumeItemResponse : SuccessResponse {
     std::shared_ptr<SharedModel::Item> Item;
     std::shared_ptr<SharedModel::ConsumeItem> ConsumeItem;
     RECORD
@@ -77,8 +75,7 @@ struct ConsumeItemRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Item/ConsumeItem", ConsumeItemResponse)
 };
 
-struct ActivateRenameItemResponse : ApiResponseBase {
-    bool Success = false;
+struct ActivateRenameItemResponse : SuccessResponse {
     std::shared_ptr<SharedModel::Character> Character;
     RECORD
 };
@@ -96,8 +93,7 @@ struct ListItemsOfAShipRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/Item/ListItemsOfAShip", ListItemsOfAShipResponse)
 };
 
-struct FixUnsynchronizedItemsResponse : ApiResponseBase {
-    bool Success = false;
+struct FixUnsynchronizedItemsResponse : SuccessResponse {
     std::vector<std::shared_ptr<Item>> Items;
     RECORD
 };

@@ -34,7 +34,6 @@ struct TenvoGameSession {
     RECORD
 };
 
-// Every request that signs somebody in derives from this one.
 struct LoginResponse : ApiResponseBase {
     Text ServerEnv;
     SharedModel::UserType UserType{};
@@ -48,6 +47,7 @@ struct LoginResponse : ApiResponseBase {
     DateTime ServerDateTime;  // sets the client's clock
     RECORD
 };
+// Most requests that sign somebody in derive from this one.
 struct DeviceLoginRequest : ApiRequestBase {
     DeviceLoginRequest() { LanguageKey = "en"; }
 

@@ -112,15 +112,14 @@ void RunLiftMovingAction::Carry(Character& character) {
     const RoomLayout &from = *character.CurrentGridRoom->RoomLayout, &to = *character.NextGridRoom->RoomLayout;
     if (from.Column != to.Column) LetOut(character);
     else if (!_lift.HackedFrame && from.Row != to.Row) Ride(character, from.Row < to.Row ? 1 : -1);
-    Run(UpdateCharacterPositionAction(gameState, character, {.X = character.X, .Y = _lift.YInPixels - CenterOfRow()}));
+    Run(UpdateCharacterPositionAction(gameState, character, {.Y = _lift.YInPixels - CenterOfRow()}));
 }
 
 void RunLiftMovingAction::Ride(Character& character, int direction) {
     MoveTo(Step(-direction));
-    Run(UpdateCharacterPositionAction(gameState, character, {.X = character.X, .Y = _lift.YInPixels - CenterOfRow()}));
+    Run(UpdateCharacterPositionAction(gameState, character, {.Y = _lift.YInPixels - CenterOfRow()}));
     if (direction > 0 ? _lift.YInPixels > BottomOfRow() : _lift.YInPixels < TopOfRow()) return;
-    if (ChangeRow(direction))
-        Run(UpdateCharacterPositionAction(gameState, character, {.X = character.X, .YInGrid = _lift.YInGrid}));
+    if (ChangeRow(direction)) Run(UpdateCharacterPositionAction(gameState, character, {.YInGrid = _lift.YInGrid}));
     EnterRoomOfCar(character);
 }
 
@@ -137,7 +136,7 @@ void RunLiftMovingAction::LetOut(Character& character) {
     if (!IsInRoomOfCar(character)) return;
     Run(UpdateLiftStatusAction(gameState, _lift, LiftStatus::WaitingForCharacterToGoOut));
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Walking));
-    Run(UpdateCharacterPositionAction(gameState, character, {.X = character.X, .Y = 0}));
+    Run(UpdateCharacterPositionAction(gameState, character, {.Y = 0}));
 }
 
 void RunLiftMovingAction::Wait(Character& character) {

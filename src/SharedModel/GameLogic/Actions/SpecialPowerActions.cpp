@@ -56,10 +56,7 @@ void RunCharacterSpecialPowerAction::Teleport() {
     Room* const before = _character.CurrentGridRoom;
     Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, before));
     Run(UpdateCharacterPositionAction(gameState, _character,
-                                      {.X = _character.X,
-                                       .Y = _character.Y,
-                                       .XInGrid = Core::ToInt32(target.X),
-                                       .YInGrid = Core::ToInt32(target.Y)}));
+                                      {.XInGrid = Core::ToInt32(target.X), .YInGrid = Core::ToInt32(target.Y)}));
     if (before)
         Run(UpdateCharacterPositionAction(
             gameState, _character,

@@ -58,16 +58,13 @@ void GenerateAndroidCharacterAction::Execute() {
     const int columns = _room.Design().Columns, column = _room.RoomLayout->Column;
     const int floor = _room.RoomLayout->Row + _room.Design().Rows - 1;
     if (player.GroupType == ShipGroupType::Attacking)
-        Run(UpdateCharacterPositionAction(gameState, *character,
-                                          {.X = place * Battle::GridWidth + Battle::HalfGridWidth,
-                                           .Y = character->Y,
-                                           .XInGrid = column + place,
-                                           .YInGrid = floor}));
+        Run(UpdateCharacterPositionAction(
+            gameState, *character,
+            {.X = place * Battle::GridWidth + Battle::HalfGridWidth, .XInGrid = column + place, .YInGrid = floor}));
     else if (player.GroupType == ShipGroupType::Defending)
         Run(UpdateCharacterPositionAction(
             gameState, *character,
             {.X = columns * Battle::GridWidth - Battle::HalfGridWidth - place * Battle::GridWidth,
-             .Y = character->Y,
              .XInGrid = column + columns - place - 1,
              .YInGrid = floor}));
     character->IsTargetAIActive = true;

@@ -67,9 +67,8 @@ void GBCharacterTakeCharacterPhysicalDamageAction::Execute() {
     Run(GBUpdateCharacterMovementStatusAction(gameState, _attacker, CharacterMovementStatus::Stand));
 }
 
-CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageAction(GroundBattleState& state,
-                                                                                   Character& character,
-                                                                                   const Missile& missile)
+GroundBattle::CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageAction(
+    GroundBattleState& state, Character& character, const Missile& missile)
     : GBCharacterTakePhysicalDamageAction(state, character, missile.MissileDesign->Accuracy / 100.0, 0,
                                           missile.RawPhysicalDamage, false) {}
 

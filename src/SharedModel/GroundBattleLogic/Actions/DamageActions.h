@@ -44,9 +44,12 @@ private:
     Character& _attacker;
 };
 
+// Battles of ships have an action of the same name.
+namespace GroundBattle {
 struct CharacterTakeMissilePhysicalDamageAction : GBCharacterTakePhysicalDamageAction {
     CharacterTakeMissilePhysicalDamageAction(GroundBattleState& state, Character& character, const Missile& missile);
 };
+}  // namespace GroundBattle
 
 struct GBCharacterDodgeDamageAction : GBCharacterActionBase {
     GBCharacterDodgeDamageAction(GroundBattleState& state, Character& character)

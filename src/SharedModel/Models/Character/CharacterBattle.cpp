@@ -176,7 +176,7 @@ std::optional<AbilityKey> CharacterBattle::ReadyPower(int frame) const {
 
 bool CharacterBattle::IsWherePowersWork() const {
     const Room* const room = CurrentGridRoom;
-    return room && room->Id == Self().TargetRoomId() && room->DisableCount < 1 &&
+    return room && room->Id == TargetRoomId() && room->DisableCount < 1 &&
            (room->ProtectRoomFrame < 1 || room->ShipId == Self().ShipId);
 }
 

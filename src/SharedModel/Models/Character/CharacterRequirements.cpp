@@ -5,7 +5,6 @@
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
-namespace {}  // namespace
 
 double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& status, CharacterStatType type) {
     const bool isStat = type >= CharacterStatType::DAMAGE && type <= CharacterStatType::SCIENCE;

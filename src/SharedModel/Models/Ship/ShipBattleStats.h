@@ -56,9 +56,10 @@ struct ShipBattleStats {
     RoomList ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
                                                              const Character& character, int percentage,
                                                              RoomType roomType) const;
-    TOPIC_OF(Ship)
 
+private:
     mutable std::optional<int> _originalTotalPower, _maxShield;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

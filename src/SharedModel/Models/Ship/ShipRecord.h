@@ -138,11 +138,12 @@ struct ShipRecord : BaseModel {
     void RemoveRoomHolder(const Room& room);
 
     void AfterRead();
-    TOPIC_OF(Ship)
 
+private:
     std::shared_ptr<ORVUser> _keptUser;
     mutable Text _shipName;
     mutable std::shared_ptr<ShipLayout> _activeLayout;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

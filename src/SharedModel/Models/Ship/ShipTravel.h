@@ -48,9 +48,10 @@ struct ShipTravel {
     double NextStarSystemTravelTimeRemaining() const;
     double StarSystemTravelTime(const Exploration& explored) const;
     double StarSystemTravelElapsedTime(const Exploration& explored) const;
-    TOPIC_OF(Ship)
 
+private:
     DateTime _nextStarSystemArrivalDate;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

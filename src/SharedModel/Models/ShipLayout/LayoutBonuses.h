@@ -25,8 +25,10 @@ struct LayoutBonuses {
     // 1 and the share of the combos, or of the crew.
     BonusTotals GetTotalRoomComboBonusModifier(int roomId, const Ship& ship) const;
     BonusTotals GetTotalRoomCharacterBonusModifier(int roomId, const Ship& ship) const;
-    TOPIC_OF(ShipLayout)
+
+private:
     std::vector<Character*> CrewOf(int roomId, const Ship& ship) const;
+    TOPIC_OF(ShipLayout)
 };
 
 }  // namespace SharedModel
