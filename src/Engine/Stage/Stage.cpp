@@ -50,10 +50,7 @@ std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index) const {
     if (_values.empty() && !IsBright(_color)) return shared;
     auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
     for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
-    if (IsBright(_color)) {
-        Engine::Color& color = drawn->Color;
-        color = {color.R * _color.R, color.G * _color.G, color.B * _color.B, color.A * _color.A};
-    }
+    if (IsBright(_color)) drawn->Color = drawn->Color * _color;
     return drawn;
 }
 
@@ -134,9 +131,7 @@ bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
     const Matrix4 toScreen = _view.Projection * transform;
     int outside = ~0;  // a bit for each side beyond which all corners lie
     for (int i = 0; i < 8 && outside; ++i) {
-        const Vector4 corner =
-            toScreen * Vector4(i & 1 ? bounds.Max.x : bounds.Min.x, i & 2 ? bounds.Max.y : bounds.Min.y,
-                               i & 4 ? bounds.Max.z : bounds.Min.z, 1);
+        const Vector4 corner = toScreen * Vector4(bounds.Corner(i), 1);
         int sides = 0;
         for (int axis = 0; axis < 3; ++axis)
             sides |= (corner[axis] < -corner.w) << axis * 2 | (corner[axis] > corner.w) << (axis * 2 + 1);
