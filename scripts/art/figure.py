@@ -29,7 +29,6 @@ def part(slot, region):
 def group(region):
     slot, draw = parts[region]
     layer = Layer()
-    Pen.matrix = (1, 0, 0, 1, 0, 0)
     lamp(30, -30, 'lamp', .9, 70)
     with layer: draw()
     x, y = JOINTS[slot]
@@ -38,9 +37,9 @@ def group(region):
 
 def figure(regions):
     """Somebody who wears these parts."""
-    Pen.ids = 0
+    begin()
     body = ''.join(group(region) for region in sorted(regions, key=lambda region: SLOTS.index(parts[region][0])))
-    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -24 20 26" width="20" height="26">\n{body}</svg>\n'
+    return document(-10, -24, 20, 26, body)
 
 
 drawings['CrewAtlas'] = lambda: figure(parts)

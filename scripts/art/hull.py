@@ -23,7 +23,7 @@ class Hull:
     def __init__(self, draw):
         self.back, self.interior, self.front, self.exterior, self.warmth = (Layer() for _ in range(5))
         self.moving = []
-        Pen.ids, Pen.light, Pen.matrix = 0, self.warmth, (1, 0, 0, 1, 0, 0)
+        begin(self.warmth)
         draw(self)
 
     def move(self, name, x, y):
@@ -38,8 +38,7 @@ class Hull:
         body += group('warmth', self.warmth)
         for name, pivot, layer in self.moving:
             if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} {y} {width} {height}" width="{width}" height="{height}">\n'
-                f'{body}</svg>\n')
+        return document(x, y, width, height, body)
 
 
 def _on_shadow(layer):

@@ -181,6 +181,17 @@ class Pen:
     ids = 0
 
 
+def begin(light=None):
+    """A new picture, whose light lands on the layer that is given."""
+    Pen.ids, Pen.light, Pen.matrix = 0, light, (1, 0, 0, 1, 0, 0)
+
+
+def document(x, y, width, height, body):
+    """The file of a picture that shows this rectangle."""
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} {y} {width} {height}" width="{width}" height="{height}">\n'
+            f'{body}</svg>\n')
+
+
 class Layer:
     """Pieces on top of each other. `with layer:` draws on it. It remembers the outlines of its card, which throw shadows,
     and how much light its paint swallows. What shines on it goes to its own light, or else to that of the picture."""

@@ -11,13 +11,13 @@ def picture(width, height, name=None, lit_from=(-6, -10), light='lamp', dark=.5)
     def remember(draw):
         def make():
             card, shine, below = Layer(), Layer(), Layer()
-            Pen.ids, Pen.light, Pen.matrix = 0, shine, (1, 0, 0, 1, 0, 0)
+            begin(shine)
             lamp(*lit_from, light, 1, 3 * max(width, height))
             with card: draw()
             if dark:
                 with below: shadow(card.outlines, .4, .7, 2, dark)
-            return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}">\n'
-                    f'{below.svg()}{card.svg()}\n{group("warmth", shine) if shine.pieces else ""}</svg>\n')
+            warmth = group('warmth', shine) if shine.pieces else ''
+            return document(0, 0, width, height, f'{below.svg()}{card.svg()}\n{warmth}')
 
         drawings[name or camel(draw)] = make
         return draw

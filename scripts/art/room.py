@@ -46,7 +46,7 @@ class Room:
         self.doors = doors
         self.back, self.objects, self.front = Layer(), Layer(), Layer()
         self.rays, self.shine, self.moving = Layer(), Layer(), []      # light on the far wall; what shines; what moves
-        Pen.ids, Pen.light, Pen.matrix = 0, self.shine, (1, 0, 0, 1, 0, 0)
+        begin(self.shine)
         kit.lamp(*lamp, light, strength)
         draw(self)
         kit.lamp(*lamp, light, strength)
@@ -136,8 +136,7 @@ class Room:
             outside, inner = (outside + drawn, inner) if is_outside else (outside, inner + drawn)
             if layer.light.pieces: lights += group('warmth-' + name, layer.light, pivot)
         back, objects, front, ink, warmth = (group(*item) for item in groups.items())
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {self.width} {self.height}" width="{self.width}" '
-                f'height="{self.height}">\n{outside}{back}{objects}{inner}{front}{ink}{warmth}{lights}</svg>\n')
+        return document(0, 0, self.width, self.height, outside + back + objects + inner + front + ink + warmth + lights)
 
     def _door(self, side):
         """Posts of a door: what shows that the room has power."""

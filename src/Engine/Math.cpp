@@ -51,14 +51,17 @@ Color Lerp(Color a, Color b, float t) {
     return {a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t};
 }
 
+Box Box::Flat(const Rectangle& place) {
+    return {Vector3(glm::min(place.Min(), place.Max()), 0), Vector3(glm::max(place.Min(), place.Max()), 0)};
+}
+
 void Box::Include(Vector3 point) { Min = glm::min(Min, point), Max = glm::max(Max, point); }
 
 Box Box::Moved(const Matrix4& transform) const {
     Box moved;
     if (IsEmpty()) return moved;
-    for (int corner = 0; corner < 8; ++corner)
-        moved.Include(Vector3(transform * Vector4(corner & 1 ? Max.x : Min.x, corner & 2 ? Max.y : Min.y,
-                                                  corner & 4 ? Max.z : Min.z, 1)));
+    const int corners = Min.z == Max.z ? 4 : 8;
+    for (int i = 0; i < corners; ++i) moved.Include(Vector3(transform * Vector4(Corner(i), 1)));
     return moved;
 }
 

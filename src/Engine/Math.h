@@ -36,6 +36,7 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 Color Lerp(Color a, Color b, float t);
+inline Color operator*(Color a, Color b) { return {a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A}; }
 
 // From the lower left corner; Y grows upwards.
 struct Rectangle {
@@ -55,9 +56,12 @@ struct Rectangle {
 struct Box {
     Vector3 Min{INFINITY}, Max{-INFINITY};
 
+    static Box Flat(const Rectangle& place);  // also one whose sides are below 0
     bool IsEmpty() const { return Min.x > Max.x; }
     Vector3 Center() const { return (Min + Max) * 0.5f; }
     Vector3 Size() const { return IsEmpty() ? Vector3(0) : Max - Min; }
+    // The eight of them; those of a flat one are the first four.
+    Vector3 Corner(int i) const { return {(i & 1 ? Max : Min).x, (i & 2 ? Max : Min).y, (i & 4 ? Max : Min).z}; }
     void Include(Vector3 point);
     Box Moved(const Matrix4& transform) const;  // the box around it, seen through a transform
     bool operator==(const Box&) const = default;

@@ -15,12 +15,10 @@ def sky(draw):
     """Says that a function draws the sky of its name: `open_night` draws SkyOpenNight."""
 
     def svg():
-        Pen.ids, Pen.matrix = 0, (1, 0, 0, 1, 0, 0)
         picture = Layer()
-        Pen.light = picture
+        begin(picture)
         with picture: draw()
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {WIDTH} {HEIGHT}" width="{WIDTH}" height="{HEIGHT}">'
-                f'{picture.svg()}</svg>\n')
+        return document(0, 0, WIDTH, HEIGHT, picture.svg())
 
     drawings['Sky' + camel(draw)] = svg
     return draw

@@ -81,14 +81,9 @@ void Canvas::LayOutAll() {
 }
 
 Rectangle ScreenBounds(const Object& object) {
-    const Rectangle& place = object.Rectangle();
-    Vector2 min(INFINITY), max(-INFINITY);
-    for (const Vector2 corner :
-         {place.Min(), place.Max(), Vector2(place.Min().x, place.Max().y), Vector2(place.Max().x, place.Min().y)}) {
-        const Vector2 pixel(object.ToWorld(Vector3(corner, 0)));
-        min = glm::min(min, pixel), max = glm::max(max, pixel);
-    }
-    return {min.x, min.y, max.x - min.x, max.y - min.y};
+    const Box pixels = Box::Flat(object.Rectangle()).Moved(object.WorldMatrix());
+    const Vector3 size = pixels.Size();
+    return {pixels.Min.x, pixels.Min.y, size.x, size.y};
 }
 
 namespace {

@@ -45,10 +45,6 @@ void Graphic::SetColor(Engine::Color color) {
 
 void Graphic::SetMaterial(std::shared_ptr<Engine::Material> material) { _material = std::move(material), Changed(); }
 
-Color Graphic::Tinted(Engine::Color color) const {
-    return {color.R * _tint.R, color.G * _tint.G, color.B * _tint.B, color.A * _tint.A};
-}
-
 static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double duration) {
     const Color from = tint;
     const double start = World::Current().RealTime();

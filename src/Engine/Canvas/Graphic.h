@@ -47,7 +47,7 @@ public:
 
 protected:
     static void Changed() { Object::CountChange(); }
-    Engine::Color Tinted(Engine::Color color) const;
+    Engine::Color Tinted(Engine::Color color) const { return color * _tint; }
 
     Engine::Color _color;
     bool _isTouchable = true;

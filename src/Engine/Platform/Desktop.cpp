@@ -6,13 +6,6 @@
 
 namespace Engine::Desktop {
 
-std::string Clipboard() {
-    char* const text = SDL_GetClipboardText();
-    const std::string copy = text ? text : "";
-    SDL_free(text);
-    return copy;
-}
-
 void SetClipboard(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) < 0) Core::LogError(std::string("Cannot copy a text: ") + SDL_GetError());
 }

@@ -3,7 +3,6 @@
 
 namespace Engine::Desktop {
 
-std::string Clipboard();
 void SetClipboard(const std::string& text);
 // In the player's browser or mail program; false when there is none.
 bool OpenUrl(const std::string& url);

@@ -12,6 +12,7 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Core/Xml.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Svg.h"
@@ -37,42 +38,27 @@ END
 // ---- Drawing, on any thread ----
 
 struct Group {
-    std::string Name;
-    Vector2 Pivot{0};
+    Core::Text Name, Pivot;
+    RECORD
 };
-
-std::string_view Attribute(std::string_view tag, std::string_view name) {
-    const std::string start = " " + std::string(name) + "=\"";
-    const size_t from = tag.find(start);
-    if (from == std::string_view::npos) return {};
-    tag.remove_prefix(from + start.size());
-    return tag.substr(0, tag.find('"'));
-}
+DESCRIBE(Group)
+    MEMBER(Name, Core::Key("id"))
+    MEMBER(Pivot, Core::Key("data-pivot"))
+END
 
 // The named groups directly below the root.
 std::vector<Group> GroupsOf(std::string_view svg) {
     std::vector<Group> groups;
-    int depth = 0;
-    for (size_t at = 0; (at = svg.find('<', at)) != std::string_view::npos;) {
-        const bool isComment = svg.substr(at).starts_with("<!--");
-        const size_t end = isComment ? svg.find("-->", at) : svg.find('>', at);
-        if (end == std::string_view::npos) break;
-        const std::string_view tag = svg.substr(at, end - at);
-        at = end;
-        if (tag[1] == '!' || tag[1] == '?') continue;
-        if (tag[1] == '/') {
-            --depth;
-            continue;
-        }
-        if (depth == 1 && tag.starts_with("<g ") && !Attribute(tag, "id").empty()) {
-            Group& group = groups.emplace_back(Group{std::string(Attribute(tag, "id"))});
-            const std::string pivot(Attribute(tag, "data-pivot"));
-            std::sscanf(pivot.c_str(), "%f %f", &group.Pivot.x, &group.Pivot.y);
-            group.Pivot.y = -group.Pivot.y;
-        }
-        if (!tag.ends_with('/')) ++depth;
-    }
+    Core::ReadJson(Core::XmlListToJson(Group::Type(), svg, "svg", "g"), groups);
+    std::erase_if(groups, [](const Group& group) { return group.Name.IsNullOrEmpty(); });
     return groups;
+}
+
+// Y grows downwards in the file.
+Vector2 PivotOf(const Group& group) {
+    Vector2 pivot(0);
+    std::sscanf(group.Pivot.Value().c_str(), "%f %f", &pivot.x, &pivot.y);
+    return {pivot.x, -pivot.y};
 }
 
 // Where a picture is drawn larger or smaller, clear pixels mix with their neighbours: they take the colour of those.
@@ -101,11 +87,12 @@ std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float
     std::vector<DrawnSheet> sheets;
     for (const Group& group : parts == Drawing::Parts::Groups ? GroupsOf(text) : std::vector<Group>(1)) {
         Rectangle place;
-        Pixels pixels = svg.DrawGroup(group.Name, pixelsPerUnit, place);
+        Pixels pixels = svg.DrawGroup(group.Name.Value(), pixelsPerUnit, place);
         if (pixels.Rgba.empty()) continue;
         BleedColors(pixels);
         place.Y = -place.Y - place.Height;
-        sheets.push_back({group.Name, group.Pivot, place, pixels.Width, pixels.Height, std::move(pixels.Rgba)});
+        sheets.push_back(
+            {group.Name.Value(), PivotOf(group), place, pixels.Width, pixels.Height, std::move(pixels.Rgba)});
     }
     return sheets;
 }

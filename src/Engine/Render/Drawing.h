@@ -14,9 +14,10 @@ struct Sheet {
     std::shared_ptr<Engine::Sprite> Sprite;
 };
 
-// A picture of the world: an SVG file of the art folder, whole or as the sheets that the groups at its top are.
-// It is drawn beside the main thread in a few fixed sizes, each of which is kept on the disk under the content of the
-// file. So nobody waits for a picture: until the right size is there, the next best one shows, or nothing.
+// A picture of the world: an SVG file of the art folder, whole or as the sheets that the groups at its top are, or a
+// PNG where there is none. It is drawn beside the main thread in a few fixed sizes, each of which is kept on the disk
+// under the content of the file. So nobody waits for a picture: until the right size is there, the next best one shows,
+// or nothing.
 class Drawing : public std::enable_shared_from_this<Drawing> {
 public:
     enum class Parts { Whole, Groups };

@@ -21,7 +21,7 @@ uint32_t Pack(Color color, float alpha) {
 
 uint32_t Multiply(uint32_t packed, Color color) {
     const auto part = [&](int shift) { return static_cast<float>(packed >> shift & 255) / 255; };
-    return Pack({part(0) * color.R, part(8) * color.G, part(16) * color.B, part(24) * color.A});
+    return Pack(Color{part(0), part(8), part(16), part(24)} * color);
 }
 
 Painter Painter::On(DrawList& list) const {
@@ -39,13 +39,9 @@ void Painter::PushClip(const Rectangle& pixels) {
 }
 
 bool Painter::IsVisible(const Rectangle& place) const {
-    Vector2 min(INFINITY), max(-INFINITY);
-    for (const Vector2 corner :
-         {place.Min(), place.Max(), Vector2(place.Min().x, place.Max().y), Vector2(place.Max().x, place.Min().y)}) {
-        const Vector2 pixel(Transform * Vector4(corner, 0, 1));
-        min = glm::min(min, pixel), max = glm::max(max, pixel);
-    }
-    return max.x > Clip().X && max.y > Clip().Y && min.x < Clip().Max().x && min.y < Clip().Max().y;
+    const Box pixels = Box::Flat(place).Moved(Transform);
+    const Vector2 from = Clip().Min(), to = Clip().Max();
+    return pixels.Max.x > from.x && pixels.Max.y > from.y && pixels.Min.x < to.x && pixels.Min.y < to.y;
 }
 
 void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices,

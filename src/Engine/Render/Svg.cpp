@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <memory>
 #include <stdexcept>
 
 namespace Engine {
@@ -33,17 +34,21 @@ static std::vector<uint8_t> FromCairo(const uint8_t* data, int width, int height
 }
 
 static Pixels Paint(int width, int height, const std::function<void(cairo_t*)>& draw) {
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
-    cairo_t* cairo = cairo_create(surface);
-    draw(cairo);
-    cairo_surface_flush(surface);
-    Pixels pixels{width, height, {}};
-    if (const uint8_t* data = cairo_image_surface_get_data(surface))
-        pixels.Rgba = FromCairo(data, width, height, cairo_image_surface_get_stride(surface));
-    cairo_destroy(cairo);
-    cairo_surface_destroy(surface);
-    if (pixels.Rgba.empty()) throw std::runtime_error("cannot be drawn in this size");
-    return pixels;
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), cairo_destroy);
+    draw(cairo.get());
+    cairo_surface_flush(surface.get());
+    const uint8_t* const data = cairo_image_surface_get_data(surface.get());
+    if (!data) throw std::runtime_error("cannot be drawn in this size");
+    return {width, height, FromCairo(data, width, height, cairo_image_surface_get_stride(surface.get()))};
+}
+
+// In pixels, where the drawing tells one.
+static std::pair<double, double> OwnSize(RsvgHandle* handle) {
+    double width = 64, height = 64;
+    rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height);
+    return {width, height};
 }
 
 Svg::Svg(const std::string& text) {
@@ -53,14 +58,10 @@ Svg::Svg(const std::string& text) {
     // Groups may reach beyond the edge of the drawing.
     static constexpr std::string_view style = "svg { overflow: visible }";
     rsvg_handle_set_stylesheet(_handle, reinterpret_cast<const guint8*>(style.data()), style.size(), nullptr);
-    double width = 64, height = 64;
-    rsvg_handle_get_intrinsic_size_in_pixels(_handle, &width, &height);
-    RsvgRectangle box{0, 0, width, height};
-    gboolean isKnown, hasBox = FALSE;
-    RsvgLength length;
-    RsvgRectangle found;
-    rsvg_handle_get_intrinsic_dimensions(_handle, &isKnown, &length, &isKnown, &length, &hasBox, &found);
-    if (hasBox) box = found;
+    const auto [width, height] = OwnSize(_handle);
+    RsvgRectangle box{0, 0, width, height};  // stays where the drawing has no viewBox
+    gboolean hasBox;
+    rsvg_handle_get_intrinsic_dimensions(_handle, nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
     _viewBox = {static_cast<float>(box.x), static_cast<float>(box.y), static_cast<float>(box.width),
                 static_cast<float>(box.height)};
 }
@@ -68,8 +69,7 @@ Svg::Svg(const std::string& text) {
 Svg::~Svg() { g_object_unref(_handle); }
 
 Pixels Svg::Draw(Vector2 size) const {
-    double width = 64, height = 64;
-    rsvg_handle_get_intrinsic_size_in_pixels(_handle, &width, &height);
+    const auto [width, height] = OwnSize(_handle);
     if (size.x <= 0 && size.y <= 0) size = {width, height};
     if (size.x <= 0) size.x = static_cast<float>(size.y * width / height);
     if (size.y <= 0) size.y = static_cast<float>(size.x * height / width);

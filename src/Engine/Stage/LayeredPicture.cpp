@@ -102,7 +102,7 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (mover && !mover->IsActive()) return;
     Matrix4 transform = glm::translate(Object().WorldMatrix(), Vector3(0, 0, place.Depth));
     if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
-    if (!stage.Sees({Vector3(sheet.Place.Min(), 0), Vector3(sheet.Place.Max(), 0)}, transform)) return;
+    if (!stage.Sees(Box::Flat(sheet.Place), transform)) return;
     const bool isLight = sheet.Name.starts_with("warmth");
     float strength = 1;
     if (isLight) strength = _warmth;

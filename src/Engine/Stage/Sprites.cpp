@@ -38,10 +38,9 @@ Rectangle SpriteRenderer::PlaceFor(Vector2 ownSize) const {
 }
 
 Box SpriteRenderer::LocalBounds() const {
-    const Sheet* const sheet = _sprite || _size != Vector2(0) ? nullptr : Find(1);
-    if (!_sprite && !sheet && _size == Vector2(0)) return {};
-    const Rectangle place = PlaceFor(_sprite ? _sprite->PixelSize : sheet ? sheet->Place.Size() : Vector2(0));
-    return {Vector3(place.Min(), 0), Vector3(place.Max(), 0)};
+    if (_sprite || _size != Vector2(0)) return Box::Flat(PlaceFor(_sprite ? _sprite->PixelSize : Vector2(0)));
+    const Sheet* const sheet = Find(1);
+    return sheet ? Box::Flat(PlaceFor(sheet->Place.Size())) : Box{};
 }
 
 void SpriteRenderer::Paint(StagePainter& stage) const {
@@ -50,7 +49,7 @@ void SpriteRenderer::Paint(StagePainter& stage) const {
     if (!_sprite && !sheet) return;
     Engine::Sprite sprite = _sprite ? *_sprite : *sheet->Sprite;
     const Rectangle place = PlaceFor(sheet ? sheet->Place.Size() : sprite.PixelSize);
-    if (!stage.Sees({Vector3(place.Min(), 0), Vector3(place.Max(), 0)}, transform)) return;
+    if (!stage.Sees(Box::Flat(place), transform)) return;
     if (_flipX) sprite.Uv.X += sprite.Uv.Width, sprite.Uv.Width *= -1;
     if (_flipY) sprite.Uv.Y += sprite.Uv.Height, sprite.Uv.Height *= -1;
     Painter& painter = stage.Add(*this);

@@ -50,10 +50,7 @@ std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index) const {
     if (_values.empty() && !IsBright(_color)) return shared;
     auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
     for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
-    if (IsBright(_color)) {
-        Engine::Color& color = drawn->Color;
-        color = {color.R * _color.R, color.G * _color.G, color.B * _color.B, color.A * _color.A};
-    }
+    if (IsBright(_color)) drawn->Color = drawn->Color * _color;
     return drawn;
 }
 
@@ -62,14 +59,10 @@ std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index) const {
 const DrawList& StagePainter::Draw(const Camera& camera) {
     if (!camera._painter) camera._painter = std::make_shared<StagePainter>();
     StagePainter& painter = *camera._painter;
-    const View view = camera.View();
-    if (painter._view == view && painter._layerMask == camera.LayerMask && painter._objectsAt == Object::AllChanges() &&
-        painter._graphicsAt == StageGraphic::Changes() && painter._picturesAt == Drawing::Changes())
-        return painter._sorted;
-    painter._view = view;
-    painter._layerMask = camera.LayerMask;
-    painter._objectsAt = Object::AllChanges(), painter._graphicsAt = StageGraphic::Changes();
-    painter._picturesAt = Drawing::Changes();
+    const Moment now{camera.View(), camera.LayerMask, Object::AllChanges(), StageGraphic::Changes(),
+                     Drawing::Changes()};
+    if (now == painter._seen) return painter._sorted;
+    painter._seen = now;
     const Matrix4 toCamera = camera.ViewMatrix();
     painter._distance = {toCamera[0][2], toCamera[1][2], toCamera[2][2], toCamera[3][2]};
     painter.Record();
@@ -80,9 +73,9 @@ const DrawList& StagePainter::Draw(const Camera& camera) {
 void StagePainter::Record() {
     _shapes.Clear();
     _things.clear();
-    _painter.emplace(_shapes, _view.Viewport);
+    _painter.emplace(_shapes, _seen.View.Viewport);
     for (const StageGraphic* graphic : graphics)
-        if (_layerMask >> graphic->Object().Layer() & 1)
+        if (_seen.LayerMask >> graphic->Object().Layer() & 1)
             World::Guard(graphic->Object().Name, [&] { graphic->Paint(*this); });
     if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
 }
@@ -113,7 +106,7 @@ void StagePainter::Sort() {
         return a.FirstBatch < b.FirstBatch;
     });
     _sorted.Clear();
-    _sorted.View = _view;
+    _sorted.View = _seen.View;
     for (const Thing& thing : _things)
         for (uint32_t i = thing.FirstBatch; i < thing.EndBatch; ++i) {
             const Batch& batch = _shapes.Batches[i];
@@ -131,12 +124,10 @@ void StagePainter::Sort() {
 
 bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
     if (bounds.IsEmpty()) return false;
-    const Matrix4 toScreen = _view.Projection * transform;
+    const Matrix4 toScreen = _seen.View.Projection * transform;
     int outside = ~0;  // a bit for each side beyond which all corners lie
     for (int i = 0; i < 8 && outside; ++i) {
-        const Vector4 corner =
-            toScreen * Vector4(i & 1 ? bounds.Max.x : bounds.Min.x, i & 2 ? bounds.Max.y : bounds.Min.y,
-                               i & 4 ? bounds.Max.z : bounds.Min.z, 1);
+        const Vector4 corner = toScreen * Vector4(bounds.Corner(i), 1);
         int sides = 0;
         for (int axis = 0; axis < 3; ++axis)
             sides |= (corner[axis] < -corner.w) << axis * 2 | (corner[axis] > corner.w) << (axis * 2 + 1);
@@ -146,9 +137,9 @@ bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
 }
 
 float StagePainter::PixelsPerUnit(const Matrix4& transform) const {
-    const Matrix4 toScreen = _view.Projection * transform;
+    const Matrix4 toScreen = _seen.View.Projection * transform;
     const float depth = std::max(std::abs(toScreen[3].w), 1e-3f);
-    const Vector2 half = _view.Viewport.Size() * 0.5f;
+    const Vector2 half = _seen.View.Viewport.Size() * 0.5f;
     return std::max(glm::length(Vector2(toScreen[0]) * half), glm::length(Vector2(toScreen[1]) * half)) / depth;
 }
 

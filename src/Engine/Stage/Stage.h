@@ -82,16 +82,21 @@ private:
         float Distance;
         uint32_t FirstBatch, EndBatch;
     };
+    // All that decides what a camera sees.
+    struct Moment {
+        Engine::View View;
+        int LayerMask = 0;
+        int64_t Objects = -1, Graphics = -1, Pictures = -1;  // their changes so far
+        bool operator==(const Moment&) const = default;
+    };
     void Record();
     void Sort();
 
-    View _view;
+    Moment _seen;
     Vector4 _distance{0};  // its product with a point is the distance from the camera
     DrawList _shapes, _sorted;
     std::vector<Thing> _things;
     std::optional<Painter> _painter;
-    int64_t _objectsAt = -1, _graphicsAt = -1, _picturesAt = -1;
-    int _layerMask = 0;
 };
 
 }  // namespace Engine
