@@ -1,7 +1,5 @@
 #include "TenvoEngine/Alerts/AlertElements.h"
 
-#include <filesystem>
-
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -30,10 +28,9 @@ END
 class AlertsTest : public Engine::ScreenTest {
 protected:
     AlertsTest() {
-        SaveManager::Open(Folder);
+        SaveManager::Open(testing::TempDir());
         scene = &Object::Create("Scene").Add<AlertScene>();
     }
-    ~AlertsTest() { std::filesystem::remove_all(Folder); }
 
     // What came of the question, as a caller sees it.
     static Routine Note(Pending<bool> answer, std::string name, std::vector<std::string>* told) {
@@ -61,7 +58,6 @@ protected:
         return texts;
     }
 
-    const std::string Folder = testing::TempDir() + "alerts-test";
     Engine::Handle<AlertScene> scene;
     std::vector<std::string> answers;
 };

@@ -18,8 +18,6 @@
 namespace TenvoEngine {
 
 struct DataTest : testing::Test {
-    DataTest() { std::filesystem::remove_all(Folder); }
-    ~DataTest() override { std::filesystem::remove_all(Folder); }
     const std::string Folder = testing::TempDir() + "data-test";
 };
 
