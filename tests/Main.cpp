@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "Core/Log.h"
 #include "LocalServer/TestServer.h"
@@ -16,6 +19,19 @@ class LogOfFailures : public testing::EmptyTestEventListener {
     std::string _lines;
 };
 
+// testing::TempDir() belongs to this run alone, since several may go on side by side. Each test finds it empty.
+class OwnFolder : public testing::EmptyTestEventListener {
+public:
+    OwnFolder() { setenv("TEST_TMPDIR", (testing::TempDir() + "tests" + std::to_string(getpid())).c_str(), true); }
+
+private:
+    void OnTestStart(const testing::TestInfo&) override {
+        std::filesystem::remove_all(testing::TempDir());  // a run that crashed may have left something
+        std::filesystem::create_directory(testing::TempDir());
+    }
+    void OnTestEnd(const testing::TestInfo&) override { std::filesystem::remove_all(testing::TempDir()); }
+};
+
 #if __has_feature(address_sanitizer)
 // The text library forgets the font features of a text.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libraqm"; }
@@ -28,6 +44,7 @@ int main(int argc, char** argv) {
     if (argc > 2 && std::string_view(argv[1]) == "server") return LocalServer::TestServer::Run(argv[2]);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
+    testing::UnitTest::GetInstance()->listeners().Append(new OwnFolder);
     TenvoEngine::Theme::Load();
     return RUN_ALL_TESTS();
 }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 
 #include "Core/Files.h"
@@ -20,7 +21,7 @@ std::string WithoutLevel(const std::string& name) { return name.substr(0, name.f
 
 struct Art : testing::Test {
     static void SetUpTestSuite() {
-        static const auto world = LoadWorld(CONTENT_DIR "/designs");
+        LoadWorld(CONTENT_DIR "/designs");
         for (const Asset* asset : Asset::AllDesignsList()) Named[asset->AssetDesignName.Value()] = asset;
         for (const fs::directory_entry& file : fs::directory_iterator(CONTENT_DIR "/art"))
             if (file.is_regular_file()) Drawn[file.path().stem()] = file.path();
@@ -39,12 +40,13 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
 }
 
 TEST_F(Art, EveryAssetHasItsPicture) {
-    std::map<std::string, bool> begun;
-    for (const auto& [name, file] : Drawn) begun[WithoutLevel(name)] = true;
+    std::set<std::string> begun;
+    for (const auto& [name, file] : Drawn) begun.insert(WithoutLevel(name));
     std::string waiting;
     for (const auto& [name, asset] : Named) {
         if (Drawn.contains(name)) continue;
-        if (begun[WithoutLevel(name)]) ADD_FAILURE() << name << " has no picture, but another level of it has one";
+        if (begun.contains(WithoutLevel(name)))
+            ADD_FAILURE() << name << " has no picture, but another level of it has one";
         else waiting += " " + name;
     }
     if (!waiting.empty()) GTEST_SKIP() << "Not drawn yet:" << waiting;

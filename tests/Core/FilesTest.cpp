@@ -5,9 +5,8 @@
 #include <filesystem>
 
 TEST(Files, AreReplacedWhole) {
-    const std::string folder = testing::TempDir() + "files-test";
-    std::filesystem::remove_all(folder);
-    const std::string path = folder + "/a/b.txt";
+    const std::string folder = testing::TempDir();
+    const std::string path = folder + "a/b.txt";
     EXPECT_EQ(Core::TryReadFile(path), std::nullopt);
     EXPECT_THROW(Core::ReadFile(path), std::runtime_error);
     Core::WriteFile(path, "one");
@@ -15,6 +14,5 @@ TEST(Files, AreReplacedWhole) {
     Core::WriteFile(path, "two");
     EXPECT_EQ(Core::ReadFile(path), "two");
     EXPECT_FALSE(std::filesystem::exists(path + ".new"));
-    EXPECT_THROW(Core::WriteFile(folder + "/a", "in the way"), std::runtime_error);
-    std::filesystem::remove_all(folder);
+    EXPECT_THROW(Core::WriteFile(folder + "a", "in the way"), std::runtime_error);
 }

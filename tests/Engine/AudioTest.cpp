@@ -10,9 +10,8 @@ namespace Engine {
 
 TEST(Audio, KeepsTimeWithOrWithoutADevice) {
     TestWorld world;
-    const std::string folder = testing::TempDir() + "audio-test";
-    Core::WriteFile(folder + "/latch.wav", Silence());
-    Audio::SetFolder(folder);
+    Core::WriteFile(testing::TempDir() + "latch.wav", Silence());
+    Audio::SetFolder(testing::TempDir());
     const int once = Audio::Play("latch");
     const int music = Audio::Play({.Path = "latch", .Group = "music", .IsLooped = true});
     EXPECT_EQ(Audio::Play("bell"), 0);

@@ -1,8 +1,6 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Core/Files.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Effects.h"
@@ -37,7 +35,6 @@ TEST(Game, SavesAPictureOfItsScreen) {
           .Screenshot = file,
           .ScreenshotAfter = 0.05});
     const auto picture = Pictures::Decode("screen", Core::ReadFile(file));
-    std::filesystem::remove(file);
     ASSERT_TRUE(picture);
     const auto at = [&](int x, int fromTop) {
         const Texture& texture = *picture->Texture;

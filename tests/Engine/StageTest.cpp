@@ -2,7 +2,6 @@
 #include "Engine/Stage/Sprites.h"
 
 #include <fmt/format.h>
-#include <unistd.h>
 
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/ext/quaternion_trigonometric.hpp>
@@ -189,17 +188,16 @@ TEST_F(EyeTest, ACountdownFillsItsCircle) {
 class SheetsTest : public EyeTest {
 protected:
     SheetsTest() {
-        Pictures::SetFolder(folder + "/art");
-        Drawing::SetCacheFolder(folder + "/kept");
+        Pictures::SetFolder(folder + "art");
+        Drawing::SetCacheFolder(folder + "kept");
     }
     ~SheetsTest() override {
         Drawing::WaitForAll();
         Pictures::SetFolder("content/art");
         Drawing::SetCacheFolder("build/cache/pictures");
-        std::filesystem::remove_all(folder);
     }
     void Write(const std::string& name, const std::string& color) {
-        Core::WriteFile(folder + "/art/" + name + ".svg",
+        Core::WriteFile(folder + "art/" + name + ".svg",
                         R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8">
             <g id="back"><g id="inner"><path d="M0,0H8V8H0Z" fill=")" +
                             color + R"("/></g></g>
@@ -212,7 +210,7 @@ protected:
         picture.Object().SetPosition({-4, 4, 0});
         return picture;
     }
-    std::string folder = std::filesystem::temp_directory_path() / ("sheets" + std::to_string(getpid()));
+    const std::string folder = testing::TempDir();
 };
 
 TEST_F(SheetsTest, AreDrawnAsideAndLitAndMoved) {
@@ -234,7 +232,7 @@ TEST_F(SheetsTest, AreDrawnAsideAndLitAndMoved) {
 
 TEST_F(SheetsTest, MayBePixels) {
     const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
-    Core::WriteFile(folder + "/art/pixels.png", Pictures::EncodePng(2, 1, pixels));
+    Core::WriteFile(folder + "art/pixels.png", Pictures::EncodePng(2, 1, pixels));
     SpriteRenderer& sprite = Object::Create("Pixels").Add<SpriteRenderer>();
     sprite.SetPicture("pixels");
     Seen();
@@ -246,7 +244,7 @@ TEST_F(SheetsTest, MayBePixels) {
 }
 
 TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
-    const std::string kept = folder + "/kept";
+    const std::string kept = folder + "kept";
     const auto look = [&](const std::string& name) {
         Drawing::SetCacheFolder(kept);  // forgets what was drawn, as a new start does
         Object& shown = Show(name).Object();

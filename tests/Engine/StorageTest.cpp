@@ -2,11 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 TEST(Storage, KeepsValuesAcrossRuns) {
-    const std::string path = testing::TempDir() + "storage-test/values.db";
-    std::filesystem::remove_all(std::filesystem::path(path).parent_path());
+    const std::string path = testing::TempDir() + "values.db";
     {
         Engine::Storage storage(path);
         storage.SetInt("volume", 7);
@@ -25,5 +22,4 @@ TEST(Storage, KeepsValuesAcrossRuns) {
     EXPECT_EQ(storage.GetInt("name'); DROP TABLE Value; --", 5), 5);
     storage.Remove("volume");
     EXPECT_FALSE(storage.Contains("volume"));
-    std::filesystem::remove_all(std::filesystem::path(path).parent_path());
 }

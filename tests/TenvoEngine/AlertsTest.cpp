@@ -1,39 +1,21 @@
 #include "TenvoEngine/Alerts/AlertElements.h"
 
-#include <filesystem>
-
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/SampleScene.h"
 
 namespace TenvoEngine {
 namespace {
 
 using Engine::Object, Engine::Pending, Engine::Routine;
 
-class AlertScene : public Engine::Component, public UIControllerInterface {
-public:
-    std::vector<std::string> Told;
-    MenuPanelContainer* GetMenuPanelContainer() override { return nullptr; }
-    void OpenMenuPanel(const MenuPanelClass&, const std::function<void(MenuPanel&)>&, bool) override {}
-    Engine::Object* SceneObjectRef() override { return &Object(); }
-    void UIAlertVisible(bool isVisible, UIEvent event, Alert*) override {
-        Told.push_back((isVisible ? "+" : "-") + std::string(Core::EnumName(event)));
-    }
-    void OnWake() override { GameSceneController::RegisterUIController(this); }
-    COMPONENT
-};
-DESCRIBE_COMPONENT(AlertScene, Engine::Component)
-END
-
 class AlertsTest : public Engine::ScreenTest {
 protected:
     AlertsTest() {
-        SaveManager::Open(Folder);
-        scene = &Object::Create("Scene").Add<AlertScene>();
+        SaveManager::Open(testing::TempDir());
+        scene = &Object::Create("Scene").Add<SampleScene>();
     }
-    ~AlertsTest() { std::filesystem::remove_all(Folder); }
 
     // What came of the question, as a caller sees it.
     static Routine Note(Pending<bool> answer, std::string name, std::vector<std::string>* told) {
@@ -61,8 +43,7 @@ protected:
         return texts;
     }
 
-    const std::string Folder = testing::TempDir() + "alerts-test";
-    Engine::Handle<AlertScene> scene;
+    Engine::Handle<SampleScene> scene;
     std::vector<std::string> answers;
 };
 

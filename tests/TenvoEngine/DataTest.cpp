@@ -4,7 +4,6 @@
 #include <sys/stat.h>
 
 #include <mutex>
-#include <thread>
 
 #include "Core/Errors.h"
 #include "Core/Files.h"
@@ -18,8 +17,6 @@
 namespace TenvoEngine {
 
 struct DataTest : testing::Test {
-    DataTest() { std::filesystem::remove_all(Folder); }
-    ~DataTest() override { std::filesystem::remove_all(Folder); }
     const std::string Folder = testing::TempDir() + "data-test";
 };
 
@@ -63,10 +60,7 @@ TEST_F(DataTest, DownloadsFilesAndGoesOnAfterOneThatFails) {
     AssetController::DownloadAssets(
         {{3, "../out.ogg", date}, {2, "gone.ogg", date}, {1, "flaky one.ogg", date}},
         [&](const auto& result) { results.emplace_back(result.FileId, result.IsSuccess); }, 0, 1);
-    for (int i = 0; i < 2000 && results.size() < 3; ++i) {
-        world.Step(0.005);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
+    world.StepUntil([&] { return results.size() == 3; });
     EXPECT_EQ(results, (std::vector<std::pair<int, bool>>{{1, true}, {2, false}, {3, false}}));
     EXPECT_EQ(asked[0], "/flaky%20one.ogg?p=75");
     EXPECT_EQ(asked.size(), 3u + 4 + 4);

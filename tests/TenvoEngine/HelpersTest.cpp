@@ -53,8 +53,7 @@ TEST_F(HelpersTest, ARectangleFollowsAnother) {
 }
 
 TEST_F(HelpersTest, ThreeQuickTapsBringTheInterfaceBack) {
-    const std::string folder = testing::TempDir() + "taps-test";
-    SaveManager::Open(folder);
+    SaveManager::Open(testing::TempDir());
     CanvasObject().Add<TapDetector>();
     int tripleTaps = 0;
     const int token = TapDetector::OnTripleTap.Add([&] { ++tripleTaps; });
@@ -70,7 +69,6 @@ TEST_F(HelpersTest, ThreeQuickTapsBringTheInterfaceBack) {
     world.Steps(5), tap(4);
     EXPECT_EQ(tripleTaps, 1);
     TapDetector::OnTripleTap.Remove(token);
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(HelpersTest, KeysAreBoundToActions) {

@@ -569,8 +569,7 @@ TEST_F(LayoutTest, FieldsInListsMoveTheListAndKeepTheirPlace) {
 // ---- Panels that fold ----
 
 struct CollapsiblePanelTest : LayoutTest {
-    CollapsiblePanelTest() { SaveManager::Open(Folder); }
-    ~CollapsiblePanelTest() { std::filesystem::remove_all(Folder); }
+    CollapsiblePanelTest() { SaveManager::Open(testing::TempDir()); }
     CollapsiblePanel& ShowPanel(const std::string& id = "Stats") {
         std::string lines;
         for (const char* line : {"Hull", "Shield", "Lamps", "Oars", "Crew"})
@@ -593,7 +592,6 @@ struct CollapsiblePanelTest : LayoutTest {
         return Get<CollapsiblePanel>("Info");
     }
     float Height() { return SizeOf("View").y; }
-    const std::string Folder = "build/collapsible-panels";
 };
 
 TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {

@@ -41,7 +41,7 @@ END
 struct PanelsTest : Engine::ScreenTest {
     PanelsTest() {
         const auto write = [&](const std::string& name, std::string_view text) {
-            Core::WriteFile(Folder + "/" + name + ".json", text);
+            Core::WriteFile(Folder + name + ".json", text);
         };
         write("Safe", R"({"Name":"Safe","At":"Fill"})");
         write("MenuPanelPrefabs/Bunk", R"({"Name":"Bunk","Size":[400,300],"Image":{"Color":"Hull"},
@@ -56,10 +56,7 @@ struct PanelsTest : Engine::ScreenTest {
         scene = &CanvasObject().Add<SampleScene>();
         scene->GetMenuPanelContainer()->safeAreaContainer = Engine::TemplateLink("Safe");
     }
-    ~PanelsTest() override {
-        Engine::Template::SetFolder("content/templates");
-        std::filesystem::remove_all(Folder);
-    }
+    ~PanelsTest() override { Engine::Template::SetFolder("content/templates"); }
     template <class T>
     Handle<T> Open(bool allowDuplicates = false) {
         Handle<T> opened;
@@ -69,7 +66,7 @@ struct PanelsTest : Engine::ScreenTest {
     std::vector<std::string> TakeTold() { return std::exchange(scene->Told, {}); }
     using Lines = std::vector<std::string>;
 
-    const std::string Folder = testing::TempDir() + "panels-test";
+    const std::string Folder = testing::TempDir();
     Handle<SampleScene> scene;
 };
 
@@ -98,7 +95,7 @@ TEST_F(PanelsTest, OpenOnceAndCloseOnceHoweverOftenOneTaps) {
 TEST_F(PanelsTest, WithoutATemplateNothingOpens) {
     EXPECT_FALSE(Open<Nameless>());
     EXPECT_EQ(world.Log, (Lines{"Tried to present MenuPanel:Nameless without a MenuPanelAttribute defined."}));
-    Core::WriteFile(Folder + "/MenuPanelPrefabs/Bunk.json", "{broken");
+    Core::WriteFile(Folder + "MenuPanelPrefabs/Bunk.json", "{broken");
     EXPECT_FALSE(Open<Bunk>());
     MenuPanelController::AllowMenuPanelOpening = false;
     EXPECT_FALSE(Open<Locker>());

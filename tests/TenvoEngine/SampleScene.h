@@ -5,7 +5,7 @@
 
 namespace TenvoEngine {
 
-// The scene of a test: it opens panels on its own object and notes what it is told of them.
+// The scene of a test: it opens panels on its own object and notes what it is told of them and of alerts.
 class SampleScene : public Engine::Component, public UIControllerInterface {
 public:
     std::vector<std::string> Told;
@@ -22,6 +22,9 @@ public:
     void UIMenuVisible(bool isVisible, UIEvent, MenuPanel* panel) override {
         if (Fails) throw std::runtime_error("the scene fails");
         Told.push_back((isVisible ? "+" : "-") + (panel ? panel->Object().Name : ""));
+    }
+    void UIAlertVisible(bool isVisible, UIEvent event, Alert*) override {
+        Told.push_back((isVisible ? "+" : "-") + std::string(Core::EnumName(event)));
     }
     Engine::Object* SceneObjectRef() override { return &Object(); }
     UIActionGroup* GetUIActionGroup() override { return &Actions; }

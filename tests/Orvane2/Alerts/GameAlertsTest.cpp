@@ -3,8 +3,7 @@
 #include "Engine/ScreenTest.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Item.h"
-#include "SharedModel/TestDesigns.h"
+#include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/TestPlayer.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -19,12 +18,8 @@ struct GameAlertsTest : Engine::ScreenTest {
         SharedModel::InstallDesigns<SharedModel::ItemDesign>(
             R"({"3":{"ItemDesignId":3,"ItemDesignName":"Mineral","ItemType":"Mineral"},
                 "1420":{"ItemDesignId":1420,"ItemDesignName":"Korrin","ItemType":"Korrin"}})");
-        for (const auto& [design, quantity] : {std::pair{SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 200},
-                                               {SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 5}}) {
-            const auto item = std::make_shared<SharedModel::Item>();
-            item->ItemDesignId = design, item->Quantity = quantity;
-            player.PlayerShip->Items->push_back(item);
-        }
+        AddItem(*player.PlayerShip, 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 200);
+        AddItem(*player.PlayerShip, 2, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 5);
     }
     void Picture(const std::string& name) {
         canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();

@@ -2,21 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include <mutex>
-
-#include "Core/Strings.h"
-#include "Engine/Net/Http.h"
-#include "Engine/TestWorld.h"
+#include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/Pushes.h"
-#include "Orvane2/Api/RequestFailure.h"
-#include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
-#include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
-#include "SharedModel/Helpers/BrotliHelper.h"
-#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObject.h"
-#include "SharedModel/TestPlayer.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -53,65 +42,6 @@ namespace {
 constexpr const char* Lit = R"({"Oil":5})";
 constexpr const char* TryAgain = R"({"ErrorCode":100,"ErrorMessage":"No oil","retryable":true})";
 
-// Answers what a test tells it to, alike on both roads, and keeps what it was asked.
-class TestServer {
-public:
-    // One after the other; the last one is given again and again. Over the WebSocket "" gives none, "close" ends the
-    // connection, and the lines behind the first follow as messages of their own.
-    void Answer(std::vector<std::string> answers) {
-        const std::scoped_lock lock(_lock);
-        _answers = std::move(answers), _asked.clear();
-    }
-    std::vector<std::string> Asked() const {
-        const std::scoped_lock lock(_lock);
-        return _asked;
-    }
-    std::string Url() const { return "http://127.0.0.1:" + std::to_string(_server.Port()); }
-
-private:
-    std::string Next(const std::string& question) {
-        const std::scoped_lock lock(_lock);
-        _asked.push_back(question);
-        const std::string answer = _answers.front();
-        if (_answers.size() > 1) _answers.erase(_answers.begin());
-        return answer;
-    }
-    Engine::HttpResponse OverHttp(const Engine::HttpRequest& request) {
-        std::string question = request.Method + request.Url + request.Body;
-        for (const auto& [name, value] : request.Headers)
-            if (name == "Authorization") question += value;
-        const std::string answer = Next(question);
-        if (answer == "404") return {.Status = 404};
-        return {.Status = 200, .Body = answer};
-    }
-    void OverSocket(Engine::HttpServer::Client& client, const std::string& message) {
-        const std::string answer = Next(message);
-        if (answer == "close") return client.Close();
-        if (answer.empty()) return;
-        std::string id = "\"RequestId\":\"" + Core::FromJson<ApiRequestBase>(message)->RequestId.Value() + "\",";
-        for (const std::string_view line : Core::SplitKeepEmpty(answer, '\n'))
-            client.Send("{" + std::exchange(id, "") + std::string(line.substr(1)));
-    }
-
-    mutable std::mutex _lock;
-    std::vector<std::string> _answers = {Lit}, _asked;
-    Engine::HttpServer _server{
-        0,
-        {.Answer = [this](const Engine::HttpRequest& request) { return OverHttp(request); },
-         .Accept =
-             [](const std::shared_ptr<Engine::HttpServer::Client>& client) {
-                 const std::string& url = client->Request.Url;
-                 return url.starts_with("/EstablishWebSocket?jwt=a%2Fb&requestid=") &&
-                        url.ends_with("&disableHeartbeat=False");
-             },
-         .Opened =
-             [](const auto& client) {
-                 const std::string& url = client->Request.Url;
-                 client->Send("{\"RequestId\":\"" + url.substr(url.find("requestid=") + 10, 36) + "\"}");
-             },
-         .Message = [this](const auto& client, const std::string& text) { OverSocket(*client, text); }}};
-};
-
 struct TestScene : TenvoEngine::SceneControllerInterface, Engine::Component {
     int Reloads = 0;
     Engine::Object* GetUICanvas(TenvoEngine::CanvasType) override { return nullptr; }
@@ -124,44 +54,23 @@ struct TestScene : TenvoEngine::SceneControllerInterface, Engine::Component {
 DESCRIBE_COMPONENT(TestScene, Engine::Component)
 END
 
-struct ApiControllerTest : testing::Test {
+struct ApiControllerTest : ApiTest {
     ApiControllerTest() {
-        Configuration::SetCommandLineUrl(server.Url());
         Engine::Object& services = Engine::Object::Create("services");
         services.Add<ConnectionController>().SetEnabled(false);  // the way to the first scene is none of this
-        services.Add<ReserveManager>();
-        services.Add<DataController>().JWT = "a/b";
-        services.Get<DataController>()->PopulateUser(player.Player);
         scene = &services.Add<TestScene>();
         TenvoEngine::GameSceneController::RegisterSceneController(scene);
-        api = &services.Add<ApiController>();
-        api->ShowFailure = [this](const RequestFailure& failure) {
-            alerts.push_back(failure.Title + " " + failure.Short + "\n" + failure.Full);
-            Engine::Pending<bool> read;
-            read.Complete(true);
-            return read;
-        };
-        gas->Id = 501, gas->ItemDesignId = 2, gas->Quantity = 5;
-        player.PlayerShip->Items->push_back(gas);
+        server.Answer({Lit});
     }
     void Connect() {
         const auto isOpen = api->EstablishWebSocket(10);
         ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));
         ASSERT_TRUE(isOpen.await_resume());
     }
-    template <class T>
-    Answer<T> Wait(const Engine::Operation<Answer<T>>& operation) {
-        EXPECT_TRUE(world.StepUntil([&] { return operation.IsComplete() || operation.IsGivenUp(); }));
-        return operation.IsComplete() ? operation.await_resume() : Answer<T>();
-    }
 
-    Engine::TestWorld world;
-    TestServer server;
-    TestPlayer player;
-    std::shared_ptr<Item> gas = std::make_shared<Item>();
-    ApiController* api;
+    Engine::TestWorld& world = client.World;
+    const Item& gas = AddItem(*client.Data->Ship(), 501, 2, 5);
     TestScene* scene;
-    std::vector<std::string> alerts;
 };
 
 TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
@@ -202,14 +111,14 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
                         .at(0));
             const std::vector<int> groups = options.Reservations;
             const auto operation = Send(LightLampRequest(), std::move(options));
-            EXPECT_EQ(reserves.GetReservedObjectValue(*gas), -110);
+            EXPECT_EQ(reserves.GetReservedObjectValue(gas), -110);
             const Answer<LightLampResponse> answer = Wait(operation);
             EXPECT_EQ(answer.ErrorCode, expected.Code);
             EXPECT_EQ(answer.IsSuccess, expected.Code == ORVErrorCode::NoError);
             EXPECT_THAT(answer.Message, HasSubstr(expected.Message));
             if (answer.IsSuccess) EXPECT_EQ(answer.Response->Oil, 5);
             EXPECT_EQ(server.Asked().size(), expected.Attempts);
-            EXPECT_EQ(reserves.GetReservedObjectValue(*gas), expected.Reserved);
+            EXPECT_EQ(reserves.GetReservedObjectValue(gas), expected.Reserved);
             EXPECT_EQ(scene->Reloads, expected.Reloads);
             ASSERT_EQ(alerts.size(), expected.Alert ? 1u : 0u);
             if (expected.Alert) {
@@ -283,12 +192,12 @@ TEST_F(ApiControllerTest, EqualRequestsShareOneAnswerThatIsMergedOnce) {
     LightLampRequest request;
     request.RequestId = "LightLamp";
     const auto first = Send(request), second = Send(request);
-    const int version = gas->ModelVersion();
+    const int version = gas.ModelVersion();
     EXPECT_EQ(Wait(first).Response->Oil, 5);
     EXPECT_EQ(Wait(second).Response->Oil, 5);
     EXPECT_EQ(server.Asked().size(), 2u);
-    EXPECT_EQ(gas->Quantity, 9);
-    EXPECT_EQ(gas->ModelVersion(), version + 1);
+    EXPECT_EQ(gas.Quantity, 9);
+    EXPECT_EQ(gas.ModelVersion(), version + 1);
 }
 
 TEST_F(ApiControllerTest, MessagesTakeEffectInTheirOrder) {
@@ -303,7 +212,7 @@ TEST_F(ApiControllerTest, MessagesTakeEffectInTheirOrder) {
                    R"({"WssMessageType":601,"Oil":3})" + "\n" + R"({"WssMessageType":601,"Oil":4})"});
     std::vector<int> seen;
     const int token = Pushes(WssMessageType::MARKET_SELL).Add([&](const Push& push) {
-        seen.push_back(gas->Quantity);
+        seen.push_back(gas.Quantity);
         seen.push_back(push.Read<LightLampResponse>()->Oil);
         if (push.Channel == "market") throw std::runtime_error("a broken listener");
     });
@@ -353,7 +262,7 @@ TEST_F(ApiControllerTest, KorrinMayPayWhatTheShipLacks) {
     alert->Answer = true;
     EXPECT_TRUE(light(8).IsSuccess);
     EXPECT_THAT(server.Asked().back(), HasSubstr("\"UseKorrinConvert\":true"));
-    EXPECT_EQ(ReserveManager::Instance()->GetReservedObjectValue(*gas), 0);
+    EXPECT_EQ(ReserveManager::Instance()->GetReservedObjectValue(gas), 0);
     Services().Alerts = before;
 }
 

@@ -2,16 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include <mutex>
-
-#include "Engine/Net/Http.h"
+#include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
-#include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Api/TrainingOperations.h"
-#include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/Outside.h"
-#include "Orvane2/Session/TestClient.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -22,16 +17,10 @@ namespace {
 
 using testing::ElementsAre, testing::HasSubstr;
 
-struct OperationsTest : testing::Test, Analytics, Story {
+struct OperationsTest : ApiTest, Analytics, Story {
     OperationsTest() {
         Others().Analytics = {std::shared_ptr<void>(), this};
         Others().Story = {std::shared_ptr<void>(), this};
-        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
-        Engine::Object::Create("Api").Add<ApiController>().ShowFailure = [](const RequestFailure&) {
-            Engine::Pending<bool> seen;
-            seen.Complete(true);
-            return seen;
-        };
     }
     ~OperationsTest() override { Others() = before; }
 
@@ -42,40 +31,20 @@ struct OperationsTest : testing::Test, Analytics, Story {
         for (const auto& node : nodes) story.push_back(node->NodeId.Value());
     }
 
-    // What the server answers from now on.
-    void Reply(std::string text) {
-        const std::scoped_lock lock(mutex);
-        reply = std::move(text);
-    }
-    std::string Asked() {
-        const std::scoped_lock lock(mutex);
-        return asked;
-    }
-    template <class T>
-    Answer<T> Wait(const Engine::Operation<Answer<T>>& operation) {
-        EXPECT_TRUE(client.World.StepUntil([&] { return operation.IsComplete() || operation.IsGivenUp(); }));
-        return operation.IsComplete() ? operation.await_resume() : Answer<T>();
-    }
+    std::string Asked() { return server.Asked().back(); }
 
     const Outside before = Others();
-    TestClient client;
     std::vector<std::string> events, story;
-    std::mutex mutex;
-    std::string reply = "{}", asked;
-    Engine::HttpServer server{0, {.Answer = [this](const Engine::HttpRequest& request) -> Engine::HttpResponse {
-                                  const std::scoped_lock lock(mutex);
-                                  asked = request.Url + request.Body;
-                                  return {.Status = 200, .Body = reply};
-                              }}};
 };
 
 TEST_F(OperationsTest, TheServersResultOfABattleIsTheOneThatCounts) {
     SharedModel::ORVUser& user = *client.Data->User();
     SharedModel::Ship& ship = *client.Data->Ship();
     const int64_t version = ship.ModelVersion();
-    Reply(R"({"UpdatedTrophy":1200,"UpdateShipHp":7.5,"ShipUpdateDate":"2024-01-02T03:04:05Z","AfterRank":5,)"
-          R"("PvPStats":{"PVPAttackWins":3,"PVPDefenceDraws":1},"StoryNodes":[{"NodeId":"won"}],"ImpactedUserData":)"
-          R"({"UpdatedUserTasks":{"1":{"Id":1,"TaskDesignId":2762,"TaskStatus":2}}}})");
+    server.Answer(
+        {R"({"UpdatedTrophy":1200,"UpdateShipHp":7.5,"ShipUpdateDate":"2024-01-02T03:04:05Z","AfterRank":5,)"
+         R"("PvPStats":{"PVPAttackWins":3,"PVPDefenceDraws":1},"StoryNodes":[{"NodeId":"won"}],"ImpactedUserData":)"
+         R"({"UpdatedUserTasks":{"1":{"Id":1,"TaskDesignId":2762,"TaskStatus":2}}}})"});
     const auto first = Wait(FinaliseBattle(9, {{31, {}}}));
     EXPECT_THAT(Asked(), HasSubstr(R"("BattleId":9,"ManualCommands":{"31":[]})"));
     ASSERT_TRUE(first.IsSuccess);
@@ -88,12 +57,12 @@ TEST_F(OperationsTest, TheServersResultOfABattleIsTheOneThatCounts) {
     EXPECT_GT(ship.ModelVersion(), version);
     EXPECT_THAT(story, ElementsAre("won"));
 
-    Reply(R"({"UpdatedTrophy":1210,"UpdateShipHp":7})");
+    server.Answer({R"({"UpdatedTrophy":1210,"UpdateShipHp":7})"});
     Wait(FinaliseBattle(10, {}));
     EXPECT_EQ(user.Trophy, 1210);
     EXPECT_EQ(user.PVPAttackWins, 3);
 
-    Reply(R"({"ErrorCode":200,"ErrorMessage":"That is no battle of yours"})");
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"That is no battle of yours"})"});
     const auto refused = Wait(FinaliseBattle(11, {}));
     EXPECT_FALSE(refused.IsSuccess);
     EXPECT_EQ(refused.Message, "That is no battle of yours");
@@ -104,10 +73,10 @@ TEST_F(OperationsTest, TheServersResultOfABattleIsTheOneThatCounts) {
 TEST_F(OperationsTest, AnEventTellsWhatAPurchaseCost) {
     SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"2":{"Id":2,"ItemType":"Gas"}})");
     client.Merge(R"({"ImpactedUserData":{"UpdatedItems":{"5":{"Id":5,"ItemDesignId":2,"Quantity":100}}}})");
-    Reply(R"({"ErrorCode":200,"ErrorMessage":"Sold"})");
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Sold"})"});
     Wait(BuyItem(4));
     EXPECT_THAT(events, ElementsAre());
-    Reply(R"({"ImpactedUserData":{"UpdatedItems":{"5":{"Id":5,"ItemDesignId":2,"Quantity":60}}}})");
+    server.Answer({R"({"ImpactedUserData":{"UpdatedItems":{"5":{"Id":5,"ItemDesignId":2,"Quantity":60}}}})"});
     Wait(BuyItem(4));
     EXPECT_THAT(events, ElementsAre("buy_ravu -40"));
 }

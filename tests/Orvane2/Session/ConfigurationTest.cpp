@@ -1,9 +1,6 @@
 #include "Orvane2/Session/Configuration.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "Core/Files.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -21,9 +18,8 @@ struct ClientConfiguration : testing::Test {
     ~ClientConfiguration() override {
         FeatureManager::ApiUrl = Url;
         FeatureManager::Flags = {};
-        std::filesystem::remove_all(Folder);
     }
-    std::string Folder = std::filesystem::temp_directory_path() / ("configuration" + std::to_string(getpid()));
+    const std::string Folder = testing::TempDir() + "configuration";
     std::string Url = FeatureManager::ApiUrl;
 };
 

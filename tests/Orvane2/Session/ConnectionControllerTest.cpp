@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "Engine/TestWorld.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -24,7 +22,7 @@ using TenvoEngine::AlertController;
 // The whole client without a window, as it starts on a machine of its own, and a server beside it.
 struct Launch : testing::Test {
     Launch() {
-        TenvoEngine::SaveManager::Open(Folder);
+        TenvoEngine::SaveManager::Open(testing::TempDir());
         ProvideClientServices();
         FeatureManager::IsFetched = false;
     }
@@ -32,7 +30,6 @@ struct Launch : testing::Test {
         World = nullptr;
         Configuration::SetCommandLineUrl("");
         SharedModel::Services() = _before;
-        std::filesystem::remove_all(Folder);
     }
     void Start() {
         World = nullptr;
@@ -47,7 +44,6 @@ struct Launch : testing::Test {
     }
 
     LocalServer::TestServer Server;
-    std::string Folder = std::filesystem::temp_directory_path() / ("launch" + std::to_string(getpid()));
     std::unique_ptr<Engine::TestWorld> World;
 
 private:

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "SharedModel/Apis/DesignMessages.h"
@@ -14,9 +12,8 @@
 namespace SharedModel {
 
 struct DesignCacheFile : testing::Test {
-    const std::string Folder = testing::TempDir() + "designs" + std::to_string(getpid());
+    const std::string Folder = testing::TempDir() + "designs";
     const std::string Path = DesignCache::DesignDirectory(Folder, "http://a?>") + std::string(DesignCache::FileName);
-    ~DesignCacheFile() override { std::filesystem::remove_all(Folder); }
 };
 
 TEST_F(DesignCacheFile, HoldsEveryTableAndItsVersion) {
