@@ -160,6 +160,7 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
 }
 
 Renderer::~Renderer() {
+    ++context;  // textures that end later have nothing left to delete
     for (const auto& [name, program] : _state->Programs) glDeleteProgram(program->Number);
     glDeleteBuffers(1, &_state->Vertices);
     glDeleteBuffers(1, &_state->Indices);
