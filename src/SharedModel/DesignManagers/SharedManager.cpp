@@ -108,9 +108,7 @@ constexpr UnitOfTime Units[] = {{52 * 7 * 86400, "yearsSymbol", 27}, {7 * 86400,
                                 {86400, "daysSymbol", 13},           {3600, "hoursSymbol", 31},
                                 {60, "minutesSymbol", 31},           {1, "secondsSymbol", 0}};
 
-std::string WithSymbol(int number, Unit unit) {
-    return std::to_string(number) + Services().Texts->Translate(Units[unit].Symbol);
-}
+std::string WithSymbol(int number, Unit unit) { return std::to_string(number) + Translate(Units[unit].Symbol); }
 
 // A duration taken apart. A year has 52 weeks.
 struct Duration {

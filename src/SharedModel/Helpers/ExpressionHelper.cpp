@@ -370,7 +370,7 @@ std::string ExpressionHelper::GetMixedConditionFromString(std::string_view argum
         if (i) list += !isLast ? ", " : parts.size() == 2 ? " and " : ", and ";
         list += parts[i];
     }
-    return Core::FormatText(Services().Texts->Translate("Combined {0}"), list);
+    return Core::FormatText(Translate("Combined {0}"), list);
 }
 
 }  // namespace SharedModel

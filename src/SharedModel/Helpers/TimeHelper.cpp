@@ -29,11 +29,11 @@ std::string TimeHelper::DisplayTime(DateTime from, DateTime to) {
     const int hours = (to - from).Hours(), minutes = (to - from).Minutes();
     if (hours == 0) {
         const char* const text = minutes > 1 ? "{0} minutes" : "{0} minute";
-        return Core::FormatText(Services().Texts->Translate(text), minutes);
+        return Core::FormatText(Translate(text), minutes);
     }
     std::string text = hours == 1 ? "{0} hour" : "{0} hours";
     if (minutes >= 1) text += minutes > 1 ? " and {1} minutes" : " and {1} minute";
-    return Core::FormatText(Services().Texts->Translate(text), hours, minutes);
+    return Core::FormatText(Translate(text), hours, minutes);
 }
 
 double TimeHelper::CalculateTotalDays(DateTime start) { return (Clock::UtcNow() - start).TotalDays(); }

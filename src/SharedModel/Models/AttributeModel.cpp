@@ -25,8 +25,7 @@ static void Fill(AttributeModel& row, std::string_view title, double value, doub
     row.title = title;
     row.value = value;
     row.maxValue = maximum;
-    row.stringValue =
-        Core::FormatText(format, value / unit, maximum / unit, Services().Texts->Translate("secondsSymbol"));
+    row.stringValue = Core::FormatText(format, value / unit, maximum / unit, Translate("secondsSymbol"));
     row.rateValue = row.CanHasBar() ? static_cast<float>(value) / static_cast<float>(maximum) : 0;
 }
 

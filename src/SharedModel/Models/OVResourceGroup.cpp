@@ -135,7 +135,7 @@ std::optional<Rarity> OVResourceGroup::GetRarity() const {
 }
 
 std::string OVResourceGroup::AsLocalizedString(std::string_view key) const {
-    return Core::FormatText(Services().Texts->Translate(key), quantity);
+    return Core::FormatText(Translate(key), quantity);
 }
 
 std::string OVResourceGroup::GetFormatString() const { return "{0} " + GetRawRewardName(); }

@@ -117,7 +117,7 @@ void StatSectionCollapsiblePanelController::Toggle() {
 }
 
 void StatSectionCollapsiblePanelController::ShowText() {
-    sectionText->SetText(SharedModel::Services().Texts->Translate(panel->IsOpen() ? hidden : showing));
+    sectionText->SetText(SharedModel::Translate(panel->IsOpen() ? hidden : showing));
 }
 
 // ---- CollapseLayout ----

@@ -161,7 +161,7 @@ void ResourcesCostUIController::UpdateFreeUI(const Config* config) {
     if (!freeTextPref) return;
     const std::string text(config ? config->NoCostLabelText : Config().NoCostLabelText);
     auto* const label = freeTextPref->Instantiate(&Container()).GetInChildren<Engine::Label>();
-    if (label) label->SetText(SharedModel::Services().Texts->Translate(text));
+    if (label) label->SetText(SharedModel::Translate(text));
 }
 
 // ---- Groups ----

@@ -69,8 +69,8 @@ std::vector<StatDetailsCellData> CharacterRequirements::GetCharacterStatBonus(co
     const Character& character = Self();
     std::vector<StatDetailsCellData> rows;
     const auto add = [&](const char* icon, const char* source, double value, bool isAdditional, bool isPoint) {
-        rows.push_back({Services().Assets->AssetId(icon), Services().Texts->Translate(source), value, isAdditional,
-                        isPoint, stat.ShortName.Value()});
+        rows.push_back({Services().Assets->AssetId(icon), Translate(source), value, isAdditional, isPoint,
+                        stat.ShortName.Value()});
     };
     const int base = CharacterDesign::GetCharacterStatPoint(character.Design(), stat.ToCharacterStatType());
     add("BaseStatBonusIconAsset", "Base", base, false, true);

@@ -117,7 +117,7 @@ std::string ItemDesign::GetItemDamageTypeDisplay() const {
                                                       {BioDamageMultiplier, "Bio DMG"},
                                                       {EmpDamageMultiplier, "EMP DMG"}};
     for (const auto& [multiplier, label] : damages)
-        if (multiplier > 0) return Services().Texts->Translate(label);
+        if (multiplier > 0) return Translate(label);
     return "";
 }
 

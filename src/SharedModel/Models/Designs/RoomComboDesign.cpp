@@ -50,7 +50,7 @@ std::string RoomComboDesign::GetDirectionDescription() const {
         }
         return nullptr;
     }();
-    return phrase ? Services().Texts->Translate(phrase) : "in an unknown configuration";
+    return phrase ? Translate(phrase) : "in an unknown configuration";
 }
 
 }  // namespace SharedModel

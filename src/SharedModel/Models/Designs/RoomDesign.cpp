@@ -191,13 +191,9 @@ static const CapacityTitles& TitlesOf(RoomType type) {
     return found == std::end(titles) ? others : *found;
 }
 
-std::string RoomDesign::GetCapacityTitleText() const {
-    return Services().Texts->Translate(TitlesOf(RoomType).Capacity);
-}
-std::string RoomDesign::GetManCapacityTitleText() const {
-    return Services().Texts->Translate(TitlesOf(RoomType).ManCapacity);
-}
-std::string RoomDesign::GetManRateTitleText() const { return Services().Texts->Translate(TitlesOf(RoomType).ManRate); }
+std::string RoomDesign::GetCapacityTitleText() const { return Translate(TitlesOf(RoomType).Capacity); }
+std::string RoomDesign::GetManCapacityTitleText() const { return Translate(TitlesOf(RoomType).ManCapacity); }
+std::string RoomDesign::GetManRateTitleText() const { return Translate(TitlesOf(RoomType).ManRate); }
 
 const Asset* RoomDesign::AssetDesign() const {
     for (const RoomDesignAsset* art : RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(Id))

@@ -87,8 +87,7 @@ DroneResourceData ShipQueries::GetDroneInProgressData(Room& constructionRoom, st
     const RoomDesign& design = constructionRoom.Design();
     const RoomLayout* const layout = constructionRoom.UserRoomLayout();
     DroneResourceData row;
-    row.TitleText =
-        Services().Texts->Translate(design.RoomShortName) + " - " + Services().Texts->Translate(titleConcat);
+    row.TitleText = Translate(design.RoomShortName) + " - " + Translate(titleConcat);
     if (layout) row.OperationEndTime = layout->ConstructionEndDate;
     if (row.OperationEndTime && !design.UpgradedRoomDesigns().empty())
         row.OperationStartTime = row.OperationEndTime->AddSeconds(-design.UpgradedRoomDesigns()[0]->ConstructionTime);
