@@ -34,9 +34,7 @@ static void SettleResearch(Player& player) {
 static void ChangeDesign(Room& room, int roomDesignId, DateTime now) {
     const RoomDesign& before = room.Design();
     if (before.ManufactureRate > 0 && room.ManufactureStartDate) {
-        const double made = (now - *room.ManufactureStartDate).TotalSeconds() * before.ManufactureRate;
-        room.Manufactured =
-            static_cast<int>(std::clamp<double>(room.Manufactured + made, 0, std::max(before.ManufactureCapacity, 0)));
+        room.Manufactured = room.ManufacturedBy(now);
         room.ManufactureStartDate = now;
     }
     room.RoomDesignId = roomDesignId;

@@ -45,12 +45,6 @@ int Strengthened(const Ship& ship, int roomId, int amount) {
     return Core::ToInt32(ship.GetTotalRoomComboBonusModifier(roomId).Get(BonusType::MANUFACTURE, 1) * amount);
 }
 
-// What the room holds with all that it produced until then, up to its capacity.
-int Filled(const Room& room, DateTime until) {
-    return static_cast<int>(
-        std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
-}
-
 std::string QueueText(const std::vector<OVResourceGroup>& queue) {
     std::vector<std::string> entries;
     for (const OVResourceGroup& entry : queue) entries.push_back(entry.ConvertCurrencyTypeToStringFormat(false, true));
@@ -63,6 +57,12 @@ const RoomDesign* DesignUnderConstruction(const Room& room, const RoomLayout& la
 }
 
 }  // namespace
+
+int RoomProduction::ManufacturedBy(DateTime until) const {
+    const Room& room = Self();
+    return static_cast<int>(
+        std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
+}
 
 int RoomProduction::CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
                                                  int claim) const {
@@ -109,7 +109,7 @@ std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, S
     const DateTime now = date.value_or(room.Now());
     const ItemType type = room.Design().ManufactureType;
     if (!room.ManufactureStartDate) room.ManufactureStartDate = room.Now().AddSeconds(-1);
-    room.Manufactured = Filled(room, now);
+    room.Manufactured = room.ManufacturedBy(now);
     const int quantity = std::min(Strengthened(ship, room.Id, room.Manufactured), FreeStorage(ship, type));
     if (increaseResource) stock->Quantity += quantity;
     room.Manufactured = 0;
@@ -125,7 +125,7 @@ std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(cons
 
     const DateTime now = date.value_or(room.Now());
     const ItemType type = room.Design().ManufactureType;
-    room.Manufactured = Filled(room, now);
+    room.Manufactured = room.ManufacturedBy(now);
     const int quantity = std::min(room.Manufactured, FreeStorage(ship, type));
     stock->Quantity += quantity;
     room.Manufactured -= quantity;
@@ -240,7 +240,7 @@ bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
     return true;
 }
 
-int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self().Manufactured, Filled(Self(), now)); }
+int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self().Manufactured, ManufacturedBy(now)); }
 
 int RoomProduction::CurrentFtlCharge() const {
     const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();

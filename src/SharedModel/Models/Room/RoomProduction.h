@@ -13,6 +13,8 @@ struct Ship;
 
 // Production, upgrades and timers. No timer runs: everything follows from stored dates, rates and the time.
 struct RoomProduction {
+    // What the room holds with all that it produced until then, up to its capacity.
+    int ManufacturedBy(DateTime until) const;
     // What the room holds for collection. A client's claim counts when it is near enough; -1 is no claim.
     int CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
                                      int claim = -1) const;
