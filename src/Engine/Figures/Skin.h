@@ -14,6 +14,7 @@ public:
     bool Has(std::string_view region) const;
     // All that belongs to the regions, in the best size that is there. The right one comes later.
     const std::vector<Sheet>& Sheets(float pixelsPerUnit) const { return _drawing->At(pixelsPerUnit); }
+    bool IsDrawn(float pixelsPerUnit) const { return _drawing->IsReadyAt(pixelsPerUnit); }
 
 private:
     std::string _name;

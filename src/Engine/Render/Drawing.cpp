@@ -256,10 +256,21 @@ std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
     return Desk().Drawings.Set(key, std::make_shared<Drawing>(std::string(path), parts));
 }
 
+std::vector<std::string> Drawing::GroupNames(std::string_view svg) {
+    std::vector<std::string> names;
+    for (const Group& group : GroupsOf(svg)) names.push_back(group.Name.Value());
+    return names;
+}
+
+// A little blur costs less than twice the pixels.
+size_t Drawing::IndexFor(float pixelsPerUnit) {
+    size_t index = 0;
+    while (index + 1 < Sizes.size() && Sizes[index] * 1.25f < pixelsPerUnit) ++index;
+    return index;
+}
+
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
-    // A little blur costs less than twice the pixels.
-    size_t wanted = 0;
-    while (wanted + 1 < Sizes.size() && Sizes[wanted] * 1.25f < pixelsPerUnit) ++wanted;
+    const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
     if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);

@@ -26,6 +26,11 @@ public:
 
     // From the back to the front, in the best size that is there. The size that is asked for comes later.
     const std::vector<Sheet>& At(float pixelsPerUnit);
+    bool IsReadyAt(float pixelsPerUnit) const { return _sizes[IndexFor(pixelsPerUnit)].State == State::Ready; }
+    // The size that is drawn for it, in pixels for each unit.
+    static float SizeFor(float pixelsPerUnit) { return Sizes[IndexFor(pixelsPerUnit)]; }
+    // Of an SVG text.
+    static std::vector<std::string> GroupNames(std::string_view svg);
 
     // Raised whenever pictures arrived or were forgotten.
     static int64_t Changes();
@@ -41,6 +46,7 @@ public:
     Drawing(std::string path, Parts parts) : _path(std::move(path)), _parts(parts) {}
 
 private:
+    static size_t IndexFor(float pixelsPerUnit);
     enum class State { Unknown, Asked, Ready };
     struct Size {
         State State = State::Unknown;
