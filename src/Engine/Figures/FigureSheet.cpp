@@ -46,12 +46,13 @@ bool FigureSheet::IsOutdated(float pixelsPerUnit) const {
 void FigureSheet::Collect(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,
                           std::vector<Part>& parts) {
     std::vector<std::vector<Part>> trails(slots.size()), own(slots.size());
+    bool isWaiting = false;  // all are asked for, also when the first one is not there yet
     for (const int slot : order) {
         const Attachment* const worn = slots[slot].Attachment.get();
         if (!worn || !worn->Atlas) continue;
         const std::vector<Sheet>& sheets = worn->Atlas->Sheets(_wanted);
         if (!worn->Atlas->IsDrawn(_wanted)) _isFinal = false;
-        if (sheets.empty() && !_isFinal) return parts.clear();
+        isWaiting |= sheets.empty() && !worn->Atlas->IsDrawn(_wanted);
         for (const Sheet& sheet : sheets) {
             if (!sheet.Name.starts_with(worn->Region)) continue;
             std::string_view ending = std::string_view(sheet.Name).substr(worn->Region.size());
@@ -65,6 +66,7 @@ void FigureSheet::Collect(const SkeletonData& data, std::span<const SlotState> s
                 .push_back({slot, static_cast<uint8_t>(look), &sheet, slots[slot].Color, hangs});
         }
     }
+    if (isWaiting) return;
     for (const int slot : order)
         for (const auto* list : {&trails[slot], &own[slot]}) parts.insert(parts.end(), list->begin(), list->end());
 }
