@@ -200,7 +200,8 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
         std::optional<std::string> text = Core::TryReadFile(file + ".svg");
         if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(file + ".png")));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
-        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing->_path,
+        const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
+        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name,
                            static_cast<uint32_t>(Core::StableHash(*text)), text->size(), size, isWhole ? "-whole" : "");
         if (auto kept = CacheFolder.empty() ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
