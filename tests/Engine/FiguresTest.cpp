@@ -43,7 +43,7 @@ protected:
         const char* Build = "";
         std::vector<int> Frames = {};  // twelve even ones where none are told
     };
-    static constexpr float Wide = 26, High = 30, Rate = 24;
+    static constexpr float Wide = 26, High = 34, Rate = 24;
 
     SkeletonRenderer& Put(const Shot& shot, int frame, int total, float x, float y) {
         Object& object = Object::Create("Figure");
@@ -121,6 +121,20 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
     SaveStrip("Dragging", {{"Dragging"}});
     SaveStrip("Landing", {{"Landing", "", {0, 2, 4, 5, 6, 7, 8, 10, 12, 15, 18, 24}}});
     SaveStrip("builds", {{"Walking", "tall"}, {"Walking", "heavy"}, {"Walking", "small"}});
+}
+
+// The same people on a canvas, large and in all builds.
+TEST_F(FigureStrips, AFigureStandsOnACanvas) {
+    Object& row = Show(R"({"Name": "Row", "At": "Fill", "Children": [
+        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running"}},
+        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Damage_Fire", "Build": "tall", "Height": 28}},
+        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "heavy", "Height": 28}},
+        {"Name": "4", "At": "LeftCenter", "Position": [1440, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "small"}}]})");
+    for (const auto& child : row.Children()) DressAsCaptain(child->Get<SkeletonGraphic>()->Skeleton());
+    for (int i = 0; i < 3; ++i) {
+        SavePicture("figure-canvas", 1920, 1080);
+        Drawing::WaitForAll();
+    }
 }
 
 }  // namespace

@@ -35,8 +35,8 @@ for side, shoulder, hip in SIDES:
         with at(x, SHOULDER, .25): cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6)
 
     @part(f'hand_{side}', f'Hand_{side}', of='Human')
-    def hand(x=shoulder):
-        with at(x, WRIST, .25): cut(circle(0, 0, 4.3), SKIN, 1.6)
+    def hand(x=shoulder, tone=(mix(*SKIN, .5 * (side == 'L')), SKIN[1])):
+        with at(x, WRIST, .25): cut(circle(0, 0, 4.3), tone, 1.6)
 
     @part(f'leg_{side}', f'Leg_{side}', of='Human')
     def leg(x=hip):
@@ -138,7 +138,7 @@ def coat(material, wide=1, hem=4.5, belly=0):
 
 
 def sleeve(name, side, x, material, width=7.5, cuff=26):
-    @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}', depth=.55 * (side == 'R'))
+    @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}', depth=.42 * (side == 'R'))
     def arm():
         a, b = width / 2, width * .42
         with at(x, SHOULDER, .25): cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z', material, 2)

@@ -213,7 +213,7 @@ void Movement::Apply(float frame, const Manner& manner, const Pose& stand, Pose&
         const auto* word = &look.Words.front();
         for (const auto& next : look.Words)
             if (next.first <= frame) word = &next;
-        pose.Looks[look.Slot] = word->second;
+        if (word->second) pose.Looks[look.Slot] = word->second;  // otherwise as the tracks below have it
     }
     for (const auto& [limb, bone] : _holds) pose.Holds[limb] = bone;
     if (_pin >= 0) pose.Pin = _pin;

@@ -9,7 +9,7 @@ namespace Engine {
 static constexpr float BendAt[] = {-0.3f, 0, 0.33f, 0.67f, 1};
 // A limb is straight but for its joint, which is a curve between two points as far from it as this part of the limb.
 static constexpr float JointAt[] = {-1, -0.5f, 0, 0.5f, 1};
-static constexpr float JointReach = 0.16f;
+static constexpr float JointReach = 0.11f;
 // Paper gives a little before it tears.
 static constexpr float MostStretch = 1.12f;
 

@@ -85,49 +85,64 @@ static constexpr float StepsPerSecond = 96;
 static constexpr int MostSteps = 12;
 static constexpr float KeptSpeed = 0.9f, Gravity = 0.03f, Pull = 0.35f;
 
+static Frame Between(const Frame& a, const Frame& b, float part) {
+    return {glm::mix(a.Point, b.Point, part), glm::mix(a.Right, b.Right, part), glm::mix(a.Up, b.Up, part)};
+}
+
+// A way of length 1 that turns off another one by no more than cloth does without a fold.
+static Vector2 Unfolded(Vector2 way, Vector2 from) {
+    static constexpr float least = 0.5f, aside = 0.866f;  // cosine and sine of 60 degrees
+    if (glm::dot(way, from) >= least) return way;
+    const Vector2 side(-from.y, from.x);
+    return from * least + side * (glm::dot(way, side) < 0 ? -aside : aside);
+}
+
+// Every point keeps its speed, falls, is drawn to its rest, and stays as far from the one before it. All places count
+// from the figure, which moves on.
+static void Hang(const FigureSheet::Trail& trail, const Frame& on, Vector2 moved, std::vector<Vector2>& points,
+                 std::vector<Vector2>& pointsBefore) {
+    const Vector2 way = on.Right * trail.Way.x + on.Up * trail.Way.y;
+    const float length = glm::length(way);
+    Vector2 last = way / length;
+    points[0] = pointsBefore[0] = on.Place(trail.Pivot);
+    for (size_t i = 1; i < points.size(); ++i) {
+        const Vector2 start = points[i - 1], point = points[i] - moved, before = pointsBefore[i] - moved;
+        const float pull = Pull * trail.Stiff / (0.5f + static_cast<float>(i) / 2);
+        Vector2 next = point + (point - before) * KeptSpeed + (start + way - point) * pull;
+        next.y -= Gravity * trail.Weight;
+        last = Unfolded((next - start) / std::max(glm::distance(next, start), 1e-3f), last);
+        points[i] = start + last * length, pointsBefore[i] = point;
+    }
+}
+
 void Skeleton::PlaceTrails(float seconds, Vector2 moved) const {
     const std::vector<FigureSheet::Trail>& trails = _sheet->Trails;
     _frames.resize(static_cast<size_t>(_sheet->FrameCount));
     _hanging.resize(trails.size());
     const int steps =
-        std::clamp(static_cast<int>(std::lround(seconds * StepsPerSecond)), seconds > 0 ? 1 : 0, MostSteps);
+        seconds > 0 ? std::clamp(static_cast<int>(std::lround(seconds * StepsPerSecond)), 1, MostSteps) : 0;
     for (size_t i = 0; i < trails.size(); ++i) {
         const FigureSheet::Trail& trail = trails[i];
         const size_t count = static_cast<size_t>(trail.Bones) + 1;
-        Hanging& hanging = _hanging[i];
-        if (hanging.Points.size() != count) {
-            hanging.Points.clear();
+        auto& [points, before, on] = _hanging[i];
+        const Frame& now = _frames[trail.On];
+        if (points.size() != count) {
+            points.clear();
             for (size_t k = 0; k < count; ++k)
-                hanging.Points.push_back(_frames[trail.On].Place(trail.Pivot + trail.Way * static_cast<float>(k)));
-            hanging.Before = hanging.Points;
+                points.push_back(now.Place(trail.Pivot + trail.Way * static_cast<float>(k)));
+            before = points, on = now;
         }
-        for (int step = 0; step < steps; ++step) Hang(trail, hanging, moved / static_cast<float>(steps));
+        for (int step = 1; step <= steps; ++step)
+            Hang(trail, Between(on, now, static_cast<float>(step) / static_cast<float>(steps)),
+                 moved / static_cast<float>(steps), points, before);
+        on = now;
         const Vector2 rest = glm::normalize(trail.Way);
         for (size_t k = 0; k < count; ++k) {
-            const size_t from = std::max<size_t>(k, 1) - 1, to = std::min(k + 1, count - 1);
-            const Vector2 way = hanging.Points[to] - hanging.Points[from],
-                          now = way / std::max(glm::length(way), 1e-3f);
-            const Vector2 right(glm::dot(rest, now), rest.x * now.y - rest.y * now.x);
-            _frames[static_cast<size_t>(trail.FirstFrame) + k] = {hanging.Points[k], right, {-right.y, right.x}};
+            const Vector2 way = points[std::min(k + 1, count - 1)] - points[std::max<size_t>(k, 1) - 1];
+            const Vector2 along = way / std::max(glm::length(way), 1e-3f);
+            const Vector2 right(glm::dot(rest, along), rest.x * along.y - rest.y * along.x);
+            _frames[static_cast<size_t>(trail.FirstFrame) + k] = {points[k], right, {-right.y, right.x}};
         }
-    }
-}
-
-// Every point keeps its speed, falls, is drawn to its rest, and stays as far from the one before it. All places count
-// from the figure, which moves on.
-void Skeleton::Hang(const FigureSheet::Trail& trail, Hanging& hanging, Vector2 moved) const {
-    const Frame& on = _frames[trail.On];
-    const Vector2 way = on.Right * trail.Way.x + on.Up * trail.Way.y;
-    const float length = glm::length(way);
-    hanging.Points[0] = hanging.Before[0] = on.Place(trail.Pivot);
-    for (size_t i = 1; i < hanging.Points.size(); ++i) {
-        const Vector2 start = hanging.Points[i - 1], point = hanging.Points[i] - moved,
-                      before = hanging.Before[i] - moved;
-        const float pull = Pull * trail.Stiff / (0.5f + static_cast<float>(i) / 2);
-        Vector2 next = point + (point - before) * KeptSpeed + (start + way - point) * pull;
-        next.y -= Gravity * trail.Weight;
-        next = start + (next - start) * (length / std::max(glm::distance(next, start), 1e-3f));
-        hanging.Points[i] = next, hanging.Before[i] = point;
     }
 }
 

@@ -45,9 +45,9 @@ public:
 private:
     struct Hanging {
         std::vector<Vector2> Points, Before;
+        Frame On;  // what it hung from at the last move
     };
     void PlaceTrails(float seconds, Vector2 moved) const;
-    void Hang(const FigureSheet::Trail& trail, Hanging& hanging, Vector2 moved) const;
 
     std::shared_ptr<const SkeletonData> _data;
     const Rig::Build* _build;
