@@ -14,6 +14,8 @@ static TexturePages& Pages() {
     return pages;
 }
 
+static float SizeFor(float pixelsPerUnit) { return Drawing::SizeFor(pixelsPerUnit, Drawing::Parts::SmallGroups); }
+
 struct FigureSheet::Part {
     int Slot;
     uint8_t Look;
@@ -27,7 +29,7 @@ FigureSheet::FigureSheet(const SkeletonData& data, std::span<const SlotState> sl
                          float pixelsPerUnit)
     : FrameCount(static_cast<int>(data.Rig().Rest().size()) + 1),
       Looks(slots.size()),
-      _wanted(Drawing::SizeFor(pixelsPerUnit)),
+      _wanted(SizeFor(pixelsPerUnit)),
       _changes(Drawing::Changes()) {
     std::vector<Part> parts;
     Collect(data, slots, order, parts);
@@ -37,7 +39,7 @@ FigureSheet::FigureSheet(const SkeletonData& data, std::span<const SlotState> sl
 }
 
 bool FigureSheet::IsOutdated(float pixelsPerUnit) const {
-    if (_generation != Pages().Generation() || _wanted != Drawing::SizeFor(pixelsPerUnit)) return true;
+    if (_generation != Pages().Generation() || _wanted != SizeFor(pixelsPerUnit)) return true;
     return !_isFinal && _changes != Drawing::Changes();
 }
 

@@ -140,6 +140,30 @@ static Vector2 JointBetween(Vector2 a, Vector2& b, float length, float side) {
     return a + along * half + RightOf(along) * (out * side);
 }
 
+// Two straight halves and a part of a circle between them.
+void Rig::BendJoint(Vector2 start, Vector2 joint, Vector2 end, const Limb& limb, float width, std::span<Frame> frames) {
+    const float upper = std::max(glm::distance(start, joint), 1e-3f),
+                lower = std::max(glm::distance(joint, end), 1e-3f);
+    const Vector2 before = (joint - start) / upper, after = (end - joint) / lower;
+    const float drawn = limb.Long / 2, reach = JointReach * (upper + lower);
+    const Vector2 from = joint - before * reach, until = joint + after * reach;
+    const float turn = before.x * after.y - before.y * after.x, along = glm::dot(before, after);
+    const bool isStraight = along > 0.999f;
+    const float radius = reach * std::max(1 + along, 1e-3f) / std::max(std::abs(turn), 1e-3f);
+    const float side = turn < 0 ? -1.0f : 1.0f;  // on which the crease is
+    const Vector2 center = from - RightOf(before) * (radius * side);
+    for (size_t i = 0; i < std::size(JointAt); ++i) {
+        const float t = (JointAt[i] + 1) / 2;
+        Vector2 way = glm::mix(before, after, t);
+        way /= std::max(glm::length(way), 1e-3f);
+        Frame& frame = frames[i];
+        const Vector2 right = -RightOf(way);
+        frame = {isStraight ? glm::mix(from, until, t) : center - right * (radius * side), right * width,
+                 way * (-glm::mix(upper, lower, t) / drawn)};
+        if (!isStraight) (side > 0 ? frame.Reach.y : frame.Reach.x) = side * radius / width;
+    }
+}
+
 void Rig::PlaceLimb(const Limb& limb, int index, const Pose& pose, const Build& build, const Arc* bones,
                     std::span<Frame> frames) const {
     const Vector2 size = build.Sizes[limb.Carrier];
@@ -169,22 +193,11 @@ void Rig::PlaceLimb(const Limb& limb, int index, const Pose& pose, const Build& 
             joint = JointBetween(start.Point, to, half, 1);
         }
     }
-    const float upper = std::max(glm::distance(start.Point, joint), 1e-3f),
-                lower = std::max(glm::distance(joint, to), 1e-3f);
-    const Vector2 before = (joint - start.Point) / upper, after = (to - joint) / lower;
-    const float reach = JointReach * limb.Long, drawn = limb.Long / 2;
-    const Vector2 from = joint - before * (reach * upper / drawn), until = joint + after * (reach * lower / drawn);
-    const int first = _carriers[limb.Carrier].First;
-    for (int i = 0; i < static_cast<int>(std::size(JointAt)); ++i) {
-        const float t = (JointAt[i] + 1) / 2;
-        const Vector2 point = glm::mix(glm::mix(from, joint, t), glm::mix(joint, until, t), t);
-        const Vector2 way = glm::mix(before, after, t);
-        const Vector2 up = -way / std::max(glm::length(way), 1e-3f);
-        frames[first + i] = {point, RightOf(up) * size.x, up * (glm::mix(upper, lower, t) / drawn)};
-    }
+    BendJoint(start.Point, joint, to, limb, size.x, frames.subspan(_carriers[limb.Carrier].First));
     if (limb.Foot < 0) {
+        const Vector2 way = (to - joint) / std::max(glm::distance(joint, to), 1e-3f);
         const float twist = glm::radians(Read(pose, limb.Twist));
-        const Vector2 up = twist == 0 ? -after : -(after * std::cos(twist) - RightOf(after) * std::sin(twist));
+        const Vector2 up = RightOf(way) * std::sin(twist) - way * std::cos(twist);
         const Vector2 hand = build.Sizes[limb.End];
         end = {to, RightOf(up) * hand.x, up * hand.y};
     }

@@ -7,6 +7,8 @@ namespace Engine {
 
 struct Frame {
     Vector2 Point{0}, Right{1, 0}, Up{0, 1};
+    // How far it reaches to the left and right. Paper ends in the crease of an elbow.
+    Vector2 Reach{-INFINITY, INFINITY};
     Vector2 Place(Vector2 local) const { return Point + Right * local.x + Up * local.y; }
 };
 
@@ -52,6 +54,8 @@ private:
         float Long, Heel, Ball;
     };
     Frame FrameOn(const Arc* bones, int bone, Vector2 rest) const;
+    static void BendJoint(Vector2 start, Vector2 joint, Vector2 end, const Limb& limb, float width,
+                          std::span<Frame> frames);
     void PlaceLimb(const Limb& limb, int index, const Pose& pose, const Build& build, const Arc* bones,
                    std::span<Frame> frames) const;
 

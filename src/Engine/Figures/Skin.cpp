@@ -29,7 +29,7 @@ std::shared_ptr<const FigureAtlas> FigureAtlas::Find(std::string_view name) {
 FigureAtlas::FigureAtlas(std::string name)
     : _name(std::move(name)),
       _regions(Drawing::GroupNames(Core::ReadFile(Pictures::Folder() + "/" + PathOf(_name) + ".svg"))),
-      _drawing(Drawing::Find(PathOf(_name), Drawing::Parts::Groups)) {}
+      _drawing(Drawing::Find(PathOf(_name), Drawing::Parts::SmallGroups)) {}
 
 bool FigureAtlas::Has(std::string_view region) const {
     return std::ranges::any_of(_regions, [&](std::string_view name) {
