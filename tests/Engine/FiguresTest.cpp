@@ -403,6 +403,25 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
     SaveStrip("builds", {{"Walking", "tall"}, {"Walking", "heavy"}, {"Walking", "small"}});
 }
 
+TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
+    Object& rooms = Template::Parse(R"({"Name": "Rooms", "Children": [
+        {"Use": "Stage/Room", "Name": "Boiler", "Picture": "RoomBoiler2"},
+        {"Use": "Stage/Room", "Name": "Bunks", "Picture": "RoomBunkRoom2", "Position": [75, 0, 0]},
+        {"Name": "1", "Position": [22, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Repairing_Hammer"}},
+        {"Name": "2", "Position": [46, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Walking"}},
+        {"Name": "3", "Position": [100, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Salute_hold"}}]})",
+                                    "rooms")
+                        ->Instantiate();
+    for (const Handle<SkeletonRenderer>& figure : rooms.GetAllInChildren<SkeletonRenderer>())
+        DressAsCaptain(figure->Skeleton());
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    camera.Object().SetPosition({62, -25, -60});
+    for (int i = 0; i < 3; ++i) {
+        SavePicture("figure-rooms", 1600, 800);
+        Drawing::WaitForAll();
+    }
+}
+
 // The same people on a canvas, large and in all builds.
 TEST_F(FigureStrips, AFigureStandsOnACanvas) {
     Object& row = Show(R"({"Name": "Row", "At": "Fill", "Children": [
