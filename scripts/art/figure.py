@@ -67,7 +67,7 @@ def dressed(name):
     worn = {}
     for name in ('Human', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
         for region, entry in sets[name].items():
-            if '-' not in region: worn[entry[0]] = [(region, entry)]
+            if '-' not in region and 'holder' not in region: worn[entry[0]] = [(region, entry)]
         for region, entry in sets[name].items():
             if entry[1]: worn.setdefault('arm_L' if entry[0] == 'clothes' else 'head', []).insert(0, (region, entry))
     return whole(entry for slot in SLOTS for entry in worn.get(slot, ()))

@@ -233,6 +233,14 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
     skeleton.SetSkin(skin);
     EXPECT_EQ(skeleton.AttachmentOf(Slot("hair")), nullptr);
 
+    // What nobody wears has a name with a space, and an empty hand shows nothing.
+    skeleton.SetSkin(nullptr);
+    skeleton.SetAttachment(Slot("weapon"), Part("Human", "weapon holder"));
+    EXPECT_TRUE(skeleton.AttachmentOf(Slot("weapon"))->Atlas->Has("weapon holder"));
+    EXPECT_TRUE(Draw().Indices.empty());
+    skeleton.SetAttachment(Slot("clothes"), Part("Human", "clothes holder"));
+    EXPECT_FALSE(Draw().Indices.empty());
+
     EXPECT_TRUE(FigureAtlas::Find("SilverBun")->Has("SilverBun"));
     EXPECT_FALSE(FigureAtlas::Find("SilverBun")->Has("Silver"));
     EXPECT_EQ(FigureAtlas::Find("NoSuchSet"), nullptr);

@@ -137,15 +137,15 @@ def coat(material, wide=1, hem=4.5, belly=0):
         f'Q0,{hem + 3} {-a},{hem}Z', material, 3.6)
 
 
-def sleeve(name, side, x, material, width=7.5, cuff=26):
-    @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}', depth=.42 * (side == 'R'))
+def sleeve(name, side, x, material, width=7.5, cuff=26, **region):
+    @part(f'clothes_sleeve_{side}', region.pop('region', f'{name}_sleeve_{side}'), depth=.42 * (side == 'R'), **region)
     def arm():
         a, b = width / 2, width * .42
         with at(x, SHOULDER, .25): cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z', material, 2)
 
 
-def trousers(name, side, x, material, width=9, length=20):
-    @part(f'clothes_pants_{side}', f'{name}_pants_{side}')
+def trousers(name, side, x, material, width=9, length=20, **region):
+    @part(f'clothes_pants_{side}', region.pop('region', f'{name}_pants_{side}'), **region)
     def leg():
         a, b = width / 2, width * .44
         with at(x, HIP, .25): cut(f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z', material, 2.2)
@@ -188,3 +188,21 @@ def cook_apron():
         cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
         cut(box(2, -6, 7.5, 6.4, 1.2), STRAW, .8)
         line('M-.6,-18.6L-5,-24M8.6,-18.6L7,-24', LINEN[1], 1.4)
+
+
+# ---------------------------------------------------------------------------------------------------- underclothes
+# What shows where nothing is worn. The game asks for these names.
+
+for side, shoulder, hip in SIDES:
+    sleeve('', side, shoulder, (mix(*LINEN, .4 * (side == 'L')), LINEN[1]), cuff=9, region=f'clothes_sleeve_{side} holder', of='Human')
+    trousers('', side, hip, (mix(*BLUE, .5 * (side == 'L')), BLUE[1]), length=11, region=f'clothes_pants_{side} holder', of='Human')
+
+
+@part('clothes', 'clothes holder', of='Human', depth=.2)
+def undershirt():
+    with at(0, HIP, .25): coat(LINEN, .9, 2)
+
+
+@part('weapon', 'weapon holder', of='Human')
+def empty_hand():
+    pass
