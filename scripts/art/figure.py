@@ -42,7 +42,7 @@ def group(entry):
     lamp(-30, -40, 'lamp', .9, 90)
     with card: draw()
     if depth:
-        with below: shadow(card.outlines, .2, .25, 1.1, depth)
+        with below: shadow(card.outlines, .18, .22, .8, depth)
     place = f' data-pivot="{number(pivot[0])} {number(pivot[1])}"' if pivot else ''
     return f'<g id="{region}"{place}>{below.svg()}{card.svg()}</g>\n'
 

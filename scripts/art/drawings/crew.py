@@ -30,7 +30,7 @@ def brows():
 
 
 for side, shoulder, hip in SIDES:
-    @part(f'arm_{side}', f'Arm_{side}', of='Human', depth=.3 * (side == 'R'))
+    @part(f'arm_{side}', f'Arm_{side}', of='Human')
     def arm(x=shoulder):
         with at(x, SHOULDER, .25): cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6)
 
@@ -171,7 +171,7 @@ for side, shoulder, hip in SIDES:
 def oilskin():
     with at(0, HIP, .25):
         coat(YELLOW)
-        line('M3.5,-23C6,-14 6.4,-4 5.8,5.4', YELLOW[1], 1.3)
+        line('M3.5,-23C6,-14 6.4,-4 5.9,4.4', YELLOW[1], 1.3)
         for y in -13, -6: flat(circle(8.6, y, 1.1), YELLOW[1])
         cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', ('#EC6A50', '#A8443C'), 1.4)
 

@@ -75,6 +75,9 @@ void FigureSheet::Collect(const SkeletonData& data, std::span<const SlotState> s
 
 // ---- One picture ----
 
+// Around every part there is room for a line, in pixels.
+int FigureSheet::Edge() const { return std::max(1, static_cast<int>(std::ceil(_wanted * 0.35f))); }
+
 // Turns the hue, then multiplies saturation and brightness; what is equally bright stays so.
 static glm::mat3 Recolouring(Color color) {
     const float angle = color.R * 2 * static_cast<float>(M_PI), cos = std::cos(angle), sin = std::sin(angle);
@@ -86,7 +89,7 @@ static glm::mat3 Recolouring(Color color) {
     return (gray + (one - gray) * color.G) * hue * color.B;
 }
 
-static void Copy(const Sheet& sheet, Color color, uint8_t* to, int width, int height, int toWidth) {
+static void Copy(const Sheet& sheet, Color color, int edge, uint8_t* to, int width, int height, int toWidth) {
     const Texture& texture = *sheet.Sprite->Texture;
     const Vector2 size(texture.Width, texture.Height);
     const glm::ivec2 corner(sheet.Sprite->Uv.Min() * size + 0.5f);
@@ -95,8 +98,9 @@ static void Copy(const Sheet& sheet, Color color, uint8_t* to, int width, int he
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             // The clear edge has the colours beside it, so that parts fade out softly however they are turned.
-            const int fromX = std::clamp(x - 1, 0, width - 3), fromY = std::clamp(y - 1, 0, height - 3);
-            const bool isEdge = fromX != x - 1 || fromY != y - 1;
+            const int fromX = std::clamp(x - edge, 0, width - 1 - 2 * edge),
+                      fromY = std::clamp(y - edge, 0, height - 1 - 2 * edge);
+            const bool isEdge = fromX != x - edge || fromY != y - edge;
             const uint8_t* from =
                 &texture.Pixels[(static_cast<size_t>(corner.y + fromY) * texture.Width + corner.x + fromX) * 4];
             uint8_t* const pixel = to + (static_cast<size_t>(y) * toWidth + x) * 4;
@@ -114,24 +118,26 @@ void FigureSheet::Pack(std::vector<Part>& parts) {
     std::vector<Part*> sorted;
     int area = 0, widest = 0;
     for (Part& part : parts) {
-        part.Size = glm::ivec2(part.Picture->Sprite->PixelSize) + 2;
+        part.Size = glm::ivec2(part.Picture->Sprite->PixelSize) + 2 * Edge();
         area += part.Size.x * part.Size.y, widest = std::max(widest, part.Size.x);
         sorted.push_back(&part);
     }
     std::ranges::stable_sort(sorted, [](const Part* a, const Part* b) { return a->Size.y > b->Size.y; });
-    const int width = std::max(widest, static_cast<int>(std::sqrt(static_cast<float>(area)) * 1.1f));
-    glm::ivec2 at(0);
+    const int width = 1 + std::max(widest, static_cast<int>(std::sqrt(static_cast<float>(area)) * 1.1f));
+    // The first column stays clear: a place left of the picture would count as plain colour.
+    glm::ivec2 at(1, 0);
     int height = 0;
     for (Part* part : sorted) {
-        if (at.x + part->Size.x > width) at = {0, height};
+        if (at.x + part->Size.x > width) at = {1, height};
         part->Corner = at;
         at.x += part->Size.x;
         height = std::max(height, at.y + part->Size.y);
     }
     std::vector<uint8_t> pixels(static_cast<size_t>(width) * height * 4);
     for (const Part& part : parts)
-        Copy(*part.Picture, part.Color, &pixels[(static_cast<size_t>(part.Corner.y) * width + part.Corner.x) * 4],
-             part.Size.x, part.Size.y, width);
+        Copy(*part.Picture, part.Color, Edge(),
+             &pixels[(static_cast<size_t>(part.Corner.y) * width + part.Corner.x) * 4], part.Size.x, part.Size.y,
+             width);
     const std::shared_ptr<Sprite> sprite = Pages().Add("figure", width, height, pixels);
     Texture = sprite->Texture;
     _place = sprite->Uv;
@@ -180,12 +186,19 @@ void FigureSheet::Cut(const SkeletonData& data, const Part& part) {
         FrameCount += part.Hangs->Bones + 1;
     }
 
-    const Vector2 pixel = place.Size() / part.Picture->Sprite->PixelSize;
-    const Vector2 min = place.Min() - pixel, max = place.Max() + pixel;
+    const Vector2 edge = place.Size() / part.Picture->Sprite->PixelSize * static_cast<float>(Edge());
+    const Vector2 min = place.Min() - edge, max = place.Max() + edge;
     const std::vector<Vector2> whole{min, {min.x, max.y}, max, {max.x, min.y}};
     const Vector2 way = frames.size() > 1 ? frames.back() - frames.front() : Vector2(0, 1);
     const auto along = [&](Vector2 point) { return glm::dot(point, way) / glm::dot(way, way); };
-    Piece piece{part.Slot, part.Look, static_cast<uint32_t>(Corners.size()), 0, static_cast<uint32_t>(Indices.size()),
+    Piece piece{part.Slot,
+                part.Look,
+                (min + max) / 2.0f,
+                (max - min) / 2.0f,
+                static_cast<float>(part.Size.x) / _size.x * _place.Width / (max.x - min.x),
+                static_cast<uint32_t>(Corners.size()),
+                0,
+                static_cast<uint32_t>(Indices.size()),
                 0};
     const auto corner = [&](Vector2 point) {
         const auto frame =

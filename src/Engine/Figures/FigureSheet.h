@@ -27,6 +27,8 @@ public:
     struct Piece {
         int Slot;
         uint8_t Look;  // for which word it is shown; 0 as long as the slot has nothing for the one that is asked for
+        Vector2 Center, HalfSize;  // on somebody who stands straight
+        float UvPerUnit;           // across
         uint32_t FirstCorner, EndCorner, FirstIndex, EndIndex;
     };
     // Hair or cloth that hangs from a frame and follows late, over frames of its own.
@@ -50,6 +52,7 @@ private:
                  std::vector<Part>& parts);
     void Pack(std::vector<Part>& parts);
     void Cut(const SkeletonData& data, const Part& part);
+    int Edge() const;
 
     Rectangle _place;  // of the common picture in its texture
     Vector2 _size{1};  // in pixels
