@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// The textures of all figures.
+// The textures of all figures. Those that are forgotten live on for as long as somebody wears them.
 static TexturePages& Pages() {
-    static TexturePages pages;
+    static TexturePages pages(2);
     return pages;
 }
 
@@ -34,13 +34,11 @@ FigureSheet::FigureSheet(const SkeletonData& data, std::span<const SlotState> sl
     std::vector<Part> parts;
     Collect(data, slots, order, parts);
     if (!parts.empty()) Pack(parts);
-    for (const Part& part : parts) Cut(data, part);
-    _generation = Pages().Generation();
+    for (const Part& part : parts) Cut(part, RowOf(data, part));
 }
 
 bool FigureSheet::IsOutdated(float pixelsPerUnit) const {
-    if (_generation != Pages().Generation() || _wanted != SizeFor(pixelsPerUnit)) return true;
-    return !_isFinal && _changes != Drawing::Changes();
+    return _wanted != SizeFor(pixelsPerUnit) || (!_isFinal && _changes != Drawing::Changes());
 }
 
 // ---- What is worn ----
@@ -163,66 +161,63 @@ std::vector<Vector2> Clipped(const std::vector<Vector2>& polygon, Side side) {
 
 }  // namespace
 
-// A part is cut across wherever the next frame begins; the corners on the cut go with that frame.
-void FigureSheet::Cut(const SkeletonData& data, const Part& part) {
-    const Rig::Carrier* const on = data.Slots[part.Slot].On;
+// The frames that carry a part: those of its bone, or new ones for what hangs from it.
+FigureSheet::Row FigureSheet::RowOf(const SkeletonData& data, const Part& part) {
     const std::vector<Vector2>& rest = data.Rig().Rest();
-    const int floor = static_cast<int>(rest.size());
-    int first = on ? on->First : floor;
-    std::vector<Vector2> frames{on ? rest[first] : Vector2(0)};
-    for (int i = 1; on && i < on->Count; ++i) frames.push_back(rest[first + i]);
+    const Rig::Carrier* const on = data.Slots[part.Slot].On;
+    Row row{static_cast<int>(rest.size()), {Vector2(0)}};  // the floor
+    if (on) row = {on->First, {rest.begin() + on->First, rest.begin() + on->First + on->Count}};
+    if (!part.Hangs) return row;
 
+    const Vector2 pivot = part.Picture->Pivot;
+    const auto nearest =
+        std::ranges::min_element(row.Rest, {}, [&](Vector2 frame) { return glm::distance(frame, pivot); });
+    const int bones = part.Hangs->Bones;
+    const Vector2 way = (part.Picture->Place.Center() - pivot) * (2 / static_cast<float>(bones));
+    Trails.push_back({row.First + static_cast<int>(nearest - row.Rest.begin()), FrameCount, bones, pivot - *nearest,
+                      way, part.Hangs->Stiff, part.Hangs->Weight});
+    Row hanging{std::exchange(FrameCount, FrameCount + bones + 1), {}};
+    for (int i = 0; i <= bones; ++i) hanging.Rest.push_back(pivot + way * static_cast<float>(i));
+    return hanging;
+}
+
+// A part is cut across wherever the next frame begins; the corners on the cut go with that frame.
+void FigureSheet::Cut(const Part& part, const Row& row) {
     const Rectangle& place = part.Picture->Place;
-    if (part.Hangs) {
-        const auto nearest = std::ranges::min_element(
-            frames, {}, [&](Vector2 frame) { return glm::distance(frame, part.Picture->Pivot); });
-        const Vector2 pivot = part.Picture->Pivot;
-        const Vector2 way = (place.Center() - pivot) * (2.0f / static_cast<float>(part.Hangs->Bones));
-        Trails.push_back({first + static_cast<int>(nearest - frames.begin()), FrameCount, part.Hangs->Bones,
-                          pivot - *nearest, way, part.Hangs->Stiff, part.Hangs->Weight});
-        frames.clear();
-        for (int i = 0; i <= part.Hangs->Bones; ++i) frames.push_back(pivot + way * static_cast<float>(i));
-        first = FrameCount;
-        FrameCount += part.Hangs->Bones + 1;
-    }
-
     const Vector2 edge = place.Size() / part.Picture->Sprite->PixelSize * static_cast<float>(Edge());
-    const Vector2 min = place.Min() - edge, max = place.Max() + edge;
-    const std::vector<Vector2> whole{min, {min.x, max.y}, max, {max.x, min.y}};
-    const Vector2 way = frames.size() > 1 ? frames.back() - frames.front() : Vector2(0, 1);
-    const auto along = [&](Vector2 point) { return glm::dot(point, way) / glm::dot(way, way); };
-    Piece piece{part.Slot,
-                part.Look,
-                (min + max) / 2.0f,
-                (max - min) / 2.0f,
-                static_cast<float>(part.Size.x) / _size.x * _place.Width / (max.x - min.x),
-                static_cast<uint32_t>(Corners.size()),
-                0,
-                static_cast<uint32_t>(Indices.size()),
-                0};
+    const Vector2 min = place.Min() - edge, max = place.Max() + edge, size = max - min;
+    const Vector2 way = row.Rest.size() > 1 ? row.Rest.back() - row.Rest.front() : Vector2(0, 1);
+    const auto distance = [&](Vector2 from, Vector2 to) { return glm::dot(to - from, way); };
+
+    const size_t firstCorner = Corners.size(), firstIndex = Indices.size();
     const auto corner = [&](Vector2 point) {
+        for (size_t i = firstCorner; i < Corners.size(); ++i)
+            if (NearlyEqual(Corners[i].Rest, point)) return static_cast<uint32_t>(i - firstCorner);
         const auto frame =
-            std::ranges::min_element(frames, {}, [&](Vector2 other) { return std::abs(along(other) - along(point)); });
-        for (size_t i = piece.FirstCorner; i < Corners.size(); ++i)
-            if (NearlyEqual(Corners[i].Rest, point)) return static_cast<uint32_t>(i) - piece.FirstCorner;
-        const Vector2 inside = (point - min) / (max - min);
-        const Vector2 pixels = Vector2(part.Corner) + Vector2(inside.x, 1 - inside.y) * Vector2(part.Size);
-        Corners.push_back({first + static_cast<int>(frame - frames.begin()), point - *frame,
-                           _place.Min() + pixels / _size * _place.Size(), point});
-        return static_cast<uint32_t>(Corners.size()) - 1 - piece.FirstCorner;
+            std::ranges::min_element(row.Rest, {}, [&](Vector2 other) { return std::abs(distance(other, point)); });
+        const Vector2 inside = (point - min) / size;
+        const Vector2 pixel = Vector2(part.Corner) + Vector2(inside.x, 1 - inside.y) * Vector2(part.Size);
+        Corners.push_back({row.First + static_cast<int>(frame - row.Rest.begin()), point - *frame,
+                           _place.Min() + pixel / _size * _place.Size(), point});
+        return static_cast<uint32_t>(Corners.size() - 1 - firstCorner);
     };
-    for (size_t i = 0; i <= frames.size(); ++i) {
-        if (frames.size() == 1 && i == 1) break;
-        std::vector<Vector2> slice = whole;
-        if (i > 0) slice = Clipped(slice, [&](Vector2 point) { return along(point) - along(frames[i - 1]); });
-        if (i < frames.size() && frames.size() > 1)
-            slice = Clipped(slice, [&](Vector2 point) { return along(frames[i]) - along(point); });
+    const size_t cuts = row.Rest.size() > 1 ? row.Rest.size() : 0;
+    for (size_t i = 0; i <= cuts; ++i) {
+        std::vector<Vector2> slice{min, {min.x, max.y}, max, {max.x, min.y}};
+        if (i > 0) slice = Clipped(slice, [&](Vector2 point) { return distance(row.Rest[i - 1], point); });
+        if (i < cuts) slice = Clipped(slice, [&](Vector2 point) { return distance(point, row.Rest[i]); });
         for (size_t k = 2; k < slice.size(); ++k)
             for (const size_t j : {size_t{0}, k - 1, k}) Indices.push_back(corner(slice[j]));
     }
-    piece.EndCorner = static_cast<uint32_t>(Corners.size());
-    piece.EndIndex = static_cast<uint32_t>(Indices.size());
-    Pieces.push_back(piece);
+    Pieces.push_back({.Slot = part.Slot,
+                      .Look = part.Look,
+                      .Center = (min + max) / 2.0f,
+                      .HalfSize = size / 2.0f,
+                      .UvPerUnit = static_cast<float>(part.Size.x) / _size.x * _place.Width / size.x,
+                      .FirstCorner = static_cast<uint32_t>(firstCorner),
+                      .EndCorner = static_cast<uint32_t>(Corners.size()),
+                      .FirstIndex = static_cast<uint32_t>(firstIndex),
+                      .EndIndex = static_cast<uint32_t>(Indices.size())});
 }
 
 }  // namespace Engine

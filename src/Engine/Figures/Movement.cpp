@@ -50,6 +50,7 @@ void Channels::Read(const PoseRow& row, const std::function<void(int, float)>& n
         if (value.Numbers.empty()) {
             int word = IndexOf(Words, value.Word);
             if (word < 0) word = static_cast<int>(Words.size()), Words.push_back(value.Word);
+            if (word >= MostWords) throw Core::FormatError("there are too many looks");
             look(Demand(Slots, name, "slot"), static_cast<uint8_t>(word));
         }
         for (size_t i = 0; i < value.Numbers.size(); ++i)
