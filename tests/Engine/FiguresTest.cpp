@@ -430,14 +430,27 @@ TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
     }
 }
 
-// The same people on a canvas, large and in all builds.
-TEST_F(FigureStrips, AFigureStandsOnACanvas) {
+// Colours as the game gives them: hue, saturation and brightness.
+void Colour(Skeleton& skeleton, std::initializer_list<const char*> slots, float hue, float saturation,
+            float brightness) {
+    for (const char* slot : slots)
+        skeleton.SetSlotColor(skeleton.Data().FindSlot(slot), {1 - hue, saturation, brightness, 1});
+}
+
+TEST_F(FigureStrips, PeopleOfAllBuildsStandOnACanvas) {
     Object& row = Show(R"({"Name": "Row", "At": "Fill", "Children": [
-        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running"}},
-        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Damage_Fire", "Build": "tall", "Height": 28}},
-        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "heavy", "Height": 28}},
-        {"Name": "4", "At": "LeftCenter", "Position": [1440, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "small"}}]})");
-    for (const auto& child : row.Children()) DressAsCaptain(child->Get<SkeletonGraphic>()->Skeleton());
+        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running", "Height": 28}},
+        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "tall", "Height": 28}},
+        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Idle_Stand", "Build": "heavy", "Height": 28}},
+        {"Name": "4", "At": "LeftCenter", "Position": [1400, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "small", "Height": 28}}]})");
+    static constexpr Vector3 skins[] = {{1, 1.5f, 0.6f}, {1, 0.75f, 1.12f}, {1, 1.6f, 0.42f}, {0.6f, 0.9f, 0.9f}},
+                             hairs[] = {{1, 0.6f, 0.25f}, {0.96f, 1.2f, 0.8f}, {1, 0.1f, 0.9f}, {0.9f, 0.9f, 1.1f}};
+    for (size_t i = 0; i < row.Children().size(); ++i) {
+        Skeleton& skeleton = row.Children()[i]->Get<SkeletonGraphic>()->Skeleton();
+        DressAsCaptain(skeleton);
+        Colour(skeleton, {"head", "hand_L", "hand_R"}, skins[i].x, skins[i].y, skins[i].z);
+        Colour(skeleton, {"hair"}, hairs[i].x, hairs[i].y, hairs[i].z);
+    }
     for (int i = 0; i < 3; ++i) {
         SavePicture("figure-canvas", 1920, 1080);
         Drawing::WaitForAll();

@@ -1,7 +1,7 @@
 """What the crew is made of and wears. The game colours skin, hair and eyes; here they have a middle tone."""
 from figure import *
 
-SKIN, HAIR = ('#DFA27E', '#A8674F'), ('#8D7A86', '#57485A')
+SKIN, HAIR = ('#DFA27E', '#A8674F'), ('#A8614A', '#6B3A31')
 YELLOW, DENIM, BOOT = ('#F0B040', '#B0762C'), ('#3F5687', '#273865'), ('#A55040', '#67302F')
 DARK, LIPS = '#1B1626', '#6B2B2E'
 
