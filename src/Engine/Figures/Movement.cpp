@@ -136,7 +136,8 @@ static PoseRow Mirrored(const PoseRow& pose) {
 // The poses that a key names, and what it says itself.
 static PoseRow WholeKey(const PoseRow& key, const FigureFile& file) {
     PoseRow whole;
-    for (std::string_view rest = key.Get("Pose").Word; !rest.empty();) {
+    const std::string names = key.Get("Pose").Word;
+    for (std::string_view rest = names; !rest.empty();) {
         const size_t end = std::min(rest.find(' '), rest.size());
         const std::string name(rest.substr(0, end));
         rest.remove_prefix(std::min(end + 1, rest.size()));
