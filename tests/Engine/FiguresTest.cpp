@@ -1,7 +1,9 @@
 #include "Engine/Figures/SkeletonRenderer.h"
 
 #include <glm/geometric.hpp>
+#include <set>
 
+#include "Core/Files.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/Sprites.h"
@@ -327,66 +329,74 @@ protected:
     ~FigureStrips() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
 
     struct Shot {
-        const char* Animation;
-        const char* Build = "";
-        std::vector<int> Frames = {};  // twelve even ones where none are told
+        std::string Animation, Build;
+        std::vector<float> Frames;  // twelve
     };
     static constexpr float Wide = 26, High = 34, Rate = 24;
+    static constexpr int Run = 30;  // frames before the moment, so that hair and cloth have their way
 
-    SkeletonRenderer& Put(const Shot& shot, int frame, int total, float x, float y) {
+    // The keys, where the movement turns, and what lies between those that are far apart.
+    static std::vector<float> TellingFrames(const AnimationRow& row) {
+        std::set<float> frames;
+        for (const PoseRow& key : row.Keys) frames.insert(key.Get("At").Numbers.front());
+        frames.erase(row.Frames);
+        const auto widest = [&](bool most) {
+            auto best = frames.begin();
+            float width = most ? 0 : INFINITY;
+            for (auto at = frames.begin(); at != frames.end(); ++at) {
+                const float next = std::next(at) == frames.end() ? row.Frames : *std::next(at), gap = next - *at;
+                if (most ? gap > width : gap < width && at != frames.begin()) best = at, width = gap;
+            }
+            return std::pair(best, width);
+        };
+        while (frames.size() > 12) frames.erase(widest(false).first);
+        while (frames.size() < 12) {
+            const auto [at, width] = widest(true);
+            frames.insert(*at + width / 2);
+        }
+        return {frames.begin(), frames.end()};
+    }
+
+    void Put(const Shot& shot, float frame, float x, float y) {
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
         DressAsCaptain(figure.Skeleton());
         figure.Skeleton().SetBuild(shot.Build);
         figure.AnimationState().SetBuild(shot.Build);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
-        const bool isLoop = animation.Movement->IsLoop;
-        const auto entry = figure.AnimationState().Set(0, shot.Animation, isLoop);
-        const float slow = entry->Duration / animation.Duration;
-        entry->Time = (static_cast<float>(frame) * slow - static_cast<float>(isLoop ? 0 : total)) / Rate;
-        if (isLoop) entry->Time += std::ceil(total / Rate / entry->Duration) * entry->Duration - total / Rate;
-        const float speed = figure.Skeleton().Stride(animation);
-        object.SetPosition({x - speed * static_cast<float>(total) / Rate, y, 0});
-        moving.emplace_back(&object, speed / Rate);
-        return figure;
+        const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
+        const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;
+        entry->Time = (rounds + frame / Rate / animation.Duration) * entry->Duration - Run / Rate;
+        const float step = figure.Skeleton().Stride(animation) / Rate;
+        object.SetPosition({x - step * Run, y, 0});
+        moving.emplace_back(&object, step);
     }
 
     void SaveStrip(const std::string& name, const std::vector<Shot>& shots) {
-        int most = 0;
-        for (const Shot& shot : shots) most = std::max(most, static_cast<int>(shot.Frames.size()));
         static const uint8_t white[] = {255, 255, 255, 255};
         const float width = Wide * 6, height = High * 2 * static_cast<float>(shots.size());
-        constexpr int total = 96;
-        for (size_t row = 0; row < shots.size(); ++row) {
-            const Shot& shot = shots[row];
-            const auto data = SkeletonData::Find("Human");
-            const float length = data->FindAnimation(shot.Animation)->Duration * Rate;
-            for (int i = 0; i < 12; ++i) {
-                const int frame = shot.Frames.empty() ? static_cast<int>(std::lround(length * i / 12)) : shot.Frames[i];
-                const float x = (static_cast<float>(i % 6) + 0.45f) * Wide,
-                            y = height - High * static_cast<float>(2 * row + i / 6 + 1) + 3;
-                Put(shot, frame, total, x, y);
-                if (i % 6) continue;
-                SpriteRenderer& floor = Object::Create("Floor").Add<SpriteRenderer>();
-                floor.SetSprite(Pictures::FromPixels("white", 1, 1, white));
-                floor.SetSize({width, 0.15f});
-                floor.SetColor(*Color::Parse("Rail"));
-                floor.Object().SetPosition({width / 2, y, 0});
-            }
+        for (size_t i = 0; i < shots.size() * 12; ++i) {
+            const float x = (static_cast<float>(i % 6) + 0.45f) * Wide,
+                        y = height - High * static_cast<float>(i / 6 + 1) + 3;
+            Put(shots[i / 12], shots[i / 12].Frames[i % 12], x, y);
+            if (i % 6) continue;
+            SpriteRenderer& floor = Object::Create("Floor").Add<SpriteRenderer>();
+            floor.SetSprite(Pictures::FromPixels("white", 1, 1, white));
+            floor.SetSize({width, 0.15f});
+            floor.SetColor(*Color::Parse("Rail"));
+            floor.Object().SetPosition({width / 2, y, 0});
         }
         Camera& camera = Object::Create("Camera").Add<Camera>();
         camera.IsOrthographic = true;
         camera.OrthographicSize = height / 2;
         camera.Object().SetPosition({width / 2, height / 2, -10});
         Canvas::SetScreen({1560, 1560 * height / width});
-        StagePainter::Draw(camera);
-        Drawing::WaitForAll();
-        StagePainter::Draw(camera);
-        for (int frame = 0; frame < total; ++frame) {
+        for (int frame = 0; frame < Run; ++frame) {
             for (const auto& [object, step] : moving)
                 object->SetPosition(object->Placement().Position + Vector3(step, 0, 0));
             world.Step(1 / Rate);
             StagePainter::Draw(camera);
+            Drawing::WaitForAll();
         }
         world.TimeScale = 0;  // the moment stands still for its picture
         SavePicture("figure-" + name, 1560, static_cast<int>(1560 * height / width));
@@ -399,16 +409,11 @@ protected:
 };
 
 TEST_F(FigureStrips, EveryMovementHasItsStrip) {
-    SaveStrip("Idle_Stand", {{"Idle_Stand", "", {0, 12, 24, 32, 38, 46, 54, 58, 66, 69, 73, 80}}});
-    SaveStrip("Walking", {{"Walking"}});
-    SaveStrip("Running", {{"Running"}});
-    SaveStrip("Repairing_Hammer", {{"Repairing_Hammer", "", {0, 3, 6, 9, 11, 12, 13, 14, 15, 17, 19, 21}}});
-    SaveStrip("Salute", {{"Salute", "", {0, 3, 5, 7, 9, 11, 14, 24, 34, 37, 40, 46}}});
-    SaveStrip("Damage_Fire", {{"Damage_Fire", "", {0, 2, 5, 6, 7, 10, 13, 14, 16, 19, 22, 30}}});
-    SaveStrip("Victory", {{"Victory", "", {0, 3, 6, 8, 10, 13, 16, 18, 20, 25, 30, 35}}});
-    SaveStrip("Dragging", {{"Dragging"}});
-    SaveStrip("Landing", {{"Landing", "", {0, 2, 4, 5, 6, 7, 8, 10, 12, 15, 18, 24}}});
-    SaveStrip("builds", {{"Walking", "tall"}, {"Walking", "heavy"}, {"Walking", "small"}});
+    FigureFile file;
+    Core::ReadJson(Core::ReadFile("content/figures/Human.json"), file);
+    for (const auto& [name, row] : file.Animations) SaveStrip(name, {{name, "", TellingFrames(row)}});
+    const std::vector<float> frames = TellingFrames(file.Animations.At("Walking"));
+    SaveStrip("builds", {{"Walking", "tall", frames}, {"Walking", "heavy", frames}, {"Walking", "small", frames}});
 }
 
 TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
