@@ -144,7 +144,9 @@ TEST(FigureFiles, WhatIsWrongIsTold) {
          "Hop: the keys are not in the order of their frames"},
         {R"({"Poses": {"stand": {}}, "Animations": {"Hop": {"Frames": 4, "Keys": [{"At": 0, "Pose": "stand leap"}]}}})",
          "Hop: there is no pose \"leap\""},
-        {R"({"Bones": {"head": {"On": "neck"}}, "Poses": {"stand": {}}})", "there is no bone \"neck\" yet"}};
+        {R"({"Bones": {"head": {"On": "neck"}}})", "there is no bone \"neck\" yet"},
+        {R"({"Limbs": {"tail": {"At": [0, 1]}}})", "the limb tail is on no bone"},
+        {R"({"Bones": {"head": {"Turn": "nod"}}})", "the pose \"stand\" lacks \"nod\""}};
     for (const auto& [file, problem] : cases) try {
             SkeletonData data(file);
             ADD_FAILURE() << problem;
@@ -304,6 +306,12 @@ TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
     EXPECT_EQ(batches(), 2u);
 }
 
+TEST_F(FigureStageTest, AFigureWithoutItsFileIsMissedOnce) {
+    Template::Parse(R"({"Name": "Nobody", "SkeletonRenderer": {"Figure": "Nobody"}})", "test")->Instantiate();
+    for (int i = 0; i < 3; ++i) world.Steps(1), StagePainter::Draw(camera);
+    EXPECT_EQ(world.Log.size(), 1u);
+}
+
 TEST_F(FigureStageTest, ThingsFollowABone) {
     BoneFollower& follower = Object::Create("Touch").Add<BoneFollower>();
     follower.Renderer = &figure;
@@ -361,8 +369,7 @@ protected:
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
         DressAsCaptain(figure.Skeleton());
-        figure.Skeleton().SetBuild(shot.Build);
-        figure.AnimationState().SetBuild(shot.Build);
+        figure.SetBuild(shot.Build);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
         const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
         const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;

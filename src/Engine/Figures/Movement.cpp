@@ -27,8 +27,7 @@ Channels::Channels(const FigureFile& file) {
     for (const auto& [name, bone] : file.Bones) Bones.push_back(name);
     for (const auto& [name, limb] : file.Limbs) Limbs.push_back(name);
     for (const auto& [name, slot] : file.Slots) Slots.push_back(name);
-    const PoseRow& stand = file.Poses.At("stand");
-    for (const auto& [name, value] : stand)
+    for (const auto& [name, value] : file.Poses.Get("stand"))
         for (size_t i = 0; i < value.Numbers.size(); ++i) {
             Numbers.push_back(value.Numbers.size() == 1 ? name : fmt::format("{}.{}", name, i));
             Stand.Numbers.push_back(value.Numbers[i]);

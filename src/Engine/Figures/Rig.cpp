@@ -51,6 +51,7 @@ Rig::Rig(const FigureFile& file, const Channels& channels)
                           carrier(name, rest, row.Bend.empty() ? 1 : std::size(BendAt)), row.At, row.Long, row.Follow});
     }
     for (const auto& [name, row] : file.Limbs) {
+        if (row.On.empty()) throw Core::FormatError("the limb " + name + " is on no bone");
         const auto joint = [&](int i) { return row.At - Vector2(0, (0.5f + JointAt[i] * JointReach) * row.Long); };
         const auto number = [&](const std::string& control, const char* part) {
             return control.empty() ? -1 : channel(control + part);
