@@ -420,7 +420,9 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
     Core::ReadJson(Core::ReadFile("content/figures/Human.json"), file);
     for (const auto& [name, row] : file.Animations) SaveStrip(name, {{name, "", TellingFrames(row)}});
     const std::vector<float> frames = TellingFrames(file.Animations.At("Walking"));
-    SaveStrip("builds", {{"Walking", "tall", frames}, {"Walking", "heavy", frames}, {"Walking", "small", frames}});
+    std::vector<Shot> builds;
+    for (const auto& [name, build] : file.Builds) builds.push_back({"Walking", name, frames});
+    SaveStrip("builds", builds);
 }
 
 TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
