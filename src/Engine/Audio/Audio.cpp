@@ -95,6 +95,7 @@ void Release(const Playing& playing) {
 }  // namespace
 
 int Audio::Play(const Sound& sound) {
+    if (sound.Path.empty()) return 0;
     State& state = Sounds();
     state.Open();
     const std::shared_ptr<Clip> clip = Load(sound.Path);
