@@ -151,6 +151,16 @@ def crystal(width, height, material=ORE, turn=0):
         glow(poly((-w, -h * .6), (-w * .1, -h), (w * .1, -h * .52), (-w * .3, -h * .4)), GLASS, .45)
 
 
+def cart():
+    """Full of mineral, on two wheels."""
+    for dx, h, turn in ((-5, 5, -20), (-2, 7.4, -6), (1.4, 6.4, 8), (4.6, 4.6, 22)):
+        with at(dx, -8.6): crystal(3.8, h, turn=turn)
+    cut('M-8,-9H8L6.2,-1H-6.2Z', IRON, 1.1, .45)
+    line('M-7,-6.6H7', IRON[1], .5)
+    for x in (-4, 4):
+        with at(x, 0): wheel(1.6, STEEL, 4, .8)
+
+
 def books(*heights):
     x = 0
     for i, height in enumerate(heights):
@@ -210,3 +220,17 @@ def gull():
     cut('M-5.8,-1.2Q-2.8,-4 .6,-2.8Q.8,-.8 -2.4,-.4Z', ('#7C89A8', '#4A5678'), .5, .25)
     cut(poly((3.1, -3.9), (5, -3.1), (3.1, -2.7)), BRASS, .2, .15)
     line('M1.4,-3.7q.5,.4 1,0', '#1A1524', .28)
+
+
+def fish(material, belly, stripes=0):
+    """A rocket that the crew calls a fish, 24 long. Its tail is at 0,0 and its nose to the right."""
+    cut(poly((1.6, 0), (-3.6, -3.8), (-2.2, 0), (-3.8, 3.6)), material, .6, .3)
+    cut('M7,-3Q9,-6 12.6,-5.8L12,-3Z', material, .5, .25)
+    body = 'M0,0Q3,-3.8 10,-3.7Q17,-3.3 20.5,.2Q17,3.3 10,3.5Q3,3.2 0,0Z'
+    cut(body, material, 1.1, .45)
+    with inside(body):
+        flat('M0,.6Q9,2.4 20.5,.6V5H0Z', belly, .8)
+        for i in range(stripes): line(f'M{3.6 + i * 2.4},-4q1.4,3.6 0,7.6', belly, .8, .7)
+    line('M14.2,-2.6Q12.8,0 14.2,2.4', material[1], .45)
+    flat(circle(17, -.7, 1.05), PAPER)
+    flat(circle(17.3, -.6, .5), '#1A1524')
