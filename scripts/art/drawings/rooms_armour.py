@@ -46,7 +46,7 @@ def patch(x, y):
         for a, b in ((.8, .8), (4.2, .8), (.8, 3), (4.2, 3)): flat(circle(a, b, .3), BRASS[0])
 
 
-@room(light='glass', lamp=(12.5, 6), reach=21, strength=.75, hang=.6)
+@room(light='glass', lamp=(12.5, 4.8), reach=21, strength=.75, hang=.5)
 def barnacle_plate(room):
     """A rib of the hull, and who lives on it. Higher levels: more of them, a second rib, a starfish."""
     level = room.level
@@ -55,14 +55,13 @@ def barnacle_plate(room):
         n = (3, 5, 7, 7)[level - 1]
         for i in range(n):
             turn = (i - (n - 1) / 2) * (32 if n < 7 else 25)
-            with at(12.5, 21.4, turn=turn), at(0, -10, 1.1 + .22 * (i % 2)): barnacle(i == 1 or i == 5)
-        for r, material in ((10.8, OLD_TIN), (7, BLUE))[:1 if level < 3 else 2]:
-            rib = f'M{12.5 - r},23.2V21.4A{r},{r} 0 0 1 {12.5 + r},21.4V23.2Z'
+            with at(12.5, 22.4, turn=turn), at(0, -8.6, 1 + .2 * (i % 2)): barnacle(i == 1 or i == 5)
+        for r, material in ((9.4, OLD_TIN), (6, BLUE))[:1 if level < 3 else 2]:
+            rib = f'M{12.5 - r},23.2V22.4A{r},{r} 0 0 1 {12.5 + r},22.4V23.2Z'
             cut(rib, material, 1.3, .45)
-            rivets(*[(12.5 + (r - 1.4) * math.sin(a), 21.4 - (r - 1.4) * math.cos(a)) for a in (-1.3, -.65, 0, .65, 1.3)], opacity=.8)
+            rivets(*[(12.5 + (r - 1.4) * math.sin(a), 22.4 - (r - 1.4) * math.cos(a)) for a in (-1.3, -.65, 0, .65, 1.3)], opacity=.8)
         if level == 4:
             with at(12.5, 18.6): starfish(4)
-        else: flat(circle(12.5, 19.4, 2.4), INK, .35)
 
 
 def barnacle(awake):

@@ -1,4 +1,4 @@
-"""Rooms that make power and spend it: boiler, engine, storm glass."""
+"""Rooms that make power and spend it: boiler, beacon, engines, storm glass."""
 from props import *
 from room import *
 
@@ -188,3 +188,117 @@ def crown(x, y):
         cut(circle(x + dx, y - h, 1), BRASS, .3, .25)
     glow(ribbon(f'M{x - 4.2},{y - 2.8}l2.4,1.4l1.4,-1.8l1.2,2.2l1.8,-1.8l1.6,0', .5), '#FFFFF2')
     halo(x, y - 2.8, 7, 'glass', .6)
+
+
+@room(light='iris', lamp=(12, 11), reach=52, strength=.95, arch='gothic')
+def wind_organ(room):
+    """One long note. Level by level there are more pipes; from the second on bellows as high as a door, then two rows."""
+    level, middle = room.level, 48
+    n = (9, 13, 13)[level - 1]
+    with room.back:
+        planks(75, 0, 50, 9, .3)
+        seams(75, 38)
+    with room.objects:
+        if level == 3:
+            for i in range(12): organ_pipe(middle - 19.6 + i * 3.3, 4.6 + abs(i - 5.5) * 1.5, 2.5, BRASS)
+        for i in range(n):
+            far = abs(i - n // 2)
+            organ_pipe(middle - n * 1.65 + i * 3.3, (11, 7, 12)[level - 1] + far ** 1.2 * 1.9, 2.9, LILAC)
+        cut(box(middle - n * 1.65 - 1.6, 39.4, n * 3.3 + 3, 8.8, .6), WOOD, 1.2, .45)
+        cut(box(middle - n * 1.65 - 2.4, 38.4, n * 3.3 + 4.6, 1.8, .5), BRASS, .5, .35)
+        for i in range(3 + level): cut(circle(middle - 6 - level + i * 4, 44, 1), BRASS, .3, .25)
+        cut('M17,48.2V37.4L20.6,32H26V48.2Z', WOOD, 1, .45)
+        cut('M14.6,38.8L15.2,37.2H24V38.8Z', LINEN, .4, .25)
+        line('M15.6,37.8H23.6', INK, .9, .8, dash='.5 .9')
+        cut('M19.4,32L20.6,26.6H26.4L25.2,32Z', LINEN, .4, .3)
+        line('M21.4,29.4h3.4', INK, .35, .7)
+        if level == 1:
+            with at(9, 48.2): stool(8)
+    if level >= 2:
+        with room.move('bellows', 8, 48): organ_bellows(2.6, 34 if level == 2 else 30)
+
+
+def organ_pipe(x, top, width, material):
+    cut(f'M{x},40V{top + .8}Q{x + width / 2},{top - .8} {x + width},{top + .8}V40Z', material, .8, .42)
+    flat(f'M{x + width * .18},34.6L{x + width / 2},31L{x + width * .82},34.6Z', '#14101F', .9)
+    glow(f'M{x + width * .3},34.2L{x + width / 2},32L{x + width * .7},34.2Z', '#BDB2F2', .6)
+
+
+def organ_bellows(x, top):
+    """Breathes for everybody."""
+    folds = round((46 - top) / 3.2)
+    step = (46 - top) / folds
+    for i in range(folds): cut(f'M{x + .8},{top + i * step}H{x + 10.4}L{x + 11.6},{top + (i + .5) * step}L{x + 10.4},{top + (i + 1) * step}H{x + .8}L{x - .4},{top + (i + .5) * step}Z', PLUM, .6, .35)
+    for y in (top - 1.8, 46): cut(box(x - .6, y, 12.4, 2.2, .5), OAK, .5, .35)
+    pipe(f'M{x + 5.6},{top - 1.6}V{top - 6}', OAK, 1)
+    cut(box(x + 2.6, top - 7.2, 6, 1.6, .6), RED, .4, .3)
+
+
+@room(lamp=(37.5, 30), reach=62, hang=0, arch='scallop')
+def lighthouse_core(room):
+    """An old beacon turned inside out: it lights the ship and not the rocks. Higher levels: shutters, then a crown of small lamps."""
+    level, x, y = room.level, 37.5, 30
+    r = (13, 16, 16)[level - 1]
+    with room.rays:
+        for i in range(12):
+            with at(x, y, turn=i * 30 + 9): flat('M0,0L-6,-70H6Z', '#FFF3D0', .13)
+    with room.back:
+        seams(75, 24, 52)
+        rivets(*[(i, 53.6) for i in range(4, 75, 6)], opacity=.3)
+    with room.objects:
+        lamp(x, y, 'lamp')
+        for side in (-1, 1):
+            pipe(f'M{x + side * 30},73V12Q{x + side * 30},5 {x + side * 22},5H{x}', COPPER, 2)
+            cut(box(x + side * 30 - 2.6, 62, 5.2, 11.2, .8), BRASS, .8, .4)
+        tower(x, y + r * 1.25 + 2)
+        if level == 3:
+            for i in range(9):
+                a = math.pi * (i + .5) / 9
+                px, py = x - 25 * math.cos(a), y - 2 - 23 * math.sin(a)
+                line(f'M{px},{py}L{x - 18 * math.cos(a)},{y - 2 - 18 * math.sin(a)}', BRASS[1], .6)
+                cut(circle(px, py, 1.8), BRASS, .4, .3)
+                glow(circle(px, py, 1.2), '#FFEFC4')
+                halo(px, py, 6, 'lamp', .6)
+        beacon_lens(x, y, r)
+        cut(f'M{x - r * .92},{y - r * 1.18}Q{x - r * .6},{y - r * 1.56} {x},{y - r * 1.6}T{x + r * .92},{y - r * 1.18}Z', RED, 1.1, .5)
+        cut(circle(x, y - r * 1.66, 1.8), BRASS, .5, .35)
+    if level >= 2:
+        for side, name in (-1, 'left'), (1, 'right'):
+            with room.move('shutter-' + name, x + side * (r + 2), y):
+                lamp(x, y, 'lamp')
+                shutter(x + side * (r + 6.4), y, side, r)
+
+
+def beacon_lens(x, y, r):
+    """Prisms above each other, and a bull's eye."""
+    body = f'M{x - r * .8},{y - r * 1.2}H{x + r * .8}Q{x + r * 1.2},{y} {x + r * .8},{y + r * 1.2}H{x - r * .8}Q{x - r * 1.2},{y} {x - r * .8},{y - r * 1.2}Z'
+    flat(body, '#6A5440')
+    solid(body)
+    glow(body, '#E8A24A')
+    with Pen.light, inside(body):
+        for i in range(-5, 6):
+            top = y + i * r * .22 - r * .08
+            flat(f'M{x - r * 1.2},{top}Q{x},{top + i * .34} {x + r * 1.2},{top}v{r * .12}Q{x},{top + r * .12 + i * .34} {x - r * 1.2},{top + r * .12}Z', '#FFE3A0')
+    for share, colour in ((.66, '#C9743A'), (.6, '#FBC765'), (.44, '#E8A24A'), (.38, '#FFEFC4'), (.2, '#FFFFFF')): glow(circle(x, y, r * share), colour)
+    halo(x, y, r * 2.3, 'lamp', .7)
+    for side in (-1, 1):
+        for share in (.34, .8): line(f'M{x + side * r * share},{y - r * 1.2}Q{x + side * r * share * 1.5},{y} {x + side * r * share},{y + r * 1.2}', BRASS[1], .7)
+    for dy in (-1.2, 1.2): cut(box(x - r * .98, y + r * dy - 1.2, r * 1.96, 2.4, .8), BRASS, .6, .4)
+
+
+def tower(x, top):
+    """As much of the lighthouse as fits through the door."""
+    body = f'M{x - 11},{top}H{x + 11}L{x + 14.4},73.2H{x - 14.4}Z'
+    cut(body, LINEN, 1.6, .5)
+    with inside(body):
+        for y in (top + 4.4, top + 13.2, top + 22): flat(box(x - 16, y, 32, 4.6, 0), RED[0])
+    cut(box(x - 15.4, top - 1.4, 30.8, 2.2, .6), IRON, .5, .35)
+    door = f'M{x - 3.4},73.2V{66}Q{x - 3.4},62 {x},62T{x + 3.4},66V73.2Z'
+    cut(door, WOOD, .7, .4)
+    flat(circle(x + 2, 68.6, .5), BRASS[0])
+
+
+def shutter(x, y, side, r):
+    """A mirror that throws the light back into the ship."""
+    cut(f'M{x - side * 3},{y - r}Q{x + side * 4},{y} {x - side * 3},{y + r}L{x - side * .4},{y + r * 1.04}Q{x + side * 7},{y} {x - side * .4},{y - r * 1.04}Z', BRASS, .9, .45)
+    for dy in (-.6, 0, .6): cut(circle(x + side * (3.4 - abs(dy) * 3), y + r * dy, 1.3), IRON, .3, .25)

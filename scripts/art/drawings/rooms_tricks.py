@@ -2,49 +2,55 @@
 from props import *
 from room import *
 
-ICE = ('#A9D6DC', '#5B93A8')
+ICE = '#A9D6DC'
 
 
-@room(light='glass', lamp=(25, 27), reach=37, strength=.8, hang=0)
+@room(light='glass', lamp=(25, 25), reach=37, strength=.8, hang=0)
 def ice_bell(room):
     """A bell of ice in a frame of oak. Higher levels: a larger one with a hammer, then two small ones beside it."""
     level, x = room.level, 25
     with room.back:
         seams(50, 37)
-        for px, py, r in ((8, 18, 3), (42, 12, 3.6), (41, 35, 2.6)): snow_flower(px, py, r)
+        for px, py, r in ((10, 17, 3), (41, 14, 3.4), (40, 34, 2.6)): snow_flower(px, py, r)
     with room.objects:
-        for px in (4.4, 43): cut(box(px, 5, 2.6, 43.2, .5), OAK, .9, .4)
-        cut(box(2, 5.4, 46, 3.4, .6), OAK, .8, .4)
-        for px, h in ((9, 4), (12, 2.6), (16, 5), (33, 3.4), (36.4, 6), (40, 3)): icicle(px, 8.6, h)
-        with at(7, 26): scarf()
+        lamp(x, 14, 'glass')
+        for px in (4, 43.2): cut(box(px, 6, 2.8, 42.2, .5), OAK, .9, .4)
+        for px, h in ((9, 4), (11.6, 2.4), (15.4, 5), (33.4, 3.4), (36.4, 6), (40, 3)): icicle(px, 9, h)
+        cut(box(2, 5.8, 46, 3.6, .6), OAK, .8, .4)
+        with at(5.4, 28): scarf()
         if level == 3:
-            for px in (11.4, 38.6):
-                pipe(f'M{px},8V24', STRAW, .6)
-                with at(px, 24, .42): bell(ICE)
+            for px in (12, 38):
+                pipe(f'M{px},9V24', STRAW, .6)
+                with at(px, 24, .36): bell()
         if level >= 2:
-            pipe('M44,41L37,38', WOOD, 1.1)
-            cut(box(34, 35, 4.6, 5.6, .8), RED, .5, .35)
-    with room.move('bell', x, 9), at(x, 9.6, (.86, 1.12, 1.05)[level - 1]): bell(ICE)
+            pipe('M45,42L38.6,37.4', WOOD, 1.2)
+            with at(37.6, 36.8, turn=-54): cut(box(-2.4, -2, 4.8, 4, .8), RED, .5, .35)
+    with room.move('bell', x, 9), at(x, 10, (.86, 1.12, .98)[level - 1]):
+        lamp(4, 12, 'glass')
+        bell()
     with room.front:
         cut(smooth((1, 48.4), (3, 45.6), (7, 46.4), (10, 48.4)), ('#C9E4E4', '#7FA9B8'), .5, .3)
 
 
-def bell(material):
-    """Hangs on 0,0, 22 wide and 30 high; it shines."""
-    cut(box(-2.4, -.8, 4.8, 4, 1.2), BRASS, .5, .35)
-    cut(circle(0, 28, 2.5), BRASS, .6, .35)
-    body = 'M-4.4,3H4.4C7.4,5 7.8,16 9,20.6L12,26Q0,28.8 -12,26L-9,20.6C-7.8,16 -7.4,5 -4.4,3Z'
-    cut(body, material, 2.2, .6)
-    glow(body, '#6FD2BC', .35)
-    for y, w in ((19.4, 9.2), (21.4, 9.8), (7, 6.4)): line(f'M{-w},{y}Q0,{y + 2} {w},{y}', material[1], .45)
-    line('M-5.6,8Q-7,16 -8,20', '#FFFFFF', .8, .7)
-    glow(ribbon('M-5.6,8Q-7,16 -8,20', .8), '#FFFFF2')
-    halo(0, 16, 21, 'glass', .55)
+def bell():
+    """Cut from ice; it shines. Hangs on 0,0, 24 wide and 30 high."""
+    cut(circle(0, 27.4, 2.6), BRASS, .6, .35)
+    body = 'M-4.6,2.6H4.6C7.6,4 7.4,15 8.6,19.4Q9.6,23.2 12.6,25.4Q0,28.4 -12.6,25.4Q-9.6,23.2 -8.6,19.4C-7.4,15 -7.6,4 -4.6,2.6Z'
+    cut(body, ('#7FB6C4', '#41788F'), 2.4, .6)
+    with inside(body):
+        for facet, colour, k in ((poly((-14, 27), (-6, 2), (-2.4, 2), (-5, 28)), '#C9E8EC', .7), (poly((-5, 28), (-2.4, 2), (2, 2), (3, 28)), '#A3D2DA', .7),
+                                 (poly((7, 2), (14, 27), (9.6, 28), (4.6, 2)), '#356A84', .5)): flat(facet, colour, k)
+        for y in (6.4, 19.6, 21.8): line(f'M-13,{y - .8}Q0,{y + 1.6} 13,{y - .8}', '#41788F', .5)
+    glow(body, '#4FB6A4', .3)
+    glow(ribbon('M-5.4,7Q-6,15 -7.6,19', .7), '#F2FFF4', .8)
+    halo(0, 16, 21, 'glass', .5)
+    for x, h in ((-8.6, 3), (-5.4, 1.8), (6.4, 2.6), (9.4, 1.6)): icicle(x, 26, h)
+    cut(box(-2.6, -1, 5.2, 4.4, 1.2), BRASS, .5, .35)
 
 
 def icicle(x, y, height):
     path = f'M{x - 1},{y}H{x + 1}L{x},{y + height}Z'
-    flat(path, ICE[0])
+    flat(path, ICE)
     glow(path, '#C9FBE8', .5)
 
 
@@ -55,11 +61,12 @@ def snow_flower(x, y, r):
 
 
 def scarf():
-    """Somebody felt sorry for the post."""
-    cut('M-.6,10L-1,0H2.6L3,10Z', RED, .5, .3)
-    for y in (5, 7.4): line(f'M-.8,{y}H2.8', LINEN[0], .8)
-    cut(box(-3.6, -2.4, 4.6, 4, 1.4), RED, .6, .35)
-    line('M-2,-2.2V1.4', LINEN[0], .8)
+    """Somebody felt sorry for the post, which stands at 0,0."""
+    with at(.4, 0, turn=6):
+        cut('M-1.4,.6H1.8L2.4,12.4H-1.8Z', RED, .5, .3)
+        for y in (5, 8.4): line(f'M-1.5,{y}H2', LINEN[0], 1)
+        line('M-1.4,12.4v1.2M0,12.4v1.2M1.6,12.4v1.2', RED[0], .5)
+    for y in (-2.2, -.4): cut(box(-2.4, y, 4.8, 2.6, 1.1), RED, .5, .35)
 
 
 @room(light='iris', lamp=(10, 11), reach=38, strength=.9)
