@@ -73,10 +73,9 @@ def comet_sling(room):
         line(f'M{x - 22},37L{x - 18.6},22', '#8A7058', .6)
         for i in range(level): spring(x + 12.6, 20 + i * 4.6, x - 9.4 + i * 3.2, 31 + i * 3.6)
     with room.move('spoon', x, y), at(x, y, turn=-42):
-        pipe('M0,2V-22', STRAW, 2.8)
-        cut(circle(0, -28, 7.6, 6.4), STRAW, 1.2, .45)
-        with at(0, -30.6, .94 + .1 * level, turn=46): comet(level)
-        cut('M-7.6,-28Q-7,-21.2 0,-21T7.6,-28Q4,-25 0,-25T-7.6,-28Z', STRAW, 1, .4)
+        with at(2.6, -29, 1 + .1 * level, turn=26): comet(level)
+        pipe('M0,2V-21', STRAW, 2.8)
+        cut('M3.4,-38.4Q-1,-36 -1,-29T3.4,-19.6Q-8,-18.6 -8.4,-29T3.4,-38.4Z', STRAW, 1.2, .45)
         cut(circle(0, 0, 2.8), BRASS, .6, .35)
 
 
@@ -89,14 +88,14 @@ def spring(x0, y0, x1, y1, turns=7):
 
 
 def comet(level):
-    """Ice with a tail. It hums."""
-    tail = 'M-3.6,-3Q-10,-5 -14,-1.8Q-10,-1.4 -9.4,.4Q-13.4,1 -15,4Q-9,5 -2.6,3.6Z'
-    flat(tail, '#3C6E86')
-    glow(tail, '#6FD2BC', .6)
-    cut(smooth((-4, -1), (-1.4, -4.4), (2.6, -3.8), (4.6, 0), (2.4, 4), (-2, 4)), ('#8FC2CC', '#4A7F94'), 1, .4)
-    for x, y, r in ((1.4, -1.4, 1), (-1, 1.6, .8), (2.4, 1.6, .6)): flat(circle(x, y, r), '#4A7F94', .8)
-    glow(smooth((-4, -1), (-1.4, -4.4), (2.6, -3.8), (4.6, 0), (2.4, 4), (-2, 4)), '#C9FBE8', .55)
-    halo(0, 0, 11 + level, 'glass', .7)
+    """Ice with a tail, which streams to the upper left. It hums."""
+    for tail, colour in (('M-3.8,1.6Q-9,-4 -8.6,-9.4Q-12,-12 -16,-12.6Q-9,-14.6 -5,-10.6Q-5,-15 -7.6,-18.6Q1,-15 3.4,-3Z', ('#3C7C90', '#235066')),
+                         ('M-2.8,.6Q-6.4,-3.4 -6,-7.4L-9.4,-9.8Q-4.4,-9.6 -2.6,-7L-3.4,-12.4Q1.4,-8 2.4,-2.6Z', ('#7FC4C8', '#4A8E9C'))): cut(tail, colour, .6, .3)
+    ball = smooth((-4, -1), (-1.4, -4.4), (2.6, -3.8), (4.6, 0), (2.4, 4), (-2, 4))
+    cut(ball, ('#C4E4E6', '#6FA9B8'), 1, .4)
+    for x, y, r in ((1.4, -1.4, 1), (-1, 1.6, .8), (2.4, 1.6, .6)): flat(circle(x, y, r), '#6FA9B8', .8)
+    glow(ball, '#9CE6CF', .35)
+    halo(0, 0, 13 + level, 'glass', .6)
 
 
 @room(light='coral', lamp=(12, 11), reach=58, strength=.95)
@@ -123,8 +122,8 @@ def thunder_pot(room):
         with at(3.6, 48.2): crate(9, 6.8)
     with room.move('barrel', x, y), at(x, y, turn=-4):
         if level == 3:
-            cut('M5,-14.4L33,-13V-6L5,-4Z', COPPER, 1.4, .5)
-            cut(box(31, -14.4, 3.2, 9.8, .8), BRASS, .7, .35)
+            cut('M11,-3Q7.6,-7.6 11,-12.4L28,-11.4V-3Z', COPPER, 1.4, .5)
+            cut(box(26.4, -13, 3, 10, .8), BRASS, .7, .35)
         cut('M-12.4,10C-16.6,4 -16,-5 -10.4,-9.4H7Q12,-6 17,-5.4L35,-4.4V7L17,8.4Q12,9.4 8,12.4Q-4,16 -12.4,10Z', POT, 2.6, .6)
         for px in (10.4, 18.4): cut(box(px, -7 + px * .06, 2.4, 17 - px * .1, .6), IRON, .6, .35)
         cut(box(31, -6.6, 3.6, 15, .9), BRASS, .9, .4)
@@ -156,8 +155,8 @@ def parcel_office(room):
     with room.objects:
         pigeonholes(3.4, (25, 16.6, 16.6)[level - 1], (1, 2, 2)[level - 1])
         if level == 3:
-            with at(29.8, 0): tube_post(TEAL, 35)
-        with at(41.6 if level == 3 else 36, 0): tube_post(RED, 35)
+            with at(29, 0): tube_post(TEAL, bent=False)
+        with at(40.4 if level == 3 else 36, 0): tube_post(RED, bent=True)
         cut(box(2, 36.6, 46, 1.9, .4), OAK, .6, .4)
         cut('M3.4,38.5H46.6V48.2H3.4Z', WOOD, 1.1, .4)
         for x in (13.6, 25, 36.4): line(f'M{x},39V48', WOOD[1], .5)
@@ -183,25 +182,24 @@ def parcel(width, height, clock=False):
     """Brown paper, string, and perhaps a clock."""
     w = width / 2
     cut(box(-w, -height, width, height, .4), STRAW, .8, .4)
-    line(f'M0,0V{-height}M{-w},{-height / 2}H{w}', RED[0], width * .09)
+    line(f'M0,-.5V{.5 - height}M{.5 - w},{-height / 2}H{w - .5}', RED[0], width * .09)
     for side in (-1, 1) if width > 6 else (): line(f'M0,{-height}q{side * w * .7},{-w * .8} {side * w * .66},{-w * .1}q{-side * w * .2},{w * .2} {-side * w * .6},0', RED[0], width * .08)
     if clock:
         cut(circle(0, -height / 2, w * .62), BRASS, .4, .3)
         flat(circle(0, -height / 2, w * .48), '#C9B08E')
-        glow(circle(0, -height / 2, w * .48), '#FFF3D0', .8)
+        glow(circle(0, -height / 2, w * .48), '#F0DDB8', .45)
         line(f'M0,{-height / 2}V{-height / 2 - w * .36}M0,{-height / 2}h{w * .24}', INK, .35)
 
 
-def tube_post(band, bottom):
-    """A glass tube from the counter to the outside, with a parcel on its way."""
-    glass = f'M-4.6,{bottom}V14Q-4.6,2.4 7,2.4H20V11H7Q4.6,11 4.6,14V{bottom}Z'
+def tube_post(band, bent):
+    """A glass tube from the counter to the outside, with a parcel on its way. It leaves by the roof, or bends to the right."""
+    glass = 'M-4.6,35V14Q-4.6,2.4 7,2.4H20V11H7Q4.6,11 4.6,14V35Z' if bent else box(-4.6, -2, 9.2, 37, 0)
     flat(glass, '#31506A', .9)
     solid(glass)
     with at(0, 23): parcel(6, 5)
-    glow(f'M-3.4,{bottom - 3}V15Q-3.4,8 0,5V{bottom - 3}Z', '#9CE6CF', .28)
-    line(f'M-3.4,{bottom - 4}V14Q-3.4,5 6,4', '#D8F4F0', .5, .6)
-    for y in (bottom - 3, 13.6): cut(box(-5.6, y, 11.2, 2.4, .7), band, .6, .35)
-    cut(box(7.4, 1.4, 2.4, 10.6, .7), band, .6, .35)
+    glow('M-3.4,32V15Q-3.4,8 0,5V32Z', '#9CE6CF', .28)
+    line('M-3.4,31V14Q-3.4,5 6,4' if bent else 'M-3.4,31V3', '#D8F4F0', .5, .6)
+    for y in (32, 13.6): cut(box(-5.6, y, 11.2, 2.4, .7), band, .6, .35)
 
 
 @room(light='coral', lamp=(8, 10), reach=36, strength=.8)
@@ -215,7 +213,7 @@ def gull_scarer(room):
         cut(f'M{x - 10},48.2L{x - 5.4},38.4H{x + 5.4}L{x + 10},48.2Z', IRON, 1.3, .5)
         if level >= 2:
             with at(x + 14.6, 41.2): wheel(6, RED, 6, 1.1)
-            line(f'M{x + 14.6},35.2H{x}M{x + 14.6},47.2L{x},45', '#8A7058', .45)
+            line(f'M{x + 14.6},35.2L{x},38.4M{x + 14.6},47.2L{x},46.8', '#8A7058', .45)
             pipe(f'M{x + 14.6},41.2V48', IRON, 1.4)
         with at(x, 42.6): gear(4.2, 11)
         with at(4, 48.2): crate(8.4, 6.4)
@@ -250,8 +248,8 @@ def rivet_turret(room):
         cut(box(4, 15.4, 8.6, 7.8, .8), STEEL, 1, .4)
         for i in range(3): cut(circle(6 + i * 2.3, 19.6, .7), BRASS, .2, .2)
         belt = f'M10,15.6Q14,8.4 16.4,15Q18,20 {x - 6},13.6'
-        line(belt, BRASS[1], 2.4)
-        line(belt, BRASS[0], 1.9, dash='.9 .7')
+        line(belt, IRON[1], 2.2)
+        line(belt, BRASS[0], 1.6, dash='.1 2.1')
     with room.move('gun', x, y), at(x, y, turn=5):
         for i in range(level):
             top = (i - (level - 1) / 2) * (3.4 if level < 4 else 2.9) - 1.3

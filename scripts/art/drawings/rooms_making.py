@@ -90,9 +90,9 @@ def tin_workshop(room):
             cut(box(9, 38.6, 34, 2, .4), OAK, .6, .4)
             for px, turn in ((14, 76), (39, -70)):
                 with at(px, 38.4, .7, turn=turn): tin_leg()
-        with at(x, 38.4 if level == 1 else 44.6, 1.08): tin_friend(RED, legs=level > 1, awake=False)
+        with at(x, 38.4 if level == 1 else 43.6, 1.08): tin_friend(RED, legs=level > 1, awake=False)
         if level == 3:
-            with at(12, 48.2, 1.04): tin_friend(TEAL, legs=True, awake=True)
+            with at(12, 43.8, 1.04): tin_friend(TEAL, legs=True, awake=True)
     with room.front:
         with at(44.4, 48.4, turn=8): gear(2.8, 9, STEEL)
         with at(40.8, 48, turn=0): gear(1.9, 8)
@@ -221,7 +221,7 @@ def power_sack(width):
     """Glows through its weave; stands on 0,0."""
     height, w = width * .96, width / 2
     with at(0, -height * .42):
-        sackcloth = smooth((-w, height * .32), (-w * .95, -height * .13), (-w * .4, -height * .4), (-w * .34, -height * .58), (w * .3, -height * .58), (w * .38, -height * .4),
+        sackcloth = smooth((-w, height * .32), (-w * .95, -height * .13), (-w * .36, -height * .42), (w * .34, -height * .42),
                            (w, -height * .08), (w * .96, height * .34), (0, height * .42))
         cut(sackcloth, ('#7A5444', '#46303A'), 1, .4)
         with Pen.light, inside(sackcloth):
@@ -229,7 +229,8 @@ def power_sack(width):
             flat(circle(0, 0, width * .62), gradient(cx, cy, width * .6 * size(), [(0, '#FFD98A', .95), (.35, '#F08A3C', .75), (.75, '#B64B3E', .3), (1, '#B64B3E', 0)]))
         with inside(sackcloth):
             for i in range(-4, 5): line(f'M{i * w * .28},{-height}q{i * .6},{height * .8} 0,{height * 1.6}M{-width},{i * height * .13}q{width},{height * .1} {width * 2},0', '#46303A', .3, .55)
-        line(f'M{-w * .4},{-height * .4}H{w * .4}', RED[0], .9)
+        cut(f'M{-w * .36},{-height * .4}L{-w * .62},{-height * .62}L{-w * .24},{-height * .56}L{-w * .06},{-height * .7}L{w * .16},{-height * .56}L{w * .56},{-height * .66}L{w * .34},{-height * .4}Z', ('#8A6048', '#4E343A'), .4, .3)
+        line(f'M{-w * .4},{-height * .4}H{w * .38}', RED[0], 1)
     halo(0, -height * .4, width * .9, 'coral', .35)
 
 

@@ -3,7 +3,7 @@ from props import *
 from room import *
 
 
-@room(lamp=(25, 9), reach=37, strength=.95)
+@room(lamp=(25, 6.6), reach=38, strength=.95)
 def chart_table(room):
     """A map, a table and tea. Higher levels: a larger map, tubes that carry orders, a sky of brass."""
     level = room.level
@@ -238,8 +238,8 @@ def lamp_study(room):
         if level == 4:
             line('M3,9Q25,1 47,9', '#141A2C', .4)
             for i in range(5):
-                px, py = 6 + i * 9.5, (8.6, 6.4, 5.4, 6.4, 8.6)[i]
-                if i != 2: hanging_lamp(px, py + 3.4, ('lamp', 'glass', '', 'coral', 'moss')[i], .62, py)
+                px, py = 7 + i * 9.4, (8.6, 6.4, 5.4, 6.4, 8.6)[i]
+                if i != 2: hanging_lamp(px, py + 3.8, ('lamp', 'glass', '', 'coral', 'moss')[i], .9, py)
         taken_apart(x, 1)
         trestle_table(7, 45, 38.6)
         with at(12, 38.6, turn=0): books(2.6, 3.4, 2.2)

@@ -234,11 +234,11 @@ def organ_bellows(x, top):
     cut(box(x + 2.6, top - 7.2, 6, 1.6, .6), RED, .4, .3)
 
 
-@room(lamp=(37.5, 30), reach=62, hang=0, arch='scallop')
+@room(lamp=(37.5, 31), reach=62, hang=0, arch='scallop')
 def lighthouse_core(room):
-    """An old beacon turned inside out: it lights the ship and not the rocks. Higher levels: shutters, then a crown of small lamps."""
-    level, x, y = room.level, 37.5, 30
-    r = (13, 16, 16)[level - 1]
+    """An old beacon turned inside out: it lights the ship and not the rocks. Higher levels: mirrors, then lamps on its pipes."""
+    level, (x, y) = room.level, room.lamp
+    r = 12.4 if level == 1 else 15
     with room.rays:
         for i in range(12):
             with at(x, y, turn=i * 30 + 9): flat('M0,0L-6,-70H6Z', '#FFF3D0', .13)
@@ -246,43 +246,46 @@ def lighthouse_core(room):
         seams(75, 24, 52)
         rivets(*[(i, 53.6) for i in range(4, 75, 6)], opacity=.3)
     with room.objects:
-        lamp(x, y, 'lamp')
+        lamp(x, y)
         for side in (-1, 1):
-            pipe(f'M{x + side * 30},73V12Q{x + side * 30},5 {x + side * 22},5H{x}', COPPER, 2)
-            cut(box(x + side * 30 - 2.6, 62, 5.2, 11.2, .8), BRASS, .8, .4)
-        tower(x, y + r * 1.25 + 2)
+            pipe(f'M{x + side * 31},73V12Q{x + side * 31},6 {x + side * 25},6H{x}', COPPER, 2)
+            cut(box(x + side * 31 - 2.6, 62, 5.2, 11.2, .8), BRASS, .8, .4)
         if level == 3:
-            for i in range(9):
-                a = math.pi * (i + .5) / 9
-                px, py = x - 25 * math.cos(a), y - 2 - 23 * math.sin(a)
-                line(f'M{px},{py}L{x - 18 * math.cos(a)},{y - 2 - 18 * math.sin(a)}', BRASS[1], .6)
-                cut(circle(px, py, 1.8), BRASS, .4, .3)
-                glow(circle(px, py, 1.2), '#FFEFC4')
-                halo(px, py, 6, 'lamp', .6)
+            for px, py in ((6.5, 50), (6.5, 38), (6.5, 26), (6.5, 14), (16, 6), (27, 6), (48, 6), (59, 6), (68.5, 14), (68.5, 26), (68.5, 38), (68.5, 50)):
+                cut(circle(px, py, 2.2), BRASS, .5, .35)
+                glow(circle(px, py, 1.5), '#FFEFC4')
+                halo(px, py, 8, 'lamp', .6)
+        tower(x, y + r * 1.25 + 2)
+        if level >= 2:
+            for side in (-1, 1): pipe(f'M{x + side * 12},{y + r * 1.3 + 1.6}H{x + side * (r + 5)}L{x + side * (r + 7.6)},{y + r * .9}', IRON, 1.3)
         beacon_lens(x, y, r)
-        cut(f'M{x - r * .92},{y - r * 1.18}Q{x - r * .6},{y - r * 1.56} {x},{y - r * 1.6}T{x + r * .92},{y - r * 1.18}Z', RED, 1.1, .5)
-        cut(circle(x, y - r * 1.66, 1.8), BRASS, .5, .35)
+        cut(f'M{x - r * .98},{y - r * 1.2}Q{x - r * .6},{y - r * 1.54} {x},{y - r * 1.56}T{x + r * .98},{y - r * 1.2}Z', RED, 1.1, .5)
+        cut(circle(x, y - r * 1.6, 1.5), BRASS, .5, .35)
     if level >= 2:
         for side, name in (-1, 'left'), (1, 'right'):
-            with room.move('shutter-' + name, x + side * (r + 2), y):
-                lamp(x, y, 'lamp')
-                shutter(x + side * (r + 6.4), y, side, r)
+            with room.move('mirror-' + name, x + side * (r + 7.6), y + r * .9):
+                lamp(x, y)
+                curved_mirror(x + side * (r + 6), y, side, r)
 
 
 def beacon_lens(x, y, r):
     """Prisms above each other, and a bull's eye."""
     body = f'M{x - r * .8},{y - r * 1.2}H{x + r * .8}Q{x + r * 1.2},{y} {x + r * .8},{y + r * 1.2}H{x - r * .8}Q{x - r * 1.2},{y} {x - r * .8},{y - r * 1.2}Z'
-    flat(body, '#6A5440')
+    eye = (.7, '#8A6A44', '#B5702E'), (.62, '#5E4A40', '#FBC765'), (.46, '#8A6A44', '#D98F3C'), (.38, '#6A5440', '#FFEFC4'), (.2, '#9A7A50', '#FFFFFF')
+    flat(body, '#5E4A40')
     solid(body)
-    glow(body, '#E8A24A')
-    with Pen.light, inside(body):
-        for i in range(-5, 6):
-            top = y + i * r * .22 - r * .08
-            flat(f'M{x - r * 1.2},{top}Q{x},{top + i * .34} {x + r * 1.2},{top}v{r * .12}Q{x},{top + r * .12 + i * .34} {x - r * 1.2},{top + r * .12}Z', '#FFE3A0')
-    for share, colour in ((.66, '#C9743A'), (.6, '#FBC765'), (.44, '#E8A24A'), (.38, '#FFEFC4'), (.2, '#FFFFFF')): glow(circle(x, y, r * share), colour)
-    halo(x, y, r * 2.3, 'lamp', .7)
-    for side in (-1, 1):
-        for share in (.34, .8): line(f'M{x + side * r * share},{y - r * 1.2}Q{x + side * r * share * 1.5},{y} {x + side * r * share},{y + r * 1.2}', BRASS[1], .7)
+    glow(body, '#C9843C')
+    for i in range(-5, 6):
+        top = y + i * r * .22 - r * .08
+        prism = f'M{x - r * 1.2},{top}Q{x},{top + i * .34} {x + r * 1.2},{top}v{r * .12}Q{x},{top + r * .12 + i * .34} {x - r * 1.2},{top + r * .12}Z'
+        with inside(body): flat(prism, '#8A6A44')
+        with Pen.light, inside(body): flat(prism, '#FFDE98')
+    for share, glass, light in eye:
+        flat(circle(x, y, r * share), glass)
+        glow(circle(x, y, r * share), BLACK)
+        glow(circle(x, y, r * share), light)
+    halo(x, y, r * 2.3, 'lamp', .6)
+    for side in (-1, 1): line(f'M{x + side * r * .84},{y - r * 1.2}Q{x + side * r * 1.24},{y} {x + side * r * .84},{y + r * 1.2}', BRASS[1], 1)
     for dy in (-1.2, 1.2): cut(box(x - r * .98, y + r * dy - 1.2, r * 1.96, 2.4, .8), BRASS, .6, .4)
 
 
@@ -298,7 +301,10 @@ def tower(x, top):
     flat(circle(x + 2, 68.6, .5), BRASS[0])
 
 
-def shutter(x, y, side, r):
-    """A mirror that throws the light back into the ship."""
-    cut(f'M{x - side * 3},{y - r}Q{x + side * 4},{y} {x - side * 3},{y + r}L{x - side * .4},{y + r * 1.04}Q{x + side * 7},{y} {x - side * .4},{y - r * 1.04}Z', BRASS, .9, .45)
-    for dy in (-.6, 0, .6): cut(circle(x + side * (3.4 - abs(dy) * 3), y + r * dy, 1.3), IRON, .3, .25)
+def curved_mirror(x, y, side, r):
+    """Throws the light back into the ship."""
+    k = r * .9
+    cut(f'M{x - side * 2},{y - k}Q{x + side * 4.6},{y} {x - side * 2},{y + k}L{x + side * .8},{y + k * 1.04}Q{x + side * 9},{y} {x + side * .8},{y - k * 1.04}Z', BRASS, .9, .45)
+    face = ribbon(f'M{x - side * 1.6},{y - k * .94}Q{x + side * 4.6},{y} {x - side * 1.6},{y + k * .94}', 1.1)
+    flat(face, '#C9B08E')
+    glow(face, '#FFF3D0', .8)

@@ -6,7 +6,7 @@ from room import *
 @room(light='iris', lamp=(9, 10), reach=37, strength=.9)
 def long_ear(room):
     """A horn that turns, and hoses for two ears. Higher levels: a larger horn on gears, then one for each side."""
-    level, x = room.level, 27
+    level, x = room.level, 24
     with room.back:
         seams(50, 37)
         rivets(*[(i, 38.6) for i in range(4, 50, 5)], opacity=.3)
@@ -25,7 +25,7 @@ def long_ear(room):
     with room.move('horn', x, 27):
         if level == 3:
             with at(x, 27, .62, turn=-158): ear_horn(COPPER)
-        with at(x, 27, .8 if level == 1 else 1.04, turn=-34): ear_horn(BRASS)
+        with at(x, 27, (.8, .98, .98)[level - 1], turn=-38): ear_horn(BRASS)
         cut(circle(x, 27, 2.6), STEEL, .6, .35)
 
 
@@ -46,49 +46,47 @@ def ear_pieces():
     for x in (-3, 3): cut(box(x - 1.1, -2.4, 2.2, 3, .9), RED, .4, .3)
 
 
-@room(light='paper', lamp=(42, 10), reach=38, strength=.9)
+@room(light='paper', lamp=(8, 10), reach=39, strength=.95)
 def fog_machine(room):
     """A washtub, a fan and a horn. Higher levels: more fog, until one hardly sees the machine."""
-    level, x = room.level, 19
+    level, x = room.level, 18
     with room.back:
         planks(50, 0, 50, 6.2, .14)
         seams(50, 36)
     with room.objects:
-        if level == 3: tall_funnel(9.4, 18, -1)
-        tall_funnel(x + 3, 14 if level > 1 else 19, 1)
-        cut('M5,48.2L6.4,30H31.6L33,48.2Z', OAK, 1.5, .5)
-        for y in (33, 44): line(f'M6,{y}H32', IRON[0], 1.2)
-        for i in range(1, 6): line(f'M{6 + i * 4.4},30V48', OAK[1], .35)
-        cut(box(4.8, 28.4, 28.4, 2.4, .8), BRASS, .5, .35)
-        with at(11.4, 38.6): gauge(2, 60)
-        with at(22.4, 38.6):
+        if level == 3: fog((33, 8, 4.4), (39, 5.4, 5), (44.6, 9, 4.6))
+        top = 20 if level == 1 else 13
+        pipe(f'M{x},30V{top + 6}Q{x},{top} {x + 6},{top}', COPPER, 3.4)
+        cut(f'M{x + 5},{top - 2}L{x + 11},{top - 5.4}V{top + 5.4}L{x + 5},{top + 2}Z', BRASS, .8, .45)
+        cut('M4,48.2L5.4,30H30.6L32,48.2Z', OAK, 1.5, .5)
+        for y in (33, 44): line(f'M5.2,{y}H30.8', IRON[0], 1.2)
+        for i in range(1, 6): line(f'M{5 + i * 4.4},30V48', OAK[1], .35)
+        cut(box(3.8, 28.4, 28.4, 2.4, .8), BRASS, .5, .35)
+        with at(10.4, 38.6): gauge(2, 60)
+        with at(21.4, 38.6):
             cut(circle(0, 0, 4.6), IRON, .7, .4)
             flat(circle(0, 0, 3.6), '#1A2139')
-        with at(42, 48.2): bucket(7.4, 6.4)
-    with room.move('fan', 22.4, 38.6), at(22.4, 38.6):
+    with room.move('fan', 21.4, 38.6), at(21.4, 38.6):
         for turn in range(20, 380, 90):
             with at(0, 0, turn=turn): cut('M0,0Q-1.8,-1.6 -.6,-3.4Q1.6,-3 0,0Z', STEEL, .3, .25)
         flat(circle(0, 0, .7), BRASS[0])
-    with room.move('fog', 36, 14):
-        cloud(37, 15 if level > 1 else 20, .8 + .16 * level)
-        if level > 1: cloud(42, 25, .7)
-        if level == 3: cloud(10, 12, .95)
+    with room.move('fog', x + 10, top):
+        fog((x + 13.4, top + .4, 3.6), (x + 18, top - 2, 4.6), (x + 23.6, top - .6, 4), (x + 19, top + 2.6, 3.6))
+        if level > 1: fog((36, 25.6, 3), (40, 23.4, 4), (44.4, 25.4, 3))
     with room.front:
-        for px, scale in ((41, .8), (8, .7), (27, .6))[:level]: cloud(px, 45.6, scale, False)
+        if level == 3: fog(*[(i * 7.6 + 2.4, 45.6 - i % 2 * 1.6, 4.4) for i in range(7)], tone=FOG_NEAR)
+        else: fog(*[(i * 5 + (38 if level == 1 else 28), 47 - i % 2 * 1.2, 3.2) for i in range(2 + 2 * level - (level == 1))], tone=FOG_NEAR)
 
 
-def tall_funnel(x, top, side):
-    pipe(f'M{x},30V{top + 5}Q{x},{top} {x + side * 5},{top}', COPPER, 3)
-    cut(f'M{x + side * 4},{top - 1.7}L{x + side * 9},{top - 4.4}V{top + 4.4}L{x + side * 4},{top + 1.7}Z', BRASS, .7, .4)
+FOG_FAR, FOG_NEAR = ('#B9BDCE', '#7C84A0'), ('#8A91AC', '#566080')
 
 
-def cloud(x, y, scale, lit=True):
-    """Fog for sale, 16 wide. It is cut from thin paper."""
-    with at(x, y, scale):
-        shape = smooth((-8, 2.6), (-8.4, -.6), (-5, -2.6), (-2.4, -5.4), (2, -5), (4, -2.8), (7.6, -2), (8.6, 1.4), (6, 3.4), (0, 3.8), (-5, 3.8))
-        flat(shape, '#77809C', .85)
-        flat(smooth((-6.4, 1.4), (-4.4, -1.4), (-1.6, -3.8), (2, -3.4), (3.4, -1.2), (6.6, -.4), (6.6, 1.6), (0, 1.2)), '#A3A9BC', .85)
-        if lit: glow(shape, '#F7DBA6', .2)
+def fog(*puffs, tone=FOG_FAR):
+    """Cut from card, like everything: puffs at x, y with a size, and a flat foot."""
+    foot = max(y + r * .62 for _, y, r in puffs)
+    left, right = min(x - r * .7 for x, _, r in puffs), max(x + r * .7 for x, _, r in puffs)
+    for x, y, r in puffs: cut(circle(x, y, r), tone, r * .3, .35)
+    flat(box(left, foot - puffs[0][2] * .8, right - left, puffs[0][2] * .8, 1.4), tone[0])
 
 
 @room(light='coral', lamp=(38, 9), reach=37, strength=.85)
@@ -100,7 +98,6 @@ def loose_floor(room):
         line('M7,9v4M8.4,9v4M9.8,9v4M11.2,9v4M6.4,12.6L12,9.6M15,9v4M16.4,9v4', '#F4D9C0', .35, .6)
     with room.objects:
         if level == 3:
-            pipe('M40,4V10M12,4H41', IRON, .8)
             with at(12, 4): wheel(1.7, BRASS, 4, .6)
             line('M12,5.6V14', '#8A7058', .6)
             with at(12, 14): anvil()
@@ -110,8 +107,10 @@ def loose_floor(room):
             line('M45,30V44', '#8A7058', .45)
         flat(box(15, 42, 17, 6.2, 0), '#140F1E')
         for x, width in ((1, 14), (32, 17)):
-            cut(box(x, 42.4, width, 5.8, .3), OAK, .9, .4)
-            line(f'M{x + width / 2},42.6V48M{x + .4},45.4H{x + width - .4}', OAK[1], .4)
+            flat(box(x, 44, width, 4.2, 0), '#140F1E')
+            for px in range(2, width, 5): cut(box(x + px, 44, 1.8, 4.2, .2), WOOD, .4, .3)
+            cut(box(x, 42.4, width, 2.2, .3), OAK, .5, .4)
+            rivets(*[(x + px + .9, 43.4) for px in range(2, width, 5)], opacity=.7)
         with at(15.4, 43.4, turn=-56):
             cut(box(0, -1.2, 15, 2.4, .4), RED, .7, .4)
             for px in (3, 12): flat(circle(px, 0, .45), BRASS[0])

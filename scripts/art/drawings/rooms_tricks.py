@@ -139,7 +139,6 @@ def ember_spout(room):
     with room.back:
         seams(50, 20, 36)
         hooks(35, 8, 10)
-    with room.rays: flat(poly((x - 18, 50), (x - 8, 28), (x + 12, 28), (x + 20, 50)), '#F58C3B', .12)
     with room.objects:
         if level >= 2:
             with at(x + 21, 48.2): bellows()
@@ -154,7 +153,7 @@ def hearth(x):
     halo(x, 43, 18, 'coral', .9)
     for i in range(7):
         px, height = x - 10.4 + i * 3.4, (5, 7, 6, 8, 6.4, 7.4, 5)[i]
-        flame = f'M{px},46.8q-2.6,{-height * .5} .6,{-height}q.4,{height * .36} 1.6,{height * .5}t-.4,{height * .5}Z'
+        flame = f'M{px},46q-2.6,{-height * .5} .6,{-height}q.4,{height * .36} 1.6,{height * .5}t-.4,{height * .5}Z'
         flat(flame, '#5A2A30')
         glow(flame, ('#F58C3B', '#FFD07A')[i % 2])
     cut(box(x - 13, 46, 26.6, 2.2, .5), IRON, .5, .35)
@@ -203,7 +202,7 @@ def bilge_hose(room):
         cut(f'M{x - 7},48.2L{x - 2},{y}H{x + 2}L{x + 7},48.2Z', WOOD, .9, .4)
         with at(40, 48.2): slime_barrel(12, 12.6)
         if level >= 2:
-            with at(28.6, 48.2): slime_barrel(8.6, 8.6)
+            with at(27, 48.2): slime_barrel(8.2, 8.6)
         tip = (37, 20) if level < 3 else (31.6, 20.6)
         hose(f'M{x},{y + r - 1}C{x + 12},{y + r + 1} 25,34 29,28T{tip[0]},{tip[1]}', 2.8 if level < 3 else 3.6)
         if level == 3: pipe('M32.2,22V48', BRASS, 1.8)
@@ -304,9 +303,10 @@ def storm_cloud(x, y):
     """The weather that comes with the music."""
     cloud = smooth((x - 15, y + 4), (x - 13, y - 1), (x - 6, y - 3), (x, y - 6), (x + 8, y - 3.4), (x + 14, y), (x + 14, y + 4.6), (x, y + 5.6))
     flat(cloud, '#4A4486')
-    glow(cloud, '#8E86E0', .5)
+    flat(smooth((x - 13, y + 3.6), (x - 8, y + 1), (x, y + 2.4), (x + 8, y + .6), (x + 13, y + 4), (x, y + 5)), '#37336B')
+    glow(cloud, '#8E86E0', .4)
     for dx, s in ((-7, 1), (6, .8)):
         bolt = poly((x + dx, y + 4), (x + dx - 3 * s, y + 12 * s), (x + dx, y + 11 * s), (x + dx - 2 * s, y + 20 * s), (x + dx + 4 * s, y + 9 * s), (x + dx + 1 * s, y + 9.6 * s), (x + dx + 4 * s, y + 4))
         flat(bolt, '#6F66B8')
         glow(bolt, '#FBF3FF')
-    halo(x, y + 10, 20, 'iris', .6)
+    halo(x, y + 10, 20, 'iris', .25)

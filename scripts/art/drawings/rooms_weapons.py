@@ -45,7 +45,7 @@ def pedestal(x, top):
 def searchlight(r, level, material):
     """A drum with a lens on its right end. From the second level on its chimneys count the level."""
     if level >= 2:
-        for i in range(level - 1): cut(box(-9 + i * 4.6, -r - 4.6, 3.2, 5, .4), IRON, .7, .35)
+        for i in range(level - 1): cut(box(-9 + i * 4.6, -r - 4.6, 3.2, 8, .4), IRON, .7, .35)
         cut(box(-10, -r - 5.4, 4.6 * (level - 1) + .6, 1.3, .5), IRON, .4, .3)
     cut(f'M-11,{-r * .74}Q-14,0 -11,{r * .74}L9,{r}V{-r}Z', material, 2.4, .55)
     for i in (-7, -1.6, 3.8): line(f'M{i},{-r * .78 - i * .06}V{r * .78 + i * .06}', INK, .5, .7)
@@ -63,7 +63,7 @@ def searchlight(r, level, material):
     cut(circle(0, 0, 2.2), BRASS, .5, .35)
 
 
-@room(lamp=(9, 11), reach=36, strength=.9)
+@room(lamp=(6.6, 13), reach=37, strength=.95)
 def ore_lamp(room):
     """A barrel that squeezes light until it cuts. Higher levels: a cart for what falls off, a second barrel, a rock in tongs."""
     level, x, y = room.level, 18.6, 24
@@ -85,11 +85,11 @@ def ore_lamp(room):
             pipe('M41.4,1V10', STEEL, .8)
             rock_in_tongs(41.4, 19.4)
     with room.rays, at(x, y, turn=-10):
-        flat('M14,-2.6L40,-.7V.7L14,2.6Z', '#9CE6CF', .5)
-        flat('M14,-6L40,-3V3L14,6Z', '#9CE6CF', .2)
+        flat('M6,-8L40,-1V1L6,8Z', '#9CE6CF', .25)
+        flat('M6,-3L40,-.4V.4L6,3Z', '#9CE6CF', .6)
     with room.move('lamp', x, y), at(x, y, turn=-10):
         if level >= 3:
-            with at(-1, -11.8, .5): ore_barrel(8)
+            with at(2, -11.8, .5): ore_barrel(8)
         ore_barrel(7 if level == 1 else 8.6)
 
 
@@ -139,6 +139,9 @@ def twin_lamp(room):
         with at(x, 41.4): gear(5, 12) if level > 1 else wheel(3.6, WOOD, 6, .9)
         with at(3.4, 48.2): crate(9, 7.4)
         with at(8, 40.8): mug()
+    with room.rays:
+        for px, py in ((x + 18, y - 13), (x - 16, y - 3)):
+            with at(px, py, turn=-3): flat('M10,-6L75,-19V19L10,6Z', '#F2B24E', .15)
     with room.move('lamps', x, y), at(x, y, turn=-15):
         cut(box(-23, -1.5, 46, 3, 1), BRASS, .8, .4)
         cut(circle(0, 0, 3), STEEL, .7, .4)
@@ -163,7 +166,7 @@ def pier_lamp(room):
     with room.objects:
         for px in (6, 44): pipe(f'M{px},40V48', WOOD, 2)
         cut(box(0, 44.4, 50, 2, .2), OAK, .6, .4)
-        pipe(f'M{x},44V8', IRON, 2)
+        pipe(f'M{x},42V8', IRON, 2)
         cut(f'M{x - 3.4},44.6L{x - 1.8},38H{x + 1.8}L{x + 3.4},44.6Z', IRON, .7, .4)
         arms = (1,) if level == 1 else (-1, 1)
         for side in arms:
@@ -180,8 +183,8 @@ def pier_lamp(room):
         for dy in (0, 1.2): line(f'M38,{41 + dy}q3,1.2 6,0', STRAW[0], .8)
     if level == 2:
         with room.move('hand', 7, 44), at(7, 44, turn=10):
-            pipe('M0,0V-9', WOOD, 1.3)
-            with at(0, -8.6, 1.1): wooden_hand()
+            pipe('M0,0V-8', WOOD, 1.3)
+            with at(0, -7.6): wooden_hand()
 
 
 def lantern():
