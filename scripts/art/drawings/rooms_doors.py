@@ -133,10 +133,12 @@ def heron_deck(room):
     level = room.level
     with room.back:
         flat('M0,0H100V50H0Z', '#121D38')
+        for r, colour in ((19, '#1E2E55'), (17, '#2B3F6E')): flat(circle(70, 24, r), colour)
+        for x, y, r in ((62, 17, 3), (76, 33, 2.4), (79, 18, 1.6)): flat(circle(x, y, r), '#23355F')
         for i in range(16): flat(circle(5 + i * 41 % 92, 4 + i * 17 % 23, .25 + i % 3 * .12), PAPER, .9)
         flat('M0,38Q24,28 52,34T100,27V50H0Z', '#1D2F54')
-        for x in range(3, 100, 12): line(f'M{x},36V50', RAIL, .8)
-        for y in (36, 41): line(f'M0,{y}H100', RAIL, .7)
+        for x in range(3, 100, 12): line(f'M{x},36V50', OAK[0], .9, .8)
+        for y in (36, 41): line(f'M0,{y}H100', OAK[0], .8, .8)
     with room.objects:
         line('M2,7Q26,15 50,8T98,7', '#0B1122', .45)
         for x, y in ((10, 9.6), (21, 11.2), (32, 10.8), (54, 7.6), (65, 6.4), (76, 5.8), (93, 6)):
@@ -144,12 +146,12 @@ def heron_deck(room):
             halo(x, y, 7, 'lamp', .7)
             glow(circle(x, y, 1.1), '#FFEFC4')
         if level == 2:
-            with at(30, 48.2, .8): heron(BLUE)
+            with at(30, 48.2, .8): heron(('#7286B5', '#3D4C78'))
         else:
             with at(22, 48.2): barrel(9, 11)
             with at(31, 48.2): bucket(6, 5)
             with at(13, 48.2): stool(7)
-    with room.move('craft', 68, 48), at(68, 48.2): heron(GREY)
+    with room.move('craft', 68, 48), at(68, 48.2): heron(('#A3AEC6', '#5B6889'))
 
 
 def heron(material):

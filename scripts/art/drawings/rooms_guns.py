@@ -47,7 +47,7 @@ def launcher(band, swordfish):
     cut(circle(0, 0, 2.4), band, .5, .3)
 
 
-@room(light='coral', lamp=(10, 9), reach=52, strength=.85)
+@room(light='coral', lamp=(36, 9), reach=54, strength=.85)
 def comet_sling(room):
     """Springs pull a spoon towards the window, a rope holds it back until it is time. Each level has one more spring; there are
     gears from the second on, and then a comet that waits on ice."""
@@ -73,7 +73,7 @@ def comet_sling(room):
         line(f'M{x - 22},37L{x - 18.6},22', '#8A7058', .6)
         for i in range(level): spring(x + 12.6, 20 + i * 4.6, x - 9.4 + i * 3.2, 31 + i * 3.6)
     with room.move('spoon', x, y), at(x, y, turn=-42):
-        with at(2.6, -29, 1 + .1 * level, turn=26): comet(level)
+        with at(2.6, -29, (.9, .98, 1.06)[level - 1], turn=20): comet(level)
         pipe('M0,2V-21', STRAW, 2.8)
         cut('M3.4,-38.4Q-1,-36 -1,-29T3.4,-19.6Q-8,-18.6 -8.4,-29T3.4,-38.4Z', STRAW, 1.2, .45)
         cut(circle(0, 0, 2.8), BRASS, .6, .35)

@@ -236,10 +236,7 @@ def lamp_study(room):
         if level >= 2: blackboard(3.6, 13)
     with room.objects:
         if level == 4:
-            line('M3,9Q25,1 47,9', '#141A2C', .4)
-            for i in range(5):
-                px, py = 7 + i * 9.4, (8.6, 6.4, 5.4, 6.4, 8.6)[i]
-                if i != 2: hanging_lamp(px, py + 3.8, ('lamp', 'glass', '', 'coral', 'moss')[i], .9, py)
+            for px, py, light in ((6.4, 13, 'lamp'), (14.6, 10, 'glass'), (44, 12, 'coral')): hanging_lamp(px, py, light, .9)
         taken_apart(x, 1)
         trestle_table(7, 45, 38.6)
         with at(12, 38.6, turn=0): books(2.6, 3.4, 2.2)
@@ -270,6 +267,15 @@ def taken_apart(x, top):
         gear_teeth = [(side * (1.4 + i % 2), 27.4 + i * .8) for side in (-1, 1) for i in range(4)]
         cut(poly(*gear_teeth[:4], *gear_teeth[:3:-1]), STEEL, .4, .3)
         cut('M-5.4,32.4H5.4L6.4,34.6H-6.4Z', BRASS, .5, .35)
+        for px, py, side in ((3.6, 4.6, 1), (6.4, 9.4, 1), (-5, 24.8, -1), (-2.4, 29, -1)): label(px, py, side)
+
+
+def label(x, y, side):
+    """So that it also fits together again."""
+    line(f'M{x},{y}q{side * 2},-1.4 {side * 3.4},-.6', '#BDB2F2', .25, .7)
+    with at(x + side * 5.4, y - .4, turn=side * 8):
+        cut(box(-2, -1.3, 4, 2.6, .4), LINEN, .3, .2)
+        line('M-1,-.3H1M-1,.5H.4', INK, .25, .6)
 
 
 def blackboard(x, y):
@@ -289,39 +295,42 @@ def microscope():
     cut(box(-3, -3, 4.4, .9, .3), STEEL, .2, .2)
 
 
-@room(lamp=(29, 8.6), reach=50, strength=.95)
+@room(lamp=(29, 8.6), reach=52, strength=.95)
 def drill_deck(room):
-    """A pole with two sacks to lift. Higher levels: a sack that wants to be hit, then two more sacks for the pole."""
+    """A pole with a sack on each end. Higher levels: a sack that wants to be hit, then two more for the pole."""
     level = room.level
     with room.back:
         planks(75, 0, 50, 7.5, .16)
         seams(75, 37)
-        for x in (50, 71): line(f'M{x},7V46', WOOD[0], 1.3, .9)
-        for y in range(10, 46, 5): line(f'M50,{y}H71', OAK[0], .9, .9)
+        for x in (53, 72): line(f'M{x},7V46', WOOD[0], 1.3, .9)
+        for y in range(10, 46, 5): line(f'M53,{y}H72', OAK[0], .9, .9)
     with room.objects:
-        for x in (19, 39): cut(f'M{x - 3.4},48.2L{x - 1},17H{x + 1}L{x + 3.4},48.2Z', IRON, .8, .4)
-        cut(box(14, 44.6, 30, 1.8, .4), IRON, .5, .35)
-        if level == 3: lifting_pole(29, 33, 9, (GREEN, PLUM))
-        lifting_pole(29, 20, 10 + level, (RED, BLUE))
+        for x in (22, 36):
+            pipe(f'M{x},26V47', IRON, 1.8)
+            line(f'M{x - 2},21.6Q{x - 2},26 {x},26T{x + 2},21.6', IRON[0], 1.2)
+            cut(box(x - 5, 46, 10, 2.2, .6), IRON, .5, .35)
+        pipe('M2.4,24H57', STEEL, 1.7)
+        for side in (-1, 1):
+            if level == 3:
+                with at(29.6 + side * 12.6, 24): round_sack(6.4, LINEN, BLUE)
+            with at(29.6 + side * 19.4, 24, flip=side < 0): round_sack((7.4, 8.6, 8.6)[level - 1], STRAW, RED)
         if level >= 2:
-            with at(60.4, 1): punch_bag()
+            with at(65.4, 1): punch_bag()
         else:
-            with at(58, 48.2): crate(9, 6)
-            with at(60, 42.2): boots(TEAL)
+            with at(59, 48.2): crate(9, 6)
+            with at(61, 42.2): boots(TEAL)
     with room.front:
-        with at(47, 47.6, turn=-78): sack(6, 8)
-        flat('M49,48.4Q53,45 57.6,48.4Z', STRAW[0])
+        with at(44, 47.6, turn=-78): sack(6, 8)
+        flat('M46,48.4Q50,44.6 55,48.4Z', STRAW[0])
 
 
-def lifting_pole(x, y, width, colours):
-    """A sack at each end, tied with a bow."""
-    pipe(f'M{x - 21},{y}H{x + 21}', STEEL, 1.5)
-    for side, colour in zip((-1, 1), colours):
-        with at(x + side * 15, y + width * .72):
-            sack(width, width * 1.04)
-            line(f'M{-width * .18},{-width * .86}H{width * .18}', colour[0], 1.1)
-            for turn in (-38, 38):
-                with at(0, -width * .86, turn=turn): line('M0,0q1,-2 0,-2.6t0,2.6', colour[0], .7)
+def round_sack(r, material, patch):
+    """Filled with sand, and mended often."""
+    cut(smooth(*[(r * k * math.cos(i * math.pi / 4), r * k * math.sin(i * math.pi / 4) + r * .04) for i, k in enumerate((.94, 1.04, 1.08, 1.02, .94, .98, .96, 1))]), material, 1.4, .45)
+    line(f'M{-r * .2},{-r * .9}Q{r * .1},{-r * .2} {-r * .1},{r * .9}', material[1], .4)
+    with at(r * .36, r * .3, turn=14):
+        flat(box(-r * .3, -r * .26, r * .6, r * .52, .2), patch[0])
+        line(box(-r * .3, -r * .26, r * .6, r * .52, .2), PAPER, .3, .7, dash='.7 .6')
 
 
 def punch_bag():

@@ -198,6 +198,7 @@ def wind_organ(room):
     with room.back:
         planks(75, 0, 50, 9, .3)
         seams(75, 38)
+        if level == 1: painting(20, 12, 12, 9, the_song)
     with room.objects:
         if level == 3:
             for i in range(12): organ_pipe(middle - 19.6 + i * 3.3, 4.6 + abs(i - 5.5) * 1.5, 2.5, BRASS)
@@ -216,6 +217,13 @@ def wind_organ(room):
             with at(9, 48.2): stool(8)
     if level >= 2:
         with room.move('bellows', 8, 48): organ_bellows(2.6, 34 if level == 2 else 30)
+
+
+def the_song():
+    """Framed, because it is easy to learn."""
+    flat('M-9,-12H9V1H-9Z', LINEN[0])
+    for y in range(5): line(f'M-5,{-5.8 + y}H5', INK, .15, .6)
+    line('M-2.6,-3.8H4', INK, .7)
 
 
 def organ_pipe(x, top, width, material):
