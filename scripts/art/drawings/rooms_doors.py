@@ -78,22 +78,6 @@ def bird(material, pose='standing'):
         glow(circle(6.7, -10, .85), '#FFE3A0')
 
 
-def key():
-    """To wind something up."""
-    pipe('M0,0V-3', BRASS, .8)
-    for side in (-1, 1): line(circle(side * 1.9, -4.4, 1.5, 1.2), BRASS[0], .8)
-    solid(box(-3.6, -5.6, 7.2, 2.6))
-
-
-def night(path, *stars):
-    """A way out: the sky in a frame."""
-    flat(path, '#101A33')
-    with inside(path):
-        flat('M0,42Q30,30 60,36T120,30V50H0Z', '#1C2B4E')
-        for x, y, r in stars: flat(circle(x, y, r), PAPER, .9)
-    line(path, '#4A2F36', 2)
-
-
 @room(lamp=(36, 9), reach=52, strength=.95)
 def gull_loft(room):
     """Nests, feathers, and a way out. Higher levels: more nests with somebody in them, then a craft that comes home."""

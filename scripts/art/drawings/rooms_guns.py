@@ -56,11 +56,8 @@ def comet_sling(room):
         planks(75, 0, 37, 9.4, .16)
         seams(75, 37)
         sky = 'M53,34V12Q53,4 63,4T73,12V34Z'
-        flat(sky, '#121B33')
-        with inside(sky):
-            flat('M50,30Q60,25 76,29V36H50Z', '#1C2B4E')
-            for px, py, r in ((57, 12, .4), (66, 9, .35), (69, 19, .5), (60, 22, .3)): flat(circle(px, py, r), PAPER, .9)
-        for path, width in ((sky, 1.8), ('M63,4V34M53,19H73', .6)): line(path, '#4A2F36', width)
+        night(sky, (57, 12, .4), (66, 9, .35), (69, 18, .5), (60, 22, .3))
+        line('M63,4V34M53,20H73', '#4A2F36', .6)
     with room.objects:
         if level == 3:
             with at(67, 48.2):
@@ -226,14 +223,8 @@ def gull_scarer(room):
             with room.move(name + number, *pivot), at(*pivot, turn=side * turn):
                 pipe(f'M0,0V{-reach}', WOOD, 1.7)
                 cut(box(-2, -reach, 4, 3, .6), cuff, .5, .3)
-                with at(0, -reach, scale, flip=side > 0): clapping_hand()
+                with at(0, -reach, scale, flip=side > 0): wooden_hand()
     with room.objects: cut(circle(x, 38.4, 2.2), BRASS, .5, .3)
-
-
-def clapping_hand():
-    """Seen from the side of the thumb, 11 high."""
-    cut('M-2.4,0Q-3.8,-3 -3.2,-6.2L-2.8,-10Q-1.8,-11.4 -1,-10L-.8,-7.4L.2,-10.6Q1.4,-11.6 2,-10.2L1.8,-6L3,-7.6Q4.4,-8 4.2,-6.4Q4,-2.6 2.4,0Z', STRAW, 1, .45)
-    line('M-.8,-7.4V-5M1.8,-6L1.4,-4.4', STRAW[1], .4)
 
 
 @room(light='coral', lamp=(7, 6.4), reach=26, strength=.8, hang=.72)

@@ -86,8 +86,7 @@ def tin_workshop(room):
         with at(x, 4.4): wheel(1.9, BRASS, 4, .7)
         line(f'M{x - 2.6},14.6L{x},12L{x + 2.6},14.6', IRON[0], .7)
         if level == 1:
-            for px in (14, 38): pipe(f'M{px},40L{px + (px - 26) * .12},48', WOOD, 1.5)
-            cut(box(9, 38.6, 34, 2, .4), OAK, .6, .4)
+            trestle_table(9, 43, 38.6)
             for px, turn in ((14, 76), (39, -70)):
                 with at(px, 38.4, .7, turn=turn): tin_leg()
         with at(x, 38.4 if level == 1 else 43.6, 1.08): tin_friend(RED, legs=level > 1, awake=False)
@@ -100,7 +99,7 @@ def tin_workshop(room):
 
 def tin_friend(colour, legs, awake):
     """A porter of tin, 24 high without its legs. It winds down after an hour."""
-    with at(6, -13, 1.1, turn=90): key_of_tin()
+    with at(6, -13, 1.3, turn=90): key()
     if legs:
         for x in (-3, 3):
             with at(x, -6): tin_leg()
@@ -127,12 +126,6 @@ def tin_friend(colour, legs, awake):
 def tin_leg():
     pipe('M0,0V7', STEEL, 1.8)
     cut('M-1.8,10.2V8Q-1.8,6.8 0,6.8H1.2Q3.4,7.6 3.4,10.2Z', IRON, .4, .3)
-
-
-def key_of_tin():
-    pipe('M0,0V-4', BRASS, 1)
-    for side in (-1, 1): line(circle(side * 2.2, -5.8, 1.7, 1.5), BRASS[0], 1)
-    solid(box(-4.4, -7.4, 8.8, 3.2))
 
 
 @room(lamp=(6.6, 18), reach=37, strength=.95)
@@ -174,7 +167,7 @@ def korrin(r, lying=False):
     halo(0, 0, r * 3, 'lamp', .6)
     shape = circle(0, 0, r, r * .36) if lying else circle(0, 0, r)
     cut(shape, ('#F4B740', '#A8692C'), r * .3, r * .16)
-    glow(shape, '#FBC765', .5)
+    glow(shape, '#FBC765', .25)
     if not lying: flat(f'M0,{-r * .6}Q{r * .6},{r * .2} 0,{r * .6}Q{-r * .6},{r * .2} 0,{-r * .6}Z', '#A8692C')
 
 
@@ -206,7 +199,7 @@ def coal_bunker(room):
             cut('M36.8,48.2L38.6,42.4L44,43.8L43,48.2Z', STEEL, .5, .35)
     with room.front:
         for x, y, s in ((34, 47.4, .8), (46.6, 47.2, .95), (43.6, 47.8, .7))[:level + 1]:
-            with at(x, y, s): ember()
+            with at(x, y, s): coal(glowing=True)
 
 
 def sulking_boiler():
@@ -234,14 +227,6 @@ def power_sack(width):
     halo(0, -height * .4, width * .9, 'coral', .35)
 
 
-def ember():
-    """A piece of coal that has not forgotten the fire."""
-    shape = poly((-2.2, .4), (-1, -1.9), (1.2, -2), (2.4, -.2), (1.9, 1.8), (-1.6, 1.8))
-    cut(shape, ('#2E2A44', '#17182A'), .6, .35)
-    line('M-1.2,-.8L.2,.2L-.2,1.4M.2,.2L1.6,-.4', '#7A2E2A', .4)
-    glow(ribbon('M-1.2,-.8L.2,.2L-.2,1.4M.2,.2L1.6,-.4', .45), '#FFB45A')
-
-
 def scale_beam(x):
     """Half a sack for the boiler, half a sack for the engine."""
     pipe(f'M{x},48V21', BRASS, 1.3)
@@ -250,7 +235,7 @@ def scale_beam(x):
     cut(circle(x, 21.6, 1.3), RED, .3, .25)
     for dx, top, deep in ((-7, 23.6, 11), (7, 20.2, 11)):
         line(f'M{x + dx - 3.4},{top + deep}L{x + dx},{top}L{x + dx + 3.4},{top + deep}', STRAW[1], .4)
-        with at(x + dx, top + deep - 1, .8): ember()
+        with at(x + dx, top + deep - 1, .8): coal(glowing=True)
         cut(f'M{x + dx - 4},{top + deep}H{x + dx + 4}Q{x + dx},{top + deep + 3.4} {x + dx - 4},{top + deep}Z', BRASS, .4, .3)
 
 

@@ -45,12 +45,6 @@ def wall_map():
     line('M-17,19.6L0,20.8L17,19.6', OAK[1], .7)
 
 
-def trestle_table(left, right, top):
-    for x in (left + 5, right - 5): pipe(f'M{x - 1},{top + 1}L{x - 3},48M{x + 1},{top + 1}L{x + 3},48', WOOD, 1.4)
-    pipe(f'M{left + 4},{top + 7}H{right - 4}', WOOD, 1)
-    cut(box(left, top, right - left, 2.1, .4), OAK, .6, .4)
-
-
 def chart_on_table():
     """It hangs over the edge; the rings are tea."""
     cut('M-9,0L-7.6,-.9H7.4L8.6,0L8.2,8.4Q5,7.4 1,8.8T-7,8Z', LINEN, .6, .35)

@@ -63,14 +63,6 @@ def small_boiler():
     with at(41.5, 29): gauge(.9)
 
 
-def coal():
-    shape = ((-2.2, .4), (-1, -1.9), (1.2, -2), (2.4, -.2), (1.9, 1.8), (-1.6, 1.8))
-    flat(poly(*shape), '#17182A')
-    solid(poly(*shape))
-    flat(poly(shape[0], shape[1], shape[2], (.2, -.4)), '#4A3644')
-    flat(poly(shape[2], shape[3], (.2, -.4)), '#2E2738')
-
-
 @room(lamp=(9, 10), reach=36)
 def paddle_engine(room):
     """A paddle wheel in a trough of water; a piston turns it by a crank. Higher levels: a rim, a second piston, an arch of lamps."""

@@ -184,7 +184,7 @@ def pier_lamp(room):
     if level == 2:
         with room.move('hand', 7, 44), at(7, 44, turn=10):
             pipe('M0,0V-8', WOOD, 1.3)
-            with at(0, -7.6): wooden_hand()
+            with at(0, -7.6, .95): wooden_hand()
 
 
 def lantern():
@@ -199,10 +199,3 @@ def lantern():
     line('M-1.6,6.8L-1.3,15.4M1.6,6.8L1.3,15.4', IRON[1], .5)
     cut(box(-4.4, 15.2, 8.8, 1.6, .5), IRON, .4, .35)
     halo(0, 11, 17, 'moss', .8)
-
-
-def wooden_hand():
-    """Five fingers cut from a plank, 9 high."""
-    cut('M-2.6,0Q-3.6,-3 -3.2,-5L-4,-8.4Q-3.4,-9.4 -2.6,-8.4L-1.6,-5.6L-1.4,-9.6Q-.6,-10.6 0,-9.6L.4,-5.8L1.4,-9.2Q2.4,-9.8 2.7,-8.8L2.2,-5'
-        'L3.4,-6.4Q4.6,-6.8 4.6,-5.8Q4,-3 2.4,0Z', STRAW, .7, .4)
-    line('M-1.6,-2Q0,-1.2 1.6,-2.2', STRAW[1], .35)
