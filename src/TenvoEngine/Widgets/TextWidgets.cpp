@@ -27,6 +27,10 @@ END
 
 const std::vector<std::string> LoadingText::DefaultPattern{"", ".", ".", "."};
 
+void LoadingText::OnWake() {
+    if (preLoadingText.empty()) preLoadingText = loadingText->Text().Value();
+}
+
 void LoadingText::SetPrimaryTextAndAnimateText(std::string text, std::vector<std::string> pieces) {
     preLoadingText = std::move(text);
     if (!pieces.empty()) postLoadingText = std::move(pieces);

@@ -11,11 +11,12 @@ public:
     static const std::vector<std::string> DefaultPattern;  // three dots
 
     Engine::Handle<Engine::Label> loadingText;
-    std::string preLoadingText;
+    std::string preLoadingText;  // what the label says, unless told otherwise
     std::vector<std::string> postLoadingText;
 
     // Without pieces the present ones stay.
     void SetPrimaryTextAndAnimateText(std::string text, std::vector<std::string> pieces = {});
+    void OnWake() override;
     void OnEnable() override { Begin(); }
     COMPONENT
 
