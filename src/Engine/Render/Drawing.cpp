@@ -13,6 +13,7 @@
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Core/Xml.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Svg.h"
@@ -197,8 +198,8 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
     std::string path, packed;
     World::Guard("The picture " + drawing->_path, [&] {
         const std::string file = Pictures::Folder() + "/" + drawing->_path;
-        std::optional<std::string> text = Core::TryReadFile(file + ".svg");
-        if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(file + ".png")));
+        std::optional<std::string> text = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
+        if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
         path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name, static_cast<uint32_t>(Core::StableHash(*text)),
