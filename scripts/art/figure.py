@@ -65,7 +65,7 @@ def head():
 def dressed(name):
     """Somebody who wears this set over the plainest clothes, as a picture."""
     worn = {}
-    for name in ('Human', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
+    for name in ('HumanParts', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
         for region, entry in sets[name].items():
             if '-' not in region and 'holder' not in region: worn[entry[0]] = [(region, entry)]
         for region, entry in sets[name].items():

@@ -239,10 +239,10 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
 
     // What nobody wears has a name with a space, and an empty hand shows nothing.
     skeleton.SetSkin(nullptr);
-    skeleton.SetAttachment(Slot("weapon"), Part("Human", "weapon holder"));
+    skeleton.SetAttachment(Slot("weapon"), Part("HumanParts", "weapon holder"));
     EXPECT_TRUE(skeleton.AttachmentOf(Slot("weapon"))->Atlas->Has("weapon holder"));
     EXPECT_TRUE(Draw().Indices.empty());
-    skeleton.SetAttachment(Slot("clothes"), Part("Human", "clothes holder"));
+    skeleton.SetAttachment(Slot("clothes"), Part("HumanParts", "clothes holder"));
     EXPECT_FALSE(Draw().Indices.empty());
 
     EXPECT_TRUE(FigureAtlas::Find("SilverBun")->Has("SilverBun"));
@@ -253,7 +253,7 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
 
 // Red skin turned by a third of the circle is green; a brightness above 1 counts too.
 TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
-    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
     const auto middle = [&] {
         const Skeleton::Shapes& shapes = Draw();
         Vector2 uv(0);
@@ -272,7 +272,7 @@ TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
     skeleton.SetSlotColor(Slot("body"), {0, 1, 1.1f, 1});
     EXPECT_NEAR(middle().g, plain.g * 1.1f, 1.5f);
     skeleton.SetSlotsToSetupPose();
-    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
     EXPECT_EQ(middle(), plain);
 }
 

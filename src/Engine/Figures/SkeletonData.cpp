@@ -4,6 +4,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Assets/AssetFiles.h"
 
 namespace Engine {
 
@@ -22,7 +23,7 @@ std::shared_ptr<const SkeletonData> SkeletonData::Find(std::string_view name) {
     if (const auto* data = known.Find(key)) return *data;
     std::shared_ptr<const SkeletonData> data;
     try {
-        data = std::make_shared<SkeletonData>(Core::ReadFile("content/figures/" + key + ".json"));
+        data = std::make_shared<SkeletonData>(Core::ReadFile(AssetFiles::PathOf("content/figures/" + key + ".json")));
     } catch (const std::exception& error) {
         Core::LogError("The figure " + key + ": " + error.what());
     }
