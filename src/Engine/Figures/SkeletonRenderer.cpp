@@ -44,6 +44,10 @@ Figure::Parts& Figure::Get() const {
 
 Skeleton& Figure::Skeleton() const { return Get().Skeleton; }
 AnimationState& Figure::AnimationState() const { return Get().State; }
+void Figure::SetFigure(std::string_view figure, std::string_view build) {
+    _figure = Core::Text(std::string(figure)), _build = Core::Text(std::string(build));
+    _parts.reset();
+}
 void Figure::SetBuild(std::string_view name) { Get().SetBuild(name); }
 
 void Figure::Move(const Object& object, float size) {

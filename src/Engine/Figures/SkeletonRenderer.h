@@ -15,6 +15,8 @@ public:
     bool HasFigure() const { return _parts || SkeletonData::Find(_figure); }
     Engine::Skeleton& Skeleton() const;
     Engine::AnimationState& AnimationState() const;
+    // Another one; what it wore and did is forgotten.
+    void SetFigure(std::string_view figure, std::string_view build);
     void SetBuild(std::string_view name);
     // Raised after every move; whoever wants other materials than the figure has can set them there.
     Core::Event<> MeshUpdated;

@@ -1,5 +1,6 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 
 namespace Orvane2 {
@@ -8,5 +9,8 @@ DESCRIBE_COMPONENT(ShipMainEntity, ShipBaseEntity)
 END
 
 void ShipMainEntity::LoadRoom() { LoadRooms(RoomEntityType::MainSceneRoom); }
+void ShipMainEntity::LoadCharacter() {
+    CharacterController::InitOnboardCharactersForShip(CharacterEntityType::MainSceneCharacter, *this);
+}
 
 }  // namespace Orvane2

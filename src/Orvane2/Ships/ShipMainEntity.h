@@ -10,6 +10,7 @@ public:
 
 protected:
     void LoadRoom() override;
+    void LoadCharacter() override;
 };
 
 }  // namespace Orvane2
