@@ -14,8 +14,6 @@ DESCRIBE(AssetFile)
     MEMBERS(Path, Size, Hash)
 END
 
-static constexpr std::string_view Kinds[] = {"art", "figures", "models", "sounds"};
-
 std::string AssetFile::HashOf(std::string_view content) {
     std::string digits;
     for (const char byte : Core::Sha256(content)) digits += fmt::format("{:02x}", static_cast<unsigned char>(byte));
@@ -67,6 +65,13 @@ AssetCatalog AssetCatalog::FromJson(std::string_view json) {
 const AssetFile* AssetCatalog::Find(std::string_view kind, std::string_view key) const {
     const auto found = _byKey.find({kind, key});
     return found == _byKey.end() ? nullptr : found->second;
+}
+
+std::vector<AssetFile> AssetCatalog::FindAll(std::string_view key) const {
+    std::vector<AssetFile> files;
+    for (const std::string_view kind : Kinds)
+        if (const AssetFile* const file = Find(kind, key)) files.push_back(*file);
+    return files;
 }
 
 }  // namespace Engine

@@ -23,6 +23,8 @@ struct AssetFile {
 // Everything that a host offers.
 class AssetCatalog {
 public:
+    static constexpr std::string_view Kinds[] = {"art", "figures", "models", "sounds"};
+
     explicit AssetCatalog(std::vector<AssetFile> files = {});
     AssetCatalog(AssetCatalog&&) = default;
     AssetCatalog& operator=(AssetCatalog&&) = default;
@@ -34,6 +36,7 @@ public:
     const std::vector<AssetFile>& Files() const { return _files; }
     // By its key or its name. Null when there is none.
     const AssetFile* Find(std::string_view kind, std::string_view key) const;
+    std::vector<AssetFile> FindAll(std::string_view key) const;  // of every kind
 
 private:
     std::vector<AssetFile> _files;

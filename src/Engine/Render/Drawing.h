@@ -35,6 +35,7 @@ public:
     static void WaitForAll();
     // Where drawn pictures are kept; an empty one keeps none. Forgets those in the memory.
     static void SetCacheFolder(std::string folder);
+    static void ClearCache();
 
     static constexpr std::array<float, 6> Sizes{0.5f, 1, 2, 4, 8, 16};  // pixels for each unit
 

@@ -3,6 +3,9 @@
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -11,6 +14,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 namespace Orvane2 {
 
@@ -70,6 +74,21 @@ struct Bus : SharedModel::Notifier {
     }
 };
 
+struct FixedAssets : SharedModel::Assets {
+    int AssetId(std::string_view role) override {
+        const AssetLink* const asset = ConfigAsset<AssetConfig>().Find(role);
+        return asset ? asset->Id : 0;
+    }
+    SharedModel::AssetIdSet GetPreloadAssetIdSet() override {
+        return ConfigAsset<AssetConfig>().GetPreloadAssetIdSet();
+    }
+};
+
+// The game speaks English until there are translations.
+struct InterfaceTexts : SharedModel::Texts {
+    std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
+};
+
 }  // namespace
 
 void ProvideClientServices() {
@@ -79,7 +98,12 @@ void ProvideClientServices() {
     services.Workers = std::make_shared<Threads>();
     services.Preferences = std::make_shared<StoredValues>();
     services.Notifier = std::make_shared<Bus>();
+    services.Assets = std::make_shared<FixedAssets>();
+    services.Texts = std::make_shared<InterfaceTexts>();
     ShowAlertsOfTheModel();
+    TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {
+        LoadAsset(image, asset);
+    };
 }
 
 }  // namespace Orvane2

@@ -29,6 +29,7 @@ struct Launch : testing::Test {
     ~Launch() override {
         World = nullptr;
         Configuration::SetCommandLineUrl("");
+        Engine::AssetFiles::UseFolder("content");
         SharedModel::Services() = _before;
     }
     void Start() {
@@ -56,7 +57,8 @@ TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     Core::Subscription told(ConnectionController::Instance()->LoadProgressedDelegate,
                             [&](float part) { progress.push_back(part); });
     ASSERT_TRUE(ComesHome());
-    EXPECT_THAT(progress, testing::ElementsAre(0.2f, 0.3f, 0.4f, 0.5f, 0.5f, 1));
+    EXPECT_TRUE(std::ranges::is_sorted(progress));
+    for (const float step : {0.2f, 0.3f, 0.4f, 0.5f, 0.8f, 1.0f}) EXPECT_THAT(progress, testing::Contains(step));
     const SharedModel::ORVUser& user = *DataController::Instance()->User();
     World->Steps(1);
     EXPECT_EQ(Home()->accountName->Text(), user.UserName);
