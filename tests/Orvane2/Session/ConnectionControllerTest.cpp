@@ -2,8 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
+#include "Core/Files.h"
 #include "Engine/TestWorld.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
+#include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
@@ -85,6 +90,25 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
         EXPECT_NE(DataController::Instance()->JWT, before);
         EXPECT_EQ(World->Roots().size(), objects);
     }
+}
+
+TEST_F(Launch, ARepairFetchesAllFilesAnew) {
+    Start();
+    ASSERT_TRUE(ComesHome());
+    const std::string files = AssetPackConfig::FilesFolder();
+    ASSERT_FALSE(std::filesystem::is_empty(files));
+    Core::WriteFile(files + "/rubbish", "");
+
+    FixBundleCorruption();
+    AlertController::DismissFocusedAlert();  // not today
+    World->Steps(3);
+    ASSERT_TRUE(Home());
+    FixBundleCorruption();
+    World->FindFirst<TenvoEngine::SimpleAlert>()->HideWithAnswer(true);
+    ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<AssetCorruptionFixSceneController>() != nullptr; }));
+    ASSERT_TRUE(ComesHome());
+    EXPECT_FALSE(std::filesystem::exists(files + "/rubbish"));
+    EXPECT_FALSE(std::filesystem::is_empty(files));
 }
 
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {
