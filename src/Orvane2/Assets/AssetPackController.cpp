@@ -1,5 +1,7 @@
 #include "Orvane2/Assets/AssetPackController.h"
 
+#include <set>
+
 #include "Core/Files.h"
 #include "Core/Format.h"
 #include "Engine/Object.h"
@@ -72,14 +74,12 @@ Routine AssetPackController::InitAssetPack() {
 
 // ---- Downloads ----
 
-static std::vector<AssetFile> FilesOf(const Asset& asset) {
-    return AssetFiles::Catalog()->FindAll(asset.AssetDesignName);
-}
-
 int64_t AssetPackController::GetDownloadSize(const Asset* asset) {
     int64_t size = 0;
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
     if (asset)
-        for (const AssetFile& file : FilesOf(*asset)) size += AssetFiles::MissingBytes(file);
+        for (const AssetFile* const file : catalog->FindAll(asset->AssetDesignName))
+            size += AssetFiles::MissingBytes(*file);
     return size;
 }
 
@@ -90,15 +90,17 @@ int64_t AssetPackController::GetDownloadSizeAssets(const std::vector<const Asset
 }
 
 Operation<AssetFiles::Failure> AssetPackController::Fetch(std::vector<const Asset*> assets) {
-    Core::OrderedMap<std::string, AssetFile> files;  // each once
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    std::set<const AssetFile*> wanted;  // each once
     for (const Asset* const asset : assets)
-        for (const AssetFile& file : asset ? FilesOf(*asset) : std::vector<AssetFile>()) files.Set(file.Path, file);
-    std::vector<AssetFile> list;
-    for (auto& [path, file] : files) list.push_back(file);
-    if (list.empty())
+        if (asset)
+            for (const AssetFile* const file : catalog->FindAll(asset->AssetDesignName)) wanted.insert(file);
+    std::vector<AssetFile> files;
+    for (const AssetFile* const file : wanted) files.push_back(*file);
+    if (files.empty())
         co_return AssetFiles::Failure{AssetFiles::Failure::Kind::NotThere,
                                       "Can't find any preload asset resource locations."};
-    co_return co_await AssetFiles::Fetch(std::move(list), [this](const AssetFiles::Progress& progress) {
+    co_return co_await AssetFiles::Fetch(std::move(files), [this](const AssetFiles::Progress& progress) {
         constexpr double megabyte = 1024 * 1024;
         OnDownLoadAssetProgress(
             {progress.Files, progress.FilesDone, progress.BytesDone / megabyte, progress.Bytes / megabyte});

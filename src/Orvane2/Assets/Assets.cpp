@@ -1,6 +1,7 @@
 #include "Orvane2/Assets/Assets.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -18,7 +19,8 @@ static constexpr const char *Crate = "icons/crate", *Nothing = "icons/nothing";
 // ---- Files ----
 
 static std::optional<AssetFile> FileOf(std::string_view kind, std::string_view key) {
-    const AssetFile* const file = AssetFiles::Catalog()->Find(kind, key);
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    const AssetFile* const file = catalog->Find(kind, key);
     return file ? std::optional(*file) : std::nullopt;
 }
 
@@ -30,6 +32,14 @@ bool IsAssetExistOrValid(std::string_view key) {
     return false;
 }
 
+bool IsAssetHere(std::string_view key) {
+    const AssetPackController* const loader = AssetPackController::Instance();
+    if (loader && !loader->IsReady()) return false;
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    return std::ranges::none_of(catalog->FindAll(key),
+                                [](const AssetFile* file) { return AssetFiles::MissingBytes(*file) > 0; });
+}
+
 std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels) {
     std::vector<std::string> keys;
     for (const AssetFile& file : AssetFiles::Catalog()->Files())
@@ -39,12 +49,13 @@ std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view
 }
 
 Engine::Operation<bool> BringAsset(std::string key) {
-    co_await Engine::NextFrame();
-    const Handle<AssetPackController> loader = AssetPackController::Instance();
-    if (loader && !loader->IsReady()) co_await Engine::Until([loader] { return !loader || loader->IsReady(); });
-    std::vector<AssetFile> files = AssetFiles::Catalog()->FindAll(key);
-    std::erase_if(files, [](const AssetFile& file) { return AssetFiles::MissingBytes(file) == 0; });
-    if (files.empty()) co_return true;
+    co_await Engine::Until([] {
+        const AssetPackController* const loader = AssetPackController::Instance();
+        return !loader || loader->IsReady();
+    });
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    std::vector<AssetFile> files;
+    for (const AssetFile* const file : catalog->FindAll(key)) files.push_back(*file);
     const AssetFiles::Failure failure = co_await AssetFiles::Fetch(std::move(files));
     if (failure) ErrorLoadingAsset();
     co_return !failure;
@@ -85,7 +96,10 @@ std::shared_ptr<Model> GetDefaultAssetHolder<Model>() {
 
 template <>
 std::shared_ptr<Model> GetAssetByAssetKey<Model>(std::string_view key) {
-    static std::map<std::string, std::weak_ptr<Model>, std::less<>> known;
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    static std::unordered_map<std::string, std::weak_ptr<Model>, Hash, std::equal_to<>> known;
     if (const auto found = known.find(key); found != known.end())
         if (std::shared_ptr<Model> model = found->second.lock()) return model;
     const auto model = ReadOr<Model>(key, [&]() -> std::shared_ptr<Model> {
@@ -178,14 +192,15 @@ std::shared_ptr<Engine::Audio::Sound> GetAssetByAssetKey<Engine::Audio::Sound>(s
 // ---- Records ----
 
 bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* record) {
-    for (const AssetFile& file : AssetFiles::Catalog()->FindAll(key)) {
-        if (!file.Path.ends_with(".json")) continue;
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    for (const AssetFile* const file : catalog->FindAll(key)) {
+        if (!file->Path.ends_with(".json")) continue;
         try {
-            const std::string json = Read(file);
+            const std::string json = Read(*file);
             Core::JsonReader(json).ReadRecord(type, record);
             return true;
         } catch (const std::exception& error) {
-            Core::LogError(file.Path + ": " + error.what());
+            Core::LogError(file->Path + ": " + error.what());
             ErrorLoadingAsset();
         }
     }

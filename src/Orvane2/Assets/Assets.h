@@ -41,12 +41,13 @@ std::shared_ptr<T> GetAssetByAssetDesignId(int assetId) {
     return GetAssetByAssetDesign<T>(Asset::FindById(assetId));
 }
 
-// Waits until the asset is on this machine; for one frame at least.
+bool IsAssetHere(std::string_view key);  // so that nobody must wait for it
 Engine::Operation<bool> BringAsset(std::string key);
 
 template <class T>
 Loading<T> LoadAssetByAssetKey(std::string key) {
-    co_await BringAsset(key);
+    if (IsAssetHere(key)) co_await Engine::NextFrame();
+    else co_await BringAsset(key);
     co_return GetAssetByAssetKey<T>(key);
 }
 template <class T>
