@@ -3,6 +3,9 @@
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Api/MissionOperations.h"
+#include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/ColorHelper.h"
@@ -14,6 +17,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
 namespace Orvane2 {
@@ -89,6 +93,38 @@ struct InterfaceTexts : SharedModel::Texts {
     std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
 };
 
+// What a rule of the model asks of the server. The player has been told by then when it failed.
+struct RequestsOfTheModel : SharedModel::Requests {
+    template <class Answer>
+    static Engine::Routine Tell(Engine::Operation<Answer> operation, std::function<void(const Answer&)> done) {
+        const Answer answer = co_await operation;
+        if (done) done(answer);
+    }
+
+    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
+                 bool useConversion) override {
+        Orvane2::BuyAmmo(roomId, order, reservations, useConversion);
+    }
+    void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
+                    std::function<void(std::shared_ptr<SharedModel::OVServerMessage>)> done) override {
+        Tell(Orvane2::DeleteAmmo(roomId, remaining, reservations), {[done](const auto&) {
+                 if (done) done(nullptr);
+             }});
+    }
+    void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) override {
+        Tell(Orvane2::ConvertKorrinToSupply(quantity), {[done](const auto& answer) {
+                 if (done) done(static_cast<int>(answer.ErrorCode));
+             }});
+    }
+    void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) override {
+        Tell(CollectAchievement(achievementDesignId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+    }
+    void CollectTask(int taskId, std::function<void(bool)> done) override {
+        Tell(CollectTaskReward(taskId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+    }
+    void CloseMenus() override { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); }
+};
+
 }  // namespace
 
 void ProvideClientServices() {
@@ -100,6 +136,7 @@ void ProvideClientServices() {
     services.Notifier = std::make_shared<Bus>();
     services.Assets = std::make_shared<FixedAssets>();
     services.Texts = std::make_shared<InterfaceTexts>();
+    services.Requests = std::make_shared<RequestsOfTheModel>();
     ShowAlertsOfTheModel();
     TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {
         LoadAsset(image, asset);
