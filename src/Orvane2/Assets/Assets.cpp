@@ -40,6 +40,13 @@ bool IsAssetHere(std::string_view key) {
                                 [](const AssetFile* file) { return AssetFiles::MissingBytes(*file) > 0; });
 }
 
+std::vector<const Asset*> ToAssetList(const SharedModel::AssetIdSet& assetIds) {
+    std::vector<const Asset*> assets;
+    for (const int assetId : assetIds)
+        if (const Asset* const asset = Asset::FindById(assetId)) assets.push_back(asset);
+    return assets;
+}
+
 std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels) {
     std::vector<std::string> keys;
     for (const AssetFile& file : AssetFiles::Catalog()->Files())
@@ -172,7 +179,10 @@ void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize) {
         ShowWhenHere(&image, asset->AssetDesignName.Value(), nativeSize);
     else if (nativeSize) image.SetNativeSize();
 }
-void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) { renderer.SetPicture(PictureOf(asset)); }
+void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) {
+    renderer.SetPicture(PictureOf(asset));
+    if (renderer.Object().Placement().HasRectangle) renderer.SetSize(renderer.Object().Rectangle().Size());
+}
 
 // ---- Sounds ----
 

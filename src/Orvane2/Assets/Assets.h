@@ -4,6 +4,7 @@
 #include "Engine/Render/Pictures.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Template.h"
+#include "SharedModel/AssetIdSet.h"
 #include "SharedModel/Models/Designs/Asset.h"
 
 // Art and sounds by name: the AssetDesignName of an Asset, or any other file of the content.
@@ -59,6 +60,8 @@ Loading<T> LoadAssetByAssetDesignId(int assetId) {
     return LoadAssetByAssetDesign<T>(Asset::FindById(assetId));
 }
 
+// Those that there are, in the order of their ids in the set.
+std::vector<const Asset*> ToAssetList(const SharedModel::AssetIdSet& assetIds);
 // The keys of all assets that lie below folders with these names.
 std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels);
 
@@ -69,6 +72,7 @@ std::string PictureOf(std::string_view key);
 std::string PictureOf(const Asset* asset);
 // While the picture is fetched, the image says so.
 void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize = false);
+// It becomes as large as the object's rectangle, where that has one.
 void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset);
 
 // ---- Records ----

@@ -9,6 +9,7 @@
 #include "Engine/TestWorld.h"
 #include "LocalServer/AssetHost.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -91,6 +92,18 @@ TEST_F(RemoteAssets, AnImageStreamsItsPicture) {
     EXPECT_TRUE(image.Object().Find("Loading"));
     ASSERT_TRUE(World.StepUntil([&] { return !image.Object().Find("Loading"); }));
     EXPECT_EQ(image.Object().Placement().Size, Engine::Vector2(24));
+}
+
+TEST_F(RemoteAssets, AnAlertTellsHowFarADownloadIs) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    const auto loading = ShowPreloadingAlert("The lobby", {Asset::FindById(1), Asset::FindById(2)});
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    std::string last;
+    const Core::Subscription progress(Loader.OnDownLoadAssetProgress, [&](const auto&) { last = ShownTexts(); });
+    EXPECT_TRUE(Wait(loading));
+    EXPECT_THAT(last, HasSubstr("The lobby|Downloaded:2/2|"));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_TRUE(ShowPreloadingAlert("The lobby", {Asset::FindById(1)}).IsComplete()) << "it is here";
 }
 
 TEST_F(RemoteAssets, AMissingCatalogIsToldAndLookedForAgain) {
