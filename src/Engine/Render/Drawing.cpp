@@ -325,4 +325,11 @@ void Drawing::SetCacheFolder(std::string folder) {
         for (TexturePages& pages : size) pages.Clear();
 }
 
+void Drawing::ClearCache() {
+    const std::string folder = Desk().CacheFolder;
+    SetCacheFolder(folder);
+    std::error_code failure;  // what cannot be deleted does no harm
+    if (!folder.empty()) std::filesystem::remove_all(folder, failure);
+}
+
 }  // namespace Engine
