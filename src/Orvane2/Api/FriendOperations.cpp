@@ -39,13 +39,13 @@ AnswerTo<ReportUserRequest> ReportUser(int userId, Text reason) {
     ReportUserRequest request;
     request.UserId = userId;
     request.Reason = std::move(reason);
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<BlockUserRequest> BlockUser(int userId) {
     BlockUserRequest request;
     request.UserId = userId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<UnblockUserRequest> UnBlockUser(int userId) {

@@ -14,6 +14,7 @@ AnswerTo<SharedModel::DeclineFriendRequestRequest> DeclineFriendRequest(int user
 AnswerTo<SharedModel::CancelFriendRequestRequest> CancelFriendRequest(int userId);
 AnswerTo<SharedModel::RemoveFriendRequest> RemoveFriend(int userId);
 
+// Whoever asks for the first two tells the player how it went.
 AnswerTo<SharedModel::ReportUserRequest> ReportUser(int userId, SharedModel::Text reason);
 AnswerTo<SharedModel::BlockUserRequest> BlockUser(int userId);
 AnswerTo<SharedModel::UnblockUserRequest> UnBlockUser(int userId);
