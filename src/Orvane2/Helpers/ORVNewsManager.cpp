@@ -31,8 +31,8 @@ bool ShouldShowNews() {
 
 void ShowNews() {
     if (auto* const scene = TenvoEngine::GameSceneController::CurrentUIController())
-        scene->OpenMenuPanel({"LaunchWelcomeMenuPanel", "LaunchWelcomeMenuPanel"}, [](TenvoEngine::MenuPanel&) {},
-                             true);
+        scene->OpenMenuPanel(
+            {"LaunchWelcomeMenuPanel", "LaunchWelcomeMenuPanel"}, [](TenvoEngine::MenuPanel&) {}, true);
     const DateTime now = DateTimeHelper::UtcNow();
     SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
     if (NewestNews()) SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
