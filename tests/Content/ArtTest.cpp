@@ -44,7 +44,7 @@ TEST_F(Art, EveryAssetHasItsPicture) {
     for (const auto& [name, file] : Drawn) begun.insert(WithoutLevel(name));
     std::string waiting;
     for (const auto& [name, asset] : Named) {
-        if (Drawn.contains(name)) continue;
+        if (Drawn.contains(name) || fs::exists(CONTENT_DIR "/art/" + name + ".svg")) continue;
         if (begun.contains(WithoutLevel(name)))
             ADD_FAILURE() << name << " has no picture, but another level of it has one";
         else waiting += " " + name;

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
+#include <filesystem>
 #include <mutex>
 
 #include <fmt/format.h>
@@ -321,6 +322,13 @@ void Drawing::SetCacheFolder(std::string folder) {
     desk.Drawings.clear();
     for (auto& size : desk.Pages)
         for (TexturePages& pages : size) pages.Clear();
+}
+
+void Drawing::ClearCache() {
+    const std::string folder = Desk().CacheFolder;
+    SetCacheFolder(folder);
+    std::error_code failure;  // what cannot be deleted does no harm
+    if (!folder.empty()) std::filesystem::remove_all(folder, failure);
 }
 
 }  // namespace Engine
