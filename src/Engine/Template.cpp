@@ -497,6 +497,12 @@ const Template* Template::Load(std::string_view path) {
     return Loaded().Set(key, std::move(loaded)).get();
 }
 
+const Template* Template::LoadOrMake(std::string_view path, const ComponentClass& component) {
+    const std::string key(path);
+    if (!Exists(path) && !Loaded().Contains(key)) Loaded().Set(key, ForClass(component));
+    return Load(path);
+}
+
 // ---- Copying ----
 
 void Template::Copy(const Object& from, Object& to, std::unordered_map<const Entity*, Entity*>& copies) {
