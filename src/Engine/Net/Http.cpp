@@ -1,5 +1,7 @@
 #include "Engine/Net/Http.h"
 
+#include <boost/asio/bind_cancellation_slot.hpp>
+#include <boost/asio/cancellation_signal.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/detached.hpp>
@@ -195,8 +197,12 @@ awaitable<HttpResponse> Answer(HttpRequest request) {
     }
 }
 
-awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
+awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending,
+                           std::shared_ptr<asio::cancellation_signal> cut) {
     const std::string url = request.Url;
+    const std::stop_callback stop(request.Stop, [cut] {
+        asio::post(Clients().Context, [cut] { cut->emit(asio::cancellation_type::terminal); });
+    });
     HttpResponse response;
     try {
         response = co_await Answer(std::move(request));
@@ -219,7 +225,9 @@ std::string_view HttpResponse::Header(std::string_view name) const {
 
 Pending<HttpResponse> Send(HttpRequest request) {
     Pending<HttpResponse> pending;
-    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending), asio::detached);
+    const auto cut = std::make_shared<asio::cancellation_signal>();
+    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, cut),
+                   asio::bind_cancellation_slot(cut->slot(), asio::detached));
     return pending;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <stop_token>
+
 #include "Engine/Routine.h"
 
 // HTTP and WebSocket, as client and as server. Clients are used from the main thread and answer there; a server has a
@@ -13,6 +15,7 @@ struct HttpRequest {
     double TimeOut = 15;                     // seconds of silence; an answer may take as long as it goes on
     int64_t SizeLimit = 256 << 20;           // of the answer's body in bytes
     std::function<void(double)> OnProgress;  // from 0 to 1, where the answer tells its length
+    std::stop_token Stop;                    // cuts the connection
 };
 
 struct HttpResponse {

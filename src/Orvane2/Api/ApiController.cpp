@@ -98,7 +98,9 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
 }
 
 Pending<Reply> ApiController::Exchange(const std::shared_ptr<ApiRequestBase>& request, ReadResponse read) {
-    if (!_webSocket || request->ActualRoute().ForceHttp) return ExchangeOverHttp(request, read);
+    if (!_webSocket || request->ActualRoute().ForceHttp) {
+        return ExchangeOverHttp(request, read, _http.get_token());
+    }
     return _webSocket->Exchange(*request, read);
 }
 
@@ -120,6 +122,7 @@ Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
 
 void ApiController::AbortAll() {
     Routine::StopAll(*this);
+    std::exchange(_http, {}).request_stop();
     if (_webSocket) _webSocket->Destroy();
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <stop_token>
+
 #include "Orvane2/Api/Reply.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
@@ -64,6 +66,7 @@ private:
     Engine::Routine TellPlayer(RequestFailure failure);
 
     Engine::Handle<WebSocketTransport> _webSocket;
+    std::stop_source _http;  // ends what is on its way over HTTP
 };
 
 // Some requests are answered with a response other than their own.
