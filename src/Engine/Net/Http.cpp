@@ -197,18 +197,21 @@ awaitable<HttpResponse> Answer(HttpRequest request) {
     }
 }
 
+awaitable<HttpResponse> AnswerOrReason(HttpRequest request) {
+    try {
+        co_return co_await Answer(std::move(request));
+    } catch (const std::exception& error) {
+        co_return HttpResponse{.Error = ReasonOf(error)};
+    }
+}
+
 awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending,
                            std::shared_ptr<asio::cancellation_signal> cut) {
     const std::string url = request.Url;
     const std::stop_callback stop(request.Stop, [cut] {
         asio::post(Clients().Context, [cut] { cut->emit(asio::cancellation_type::terminal); });
     });
-    HttpResponse response;
-    try {
-        response = co_await Answer(std::move(request));
-    } catch (const std::exception& error) {
-        response.Error = ReasonOf(error);
-    }
+    HttpResponse response = co_await AnswerOrReason(std::move(request));
     World::Post([pending = std::move(pending), url, response = std::move(response)]() mutable {
         if (response.Status == 0) TellFailure(url, response.Error);
         std::move(pending).Complete(std::move(response));
@@ -229,6 +232,16 @@ Pending<HttpResponse> Send(HttpRequest request) {
     asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, cut),
                    asio::bind_cancellation_slot(cut->slot(), asio::detached));
     return pending;
+}
+
+HttpResponse SendAndWait(HttpRequest request) {
+    HttpResponse response{.Error = "was given up"};
+    asio::io_context context{1};
+    const std::stop_callback end(request.Stop, [&] { context.stop(); });
+    asio::co_spawn(context, AnswerOrReason(std::move(request)),
+                   [&](std::exception_ptr, HttpResponse answer) { response = std::move(answer); });
+    context.run();
+    return response;
 }
 
 // ---- WebSockets ----

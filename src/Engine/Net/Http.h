@@ -30,6 +30,8 @@ struct HttpResponse {
 
 // Follows redirections that stay with the host.
 Pending<HttpResponse> Send(HttpRequest request);
+// The same for other threads, which wait for the answer.
+HttpResponse SendAndWait(HttpRequest request);
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
 class WebSocket {
