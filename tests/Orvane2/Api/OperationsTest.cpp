@@ -6,13 +6,17 @@
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
@@ -137,6 +141,24 @@ TEST_F(OperationsTest, OnlyThePlayersOwnFleetIsKept) {
     EXPECT_TRUE(user.Alliance);
     Wait(GetAlliance(7));
     EXPECT_FALSE(user.Alliance);
+}
+
+TEST_F(OperationsTest, FilesLieInTheFolderOfTheirEnvironment) {
+    const std::string folder = server.Url() + "/Dev";
+    EXPECT_EQ(UserProfileFullImageUrl("a b.png"), folder + "/Profiles/a%20b.png");
+    for (const char* way : {"../secret", "a/b", "..", "a\\b"}) EXPECT_EQ(UserProfileFullImageUrl(way), "") << way;
+
+    const auto download = [&](const std::string& file) {
+        server.Answer({file});
+        const auto battle = std::make_shared<SharedModel::Battle>();
+        battle->Id = 9;
+        const auto details = DownloadBattleDetail(battle);
+        EXPECT_TRUE(client.World.StepUntil([&] { return details.IsComplete(); }));
+        return details.await_resume().size();
+    };
+    EXPECT_EQ(download(SharedModel::BrotliHelper::CompressToBase64String("[{},{}]")), 2u);
+    EXPECT_THAT(Asked(), testing::StartsWith("GET/Dev/tblBattles/tblBattles-9.json"));
+    EXPECT_EQ(download("[{},{}]"), 0u);
 }
 
 // ---- Accounts ----
