@@ -91,7 +91,8 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
         request.TimeOut = 60;
         request.OnProgress = [part = attempt.Part](double done) { *part = done; };
-        const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
+        request.Stop = attempt.Stop;
+        const HttpResponse answer = SendAndWait(std::move(request));
         if (answer.Status == 404) return {Failure::Kind::NotThere, file.Path + " is not there any more"};
         if (!answer.IsSuccess()) {
             const std::string status = "the server answered " + std::to_string(answer.Status);
