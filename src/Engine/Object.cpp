@@ -223,6 +223,13 @@ Vector3 Object::ToLocal(Vector3 worldPoint) const {
     return Vector3(glm::inverse(WorldMatrix()) * Vector4(worldPoint, 1));
 }
 
+Quaternion Object::WorldRotation() const {
+    return _parent ? _parent->WorldRotation() * _placement.Rotation : _placement.Rotation;
+}
+void Object::SetWorldRotation(Quaternion rotation) {
+    SetRotation(_parent ? glm::inverse(_parent->WorldRotation()) * rotation : rotation);
+}
+
 void Object::SetWorldPosition(Vector3 position) {
     if (_parent) position = _parent->ToLocal(position);
     if (_placement.HasRectangle)

@@ -7,6 +7,7 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Layers.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -187,7 +188,7 @@ struct TemplateReader : Remapper {
             ReadNumbers(&value.x, 2, Reader);
         };
         if (key == "Tag") object.Tag = Reader.ReadText();
-        else if (key == "Layer") object._layer = Reader.ReadInt32();
+        else if (key == "Layer") object._layer = LayerNumber(Reader.ReadText());
         else if (key == "Active") object._activeSelf = Reader.ReadBool();
         else if (key == "Position") ReadPosition(place.Position);
         else if (key == "Rotation") place.Rotation = ReadRotation(Reader);

@@ -26,6 +26,7 @@ constexpr const char* FragmentHead = R"(#version 300 es
 precision highp float;
 uniform sampler2D Picture;
 uniform vec4 Tint;
+uniform bool IsDrawn;  // the colours of the picture are multiplied by alpha
 in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
 out vec4 result;
 float Distance() {
@@ -45,6 +46,7 @@ float Coverage() {
 vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Base() {
     vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
+    if (IsDrawn && picture.a > 0.0) picture.rgb /= picture.a;
     return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage()) * Tint;
 }
 )";
@@ -68,7 +70,7 @@ GLuint Compile(GLenum kind, const std::string& source) {
 
 struct Program {
     GLuint Number = 0;
-    GLint Projection = -1, Picture = -1, Tint = -1;
+    GLint Projection = -1, Picture = -1, Tint = -1, IsDrawn = -1;
 
     explicit Program(const std::string& body) {
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
@@ -82,6 +84,7 @@ struct Program {
         Projection = glGetUniformLocation(Number, "Projection");
         Picture = glGetUniformLocation(Number, "Picture");
         Tint = glGetUniformLocation(Number, "Tint");
+        IsDrawn = glGetUniformLocation(Number, "IsDrawn");
     }
 };
 
@@ -118,6 +121,8 @@ Texture::~Texture() {
 
 struct Renderer::State {
     GLuint Array = 0, Vertices = 0, Indices = 0;
+    GLuint Frame = 0, Depth = 0;  // for drawing into pictures
+    glm::ivec2 DepthSize{0};
     Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
     View Screen;
     const Material Plain;
@@ -136,7 +141,45 @@ struct Renderer::State {
         }
         return *Programs.Set(name, program);
     }
+
+    // Leads what is drawn next into a picture.
+    void Enter(Texture& target, const std::optional<Color>& background) {
+        target.IsDrawn = true;
+        Upload(target);
+        glBindFramebuffer(GL_FRAMEBUFFER, Frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.Number, 0);
+        const glm::ivec2 size(target.Width, target.Height);
+        if (DepthSize != size) {
+            DepthSize = size;
+            glBindRenderbuffer(GL_RENDERBUFFER, Depth);
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, Depth);
+        }
+        glBindTexture(GL_TEXTURE_2D, 0);  // nothing reads it meanwhile
+        if (!background) return;
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(background->R * background->A, background->G * background->A, background->B * background->A,
+                     background->A);
+        glClear(GL_COLOR_BUFFER_BIT);
+        glEnable(GL_SCISSOR_TEST);
+    }
 };
+
+Pixels Renderer::Read(const Texture& target) {
+    Pixels pixels{target.Width, target.Height, std::vector<uint8_t>(target.Pixels.size())};
+    if (!target.Number || target.Context != context) return pixels;
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.Number, 0);
+    glReadPixels(0, 0, target.Width, target.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Rgba.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &frame);
+    for (size_t i = 0; i < pixels.Rgba.size(); i += 4)
+        for (size_t part = i; part < i + 3 && pixels.Rgba[i + 3]; ++part)
+            pixels.Rgba[part] = static_cast<uint8_t>(std::min(pixels.Rgba[part] * 255 / pixels.Rgba[i + 3], 255));
+    return pixels;
+}
 
 Renderer::Renderer() : _state(std::make_unique<State>()) {
     State& state = *_state;
@@ -146,6 +189,8 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
     glBindVertexArray(state.Array);
     glGenBuffers(1, &state.Vertices);
     glGenBuffers(1, &state.Indices);
+    glGenFramebuffers(1, &state.Frame);
+    glGenRenderbuffers(1, &state.Depth);
     glBindBuffer(GL_ARRAY_BUFFER, state.Vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.Indices);
     const auto input = [](GLuint place, int count, GLenum type, GLboolean normalised, size_t offset) {
@@ -165,6 +210,8 @@ Renderer::~Renderer() {
     glDeleteBuffers(1, &_state->Vertices);
     glDeleteBuffers(1, &_state->Indices);
     glDeleteVertexArrays(1, &_state->Array);
+    glDeleteFramebuffers(1, &_state->Frame);
+    glDeleteRenderbuffers(1, &_state->Depth);
 }
 
 void Renderer::Begin(int width, int height, Color background) {
@@ -211,6 +258,7 @@ void Renderer::Draw(const DrawList& list) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Indices.size() * 4), list.Indices.data(),
                  GL_STREAM_DRAW);
     const View& view = list.View ? *list.View : _state->Screen;
+    if (view.Target) _state->Enter(*view.Target, view.Background);
     const auto setBox = [](auto set, Vector2 min, Vector2 max) {
         const glm::ivec2 from(glm::floor(min + 0.5f)), size = glm::max(glm::ivec2(glm::floor(max + 0.5f)) - from, 0);
         set(from.x, from.y, size.x, size.y);
@@ -233,10 +281,12 @@ void Renderer::Draw(const DrawList& list) {
         SetSurface(material, view, hasDepth);
         SetValues(material, program.Number);
         if (batch.Texture) Upload(*batch.Texture);
+        glUniform1i(program.IsDrawn, batch.Texture && batch.Texture->IsDrawn);
         setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
     }
+    if (view.Target) glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 }  // namespace Engine

@@ -85,7 +85,7 @@ private:
     // All that decides what a camera sees.
     struct Moment {
         Engine::View View;
-        int LayerMask = 0;
+        Engine::LayerMask LayerMask{0};
         int64_t Objects = -1, Graphics = -1, Pictures = -1;  // their changes so far
         bool operator==(const Moment&) const = default;
     };
