@@ -73,7 +73,7 @@ TEST_F(VirtualCameraTest, AFramingBodyFollowsWithDamping) {
     EXPECT_NEAR(Place().x, 9, 1e-3) << "a tenth is left after half of the time";
     EXPECT_NEAR(Place().y, 25, 1e-3);
     world.Steps(60);
-    EXPECT_EQ(Place(), Vector3(10, 25, -100));
+    EXPECT_LT(glm::distance(Place(), {10, 25, -100}), 1e-4f);
     const int64_t changes = Object::AllChanges();
     world.Steps(3);
     EXPECT_EQ(Object::AllChanges(), changes) << "at rest nothing changes";

@@ -190,6 +190,7 @@ protected:
             trigger.Add(action, [this, &object, action](PointerEvent&) {
                 told += object.Name + " " + Core::EnumName(action) + ", ";
             });
+        trigger.Add(PointerAction::Drag, [](PointerEvent&) {});
         return trigger;
     }
     std::string Told() { return std::exchange(told, ""); }
