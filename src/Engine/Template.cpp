@@ -8,6 +8,7 @@
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Layers.h"
+#include "Engine/Rotation.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -95,7 +96,7 @@ Quaternion ReadRotation(Core::JsonReader& reader) {
     Vector3 degrees{0};
     if (reader.Peek() == '[') ReadNumbers(&degrees.x, 3, reader);
     else degrees.z = static_cast<float>(reader.ReadDouble());
-    return Quaternion(glm::radians(degrees));
+    return FromAngles(degrees);
 }
 
 std::string folder = "content/templates";

@@ -3,8 +3,10 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/Render/Pictures.h"
+#include "Engine/Rotation.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/CameraView.h"
+#include "Engine/Stage/Sky.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Stage/VirtualCamera.h"
 
@@ -86,6 +88,29 @@ TEST_F(VirtualCameraTest, AFramingBodyFollowsWithDamping) {
     EXPECT_EQ(eye.Object().WorldPosition(), Vector3(-40, 25, 0));
 }
 
+TEST(RotationTest, AnglesYawThenPitchThenRoll) {
+    const Vector3 ahead = FromAngles({30, 90, 45}) * Vector3(0, 0, 1);
+    EXPECT_LT(glm::distance(ahead, {std::cos(glm::radians(30.0f)), -0.5f, 0}), 1e-5f) << "right and down";
+    for (const Vector3 angles : {Vector3(30, 90, 45), Vector3(330, 200, 10), Vector3(90, 70, 0), Vector3(0)})
+        EXPECT_LT(glm::distance(AnglesOf(FromAngles(angles)), angles), 0.05f) << angles.x;
+}
+
+TEST(RotationTest, ADampedTurnEndsAtItsTarget) {
+    const Quaternion goal = FromAngles({0, 100, 0});
+    Quaternion turn = FromAngles({0, 0, 0});
+    Vector4 velocity{0};
+    float last = 0;
+    for (int i = 0; i < 60; ++i) {
+        turn = SmoothDamp(turn, -goal, velocity, 0.2f, 1.0f / 60);
+        const float yaw = AnglesOf(turn).y;
+        EXPECT_GE(yaw, last - 0.01f);
+        EXPECT_LT(yaw, 100.1f);
+        if (i == 0) EXPECT_LT(yaw, 10) << "it begins softly";
+        last = yaw;
+    }
+    EXPECT_NEAR(last, 100, 0.5);
+}
+
 // ---- Pictures of cameras ----
 
 // Half of what is seen is red, the other half nothing.
@@ -164,6 +189,18 @@ TEST_F(TargetTest, HalvesOfTheScreenHaveTheirOwnCamerasAndWhatLiesOverThem) {
     EXPECT_EQ(Seen(75, 50), "#c00000") << "seen by both";
     right.SetEnabled(false);
     EXPECT_EQ(Seen(75, 50), "#000000") << "nothing lies over what is not there";
+}
+
+TEST_F(TargetTest, TheSkyFillsEveryViewBehindEverything) {
+    Sky& sky = Object::Create("sky").Add<Sky>();
+    sky.SetColor({0, 0, 1});
+    EXPECT_EQ(Seen(25, 50), "#80007f") << "behind the square";
+    EXPECT_EQ(Seen(99, 99), "#0000ff");
+    camera.Object().SetRotation(FromAngles({20, 170, 0}));
+    camera.IsOrthographic = false;
+    EXPECT_EQ(Seen(0, 0), "#0000ff");
+    camera.LayerMask = LayerMask::Of({"Elsewhere"});
+    EXPECT_EQ(Seen(50, 50), "#000000");
 }
 
 }  // namespace

@@ -68,6 +68,7 @@ public:
     Painter& Add(const Matrix4& transform, int sortingLayer, int order, std::shared_ptr<Material> material = nullptr);
     Painter& Add(const StageGraphic& graphic);  // at its own place
 
+    const Engine::View& View() const { return _seen.View; }
     bool Sees(const Box& bounds, const Matrix4& transform) const;
     // How many pixels of the screen a unit below the transform covers at most.
     float PixelsPerUnit(const Matrix4& transform) const;
