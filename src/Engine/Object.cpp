@@ -162,7 +162,7 @@ void Object::WakeUp() {
 }
 
 void Object::SetLayer(int layer) {
-    _layer = layer;
+    if (std::exchange(_layer, layer) != layer) ++_moves;  // seen by other cameras from now on
     for (const auto& child : _children) child->SetLayer(layer);
 }
 

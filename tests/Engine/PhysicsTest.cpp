@@ -140,6 +140,18 @@ TEST_F(PhysicsTest, BodiesTumbleBelowMirroredThings) {
     EXPECT_LT(glm::distance(along, {0, -1, 0}), 0.1f) << along.x << " " << along.y;
 }
 
+TEST_F(PhysicsTest, BodiesGoAlongWithWhatTheyBelongTo) {
+    Object& ship = Object::Create("ship");
+    RigidBody& weapon = Box("weapon", {0, 0, 0}, {1, 1, 1}, &ship).Object().Add<RigidBody>();
+    weapon.HasGravity = false;
+    weapon.Velocity = {0, 6, 0};
+    for (int i = 1; i <= 60; ++i) {
+        ship.SetPosition({i, 0, 0});
+        world.Steps(1, 1.0 / 60);
+    }
+    EXPECT_LT(glm::distance(weapon.Object().WorldPosition(), {60, 6, 0}), 0.3f) << weapon.Object().WorldPosition().y;
+}
+
 TEST_F(PhysicsTest, TriggersTellWhoComesAndGoes) {
     BoxCollider& door = Box("door", {0, 0, 0}, Vector3(2));
     door.IsTrigger = true;

@@ -153,8 +153,9 @@ TEST_F(EyeTest, SeesThingsInTheirOrder) {
     EXPECT_EQ(Seen(), "#00ff00") << "the higher order";
     red.SetSortingLayer(1);
     EXPECT_EQ(Seen(), "#ff0000") << "the higher layer";
-    red.Object().SetLayer(3);
     camera.LayerMask = ~(1 << 3);
+    EXPECT_EQ(Seen(), "#ff0000");
+    red.Object().SetLayer(3);
     EXPECT_EQ(Seen(), "#00ff00") << "what the camera may see";
     green.SetEnabled(false);
     EXPECT_EQ(Seen(), "#000000");

@@ -73,20 +73,21 @@ struct BodyState {
         if (Body) All().World.removeRigidBody(Body.get());
         Body = nullptr;
     }
-    void Make(const btTransform& place, const std::vector<const Solid*>& parts, btScalar mass);
+    void Make(const Matrix4& matrix, const std::vector<const Solid*>& parts, btScalar mass);
+    void Follow(const Matrix4& matrix);
     void Refresh(RigidBody& owner, const std::vector<Known>& known);
     void Take(RigidBody& owner);
-    void Show(RigidBody& owner, float part);
+    void Show(Object& object, float part);
 
     std::vector<btCollisionShape*> Shapes;
     std::unique_ptr<btCompoundShape> Whole;
     std::unique_ptr<btRigidBody> Body;
-    btTransform FromObject;  // to the middle
-    btTransform Before, Now;
-    Matrix4 Shown{0};  // the place that its object has, unless somebody moved it
+    btTransform FromObject;   // to the middle
+    btTransform Before, Now;  // at the last two steps
+    Matrix4 Shown{0};         // the place that its object has, unless somebody moved it
 };
 
-void BodyState::Make(const btTransform& place, const std::vector<const Solid*>& parts, btScalar mass) {
+void BodyState::Make(const Matrix4& matrix, const std::vector<const Solid*>& parts, btScalar mass) {
     Leave();
     btVector3 middle(0, 0, 0);
     for (const Solid* part : parts) {
@@ -94,22 +95,37 @@ void BodyState::Make(const btTransform& place, const std::vector<const Solid*>& 
         part->Shape->getAabb(part->Object.getWorldTransform(), min, max);
         middle += (min + max) / (2 * static_cast<btScalar>(parts.size()));
     }
+    const btTransform place = RigidPlace(matrix).Place;
     FromObject.setIdentity();
     if (!parts.empty()) FromObject.setOrigin(place.inverse() * middle);
-    const btTransform toMiddle = (place * FromObject).inverse();
+    Before = Now = place * FromObject;
+    Shown = matrix;
+
     Whole = std::make_unique<btCompoundShape>();
     for (const Solid* part : parts)
-        Whole->addChildShape(toMiddle * part->Object.getWorldTransform(), part->Shape.get());
+        Whole->addChildShape(Now.inverse() * part->Object.getWorldTransform(), part->Shape.get());
     btVector3 inertia(0, 0, 0);
     if (mass > 0 && !parts.empty()) Whole->calculateLocalInertia(mass, inertia);
-    Body = std::make_unique<btRigidBody>(mass, nullptr, Whole.get(), inertia);
+    btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, Whole.get(), inertia);
+    info.m_startWorldTransform = Now;
+    Body = std::make_unique<btRigidBody>(info);
     Body->setFlags(BT_DISABLE_WORLD_GRAVITY);
     if (mass == 0) {
         Body->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT);
         Body->setActivationState(DISABLE_DEACTIVATION);
     }
     All().World.addRigidBody(Body.get());
-    Shown = Matrix4(0);
+}
+
+// Takes over how others moved the object, or what it belongs to, since it was shown.
+void BodyState::Follow(const Matrix4& matrix) {
+    if (matrix == Shown) return;
+    const btTransform place = RigidPlace(matrix).Place, move = place * RigidPlace(Shown).Place.inverse();
+    Before = move * Before;
+    Now = Body->isKinematicObject() ? place * FromObject : move * Now;
+    Body->setWorldTransform(Now);
+    Body->activate();
+    Shown = matrix;
 }
 
 void BodyState::Refresh(RigidBody& owner, const std::vector<Known>& known) {
@@ -118,28 +134,21 @@ void BodyState::Refresh(RigidBody& owner, const std::vector<Known>& known) {
     for (const Known& collider : known)
         if (collider.Body == &owner && !collider.Collider->IsTrigger)
             parts.push_back(collider.Solid), shapes.push_back(collider.Solid->Shape.get());
-    const Matrix4& matrix = owner.Object().WorldMatrix();
-    const btTransform place = RigidPlace(matrix).Place;
     // What others move has no mass for Bullet.
     const btScalar mass = owner.IsKinematic ? 0 : std::max(owner.Mass, 1e-3f);
-    if (!Body || shapes != Shapes || mass != Body->getMass()) Make(place, parts, mass);
+    const Matrix4& matrix = owner.Object().WorldMatrix();
+    if (!Body || shapes != Shapes || mass != Body->getMass()) Make(matrix, parts, mass);
     Shapes = std::move(shapes);
+    Follow(matrix);
 
-    if (matrix != Shown) {
-        if (Shown == Matrix4(0)) Body->setInterpolationWorldTransform(place * FromObject);  // it did not move here
-        Before = Now = place * FromObject;
-        Body->setWorldTransform(Now);
-        Body->activate();
-        Shown = matrix;
-    }
-    if (owner.IsFrozen) owner.Velocity = owner.AngularVelocity = Vector3(0);
-    if (owner.KeepsRotation) owner.AngularVelocity = Vector3(0);
+    if (owner.IsFrozen) owner.Velocity = Vector3(0);
+    if (owner.IsFrozen || owner.KeepsRotation) owner.AngularVelocity = Vector3(0);
     Body->setLinearFactor(owner.IsFrozen ? btVector3(0, 0, 0) : btVector3(1, 1, 1));
     Body->setAngularFactor(owner.IsFrozen || owner.KeepsRotation ? 0 : 1);
     Body->setGravity(ToBullet(owner.HasGravity ? Physics::Gravity : Vector3(0)));
-    if (owner.IsKinematic || (owner.Velocity == FromBullet(Body->getLinearVelocity()) &&
-                              owner.AngularVelocity == FromBullet(Body->getAngularVelocity())))
-        return;
+    const bool isAsBefore = owner.Velocity == FromBullet(Body->getLinearVelocity()) &&
+                            owner.AngularVelocity == FromBullet(Body->getAngularVelocity());
+    if (owner.IsKinematic || isAsBefore) return;
     Body->setLinearVelocity(ToBullet(owner.Velocity));
     Body->setAngularVelocity(ToBullet(owner.AngularVelocity));
     Body->activate();
@@ -153,20 +162,21 @@ void BodyState::Take(RigidBody& owner) {
     Now = Body->getWorldTransform();
 }
 
-// Frames come more often than steps: the body is shown between the last two.
-void BodyState::Show(RigidBody& owner, float part) {
-    if (!Body || owner.IsKinematic || owner.Object().WorldMatrix() != Shown) return;
-    btTransform place(Before.getRotation().slerp(Now.getRotation(), part),
-                      Before.getOrigin().lerp(Now.getOrigin(), part));
-    place *= FromObject.inverse();
+// Frames come more often than steps: the object stands between the last two.
+void BodyState::Show(Object& object, float part) {
+    if (!Body || Body->isKinematicObject()) return;
+    Follow(object.WorldMatrix());
+    const btTransform middle(Before.getRotation().slerp(Now.getRotation(), part),
+                             Before.getOrigin().lerp(Now.getOrigin(), part));
     Matrix4 matrix;
-    place.getOpenGLMatrix(&matrix[0][0]);
-    Object& object = owner.Object();
+    (middle * FromObject.inverse()).getOpenGLMatrix(&matrix[0][0]);
     const Vector3 scale = RigidPlace(Shown).Scale;
-    for (int axis = 0; axis < 3; ++axis) matrix[axis] *= scale[axis];
-    if (NearlyEqual(matrix[0], Shown[0]) && NearlyEqual(matrix[1], Shown[1]) && NearlyEqual(matrix[2], Shown[2]) &&
-        NearlyEqual(matrix[3], Shown[3]))
-        return;
+    bool hasMoved = !NearlyEqual(matrix[3], Shown[3]);
+    for (int axis = 0; axis < 3; ++axis) {
+        matrix[axis] *= scale[axis];
+        hasMoved |= !NearlyEqual(matrix[axis], Shown[axis]);
+    }
+    if (!hasMoved) return;
     glm::mat3 turn(object.Parent() ? glm::inverse(object.Parent()->WorldMatrix()) * matrix : matrix);
     for (int axis = 0; axis < 3; ++axis) turn[axis] /= object.Placement().Scale[axis];
     object.SetRotation(glm::normalize(glm::quat_cast(turn)));
@@ -246,7 +256,7 @@ void Physics::Step() {
 }
 
 void Physics::Show(float part) {
-    for (RigidBody* body : bodies) body->_state->Show(*body, part);
+    for (RigidBody* body : bodies) body->_state->Show(body->Object(), part);
 }
 
 std::vector<Handle<Collider>> Physics::FindAround(Vector3 from, Vector3 to, float radius, LayerMask layers) {

@@ -43,8 +43,8 @@ std::shared_ptr<const Mesh> MeshCollider::Triangles() const {
 }
 
 Box MeshCollider::LocalBounds() const {
-    const std::shared_ptr<const Mesh> mesh = Triangles();
-    return mesh ? mesh->Bounds() : Box{};
+    const MeshTree* const tree = Solid::Of(*this).Tree.get();
+    return tree ? tree->Bounds : Box{};
 }
 
 // ---- Rays: each collider is asked in its own space, so that no list of places can be out of date ----
@@ -69,6 +69,7 @@ static bool HasMesh(const std::shared_ptr<const Mesh>& mesh) {
 
 MeshTree::MeshTree(std::shared_ptr<const Mesh> mesh)
     : Source(std::move(mesh)),
+      Bounds(Source->Bounds()),
       Triangles(static_cast<int>(Source->Indices.size() / 3),
                 reinterpret_cast<int*>(const_cast<uint32_t*>(Source->Indices.data())), 3 * sizeof(uint32_t),
                 static_cast<int>(Source->Corners.size()), const_cast<float*>(&Source->Corners[0].x), sizeof(Vector3)),

@@ -34,6 +34,7 @@ struct MeshTree {
     float Meet(const Passage& passage, Vector3& normal);
 
     std::shared_ptr<const Mesh> Source;
+    Box Bounds;
     btTriangleIndexVertexArray Triangles;
     btBvhTriangleMeshShape Shape;
 };
