@@ -88,6 +88,28 @@ TEST_F(VirtualCameraTest, AFramingBodyFollowsWithDamping) {
     EXPECT_EQ(eye.Object().WorldPosition(), Vector3(-40, 25, 0));
 }
 
+TEST_F(VirtualCameraTest, FilesDescribeThem) {
+    camera.SetEnabled(false);
+    const auto scene = Template::Parse(R"({"Name": "Scene", "Children": [
+        {"Name": "Eye", "Camera": {"LayerMask": ["Default", "Ghosts"], "TouchMask": ["Ghosts"], "Viewport": [0.5, 0, 0.5, 1]},
+         "CameraBrain": {"Blend": {"Easing": "Linear", "Time": 0.5}}},
+        {"Name": "Over", "Camera": {"Base": "Eye", "Order": 1}},
+        {"Name": "Ship", "Layer": "Ghosts", "Position": [5, 0, 0],
+         "BoxCollider": {"Size": [2, 2, 2]}, "RigidBody": {"HasGravity": false}},
+        {"Name": "Own", "VirtualCamera": {"Follow": "Ship", "Lens": {"FieldOfView": 52}},
+         "FramingBody": {"Distance": 300, "Damping": 0.3}}]})",
+                                       "test");
+    Object& made = scene->Instantiate();
+    world.Steps(1);
+    const Camera& eye = *made.Find("Eye")->Get<Camera>();
+    EXPECT_EQ(eye.Object().WorldPosition(), Vector3(5, 0, -300));
+    EXPECT_EQ(eye.FieldOfView, 52);
+    EXPECT_EQ(eye.TouchMask, LayerMask::Of({"Ghosts"}));
+    EXPECT_EQ(made.Find("Over")->Get<Camera>()->PixelRectangle(), eye.PixelRectangle());
+    EXPECT_EQ(made.Find("Ship")->Layer(), LayerNumber("Ghosts"));
+    EXPECT_EQ(world.Log, std::vector<std::string>());
+}
+
 TEST(RotationTest, AnglesYawThenPitchThenRoll) {
     const Vector3 ahead = FromAngles({30, 90, 45}) * Vector3(0, 0, 1);
     EXPECT_LT(glm::distance(ahead, {std::cos(glm::radians(30.0f)), -0.5f, 0}), 1e-5f) << "right and down";
