@@ -120,6 +120,7 @@ void Move(Track& track, PointerEvent& event) {
     if (!track.IsDown || !track.Dragged) return;
     if (!track.IsDragging) {
         const Canvas* canvas = Canvas::Of(*track.Dragged);
+        if (!canvas && !Canvas::All().empty()) canvas = Canvas::All().front();  // for things of the world
         if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
         track.IsDragging = true;
         // Who does not drag along is let go.

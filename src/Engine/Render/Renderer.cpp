@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <glm/ext/matrix_clip_space.hpp>
 
 #include "Core/Files.h"
@@ -22,11 +23,10 @@ void main() {
 })";
 
 // Round corners, lines and glows come from the distance to the edge of the shape, which is sharp at every size.
-constexpr const char* FragmentHead = R"(#version 300 es
+constexpr const char* FragmentHead = R"(
 precision highp float;
 uniform sampler2D Picture;
 uniform vec4 Tint;
-uniform bool IsDrawn;  // the colours of the picture are multiplied by alpha
 in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
 out vec4 result;
 float Distance() {
@@ -46,7 +46,9 @@ float Coverage() {
 vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Base() {
     vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
-    if (IsDrawn && picture.a > 0.0) picture.rgb /= picture.a;
+#ifdef IS_DRAWN  // the colours of the picture are multiplied by alpha
+    if (picture.a > 0.0) picture.rgb /= picture.a;
+#endif
     return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage()) * Tint;
 }
 )";
@@ -70,11 +72,12 @@ GLuint Compile(GLenum kind, const std::string& source) {
 
 struct Program {
     GLuint Number = 0;
-    GLint Projection = -1, Picture = -1, Tint = -1, IsDrawn = -1;
+    GLint Projection = -1, Picture = -1, Tint = -1;
 
-    explicit Program(const std::string& body) {
+    Program(const std::string& body, bool isDrawn) {
+        const std::string head = std::string("#version 300 es\n") + (isDrawn ? "#define IS_DRAWN" : "") + FragmentHead;
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
-                     fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body + FragmentEnd);
+                     fragment = Compile(GL_FRAGMENT_SHADER, head + body + FragmentEnd);
         Number = glCreateProgram();
         glAttachShader(Number, vertex), glAttachShader(Number, fragment);
         const char* inputs[] = {"Position", "Uv", "Color", "Local", "Shape"};
@@ -84,7 +87,6 @@ struct Program {
         Projection = glGetUniformLocation(Number, "Projection");
         Picture = glGetUniformLocation(Number, "Picture");
         Tint = glGetUniformLocation(Number, "Tint");
-        IsDrawn = glGetUniformLocation(Number, "IsDrawn");
     }
 };
 
@@ -123,23 +125,23 @@ struct Renderer::State {
     GLuint Array = 0, Vertices = 0, Indices = 0;
     GLuint Frame = 0, Depth = 0;  // for drawing into pictures
     glm::ivec2 DepthSize{0};
-    Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
+    std::array<Core::OrderedMap<std::string, std::shared_ptr<Program>>, 2> Programs;  // the second for drawn pictures
     View Screen;
     const Material Plain;
 
-    const Program& Find(const std::string& name) {
-        if (const auto* known = Programs.Find(name)) return **known;
+    const Program& Find(const std::string& name, bool isDrawn) {
+        if (const auto* known = Programs[isDrawn].Find(name)) return **known;
         std::shared_ptr<Program> program;
         try {
-            program = std::make_shared<Program>(name.empty() ? PlainBody
-                                                             : Core::ReadFile("content/shaders/" + name + ".glsl"));
+            program = std::make_shared<Program>(
+                name.empty() ? PlainBody : Core::ReadFile("content/shaders/" + name + ".glsl"), isDrawn);
         } catch (const std::exception& error) {
             Core::LogError("The shader " + name + ": " + error.what());
             if (name.empty()) throw;
-            Find("");
-            program = *Programs.Find("");
+            Find("", isDrawn);
+            program = *Programs[isDrawn].Find("");
         }
-        return *Programs.Set(name, program);
+        return *Programs[isDrawn].Set(name, program);
     }
 
     // Leads what is drawn next into a picture.
@@ -206,7 +208,8 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
 
 Renderer::~Renderer() {
     ++context;  // textures that end later have nothing left to delete
-    for (const auto& [name, program] : _state->Programs) glDeleteProgram(program->Number);
+    for (const auto& programs : _state->Programs)
+        for (const auto& [name, program] : programs) glDeleteProgram(program->Number);
     glDeleteBuffers(1, &_state->Vertices);
     glDeleteBuffers(1, &_state->Indices);
     glDeleteVertexArrays(1, &_state->Array);
@@ -273,7 +276,7 @@ void Renderer::Draw(const DrawList& list) {
     }
     for (const Batch& batch : list.Batches) {
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
-        const Program& program = _state->Find(material.Shader);
+        const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn);
         glUseProgram(program.Number);
         glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
         glUniform1i(program.Picture, 0);
@@ -281,7 +284,6 @@ void Renderer::Draw(const DrawList& list) {
         SetSurface(material, view, hasDepth);
         SetValues(material, program.Number);
         if (batch.Texture) Upload(*batch.Texture);
-        glUniform1i(program.IsDrawn, batch.Texture && batch.Texture->IsDrawn);
         setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
