@@ -162,7 +162,7 @@ void Object::WakeUp() {
 }
 
 void Object::SetLayer(int layer) {
-    _layer = layer;
+    if (std::exchange(_layer, layer) != layer) ++_moves;  // seen by other cameras from now on
     for (const auto& child : _children) child->SetLayer(layer);
 }
 
@@ -221,6 +221,13 @@ Vector3 Object::WorldPosition() const { return Vector3(WorldMatrix()[3]); }
 Vector3 Object::ToWorld(Vector3 point) const { return Vector3(WorldMatrix() * Vector4(point, 1)); }
 Vector3 Object::ToLocal(Vector3 worldPoint) const {
     return Vector3(glm::inverse(WorldMatrix()) * Vector4(worldPoint, 1));
+}
+
+Quaternion Object::WorldRotation() const {
+    return _parent ? _parent->WorldRotation() * _placement.Rotation : _placement.Rotation;
+}
+void Object::SetWorldRotation(Quaternion rotation) {
+    SetRotation(_parent ? glm::inverse(_parent->WorldRotation()) * rotation : rotation);
 }
 
 void Object::SetWorldPosition(Vector3 position) {

@@ -107,6 +107,8 @@ public:
     const Matrix4& WorldMatrix() const;
     Vector3 WorldPosition() const;
     void SetWorldPosition(Vector3 position);
+    Quaternion WorldRotation() const;
+    void SetWorldRotation(Quaternion rotation);
     Vector3 ToWorld(Vector3 point) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
     // Counts everything that can change a picture: places, activity, the tree, and what graphics report. Whoever keeps

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Stage/Camera.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -73,6 +75,19 @@ Object* Search(Object& object, Vector2 place) {
     return letsThrough ? nullptr : &object;
 }
 
+// What can be touched in the world.
+Object* SearchWorld(Vector2 place) {
+    const std::vector<Camera*>& cameras = Camera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        const Camera& eye = **camera;
+        if (!eye.IsOnScreen() || !eye.PixelRectangle().Contains(place)) continue;
+        const LayerMask layers(eye.LayerMask.Bits & eye.TouchMask.Bits);
+        if (const auto hit = Physics::Cast(eye.ScreenPointToRay(place), INFINITY, layers))
+            return &hit->Collider->Object();
+    }
+    return nullptr;
+}
+
 void Hover(Track& track, Object* target, PointerEvent& event) {
     std::vector<Handle<Object>> now;
     for (Object* object = target; object; object = object->Parent()) now.push_back(object);
@@ -105,6 +120,7 @@ void Move(Track& track, PointerEvent& event) {
     if (!track.IsDown || !track.Dragged) return;
     if (!track.IsDragging) {
         const Canvas* canvas = Canvas::Of(*track.Dragged);
+        if (!canvas && !Canvas::All().empty()) canvas = Canvas::All().front();  // for things of the world
         if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
         track.IsDragging = true;
         // Who does not drag along is let go.
@@ -132,6 +148,7 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         event.Clicks = track.Clicks;
         Tell(clicked, PointerAction::Click, event);
     }
+    if (track.IsDragging && pressed) Tell(pressed, PointerAction::ClickAfterDrag, event);
     if (std::exchange(track.IsDragging, false)) Tell(track.Dragged, PointerAction::EndDrag, event);
     track.Dragged = {};
 }
@@ -174,7 +191,7 @@ Object* Pointers::At(Vector2 place) {
             // A locked object still stops the touch; nothing behind it shall take it.
             return IsLocked(*found, letsThrough) ? nullptr : found;
         }
-    return nullptr;
+    return SearchWorld(place);
 }
 
 void Pointers::Run() {

@@ -45,7 +45,7 @@ constexpr const char* TryAgain = R"({"ErrorCode":100,"ErrorMessage":"No oil","re
 struct TestScene : TenvoEngine::SceneControllerInterface, Engine::Component {
     int Reloads = 0;
     Engine::Object* GetUICanvas(TenvoEngine::CanvasType) override { return nullptr; }
-    TenvoEngine::ICamera* GetCamera(TenvoEngine::CameraType) override { return nullptr; }
+    Engine::Camera* GetCamera(TenvoEngine::CameraType) override { return nullptr; }
     void LoadNextScene(std::string_view) override {}
     void ReloadGame() override { ++Reloads; }
     float CanvasScaleFactor() override { return 1; }
