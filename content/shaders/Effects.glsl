@@ -1,5 +1,6 @@
 // What can befall a thing of the world, one value for each. All of them are off where a material says nothing, and any
-// number may be on together. Patterns lie on the thing in its own units, so they go along when it moves.
+// number may be on together. Patterns lie on the whole thing in its own units, so they go along when it moves.
+uniform vec4 _Origin;  // where it stands
 uniform vec4 _Alpha = vec4(1.0);
 uniform vec4 _Alphadither = vec4(1.0);             // holes of single points instead of a veil
 uniform vec4 _Brightness = vec4(1.0);
@@ -27,8 +28,15 @@ float Noise(vec2 place) {
 }
 float Clouds(vec2 place) { return Noise(place) * 0.65 + Noise(place * 2.3 + 7.0) * 0.35; }
 
+float Dots(vec2 pixel) {  // from 0 to 1, evenly spread over each square of four by four
+    ivec2 at = ivec2(pixel) & 3, low = at & 1, high = at >> 1;
+    int fine = (low.x ^ low.y) * 2 + low.y, coarse = (high.x ^ high.y) * 2 + high.y;
+    return (float(fine * 4 + coarse) + 0.5) / 16.0;
+}
+
 // The picture at another place of the thing. It must not read what lies beside the picture in its texture.
 mat2 toUv;
+vec2 spot;  // of the thing, in its own units
 vec4 At(vec2 place) {
     if (shape.x <= 0.0) return uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
     if (any(greaterThan(abs(place), shape.xy))) return vec4(0.0);
@@ -44,12 +52,42 @@ float Around(vec2 place, float distance, bool most) {
     return found;
 }
 
+// What is dark stays dark, so that several sheets of one thing may go through the same.
+vec3 Befall(vec3 rgb, float grey) {
+    if (_BurnFade.x > 0.0) {  // charred paper with a glowing edge that creeps upwards
+        float heat = Clouds(spot * 0.22 + vec2(0.0, -Time * 0.4)) - 0.02 * sin(Time * 7.0 + spot.x);
+        float coal = smoothstep(0.55, 0.62, heat);
+        float edge = smoothstep(0.46, 0.55, heat) * (1.0 - smoothstep(0.56, 0.64, heat));
+        vec3 burning = mix(rgb * vec3(1.2, 0.75, 0.45), vec3(0.13, 0.06, 0.09), coal * 0.85);
+        rgb = mix(rgb, burning + edge * vec3(1.0, 0.48, 0.1) * min(0.15 + grey * 2.0, 1.0), _BurnFade.x);
+    }
+    if (_FrozenFade.x > 0.0) {  // blue ice, with rime in patches and splinters that catch the light
+        float splinter = abs(Noise(spot * 0.5) - Noise(spot * vec2(0.9, -0.45) + 11.0));
+        float rime = smoothstep(0.45, 0.75, Clouds(spot * 0.4));
+        vec3 ice = mix(vec3(0.04, 0.1, 0.2), vec3(0.72, 0.92, 1.0), min(grey * 1.3, 1.0));
+        ice += (smoothstep(0.04, 0.0, splinter) * 0.5 + rime * 0.45) * min(grey * 2.0, 1.0);
+        rgb = mix(rgb, ice, _FrozenFade.x);
+    }
+    if (_PoisonFade.x > 0.0) {
+        float drift = Clouds(spot * 0.2 + vec2(sin(Time * 0.6), -Time * 0.7) * 0.5);
+        vec3 sick = vec3(0.55, 0.85, 0.3) * (0.05 + grey * 1.1);
+        rgb = mix(rgb, mix(rgb, sick, 0.4 + 0.6 * smoothstep(0.42, 0.6, drift)), _PoisonFade.x);
+    }
+    if (_GlitchFade.x > 0.0) {
+        float flash = step(0.7, Chance(vec2(floor(spot.y * 1.3), floor(Time * 14.0) + 5.0)));
+        rgb = mix(rgb, vec3(0.34, 0.95, 0.85) * (0.1 + grey * 1.2), flash * 0.8 * _GlitchFade.x);
+    }
+    rgb = mix(rgb, vec3(0.34, 0.85, 0.76) * (0.12 + grey * 1.2), 0.85 * _HologramFade.x);
+    return rgb + _SineGlowColor.rgb * (0.3 + 0.2 * sin(Time * 5.0)) * min(grey * 2.0, 1.0) * _SineGlowFade.x;
+}
+
 void Paint() {
     mat2 across = mat2(dFdx(local), dFdy(local));
     toUv = abs(determinant(across)) < 1e-12 ? mat2(0.0) : mat2(dFdx(uv), dFdy(uv)) * inverse(across);
+    spot = (point.xy - _Origin.xy) * length(across[0]) / max(length(dFdx(point.xy)), 1e-6);
     vec2 place = local;
     if (_GlitchFade.x > 0.0) {  // strips jump aside
-        float beat = floor(Time * 14.0), strip = floor(local.y * 0.7);
+        float beat = floor(Time * 14.0), strip = floor(spot.y * 0.7);
         float jump = Chance(vec2(strip, beat));
         place.x += (jump > 0.72 ? (jump - 0.86) * 22.0 : 0.0) * _GlitchFade.x * step(0.4, Chance(vec2(beat, 3.0)));
     }
@@ -62,55 +100,32 @@ void Paint() {
     rgb = mix(vec3(grey), rgb, _Saturation.x) * _Brightness.x;
     rgb = mix(rgb, _StrongTintTint.rgb * (0.35 + grey * 0.9), _StrongTintFade.x) + _AddColorColor.rgb;
 
-    if (_BurnFade.x > 0.0) {  // charred paper with a glowing edge that creeps upwards
-        float heat = Clouds(local * 0.34 + vec2(0.0, -Time * 0.5)) - 0.12 * sin(Time * 7.0 + local.x);
-        float coal = smoothstep(0.46, 0.56, heat), edge = smoothstep(0.34, 0.5, heat) * (1.0 - smoothstep(0.52, 0.66, heat));
-        vec3 burning = mix(rgb * vec3(1.25, 0.8, 0.5), vec3(0.13, 0.06, 0.09), coal * 0.85) +
-                       edge * vec3(1.0, 0.48, 0.1);
-        rgb = mix(rgb, burning, _BurnFade.x);
-    }
-    if (_FrozenFade.x > 0.0) {  // pale ice, with snow where it lies on top and splinters that catch the light
-        float splinter = abs(Noise(local * 0.5) - Noise(local * vec2(0.9, -0.45) + 11.0));
-        float snow = smoothstep(0.35, 0.75, Clouds(local * 0.55) + local.y / max(shape.y, 1.0) * 0.22);
-        vec3 ice = mix(vec3(0.22, 0.42, 0.62), vec3(0.78, 0.93, 0.98), grey * 0.9 + 0.12);
-        ice += smoothstep(0.05, 0.0, splinter) * 0.35;
-        rgb = mix(rgb, mix(ice, vec3(0.95, 0.98, 1.0), snow * 0.6), _FrozenFade.x);
-    }
-    if (_PoisonFade.x > 0.0) {
-        float drift = Clouds(local * 0.3 + vec2(sin(Time * 0.6), -Time * 0.7) * 0.5);
-        vec3 sick = mix(rgb, vec3(0.55, 0.73, 0.35) * (0.35 + grey), 0.45 + 0.4 * smoothstep(0.4, 0.65, drift));
-        rgb = mix(rgb, sick, _PoisonFade.x);
-    }
-    if (_GlitchFade.x > 0.0) {
-        float flash = step(0.8, Chance(vec2(floor(local.y * 1.3), floor(Time * 14.0) + 5.0)));
-        rgb = mix(rgb, rgb * 0.5 + vec3(0.34, 0.78, 0.7), flash * 0.6 * _GlitchFade.x);
-    }
-    if (_HologramFade.x > 0.0) {
-        float line = 0.55 + 0.45 * sin(local.y * 9.0 - Time * 5.0);
-        rgb = mix(rgb, vec3(0.34, 0.78, 0.7) * (0.45 + grey), 0.75 * _HologramFade.x);
-        alpha *= mix(1.0, 0.35 + 0.5 * line, _HologramFade.x);
-    }
-    if (_SineGlowFade.x > 0.0)
-        rgb += _SineGlowColor.rgb * (0.18 + 0.14 * sin(Time * 5.0)) * _SineGlowFade.x;
-    if (_InnerOutlineFade.x > 0.0) {
-        float edge = picture.a - Around(place, _InnerOutlineWidth.x, false);
-        rgb = mix(rgb, _InnerOutlineColor.rgb, clamp(edge * 2.0, 0.0, 1.0) * min(_InnerOutlineFade.x * 4.0, 1.0));
-    }
-    if (_OutlineWidth.x > 0.0) {
-        float line = max(Around(place, _OutlineWidth.x, true), Around(place, _OutlineWidth.x * 0.5, true)) * color.a;
-        rgb = mix(_OutlineColor.rgb, rgb, alpha / max(max(line, alpha), 1e-4));
-        alpha = max(alpha, line);
+    if (IsLight) {  // the lamp of a room: what befalls the room only dims or colours it
+        rgb *= 1.0 - 0.5 * max(max(_BurnFade.x, _PoisonFade.x), _FrozenFade.x);
+        rgb *= mix(vec3(1.0), vec3(0.4, 0.85, 0.8), max(_FrozenFade.x, _HologramFade.x));
+    } else {
+        rgb = Befall(rgb, grey);
+        if (_HologramFade.x > 0.0) alpha *= mix(1.0, 0.6 + 0.35 * sin(spot.y * 6.0 - Time * 5.0), _HologramFade.x);
+        if (_InnerOutlineFade.x > 0.0) {
+            float edge = picture.a - Around(place, _InnerOutlineWidth.x, false);
+            rgb = mix(rgb, _InnerOutlineColor.rgb, clamp(edge * 2.0, 0.0, 1.0) * min(_InnerOutlineFade.x * 4.0, 1.0));
+        }
+        if (_OutlineWidth.x > 0.0) {
+            float line = max(Around(place, _OutlineWidth.x, true), Around(place, _OutlineWidth.x * 0.5, true)) * color.a;
+            rgb = mix(_OutlineColor.rgb, rgb, alpha / max(max(line, alpha), 1e-4));
+            alpha = max(alpha, line);
+        }
     }
 
-    float grain = Clouds(local * 0.6) * 0.94 + 0.03;
+    float grain = Clouds(spot * 0.35) * 0.94 + 0.03;
     alpha *= smoothstep(0.0, 0.04, _FullAlphaDissolveFade.x - grain + 0.02 + step(1.0, _FullAlphaDissolveFade.x));
     if (_FullGlowDissolveFade.x < 1.0) {
         float left = _FullGlowDissolveFade.x - grain;
-        rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.12, left));
+        rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
         alpha *= step(0.0, left);
     }
-    float reach = _SourceGlowDissolveFade.x - distance(local, _SourceGlowDissolvePosition.xy) - grain * 4.0;
+    float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - grain * 4.0;
     alpha *= clamp(reach, 0.0, 1.0);
-    if (_Alphadither.x < 1.0) alpha *= step(Chance(gl_FragCoord.xy) * 0.999 + 0.0005, _Alphadither.x);
+    if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
     result = vec4(rgb, alpha * _Alpha.x) * Tint;
 }

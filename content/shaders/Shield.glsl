@@ -1,35 +1,31 @@
-// The light that a ship's shield is made of: a skin of cells, brighter at its rim, which fills from below and swings
-// where it is hit. Points are those of the world.
+// Light that runs around a hull. Where something hits it flares, and goes out in rings, like water. It fills from below.
+// Points are those of the world.
 uniform vec4 _fill = vec4(0.08);  // from -1, nothing, to 0.08
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _enableRipple, _impactPoint, _impactRippleDirection;
 uniform vec4 _impactRippleMaxRadius = vec4(0.35), _impactRippleAmplitude = vec4(0.005);
 
-float Cell(vec2 place) {  // the distance from the edge of the six-sided cell around it
-    vec2 size = vec2(1.0, 1.732);
-    vec2 a = mod(place, size) - size * 0.5, b = mod(place - size * 0.5, size) - size * 0.5;
-    vec2 cell = abs(dot(a, a) < dot(b, b) ? a : b);
-    return 0.5 - max(cell.x, dot(cell, vec2(0.5, 0.866)));
-}
-
 void Paint() {
     vec2 side = max(shape.xy, vec2(1e-3)), part = local / side;
-    float size = max(side.x, side.y) * 2.0, wave = 0.0;
-    vec2 place = local;
+    float size = max(side.x, side.y) * 2.0, width = size * 0.005, swing = 0.0, flare = 0.0, rings = 0.0;
     if (_enableRipple.x > 0.5) {
         vec2 away = point.xy - _impactPoint.xy;
-        float reach = _impactRippleMaxRadius.x * size, distance = length(away);
-        float fade = clamp(1.0 - distance / max(reach, 1e-3), 0.0, 1.0);
-        wave = sin(distance / max(reach, 1e-3) * 25.0 - Time * 12.0) * fade;
-        place += normalize(away + 1e-4) * wave * _impactRippleAmplitude.x * size * 2.0;
-        wave = max(wave, 0.0) + fade * fade * 0.6;
+        vec2 normal = normalize(_impactRippleDirection.xy + vec2(1e-5, 0.0));
+        // Seen from the side, rings on the shield are narrow along its normal.
+        float reach = _impactRippleMaxRadius.x * size;
+        float far = length(vec2(dot(away, normal) * 2.6, dot(away, vec2(-normal.y, normal.x)))) / reach;
+        flare = clamp(1.0 - length(away) / reach, 0.0, 1.0);
+        float beat = far * 5.0 - Time * 1.5, line = abs(fract(beat) - 0.5) * reach / 5.0;
+        rings = smoothstep(width * 1.2, width * 0.4, line) * clamp(1.0 - far, 0.0, 1.0);
+        swing = sin(far * 18.0 - Time * 12.0) * flare * _impactRippleAmplitude.x * size;
     }
-    float rim = dot(part, part);
-    float skin = smoothstep(0.09, 0.0, Cell(place / size * 22.0)) * 0.5 + 0.12;
-    float glow = skin * smoothstep(0.1, 1.0, rim) + pow(clamp(rim, 0.0, 1.0), 6.0) * 0.55 + wave * (0.35 + skin);
-    float filled = (_fill.x + 1.0) / 1.08 * 2.0 - 1.0;
-    float front = filled - part.y + 0.03 * sin(local.x * 0.4 + Time * 3.0);
-    glow *= smoothstep(0.0, 0.06, front) * (1.0 + 2.0 * smoothstep(0.1, 0.0, front) * step(filled, 0.98));
+    // The distance from the rim, in units of the world.
+    float radius = length(part), rim = (1.0 - radius) * length(local) / max(radius, 1e-3) + swing;
+    float inside = smoothstep(0.0, width * 0.5, rim);
+    float light = smoothstep(width * 1.6, width * 0.8, abs(rim - width * 2.0)) * (0.35 + flare * flare);
+    light += inside * (0.12 * smoothstep(size * 0.09, 0.0, rim) + rings * 0.8 + flare * flare * 0.35);
+    float front = (_fill.x + 1.0) / 1.08 * 2.1 - 1.05 - part.y;
+    light *= smoothstep(0.0, 0.05, front);
     vec4 base = Base() * _Color;
-    result = vec4(base.rgb, base.a * clamp(glow, 0.0, 1.0) * smoothstep(1.02, 0.98, rim));
+    result = vec4(mix(base.rgb, vec3(1.0), flare * flare * 0.7), base.a * clamp(light, 0.0, 1.0));
 }

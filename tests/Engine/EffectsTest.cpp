@@ -1,6 +1,8 @@
+#include <array>
 #include <glm/geometric.hpp>
 
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Effects/Feedback.h"
 #include "Engine/Effects/Lines.h"
 #include "Engine/Effects/Particles.h"
@@ -142,7 +144,7 @@ TEST_F(EffectsTest, FeedbackSaysWhatHappened) {
     Object& room = Make(R"({"Name": "Room", "SpriteRenderer": {"Color": "#808080"}, "FeedbackPlayer": {"Steps": [
         {"What": "Text", "Text": "-27", "Range": [0, 8, 0], "Duration": 1, "Made": "Effects/FloatingText"},
         {"What": "Blink", "Color": "#FFFFFF", "Speed": 1, "Duration": 2, "Course": [1]},
-        {"What": "Sound", "Text": "interface/knock"}]}})");
+        {"What": "Sound", "Text": "interface/kettle"}]}})");
     FeedbackPlayer& player = *room.Get<FeedbackPlayer>();
     player.Find(FeedbackKind::Text)->Text = "MISS";
     player.Play();
@@ -182,8 +184,8 @@ TEST_F(EffectsTest, AnObjectPlaysOneLoopAndManySounds) {
 constexpr const char* Sign =
     R"({"Name": "Sign", "Position": [0, 0, 0], "Size": [40, 20], "CanvasGroup": {}, "WorldCanvas": {},
     "StackLayout": {"IsVertical": true, "ExpandsHeight": true, "ExpandsWidth": true}, "Children": [
-      {"Name": "Title", "Label": {"Text": "Galley", "Style": {"Size": 6}}},
-      {"Name": "Rush", "LayoutElement": {"MinHeight": 10}, "Image": {"Color": "#F4B740"}, "Button": {}}]})";
+      {"Name": "Title", "Size": [0, 0], "Label": {"Text": "Galley", "Style": {"Size": 6}}},
+      {"Name": "Rush", "Size": [0, 0], "LayoutElement": {"MinHeight": 10}, "Image": {"Color": "#F4B740"}, "Button": {}}]})";
 
 TEST_F(EffectsTest, WidgetsWorkInTheWorld) {
     Canvas::SetScreen({1000, 1000});
@@ -207,54 +209,53 @@ TEST_F(EffectsTest, WidgetsWorkInTheWorld) {
 
 // ---- Pictures for people ----
 
-// Three of them at different moments, each in a room.
+// Three of them at different moments, each in a room or in front of the sky.
 struct Moments {
     const char* Effect;
-    const char* Room;  // none: outside, in front of the hull
-    float First = 0.15f, Second = 0.4f, Third = 0.9f;
+    const char* Room;
+    float Height;  // of the effect, above the floor of the room
+    std::array<float, 3> Ages{0.15f, 0.4f, 0.9f};
 };
-constexpr Moments effects[] = {{"Fire", "RoomBunkRoom1"},
-                               {"Smoke", nullptr},
-                               {"Steam", "RoomBoiler1"},
-                               {"Sparks", nullptr, 0.05f, 0.18f, 0.4f},
-                               {"Dust", "RoomStormGlass1"},
-                               {"Water", "RoomGreenhouse1"},
-                               {"Explosion", nullptr, 0.1f},
-                               {"Teleport", "RoomStormGlass1", 0.3f, 0.6f},
-                               {"RoomBuild", "prefab_construction2x2"},
-                               {"Rush", "RoomSignalLamp1", 0.2f, 0.45f, 0.7f},
-                               {"Frost", "RoomGasStill1"},
-                               {"Emp", "RoomSignalLamp1"},
-                               {"Bubbles", "RoomGasStill1"}};
+constexpr Moments effects[] = {{"Fire", "RoomBunkRoom1", 2},
+                               {"Smoke", nullptr, 5},
+                               {"Steam", "RoomBoiler1", 28},
+                               {"Sparks", nullptr, 25, {0.05f, 0.18f, 0.4f}},
+                               {"Dust", "RoomBoiler1", 2, {0.1f, 0.3f, 0.6f}},
+                               {"Water", "RoomGreenhouse1", 14},
+                               {"Explosion", nullptr, 25, {0.1f, 0.4f, 0.9f}},
+                               {"Teleport", "RoomBunkRoom1", 12, {0.3f, 0.6f, 0.9f}},
+                               {"RoomBuild", "prefab_construction2x2", 25},
+                               {"Rush", "RoomSignalLamp1", 10, {0.2f, 0.45f, 0.7f}},
+                               {"Frost", "RoomGasStill1", 25},
+                               {"Emp", "RoomSignalLamp1", 25},
+                               {"Bubbles", "RoomGasStill1", 4}};
 
 TEST_F(EffectsTest, EveryEffectHasItsPicture) {
-    eye.Object().SetPosition({90, -25, -115});
+    eye.Object().SetPosition({90, -25, -72});
     for (const Moments& shown : effects) {
         Object& stage = Object::Create("Stage");
-        const float ages[] = {shown.First, shown.Second, shown.Third};
         for (int i = 0; i < 3 && shown.Room; ++i) {
             Object& room = Template::Load("Stage/Room")->Instantiate(&stage);
             room.SetPosition({i * 65, 0, 0});
             room.Get<LayeredPicture>()->SetPicture(shown.Room);
         }
-        const int frames = 60;
-        for (int frame = 0; frame < frames; ++frame) {
+        for (int left = 60; left > 0; --left) {
             for (int i = 0; i < 3; ++i)
-                if (frame == frames - static_cast<int>(ages[i] * 60)) {
-                    Object& effect = Template::Load(std::string("Effects/") + shown.Effect)->Instantiate(&stage);
-                    effect.SetPosition({25 + i * 65, shown.Room ? -40 : -25, -1});
-                }
+                if (left == static_cast<int>(shown.Ages[i] * 60))
+                    Template::Load(std::string("Effects/") + shown.Effect)
+                        ->Instantiate(&stage)
+                        .SetPosition({25 + i * 65, shown.Height - 48, -1});
             world.Step(1.0 / 60);
         }
         std::string name = shown.Effect;
         std::ranges::transform(name, name.begin(), [](char letter) { return static_cast<char>(std::tolower(letter)); });
-        SavePicture("effect-" + name, 1200, 500);
+        SavePicture("effect-" + name, 1300, 460);
         stage.Destroy();
     }
 }
 
 TEST_F(EffectsTest, WhatBefallsThingsHasItsPicture) {
-    eye.Object().SetPosition({130, -55, -205});
+    eye.Object().SetPosition({133, -50, -135});
     constexpr std::pair<const char*, float> states[] = {{"_BurnFade", 1},
                                                         {"_FrozenFade", 1},
                                                         {"_PoisonFade", 1},
@@ -269,7 +270,7 @@ TEST_F(EffectsTest, WhatBefallsThingsHasItsPicture) {
                                                         {"_OutlineWidth", 0.5f}};
     int place = 0;
     for (const auto& [name, value] : states) {
-        const Vector3 corner(place % 6 * 45, place / 6 * -60, 0);
+        const Vector3 corner(place % 6 * 45, place / 6 * -52, 0);
         ++place;
         Object& room = Template::Load("Stage/Room")->Instantiate();
         room.SetPosition(corner);
@@ -302,8 +303,8 @@ TEST_F(EffectsTest, LinesAndTextsInTheWorldHaveTheirPicture) {
     Object& missile = Make(R"({"Name": "Missile", "Trail": {"Time": 0.8, "IsLight": true,
         "Style": {"Widths": [4, 0], "Colors": ["#FFE9B0", "#F58C3B", "#EC6A5000"]}}})");
     Make(
-        R"({"Name": "Shield", "Position": [48, 8, 0], "SpriteRenderer": {"IsLight": true, "Picture": "effects/shield", "Size": [60, 34],
-        "Shader": "Shield", "Values": {"_enableRipple": 1, "_impactPoint": [72, 18, 0, 0]}}})");
+        R"({"Name": "Shield", "Position": [48, 8, 0], "SpriteRenderer": {"IsLight": true, "Picture": "effects/shield", "Color": "#56C7B2",
+        "Shader": "Shield", "Values": {"_enableRipple": 1, "_impactPoint": [72, 18, 0, 0], "_impactRippleDirection": [0.9, 0.5, 0, 0]}}})");
     for (int i = 0; i < 60; ++i) {
         const float part = static_cast<float>(i) / 60;
         missile.SetPosition({-60 + 100 * part, -40 + 30 * std::sin(part * 3), 0});

@@ -86,12 +86,20 @@ def shard(i):
     cut(path, [OAK, WOOD, STEEL, (RAIL, HULL), COPPER, BRASS][i], .6, .35)
 
 
-@shapes('drop', 5, 7, 3)
+@shapes('drop', 7, 5, 3)
 def drop(i):
-    r = [1.9, 1.4, 1][i]
-    flat(f'M0,{-r * 1.8}C{r * .5},{-r * .8} {r},{-r * .2} {r},{r * .5}A{r},{r} 0 0 1 {-r},{r * .5}C{-r},{-r * .2} {-r * .5},{-r * .8} 0,{-r * 1.8}Z', '#56C7B2')
-    flat(f'M{-r * .5},{r * .2}q0,{r * .7} {r * .5},{r * .8}', '#56C7B2')
-    line(f'M{-r * .5},{r * .3}q0,{r * .5} {r * .45},{r * .7}', '#DFFBF2', .35)
+    """It flies to the right."""
+    r = [1.9, 1.5, 1.1][i]
+    with at(-.4, 0, turn=-90):
+        flat(f'M0,{-r * 1.8}C{r * .5},{-r * .8} {r},{-r * .2} {r},{r * .5}A{r},{r} 0 0 1 {-r},{r * .5}C{-r},{-r * .2} {-r * .5},{-r * .8} 0,{-r * 1.8}Z',
+             ['#56C7B2', '#9CE6CF', '#DFFBF2'][i])
+        line(f'M{r * .5},{-r * .2}v{r * .7}', '#DFFBF2', .4)
+
+
+@shapes('ring', 22, 8, 1)
+def ring(i):
+    """Somebody stands in it."""
+    line(circle(0, 0, 10, 3), '#FFFFFF', 1)
 
 
 @shapes('flake', 10, 10, 3)
@@ -129,3 +137,9 @@ def chip(i):
     """From a plane or a saw."""
     if i < 2: pipe(f'M-2,1q{.4 + i},-3 2,-2.6t1.4,1.6', STRAW, 1)
     else: cut(poly((-2, -.6), (1.8, -1.2), (2.2, .4), (-1.6, 1)), [OAK, STRAW][i - 2], .3, .25)
+
+
+@shapes('shield', 60, 34, 1)
+def shield(i):
+    """Only its outline counts: the shader Shield draws the rest."""
+    flat(circle(0, 0, 30, 17), '#FFFFFF')

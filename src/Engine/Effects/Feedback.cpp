@@ -96,7 +96,9 @@ static Vector3 Tremble(double time) {
 
 void FeedbackPlayer::Show(Running& running, float part) {
     const Feedback& step = running.Step;
-    const float amount = Along(step.Course, running.IsReversed ? 1 - part : part, 1.0f) * running.Intensity;
+    static const std::vector<float> thereAndBack{0, 1, 0};
+    const std::vector<float>& course = step.Course.empty() ? thereAndBack : step.Course;
+    const float amount = Along(course, running.IsReversed ? 1 - part : part, 0.0f) * running.Intensity;
     const double beat = (running.Time - step.Delay) * step.Speed;
     switch (step.What) {
         case FeedbackKind::Shake: return Move(running, step.Range * Tremble(beat) * amount);

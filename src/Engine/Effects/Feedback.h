@@ -12,8 +12,8 @@ struct Feedback {
     FeedbackKind What = FeedbackKind::Shake;
     Handle<Object> Target;  // the player's own object, unless told otherwise
     double Delay = 0, Duration = 0.3;
-    // How much of it there is on the way, in even steps: there and back again.
-    std::vector<float> Course{0, 1, 0};
+    // How much of it there is on the way, in even steps; there and back again, unless told otherwise.
+    std::vector<float> Course;
     // Shake and Move: how far it goes at a course of 1; Grow: what is added to the scale then; Text: how far it rises.
     Vector3 Range{1, 1, 0};
     Vector3 OtherRange{0};  // of every second time, unless 0

@@ -6,7 +6,7 @@ namespace Engine {
 
 // What lines look like from their start to their end: lists of even steps.
 struct LineStyle {
-    std::vector<float> Widths{1};
+    std::vector<float> Widths;  // 1 where there are none
     std::vector<Color> Colors;
     RECORD
 };

@@ -19,7 +19,7 @@ DESCRIBE_COMPONENT(ParticleSystem, StageGraphic)
     MEMBERS(Duration, IsLooped, PlaysAtOnce, StartsFull, Rate, Bursts, Most)
     MEMBERS(Shape, Area, Source)
     MEMBERS(Lifetime, Speed, Direction, Spread, FliesOutward, Pull, Drag, Sway, StaysBehind)
-    MEMBERS(Size, Angle, Spin, Sizes, Colors, Stretch)
+    MEMBERS(Size, Angle, Spin, Pivot, Sizes, Colors, Stretch)
     MEMBER(_picture, Key("Picture"))
     ACTION(Play)
     ACTION(Stop)
@@ -154,9 +154,16 @@ Vector3 ParticleSystem::PickPlace() {
             const float angle = Pick({0, 2 * std::numbers::pi_v<float>}), radius = std::sqrt(Pick({0, 1})) * 0.5f;
             return Area * Vector3(std::cos(angle) * radius, std::sin(angle) * radius, 0);
         }
-        case EmitterShape::Graphic:
+        case EmitterShape::Graphic: {
             if (!Source) return Vector3(0);
-            return Object().ToLocal(Source->Object().ToWorld(PickOn(*Source, [this] { return Pick({0, 1}); })));
+            const auto* other = dynamic_cast<const ParticleSystem*>(Source.TryGet());
+            if (!other)
+                return Object().ToLocal(Source->Object().ToWorld(PickOn(*Source, [this] { return Pick({0, 1}); })));
+            if (other->_particles.empty()) return Vector3(0);
+            const int which = _random.Next(static_cast<int>(other->_particles.size()));
+            const Vector3 place = other->PlaceOf(other->_particles[static_cast<size_t>(which)]);
+            return Object().ToLocal(other->StaysBehind ? place : other->Object().ToWorld(place));
+        }
     }
     return Vector3(0);
 }
@@ -177,9 +184,7 @@ void ParticleSystem::Paint(StagePainter& stage) const {
     const std::vector<Sheet>* sheets = nullptr;
     if (!_picture.IsNullOrEmpty()) {
         if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
-        sheets = &_drawing->At(1);
-        if (!sheets->empty())
-            sheets = &_drawing->At(stage.PixelsPerUnit(toWorld) * Size.y / sheets->front().Place.Height);
+        sheets = &_drawing->At(stage.PixelsPerUnit(toWorld));  // drawn about as large as they are shown
         if (sheets->empty()) return;
     }
     Painter& painter = stage.Add(*this);
@@ -206,7 +211,7 @@ void ParticleSystem::PaintParticle(Painter& painter, const Particle& particle, c
     Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         const Vector2 side(i & 1 ? 1 : -1, i & 2 ? 1 : -1);
-        const Vector2 place = right * (side.x * half.x) + up * (side.y * half.y);
+        const Vector2 away = (side + 1.0f - 2.0f * Pivot) * half, place = right * away.x + up * away.y;
         corners[i].Position = Vector3(toWorld * Vector4(middle + Vector3(place, 0), 1));
         corners[i].Uv = uv.Min() + Vector2(side.x + 1, 1 - side.y) * 0.5f * uv.Size();
         corners[i].Color = color;

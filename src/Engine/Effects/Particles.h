@@ -11,7 +11,8 @@ struct ParticleBurst {
     RECORD
 };
 
-// Where particles start: anywhere in a circle, box or on another graphic, around the object.
+// Where particles start: anywhere in a circle or box around the object, or on another graphic. On particles, each starts
+// at one of them.
 ENUM(EmitterShape, Point = 0, Circle = 1, Box = 2, Graphic = 3)
 
 // Small pieces of card or light that fly off an object: sparks, smoke, bubbles. A file tells all of it. Where a field
@@ -43,10 +44,11 @@ public:
 
     // ---- How they look ----
     Vector2 Size{1}, Angle{0}, Spin{0};  // the height in units, degrees, and degrees in a second
+    Vector2 Pivot{0.5f};                 // the part of the picture that flies, and about which it grows
     std::vector<float> Sizes;            // parts of it
     std::vector<Engine::Color> Colors;
     float Stretch = 0;  // seconds of their way that they cover; then they point where they fly
-    // A drawing, each group of which is one of the shapes that they come in; soft round spots without one.
+    // A drawing, each group of which is one of the shapes that they come in; without one they are soft round spots.
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
 

@@ -27,9 +27,11 @@ void main() {
 // Round corners, lines and glows come from the distance to the edge of the shape, which is sharp at every size.
 constexpr const char* FragmentHead = R"(#version 300 es
 precision highp float;
+precision highp int;
 uniform sampler2D Picture;
 uniform vec4 Tint;
 uniform float Time;
+uniform bool IsLight;  // added to what it falls on
 in vec3 point; in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
 out vec4 result;
 float Distance() {
@@ -90,7 +92,7 @@ Core::OrderedMap<std::string, float> TakeDefaults(std::string& body) {
 
 struct Program {
     GLuint Number = 0;
-    GLint Projection = -1, Picture = -1, Tint = -1, Time = -1;
+    GLint Projection = -1, Picture = -1, Tint = -1, Time = -1, IsLight = -1;
     struct Value {
         std::string Name;
         GLint Place;
@@ -112,6 +114,7 @@ struct Program {
         Picture = glGetUniformLocation(Number, "Picture");
         Tint = glGetUniformLocation(Number, "Tint");
         Time = glGetUniformLocation(Number, "Time");
+        IsLight = glGetUniformLocation(Number, "IsLight");
         GLint count = 0;
         glGetProgramiv(Number, GL_ACTIVE_UNIFORMS, &count);
         for (GLint i = 0; i < count; ++i) {
@@ -273,6 +276,7 @@ void Renderer::Draw(const DrawList& list) {
         glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
         glUniform1i(program.Picture, 0);
         glUniform1f(program.Time, time);
+        glUniform1i(program.IsLight, material.Blend == Blend::Light);
         glUniform4fv(program.Tint, 1, &material.Color.R);
         SetSurface(material, view, hasDepth);
         SetValues(material, program);

@@ -89,13 +89,15 @@ static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader,
 std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight) const {
     const std::shared_ptr<Engine::Material>& shared =
         index < _materials.size() ? _materials[index] : PlainMaterial(_shader, _isLight || isLight);
-    const bool hasOwnValues = shared && !shared->Shader.empty() && (!_values.empty() || !_textures.empty());
+    const bool hasOwnValues =
+        shared && !shared->Shader.empty() && (_ownsMaterial || !_values.empty() || !_textures.empty());
     const bool turnsToLight = isLight && (!shared || shared->Blend != Blend::Light);
     if (!hasOwnValues && !turnsToLight && !IsBright(_color)) return shared;
     auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
     if (turnsToLight) drawn->Blend = Blend::Light;
     for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
     for (const auto& [name, texture] : _textures) drawn->Textures.Set(name, texture);
+    if (hasOwnValues) drawn->Values.Set("_Origin", Vector4(Object().WorldPosition(), 0));
     if (IsBright(_color)) drawn->Color = drawn->Color * _color;
     return drawn;
 }

@@ -33,6 +33,7 @@ public:
     // What a shader of content/shaders draws it with.
     void SetShader(std::string name);
     // Values for this graphic alone, over those of its material, which stays shared. The new ones replace all old ones.
+    // The shader also reads `_Origin`, where its object stands.
     using ValueMap = Core::OrderedMap<std::string, Vector4>;
     using TextureMap = Core::OrderedMap<std::string, std::shared_ptr<Texture>>;
     const ValueMap& Values() const { return _values; }
