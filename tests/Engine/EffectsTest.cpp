@@ -8,6 +8,7 @@
 #include "Engine/Effects/Particles.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Stage/PostEffects.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Stage/WorldCanvas.h"
 
@@ -205,6 +206,34 @@ TEST_F(EffectsTest, WidgetsWorkInTheWorld) {
     EXPECT_EQ(tap({24, -5, 0}), 0) << "beside it";
     sign.Get<CanvasGroup>()->IsInteractable = false;
     EXPECT_EQ(tap({0, -5, 0}), 0);
+}
+
+TEST_F(EffectsTest, GroupsFadeWhatStandsInTheWorld) {
+    Window window({"test", 100, 100, false});
+    Make(R"({"Name": "Room", "Position": [0, 0, 100], "CanvasGroup": {"Alpha": 0.5}, "Children": [
+        {"Name": "Glow", "LightSpot": {"Radius": 10000, "Color": "#FF0000"}},
+        {"Name": "Sign", "Size": [10, 10], "WorldCanvas": {"Order": 1}, "Image": {"Color": "#0000FF"}}]})");
+    const auto seen = [&](int x, int y) {
+        world.Step(0.1);
+        DrawScreen(window, {0, 0, 0, 1});
+        const std::vector<uint8_t> pixels = window.ReadPixels();
+        const uint8_t* pixel = &pixels[(static_cast<size_t>(y) * 100 + x) * 4];
+        return std::array<int, 3>{pixel[0], pixel[1], pixel[2]};
+    };
+    const auto isNear = [](std::array<int, 3> a, std::array<int, 3> b) {
+        return std::ranges::equal(a, b, [](int x, int y) { return std::abs(x - y) < 4; });
+    };
+    EXPECT_TRUE(isNear(seen(10, 10), {128, 0, 0}));
+    EXPECT_TRUE(isNear(seen(50, 50), {64, 0, 128}));
+    world.FindFirst<CanvasGroup>()->SetAlpha(1);
+    EXPECT_TRUE(isNear(seen(50, 50), {0, 0, 255}));
+
+    PostEffects& lens = Object::Create("Lens").Add<PostEffects>();
+    lens.Effects.Set("ColorAdjustments", {true, -1, {}});
+    lens.Effects.Set("Vignette", {false, 50, {0, 1, 0}});
+    EXPECT_TRUE(isNear(seen(10, 10), {77, 77, 77})) << "without colours";
+    lens.Effects["Vignette"].IsActive = true;
+    EXPECT_TRUE(isNear(seen(3, 3), {0, 255, 0})) << "the corner";
 }
 
 // ---- Pictures for people ----

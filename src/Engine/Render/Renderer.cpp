@@ -164,6 +164,7 @@ struct Renderer::State {
     Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
     View Screen;
     const Material Plain;
+    std::shared_ptr<Texture> Seen;  // a copy of the screen
 
     const Program& Find(const std::string& name) {
         if (const auto* known = Programs.Find(name)) return **known;
@@ -285,6 +286,19 @@ void Renderer::Draw(const DrawList& list) {
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
     }
+}
+
+void Renderer::Redraw(const Material& lens) {
+    if (!_state->Seen) _state->Seen = std::make_shared<Texture>(1, 1);
+    Upload(*_state->Seen);  // makes it, and binds it
+    const Rectangle& screen = _state->Screen.Viewport;
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, static_cast<int>(screen.Width), static_cast<int>(screen.Height),
+                     0);
+    DrawList list;
+    Painter painter(list, screen);
+    painter.Material = std::make_shared<Material>(lens);
+    painter.Draw({"", _state->Seen, {0, 1, 1, -1}}, screen);  // its rows run from below
+    Draw(list);
 }
 
 }  // namespace Engine
