@@ -121,7 +121,7 @@ const DrawList& StagePainter::Draw(const Camera& camera) {
 void StagePainter::Record() {
     _shapes.Clear();
     _things.clear();
-    _painter.emplace(_shapes, _seen.View.Viewport);
+    if (!_painter || !(_painter->Clip() == _seen.View.Viewport)) _painter.emplace(_shapes, _seen.View.Viewport);
     _painter->View = &_seen.View;
     for (const StageGraphic* graphic : graphics)
         if (_seen.LayerMask >> graphic->Object().Layer() & 1)
