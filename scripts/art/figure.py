@@ -1,45 +1,73 @@
-"""People are parts that fit each other: all parts of all figures stand in one file, CrewAtlas, each a group named like its region.
+"""People are parts that fit each other. A set of parts is a file in content/figures/; its groups are named like the regions.
 
-Every part is drawn where it belongs on somebody who stands with arms down, looks to the right, and has the feet at 0,0. So any
-mix fits, and whoever wants to see one just draws the groups in the order of their slots. `data-pivot` is the joint."""
+Every part is drawn where it belongs on somebody who stands straight, with arms and legs hanging down, looks to the right, and has
+the feet at 0,0. So any mix fits. The game lays the part on its bone, bends it at elbow, knee and waist, and stretches it for
+other builds; content/figures/README.md tells the joints and what names may follow a dash."""
+import re
+
+import kit
 from kit import *
+from room import shadow
 from world import drawings
 
-SLOTS = ('clothes_sleeve_L', 'hand_L', 'leg_L', 'clothes_pants_L', 'shoe_L', 'leg_R', 'clothes_pants_R', 'shoe_R', 'body', 'clothes',
-         'head', 'mouth', 'eyes', 'hair', 'headdress', 'hand_R', 'clothes_sleeve_R', 'weapon')
-HIP, NECK, SHOULDER, HEAD = -5.4, -11.6, -10.4, (.5, -14.5)
-JOINTS = dict(head=(0, NECK), hair=(0, NECK), headdress=(0, NECK), eyes=(0, NECK), mouth=(0, NECK), body=(0, HIP), clothes=(0, HIP),
-              leg_L=(-1.1, HIP), clothes_pants_L=(-1.1, HIP), leg_R=(1, HIP), clothes_pants_R=(1, HIP), shoe_L=(-1.1, -1), shoe_R=(1, -1),
-              hand_L=(-2.5, SHOULDER), clothes_sleeve_L=(-2.5, SHOULDER), hand_R=(1.8, SHOULDER), clothes_sleeve_R=(1.8, SHOULDER),
-              weapon=(2.6, -5.2))
+# From the back to the front, as in content/figures/Human.json.
+SLOTS = ('arm_L', 'clothes_sleeve_L', 'tool', 'weapon', 'hand_L', 'leg_L', 'foot_L', 'clothes_pants_L', 'shoe_L', 'leg_R', 'foot_R',
+         'clothes_pants_R', 'shoe_R', 'body', 'clothes', 'head', 'mouth', 'brows', 'eyes', 'hair', 'headdress', 'arm_R',
+         'clothes_sleeve_R', 'weapon2', 'hand_R')
+SIDES = ('L', 1.25, 1), ('R', -.75, -.75)                   # a side, the x of its shoulder, that of its hip
+HIP, WRIST, ANKLE = -6.25, -4.25, -1.05
+SHOULDER, NECK = -11.25, (.5, -12.5)
 
-parts = {}          # region: (slot, function that draws it)
+sets = {}           # file: {region: (slot, pivot, shadow, function that draws it)}
 
 
-def part(slot, region):
-    """Says that a function draws a part of a figure."""
+def part(slot, region, of=None, pivot=None, depth=0):
+    """Says that a function draws a part. Its set is the first word of the region, or `of`. What trails hangs from its `pivot`;
+    `depth` is how strong a shadow it throws on the sheets below."""
 
     def remember(draw):
-        parts[region] = slot, draw
+        name = of or re.split('[_-]', region)[0]
+        if name not in sets:
+            sets[name] = {}
+            drawings[f'../figures/{name}'] = lambda: whole(sets[name].items())
+        sets[name][region] = slot, pivot, depth, draw
         return draw
 
     return remember
 
 
-def group(region):
-    slot, draw = parts[region]
-    layer = Layer()
-    lamp(30, -30, 'lamp', .9, 70)
-    with layer: draw()
-    x, y = JOINTS[slot]
-    return f'<g id="{region}" data-slot="{slot}" data-pivot="{number(x)} {number(y)}">{layer.svg()}</g>\n'
+def group(entry):
+    region, (slot, pivot, depth, draw) = entry
+    card, below = Layer(), Layer()
+    lamp(-30, -40, 'lamp', .9, 90)
+    with card: draw()
+    if depth:
+        with below: shadow(card.outlines, .2, .25, 1.1, depth)
+    place = f' data-pivot="{number(pivot[0])} {number(pivot[1])}"' if pivot else ''
+    return f'<g id="{region}"{place}>{below.svg()}{card.svg()}</g>\n'
 
 
-def figure(regions):
-    """Somebody who wears these parts."""
+def whole(entries):
     begin()
-    body = ''.join(group(region) for region in sorted(regions, key=lambda region: SLOTS.index(parts[region][0])))
-    return document(-10, -24, 20, 26, body)
+    return document(-10, -24, 20, 26, ''.join(map(group, entries)))
 
 
-drawings['CrewAtlas'] = lambda: figure(parts)
+def cut(path, material, shade=1.4):
+    """A piece of somebody: people are small, and so is their lit edge."""
+    kit.cut(path, material, shade, .24)
+
+
+def head():
+    """The measure of a head: its joint is 0,0 and it is 28 high."""
+    return at(*NECK, .25)
+
+
+def dressed(name):
+    """Somebody who wears this set over the plainest clothes, as a picture."""
+    worn = {}
+    for name in ('Human', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
+        for region, entry in sets[name].items():
+            if '-' not in region: worn[entry[0]] = [(region, entry)]
+        for region, entry in sets[name].items():
+            if entry[1]: worn.setdefault('arm_L' if entry[0] == 'clothes' else 'head', []).insert(0, (region, entry))
+    return whole(entry for slot in SLOTS for entry in worn.get(slot, ()))

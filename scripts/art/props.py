@@ -39,6 +39,16 @@ def porthole(x, y, r, frame=OAK):
     line(f'M{x},{y - r}V{y + r}', frame[1], .5)
 
 
+def night(path, *stars):
+    """A way out: the sky in a frame."""
+    x0, _, x1, bottom = bounds(path)
+    flat(path, '#101A33')
+    with inside(path):
+        flat(f'M{x0},{bottom}V{bottom - 6}Q{(x0 + x1) / 2},{bottom - 12} {x1},{bottom - 8}V{bottom}Z', '#1C2B4E')
+        for x, y, r in stars: flat(circle(x, y, r), PAPER, .9)
+    line(path, '#4A2F36', 2)
+
+
 def painting(x, y, width, height, draw=None):
     cut(box(x, y, width, height, .3), WOOD, .3, .25)
     inner = box(x + .6, y + .6, width - 1.2, height - 1.2, .1)
@@ -78,6 +88,13 @@ def gear(r, teeth=10, material=BRASS, depth=1):
     flat(circle(0, 0, r * .2), material[0])
 
 
+def key():
+    """To wind something up."""
+    pipe('M0,0V-3', BRASS, .8)
+    for side in (-1, 1): line(circle(side * 1.9, -4.4, 1.5, 1.2), BRASS[0], .8)
+    solid(box(-3.6, -5.6, 7.2, 2.6))
+
+
 def gauge(r, turn=-40):
     cut(circle(0, 0, r + .5), BRASS, .4, .2)
     flat(circle(0, 0, r), '#C9B08E')
@@ -112,6 +129,22 @@ def steam(height=6):
 
 
 # ---------------------------------------------------------------------------------------------------- stores
+
+def coal(glowing=False):
+    """A piece that lies in a corner, or one that has not forgotten the fire."""
+    shape = ((-2.2, .4), (-1, -1.9), (1.2, -2), (2.4, -.2), (1.9, 1.8), (-1.6, 1.8))
+    flat(poly(*shape), '#17182A')
+    solid(poly(*shape))
+    flat(poly(shape[0], shape[1], shape[2], (.2, -.4)), '#4A3644')
+    flat(poly(shape[2], shape[3], (.2, -.4)), '#2E2738')
+    if glowing: glow(ribbon('M-1.2,-.8L.2,.2L-.2,1.4M.2,.2L1.6,-.4', .45), '#FFB45A')
+
+
+def trestle_table(left, right, top):
+    for x in (left + 5, right - 5): pipe(f'M{x - 1},{top + 1}L{x - 3},48M{x + 1},{top + 1}L{x + 3},48', WOOD, 1.4)
+    pipe(f'M{left + 4},{top + 7}H{right - 4}', WOOD, 1)
+    cut(box(left, top, right - left, 2.1, .4), OAK, .6, .4)
+
 
 def crate(width, height, material=WOOD):
     """Stands on 0,0 with its left foot."""
@@ -151,6 +184,16 @@ def crystal(width, height, material=ORE, turn=0):
         glow(poly((-w, -h * .6), (-w * .1, -h), (w * .1, -h * .52), (-w * .3, -h * .4)), GLASS, .45)
 
 
+def cart():
+    """Full of mineral, on two wheels."""
+    for dx, h, turn in ((-5, 5, -20), (-2, 7.4, -6), (1.4, 6.4, 8), (4.6, 4.6, 22)):
+        with at(dx, -8.6): crystal(3.8, h, turn=turn)
+    cut('M-8,-9H8L6.2,-1H-6.2Z', IRON, 1.1, .45)
+    line('M-7,-6.6H7', IRON[1], .5)
+    for x in (-4, 4):
+        with at(x, 0): wheel(1.6, STEEL, 4, .8)
+
+
 def books(*heights):
     x = 0
     for i, height in enumerate(heights):
@@ -161,6 +204,12 @@ def books(*heights):
 def mug():
     cut('M-1.2,0V-2.2H1.2V0Z', LINEN, .4, .2)
     line('M1.2,-1.6q1,0 .9,.7t-.9,.5', LINEN[1], .3)
+
+
+def wooden_hand():
+    """Cut from a plank, 11 high."""
+    cut('M-2.4,0Q-3.8,-3 -3.2,-6.2L-2.8,-10Q-1.8,-11.4 -1,-10L-.8,-7.4L.2,-10.6Q1.4,-11.6 2,-10.2L1.8,-6L3,-7.6Q4.4,-8 4.2,-6.4Q4,-2.6 2.4,0Z', STRAW, 1, .45)
+    line('M-.8,-7.4V-5M1.8,-6L1.4,-4.4', STRAW[1], .4)
 
 
 def bucket(width, height, material=STEEL):
@@ -210,3 +259,17 @@ def gull():
     cut('M-5.8,-1.2Q-2.8,-4 .6,-2.8Q.8,-.8 -2.4,-.4Z', ('#7C89A8', '#4A5678'), .5, .25)
     cut(poly((3.1, -3.9), (5, -3.1), (3.1, -2.7)), BRASS, .2, .15)
     line('M1.4,-3.7q.5,.4 1,0', '#1A1524', .28)
+
+
+def fish(material, belly, stripes=0):
+    """A rocket that the crew calls a fish, 24 long. Its tail is at 0,0 and its nose to the right."""
+    cut(poly((1.6, 0), (-3.6, -3.8), (-2.2, 0), (-3.8, 3.6)), material, .6, .3)
+    cut('M7,-3Q9,-6 12.6,-5.8L12,-3Z', material, .5, .25)
+    body = 'M0,0Q3,-3.8 10,-3.7Q17,-3.3 20.5,.2Q17,3.3 10,3.5Q3,3.2 0,0Z'
+    cut(body, material, 1.1, .45)
+    with inside(body):
+        flat('M0,.6Q9,2.4 20.5,.6V5H0Z', belly, .8)
+        for i in range(stripes): line(f'M{3.6 + i * 2.4},-4q1.4,3.6 0,7.6', belly, .8, .7)
+    line('M14.2,-2.6Q12.8,0 14.2,2.4', material[1], .45)
+    flat(circle(17, -.7, 1.05), PAPER)
+    flat(circle(17.3, -.6, .5), '#1A1524')

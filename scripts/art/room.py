@@ -121,13 +121,13 @@ class Room:
             with inside(self.hole):
                 flat(self.hole, gradient(x, y, reach, pool))
                 add(''.join(self.back.paint) + self.rays.svg())
-                if self.arch: flat(self.arch, BLACK, .6)
+                edge = gradient(x, y, reach * 1.25, [(0, core, .95 * k), (.3, near, .75 * k), (.7, far, .35 * k), (1, far, 0)])
+                if self.arch:
+                    flat(self.arch, BLACK, .6)
+                    line(self.arch, edge, .3)
                 things = [self.objects, self.front] + [layer for *_, outside, layer in self.moving if not outside]
                 add(f'<path d="{"".join(d for layer in things for d in layer.outlines)}" fill-opacity=".9"/>')
-            edge = gradient(x, y, reach * 1.25, [(0, core, .95 * k), (.3, near, .75 * k), (.7, far, .35 * k), (1, far, 0)])
             line(self.edge, edge, .34)
-            if self.arch:
-                with inside(self.hole): line(self.arch, edge, .3)
             add(self.shine.svg())
 
         outside, inner, lights = '', '', ''

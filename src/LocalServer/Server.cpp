@@ -20,7 +20,8 @@ Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
       _router(AllRoutes(options.Assets, _portraits)),
-      _assets(options.Assets) {
+      _assets(options.Assets),
+      _assetHost(options.Assets) {
     if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
@@ -65,8 +66,9 @@ static std::string_view Behind(std::string_view path, std::string_view part) {
 
 // Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
 // assets' folder, and nothing above it.
-std::optional<std::string> Server::FileAt(std::string_view path) const {
+std::optional<std::string> Server::FileAt(std::string_view path) {
     if (Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
+    if (AssetHost::Has(path)) return _assetHost.FileAt(path);
     if (const std::string_view portrait = Behind(path, "/Profiles/"); !portrait.empty())
         return Core::TryReadFile(_portraits + "/" + std::string(portrait));
     if (const std::string_view battle = Behind(path, "/tblBattles/tblBattles-"); !battle.empty()) {
@@ -76,7 +78,7 @@ std::optional<std::string> Server::FileAt(std::string_view path) const {
     return Core::TryReadFile(_assets + std::string(path));
 }
 
-Engine::HttpResponse Server::HandOut(std::string_view path) const {
+Engine::HttpResponse Server::HandOut(std::string_view path) {
     const std::optional<std::string> content = FileAt(Core::PercentDecode(path));
     return {.Status = content ? 200 : 404, .Body = content.value_or("")};
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "LocalServer/AssetHost.h"
 #include "LocalServer/Router.h"
 
 namespace LocalServer {
@@ -17,8 +18,8 @@ public:
 
 private:
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
-    Engine::HttpResponse HandOut(std::string_view path) const;
-    std::optional<std::string> FileAt(std::string_view path) const;
+    Engine::HttpResponse HandOut(std::string_view path);
+    std::optional<std::string> FileAt(std::string_view path);
     void Open(const Client& client);
     void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
@@ -28,6 +29,7 @@ private:
     std::string _portraits;
     Router _router;
     std::string _assets;
+    AssetHost _assetHost;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on
 };
 

@@ -60,4 +60,16 @@ Device& SetDevice(Realm& realm, const Text& key, int userId) {
     return *device;
 }
 
+template <class T>
+static void RemoveOf(Table<T>& table, int userId) {
+    const OrderedMap<int, std::shared_ptr<T>> all = table.All();
+    for (const auto& [id, record] : all)
+        if (record->UserId == userId) table.Remove(*record);
+}
+
+void SignOutEverywhere(Realm& realm, int userId) {
+    RemoveOf(realm.SignIns, userId);
+    RemoveOf(realm.Devices, userId);
+}
+
 }  // namespace LocalServer

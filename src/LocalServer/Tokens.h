@@ -13,4 +13,7 @@ int UserOfToken(const Realm& realm, std::string_view token);  // 0 for an unknow
 Device* FindDevice(const Realm& realm, const Text& key);
 Device& SetDevice(Realm& realm, const Text& key, int userId);
 
+// Nobody speaks for the player any more.
+void SignOutEverywhere(Realm& realm, int userId);
+
 }  // namespace LocalServer

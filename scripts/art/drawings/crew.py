@@ -1,51 +1,190 @@
 """What the crew is made of and wears. The game colours skin, hair and eyes; here they have a middle tone."""
 from figure import *
 
-SKIN, HAIR = ('#D9A183', '#A56A5C'), ('#9A94A4', '#5F5A70')
+SKIN, HAIR = ('#DFA27E', '#A8674F'), ('#8D7A86', '#57485A')
+YELLOW, DENIM, BOOT = ('#F0B040', '#B0762C'), ('#3F5687', '#273865'), ('#A55040', '#67302F')
+DARK, LIPS = '#1B1626', '#6B2B2E'
 
 
-@part('head', 'Human_head')
-def head():
-    with at(*HEAD):
-        cut('M-3.6,-.2C-3.6,-2.7 -1.9,-3.9 .2,-3.9C2.4,-3.9 3.5,-2.5 3.5,-1L4.3,.5Q4.4,1.1 3.5,1.1'
-            'C3.5,2.8 2.4,3.6 .5,3.6C-1.9,3.6 -3.6,2.1 -3.6,-.2Z', SKIN, .8, .3)
-        flat(circle(-1, .4, .75, .9), SKIN[1], .8)
+# ---------------------------------------------------------------------------------------------------- the bare body
 
-
-@part('body', 'Human_body')
+@part('body', 'Body', of='Human')
 def body():
-    cut('M-2.3,-4.6Q-2.7,-8 -2.7,-10.2Q-2.4,-12 0,-12.2Q2.4,-12 2.6,-10.2Q2.7,-8 2.3,-4.6Z', SKIN, .8, .3)
+    with at(0, HIP, .25): cut('M-9,5C-9.6,-8 -9.4,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 10,-5 9,5Q0,7 -9,5Z', SKIN, .8)
 
 
-for side, x, leg in ('L', -2.5, -1.1), ('R', 1.8, 1):
-    part(f'hand_{side}', f'Human_hand_{side}')(lambda x=x: cut(circle(x, -4.4, 1), SKIN, .4, .25))
-    part(f'leg_{side}', f'Human_leg_{side}')(lambda x=leg: pipe(f'M{x},{HIP}V-1', SKIN, 1.8))
-    part(f'clothes_sleeve_{side}', f'CookApron_sleeve_{side}')(lambda x=x: pipe(f'M{x},{SHOULDER}L{x + .1},-5.4', RED, 2))
-    part(f'clothes_pants_{side}', f'CanvasTrousers_pants_{side}')(lambda x=leg: pipe(f'M{x},{HIP}V-1.4', NAVY, 2.2))
-    part(f'shoe_{side}', f'DeckBoots_shoe_{side}')(lambda x=leg: cut(f'M{x - 1.1},0v-1.9h2q1.6,.4 1.6,1.9Z', PLUM, .4, .25))
+@part('head', 'Head', of='Human', depth=.4)
+def face():
+    with head():
+        cut('M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', SKIN, 1.6)
+        flat(circle(-4.5, -11, 3, 3.8), SKIN[1])
+        flat(circle(-4.8, -11.2, 1.6, 2.3), SKIN[0])
+        flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
+        flat(circle(14.6, -9.6, 3.4), SKIN[0])
+        flat('M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z', SKIN[1])
 
 
-@part('clothes', 'CookApron_clothes')
-def cook_apron():
-    cut('M-2.7,-4.3Q-3.9,-8 -3,-10.4Q-2.4,-12.1 0,-12.2Q2.4,-12.1 2.9,-10.4Q4,-8 2.7,-4.3Z', RED, .9, .35)
-    cut('M-.4,-10.8H2.6Q4.4,-7 3.2,-2.9H-1.6Q-1,-7 -.4,-10.8Z', LINEN, .8, .3)
-    cut(box(.8, -7.2, 2, 1.7, .3), STRAW, .2, .15)
-    line('M-.3,-10.7L-1.6,-12M2.4,-10.7L1.6,-12', LINEN[1], .35)
+@part('brows', 'Brows', of='Human')
+def brows():
+    with head(): line('M3.6,-17.2Q6,-18.8 8.2,-17.4M11,-17.6Q12.6,-18.6 14,-17.3', '#3A2A33', 1.5)
 
 
-@part('eyes', 'CalmEyes')
-def calm_eyes():
-    with at(*HEAD): flat(circle(2, -.4, .44, .6), '#1A1524')
+for side, shoulder, hip in SIDES:
+    @part(f'arm_{side}', f'Arm_{side}', of='Human', depth=.3 * (side == 'R'))
+    def arm(x=shoulder):
+        with at(x, SHOULDER, .25): cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6)
+
+    @part(f'hand_{side}', f'Hand_{side}', of='Human')
+    def hand(x=shoulder, tone=(mix(*SKIN, .5 * (side == 'L')), SKIN[1])):
+        with at(x, WRIST, .25): cut(circle(0, 0, 4.3), tone, 1.6)
+
+    @part(f'leg_{side}', f'Leg_{side}', of='Human')
+    def leg(x=hip):
+        with at(x, HIP, .25): cut('M-4,0A4,4 0 0 1 4,0L3.2,21H-3.2Z', SKIN, 1.8)
+
+    @part(f'foot_{side}', f'Foot_{side}', of='Human')
+    def foot(x=hip):
+        with at(x, ANKLE, .25): cut('M-3.4,-2C-4.4,1 -4.2,3 -3.4,4.2H7C8.4,1.4 6,-.4 3.4,-1.4Z', SKIN, 1.2)
 
 
-@part('mouth', 'EasySmile')
-def easy_smile():
-    with at(*HEAD): line('M2.2,1.9Q3,2.1 3.3,1.5', '#5A3630', .32)
+# ---------------------------------------------------------------------------------------------------- what hands hold
 
+@part('tool', 'Tool-hammer', of='Human')
+def hammer():
+    with at(1.25, WRIST, .25):
+        pipe('M0,-3V13', OAK, 2.8)
+        cut(box(-6, 11.6, 12, 6.4, 1.4), STEEL, 1.4)
+
+
+@part('tool', 'Tool-bucket', of='Human')
+def bucket():
+    with at(1.25, WRIST, .25):
+        line('M-6.2,4Q0,-5 6.2,4', FOG, 1)
+        cut('M-6.6,4H6.6L5,16H-5Z', STEEL, 2)
+        flat(circle(0, 4, 6.6, 1.9), TEAL[0])
+
+
+# ---------------------------------------------------------------------------------------------------- faces
+
+def eyes(name, here='', over=lambda: None):
+    """A pair of eyes with all that they can do. `over` draws what stays on top, such as spectacles."""
+    ways = {
+        '': lambda: (flat(circle(6, -13, 1.45, 1.9), DARK), flat(circle(12, -13, 1.3, 1.9), DARK)),
+        'wide': lambda: (flat(circle(6, -13.4, 2, 2.7), DARK), flat(circle(12, -13.4, 1.8, 2.7), DARK),
+                         flat(circle(6.6, -14.4, .7), PAPER), flat(circle(12.5, -14.4, .7), PAPER)),
+        'shut': lambda: line('M4,-12.5Q6,-10.8 8,-12.5M10.7,-12.5Q12.2,-11 13.6,-12.5', DARK, 1.3),
+        'happy': lambda: line('M4,-12Q6,-14.8 8,-12M10.7,-12Q12.2,-14.6 13.6,-12', DARK, 1.4),
+        'ouch': lambda: line('M4,-15L7.6,-13L4,-11M14,-15L10.8,-13L14,-11', DARK, 1.4)}
+    for way, draw in ways.items():
+        @part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'Human')
+        def pair(draw=ways[here] if not way else draw):
+            with head(): draw(), over()
+
+
+def mouth(name, rest, over=lambda: None):
+    """A mouth at rest and all that it can say. `over` draws what stays on top, such as a moustache."""
+    ways = {
+        '': rest,
+        'open': lambda: flat('M6,-6.6H12C12,-1.8 7,-1.4 6,-6.6Z', LIPS),
+        'o': lambda: flat(circle(9.6, -4.6, 1.6, 2.1), LIPS),
+        'wry': lambda: line('M6.5,-4.8Q9,-4.4 11,-6', LIPS, 1.3),
+        'shout': lambda: (flat('M5,-7.4H12.6C13.4,-.4 5.4,.6 5,-7.4Z', LIPS),
+                          flat('M6.6,-2.6Q9,-4.4 11.6,-2.8Q9.4,-.6 6.6,-2.6Z', '#E8604C')),
+        'grit': lambda: (flat('M4.6,-6.4Q9,-8 13,-6.6Q13.4,-3.4 12,-2.6Q8,-2 5.4,-2.8Q4.2,-4.4 4.6,-6.4Z', LIPS),
+                         flat('M5.8,-5.9Q9,-7 12,-6V-3.6Q9,-3 6.2,-3.7Z', '#FFF8EA'))}
+    for way, draw in ways.items():
+        @part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'Human')
+        def lips(draw=draw):
+            with head(): draw(), over()
+
+
+smile = lambda: line('M6,-5.4Q8.6,-3.4 11,-5.6', LIPS, 1.3)
+eyes('Eyes')
+eyes('CalmEyes')
+mouth('Mouth', smile)
+mouth('EasySmile', smile)
+
+
+# ---------------------------------------------------------------------------------------------------- hair and hats
 
 @part('hair', 'SilverBun')
 def silver_bun():
-    with at(*HEAD):
-        cut(circle(-2.7, -4.5, 1.8), HAIR, .5, .3)
-        cut('M-3.8,.8C-4.7,-2.8 -2.2,-4.7 .4,-4.6C2.6,-4.5 3.7,-3.3 3.6,-2'
-            'Q1,-2.8 -.4,-1.5Q-1.3,1 -2.6,2.3Q-3.7,1.9 -3.8,.8Z', HAIR, .6, .35)
+    with head():
+        cut('M-13.6,-7.5C-17,-24 -6,-31 3,-31C12,-31 16.5,-25 15,-18.5C9,-18 6,-23 3,-22C1,-17 -5,-19 -6,-14C-8,-9.5 -11,-7.5 -13.6,-7.5Z', HAIR, 2.4)
+
+
+@part('hair', 'SilverBun-bun', pivot=(-1.6, -16.6))
+def bun():
+    with head(): cut('M-5,-24C-13,-32 -24,-25 -22,-17C-28,-12 -23,-2 -16,-3C-12,3 -4,0 -3,-5Z', HAIR, 2.4)
+
+
+@part('headdress', 'HeadScarf')
+def head_scarf():
+    with head(): cut('M-15,-17C-9,-24 4,-29 15.6,-23.4L15.4,-19C5,-25 -7,-19 -14.6,-12Z', ('#56C7B2', '#2C8078'), 1.4)
+
+
+@part('headdress', 'HeadScarf-ribbon', pivot=(-3.2, -16))
+def scarf_ends():
+    with head(): cut('M-15,-16.5L-13.6,-12.5L-27.6,-1.2L-27,-6.4L-31.6,-6.2Z', ('#3FA596', '#24665F'), 1.2)
+
+
+# ---------------------------------------------------------------------------------------------------- clothes
+
+def coat(material, wide=1, hem=4.5, belly=0):
+    """The outline of a coat; its hem hangs so far below the hips."""
+    a = 12 * wide
+    cut(f'M{-a},{hem}C{-a - 1.5},-8 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a + belly},-19 {a + 1 + belly},-5 {a},{hem}'
+        f'Q0,{hem + 3} {-a},{hem}Z', material, 3.6)
+
+
+def sleeve(name, side, x, material, width=7.5, cuff=26):
+    @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}', depth=.42 * (side == 'R'))
+    def arm():
+        a, b = width / 2, width * .42
+        with at(x, SHOULDER, .25): cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z', material, 2)
+
+
+def trousers(name, side, x, material, width=9, length=20):
+    @part(f'clothes_pants_{side}', f'{name}_pants_{side}')
+    def leg():
+        a, b = width / 2, width * .44
+        with at(x, HIP, .25): cut(f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z', material, 2.2)
+
+
+def boot(name, side, x, material, long=1):
+    @part(f'shoe_{side}', f'{name}_shoe_{side}')
+    def shoe():
+        with at(x, -.65, .25):
+            cut(f'M-4.8,-5C-5.2,-1 -5,1.5 -4.2,2.6H{8 * long}C{9.5 * long},-1 {6 * long},-3.2 4.4,-3.8L4,-6Z', material, 1.6)
+            flat(f'M-4.4,1.2L-4.2,2.7H{8.1 * long}L{8.4 * long},1.2Z', material[1])
+
+
+for side, shoulder, hip in SIDES:
+    far = side == 'L'
+    sleeve('Oilskin', side, shoulder, (mix(*YELLOW, .55 * far), YELLOW[1]))
+    sleeve('CookApron', side, shoulder, (mix(*RED, .5 * far), RED[1]))
+    trousers('CanvasTrousers', side, hip, (mix(*DENIM, .6 * far), DENIM[1]))
+    boot('DeckBoots', side, hip, (mix(*BOOT, .2 * far), BOOT[1]))
+
+
+@part('clothes', 'Oilskin_clothes', depth=.3)
+def oilskin():
+    with at(0, HIP, .25):
+        coat(YELLOW)
+        line('M3.5,-23C6,-14 6.4,-4 5.8,5.4', YELLOW[1], 1.3)
+        for y in -13, -6: flat(circle(8.6, y, 1.1), YELLOW[1])
+        cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', ('#EC6A50', '#A8443C'), 1.4)
+
+
+@part('clothes', 'Oilskin_clothes-ribbon', pivot=(-1.5, -11.75))
+def collar_ends():
+    with at(0, HIP, .25): cut('M-7,-24L-5,-20L-15.5,-9.5L-16.5,-13L-20,-13.5Z', ('#C9574A', '#8E3A3A'), 1.2)
+
+
+@part('clothes', 'CookApron_clothes', depth=.3)
+def cook_apron():
+    with at(0, HIP, .25):
+        coat(RED)
+        cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
+        cut(box(2, -6, 7.5, 6.4, 1.2), STRAW, .8)
+        line('M-.6,-18.6L-5,-24M8.6,-18.6L7,-24', LINEN[1], 1.4)

@@ -1,4 +1,4 @@
-"""Rooms that make power and spend it: boiler, engine, storm glass."""
+"""Rooms that make power and spend it: boiler, beacon, engines, storm glass."""
 from props import *
 from room import *
 
@@ -61,14 +61,6 @@ def small_boiler():
     for y in (30.6, 43.4): line(f'M36.4,{y}H46.6', '#3B1F27', .9)
     with at(41.5, 37.4, .56): fire_door(5.2)
     with at(41.5, 29): gauge(.9)
-
-
-def coal():
-    shape = ((-2.2, .4), (-1, -1.9), (1.2, -2), (2.4, -.2), (1.9, 1.8), (-1.6, 1.8))
-    flat(poly(*shape), '#17182A')
-    solid(poly(*shape))
-    flat(poly(shape[0], shape[1], shape[2], (.2, -.4)), '#4A3644')
-    flat(poly(shape[2], shape[3], (.2, -.4)), '#2E2738')
 
 
 @room(lamp=(9, 10), reach=36)
@@ -188,3 +180,131 @@ def crown(x, y):
         cut(circle(x + dx, y - h, 1), BRASS, .3, .25)
     glow(ribbon(f'M{x - 4.2},{y - 2.8}l2.4,1.4l1.4,-1.8l1.2,2.2l1.8,-1.8l1.6,0', .5), '#FFFFF2')
     halo(x, y - 2.8, 7, 'glass', .6)
+
+
+@room(light='iris', lamp=(12, 11), reach=52, strength=.95, arch='gothic')
+def wind_organ(room):
+    """One long note. Level by level there are more pipes; from the second on bellows as high as a door, then two rows."""
+    level, middle = room.level, 48
+    n = (9, 13, 13)[level - 1]
+    with room.back:
+        planks(75, 0, 50, 9, .3)
+        seams(75, 38)
+        if level == 1: painting(20, 12, 12, 9, the_song)
+    with room.objects:
+        if level == 3:
+            for i in range(12): organ_pipe(middle - 19.6 + i * 3.3, 4.6 + abs(i - 5.5) * 1.5, 2.5, BRASS)
+        for i in range(n):
+            far = abs(i - n // 2)
+            organ_pipe(middle - n * 1.65 + i * 3.3, (11, 7, 12)[level - 1] + far ** 1.2 * 1.9, 2.9, LILAC)
+        cut(box(middle - n * 1.65 - 1.6, 39.4, n * 3.3 + 3, 8.8, .6), WOOD, 1.2, .45)
+        cut(box(middle - n * 1.65 - 2.4, 38.4, n * 3.3 + 4.6, 1.8, .5), BRASS, .5, .35)
+        for i in range(3 + level): cut(circle(middle - 6 - level + i * 4, 44, 1), BRASS, .3, .25)
+        cut('M17,48.2V37.4L20.6,32H26V48.2Z', WOOD, 1, .45)
+        cut('M14.6,38.8L15.2,37.2H24V38.8Z', LINEN, .4, .25)
+        line('M15.6,37.8H23.6', INK, .9, .8, dash='.5 .9')
+        cut('M19.4,32L20.6,26.6H26.4L25.2,32Z', LINEN, .4, .3)
+        line('M21.4,29.4h3.4', INK, .35, .7)
+        if level == 1:
+            with at(9, 48.2): stool(8)
+    if level >= 2:
+        with room.move('bellows', 8, 48): organ_bellows(2.6, 34 if level == 2 else 30)
+
+
+def the_song():
+    """Framed, because it is easy to learn."""
+    flat('M-9,-12H9V1H-9Z', LINEN[0])
+    for y in range(5): line(f'M-5,{-5.8 + y}H5', INK, .15, .6)
+    line('M-2.6,-3.8H4', INK, .7)
+
+
+def organ_pipe(x, top, width, material):
+    cut(f'M{x},40V{top + .8}Q{x + width / 2},{top - .8} {x + width},{top + .8}V40Z', material, .8, .42)
+    flat(f'M{x + width * .18},34.6L{x + width / 2},31L{x + width * .82},34.6Z', '#14101F', .9)
+    glow(f'M{x + width * .3},34.2L{x + width / 2},32L{x + width * .7},34.2Z', '#BDB2F2', .6)
+
+
+def organ_bellows(x, top):
+    """Breathes for everybody."""
+    folds = round((46 - top) / 3.2)
+    step = (46 - top) / folds
+    for i in range(folds): cut(f'M{x + .8},{top + i * step}H{x + 10.4}L{x + 11.6},{top + (i + .5) * step}L{x + 10.4},{top + (i + 1) * step}H{x + .8}L{x - .4},{top + (i + .5) * step}Z', PLUM, .6, .35)
+    for y in (top - 1.8, 46): cut(box(x - .6, y, 12.4, 2.2, .5), OAK, .5, .35)
+    pipe(f'M{x + 5.6},{top - 1.6}V{top - 6}', OAK, 1)
+    cut(box(x + 2.6, top - 7.2, 6, 1.6, .6), RED, .4, .3)
+
+
+@room(lamp=(37.5, 31), reach=62, hang=0, arch='scallop')
+def lighthouse_core(room):
+    """An old beacon turned inside out: it lights the ship and not the rocks. Higher levels: mirrors, then lamps on its pipes."""
+    level, (x, y) = room.level, room.lamp
+    r = 12.4 if level == 1 else 15
+    with room.rays:
+        for i in range(12):
+            with at(x, y, turn=i * 30 + 9): flat('M0,0L-6,-70H6Z', '#FFF3D0', .13)
+    with room.back:
+        seams(75, 24, 52)
+        rivets(*[(i, 53.6) for i in range(4, 75, 6)], opacity=.3)
+    with room.objects:
+        lamp(x, y)
+        for side in (-1, 1):
+            pipe(f'M{x + side * 31},73V12Q{x + side * 31},6 {x + side * 25},6H{x}', COPPER, 2)
+            cut(box(x + side * 31 - 2.6, 62, 5.2, 11.2, .8), BRASS, .8, .4)
+        if level == 3:
+            for px, py in ((6.5, 50), (6.5, 38), (6.5, 26), (6.5, 14), (16, 6), (27, 6), (48, 6), (59, 6), (68.5, 14), (68.5, 26), (68.5, 38), (68.5, 50)):
+                cut(circle(px, py, 2.2), BRASS, .5, .35)
+                glow(circle(px, py, 1.5), '#FFEFC4')
+                halo(px, py, 8, 'lamp', .6)
+        tower(x, y + r * 1.25 + 2)
+        if level >= 2:
+            for side in (-1, 1): pipe(f'M{x + side * 12},{y + r * 1.3 + 1.6}H{x + side * (r + 5)}L{x + side * (r + 7.6)},{y + r * .9}', IRON, 1.3)
+        beacon_lens(x, y, r)
+        cut(f'M{x - r * .98},{y - r * 1.2}Q{x - r * .6},{y - r * 1.54} {x},{y - r * 1.56}T{x + r * .98},{y - r * 1.2}Z', RED, 1.1, .5)
+        cut(circle(x, y - r * 1.6, 1.5), BRASS, .5, .35)
+    if level >= 2:
+        for side, name in (-1, 'left'), (1, 'right'):
+            with room.move('mirror-' + name, x + side * (r + 7.6), y + r * .9):
+                lamp(x, y)
+                curved_mirror(x + side * (r + 6), y, side, r)
+
+
+def beacon_lens(x, y, r):
+    """Prisms above each other, and a bull's eye."""
+    body = f'M{x - r * .8},{y - r * 1.2}H{x + r * .8}Q{x + r * 1.2},{y} {x + r * .8},{y + r * 1.2}H{x - r * .8}Q{x - r * 1.2},{y} {x - r * .8},{y - r * 1.2}Z'
+    eye = (.7, '#8A6A44', '#B5702E'), (.62, '#5E4A40', '#FBC765'), (.46, '#8A6A44', '#D98F3C'), (.38, '#6A5440', '#FFEFC4'), (.2, '#9A7A50', '#FFFFFF')
+    flat(body, '#5E4A40')
+    solid(body)
+    glow(body, '#C9843C')
+    for i in range(-5, 6):
+        top = y + i * r * .22 - r * .08
+        prism = f'M{x - r * 1.2},{top}Q{x},{top + i * .34} {x + r * 1.2},{top}v{r * .12}Q{x},{top + r * .12 + i * .34} {x - r * 1.2},{top + r * .12}Z'
+        with inside(body): flat(prism, '#8A6A44')
+        with Pen.light, inside(body): flat(prism, '#FFDE98')
+    for share, glass, light in eye:
+        flat(circle(x, y, r * share), glass)
+        glow(circle(x, y, r * share), BLACK)
+        glow(circle(x, y, r * share), light)
+    halo(x, y, r * 2.3, 'lamp', .6)
+    for side in (-1, 1): line(f'M{x + side * r * .84},{y - r * 1.2}Q{x + side * r * 1.24},{y} {x + side * r * .84},{y + r * 1.2}', BRASS[1], 1)
+    for dy in (-1.2, 1.2): cut(box(x - r * .98, y + r * dy - 1.2, r * 1.96, 2.4, .8), BRASS, .6, .4)
+
+
+def tower(x, top):
+    """As much of the lighthouse as fits through the door."""
+    body = f'M{x - 11},{top}H{x + 11}L{x + 14.4},73.2H{x - 14.4}Z'
+    cut(body, LINEN, 1.6, .5)
+    with inside(body):
+        for y in (top + 4.4, top + 13.2, top + 22): flat(box(x - 16, y, 32, 4.6, 0), RED[0])
+    cut(box(x - 15.4, top - 1.4, 30.8, 2.2, .6), IRON, .5, .35)
+    door = f'M{x - 3.4},73.2V{66}Q{x - 3.4},62 {x},62T{x + 3.4},66V73.2Z'
+    cut(door, WOOD, .7, .4)
+    flat(circle(x + 2, 68.6, .5), BRASS[0])
+
+
+def curved_mirror(x, y, side, r):
+    """Throws the light back into the ship."""
+    k = r * .9
+    cut(f'M{x - side * 2},{y - k}Q{x + side * 4.6},{y} {x - side * 2},{y + k}L{x + side * .8},{y + k * 1.04}Q{x + side * 9},{y} {x + side * .8},{y - k * 1.04}Z', BRASS, .9, .45)
+    face = ribbon(f'M{x - side * 1.6},{y - k * .94}Q{x + side * 4.6},{y} {x - side * 1.6},{y + k * .94}', 1.1)
+    flat(face, '#C9B08E')
+    glow(face, '#FFF3D0', .8)

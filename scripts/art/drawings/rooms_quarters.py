@@ -166,16 +166,6 @@ def ore_bin(x, y, width, n):
     for a in (x + 1.6, x + width - 3.2): cut(box(a, y - .4, 1.6, height + .4, .2), IRON, .3, .25)
 
 
-def cart():
-    """Full of mineral, on two wheels."""
-    for dx, h, turn in ((-5, 5, -20), (-2, 7.4, -6), (1.4, 6.4, 8), (4.6, 4.6, 22)):
-        with at(dx, -8.6): crystal(3.8, h, turn=turn)
-    cut('M-8,-9H8L6.2,-1H-6.2Z', IRON, 1.1, .45)
-    line('M-7,-6.6H7', IRON[1], .5)
-    for x in (-4, 4):
-        with at(x, 0): wheel(1.6, STEEL, 4, .8)
-
-
 @room(light='moss', lamp=(25, 11), reach=36, strength=.8, hang=0, arch='gothic')
 def gas_cellar(room):
     """Tanks with a gauge to see how much is in them. No candles: glow-worms."""

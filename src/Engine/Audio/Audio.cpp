@@ -10,6 +10,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/World.h"
 
 // Every sound is kept by its clock as well as by the device, so that a machine without one behaves alike.
@@ -61,7 +62,7 @@ std::shared_ptr<Clip> Load(const std::string& path) {
     std::shared_ptr<Clip> clip;
     SF_INFO about{};
     for (const char* ending : {".ogg", ".wav"}) {
-        SNDFILE* file = sf_open((state.Folder + "/" + path + ending).c_str(), SFM_READ, &about);
+        SNDFILE* file = sf_open(AssetFiles::PathOf(state.Folder + "/" + path + ending).c_str(), SFM_READ, &about);
         if (!file) continue;
         std::vector<short> samples(static_cast<size_t>(about.frames) * about.channels);
         sf_readf_short(file, samples.data(), about.frames);
@@ -95,6 +96,7 @@ void Release(const Playing& playing) {
 }  // namespace
 
 int Audio::Play(const Sound& sound) {
+    if (sound.Path.empty()) return 0;
     State& state = Sounds();
     state.Open();
     const std::shared_ptr<Clip> clip = Load(sound.Path);

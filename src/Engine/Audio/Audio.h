@@ -15,7 +15,7 @@ public:
         bool IsLooped = false;
         double FadeIn = 0;  // seconds
     };
-    // The number by which a playing sound is known; 0 when it is missing.
+    // The number by which a playing sound is known; 0 when it is missing. One without a path is silence.
     static int Play(const Sound& sound);
     static int Play(std::string_view path) { return Play(Sound{std::string(path)}); }
     static void Stop(int playing, double fadeOut = 0);

@@ -195,14 +195,17 @@ awaitable<HttpResponse> Answer(HttpRequest request) {
     }
 }
 
+awaitable<HttpResponse> AnswerOrReason(HttpRequest request) {
+    try {
+        co_return co_await Answer(std::move(request));
+    } catch (const std::exception& error) {
+        co_return HttpResponse{.Error = ReasonOf(error)};
+    }
+}
+
 awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
     const std::string url = request.Url;
-    HttpResponse response;
-    try {
-        response = co_await Answer(std::move(request));
-    } catch (const std::exception& error) {
-        response.Error = ReasonOf(error);
-    }
+    HttpResponse response = co_await AnswerOrReason(std::move(request));
     World::Post([pending = std::move(pending), url, response = std::move(response)]() mutable {
         if (response.Status == 0) TellFailure(url, response.Error);
         std::move(pending).Complete(std::move(response));
@@ -221,6 +224,16 @@ Pending<HttpResponse> Send(HttpRequest request) {
     Pending<HttpResponse> pending;
     asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending), asio::detached);
     return pending;
+}
+
+HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
+    HttpResponse response{.Error = "was given up"};
+    asio::io_context context{1};
+    const std::stop_callback end(stop, [&] { context.stop(); });
+    asio::co_spawn(context, AnswerOrReason(std::move(request)),
+                   [&](std::exception_ptr, HttpResponse answer) { response = std::move(answer); });
+    context.run();
+    return response;
 }
 
 // ---- WebSockets ----

@@ -1,4 +1,6 @@
 #pragma once
+#include <stop_token>
+
 #include "Engine/Routine.h"
 
 // HTTP and WebSocket, as client and as server. Clients are used from the main thread and answer there; a server has a
@@ -27,6 +29,8 @@ struct HttpResponse {
 
 // Follows redirections that stay with the host.
 Pending<HttpResponse> Send(HttpRequest request);
+// The same for other threads, which wait for the answer. Stopped, it gives none at once.
+HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop = {});
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
 class WebSocket {

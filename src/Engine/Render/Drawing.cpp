@@ -13,6 +13,7 @@
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Core/Xml.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Svg.h"
@@ -85,7 +86,7 @@ std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float
     for (size_t at; (at = text.find(hidden)) != std::string::npos;) text.erase(at, hidden.size());
     const Svg svg(text);
     std::vector<DrawnSheet> sheets;
-    for (const Group& group : parts == Drawing::Parts::Groups ? GroupsOf(text) : std::vector<Group>(1)) {
+    for (const Group& group : parts == Drawing::Parts::Whole ? std::vector<Group>(1) : GroupsOf(text)) {
         Rectangle place;
         Pixels pixels = svg.DrawGroup(group.Name.Value(), pixelsPerUnit, place);
         if (pixels.Rgba.empty()) continue;
@@ -197,11 +198,12 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
     std::string path, packed;
     World::Guard("The picture " + drawing->_path, [&] {
         const std::string file = Pictures::Folder() + "/" + drawing->_path;
-        std::optional<std::string> text = Core::TryReadFile(file + ".svg");
-        if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(file + ".png")));
+        std::optional<std::string> text = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
+        if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
-        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, drawing->_path,
-                           static_cast<uint32_t>(Core::StableHash(*text)), text->size(), size, isWhole ? "-whole" : "");
+        const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
+        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name, static_cast<uint32_t>(Core::StableHash(*text)),
+                           text->size(), size, isWhole ? "-whole" : "");
         if (auto kept = CacheFolder.empty() ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
         if (!CacheFolder.empty()) packed = Pack(sheets);
@@ -256,10 +258,22 @@ std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
     return Desk().Drawings.Set(key, std::make_shared<Drawing>(std::string(path), parts));
 }
 
+std::vector<std::string> Drawing::GroupNames(std::string_view svg) {
+    std::vector<std::string> names;
+    for (const Group& group : GroupsOf(svg)) names.push_back(group.Name.Value());
+    return names;
+}
+
+// A little blur costs less than twice the pixels.
+size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
+    const size_t last = Sizes.size() - (parts == Parts::SmallGroups ? 1 : 2);
+    size_t index = 0;
+    while (index < last && Sizes[index] * 1.25f < pixelsPerUnit) ++index;
+    return index;
+}
+
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
-    // A little blur costs less than twice the pixels.
-    size_t wanted = 0;
-    while (wanted + 1 < Sizes.size() && Sizes[wanted] * 1.25f < pixelsPerUnit) ++wanted;
+    const size_t wanted = IndexFor(pixelsPerUnit, _parts);
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
     if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);

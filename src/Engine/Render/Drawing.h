@@ -20,12 +20,18 @@ struct Sheet {
 // or nothing.
 class Drawing : public std::enable_shared_from_this<Drawing> {
 public:
-    enum class Parts { Whole, Groups };
+    // Small ones are groups that may be drawn in the largest size too.
+    enum class Parts { Whole, Groups, SmallGroups };
     // The same one for everybody who asks.
     static std::shared_ptr<Drawing> Find(std::string_view path, Parts parts);
 
     // From the back to the front, in the best size that is there. The size that is asked for comes later.
     const std::vector<Sheet>& At(float pixelsPerUnit);
+    bool IsReadyAt(float pixelsPerUnit) const { return _sizes[IndexFor(pixelsPerUnit, _parts)].State == State::Ready; }
+    // The size that is drawn for it, in pixels for each unit.
+    static float SizeFor(float pixelsPerUnit, Parts parts) { return Sizes[IndexFor(pixelsPerUnit, parts)]; }
+    // Of an SVG text.
+    static std::vector<std::string> GroupNames(std::string_view svg);
 
     // Raised whenever pictures arrived or were forgotten.
     static int64_t Changes();
@@ -36,11 +42,12 @@ public:
     // Where drawn pictures are kept; an empty one keeps none. Forgets those in the memory.
     static void SetCacheFolder(std::string folder);
 
-    static constexpr std::array<float, 6> Sizes{0.5f, 1, 2, 4, 8, 16};  // pixels for each unit
+    static constexpr std::array<float, 7> Sizes{0.5f, 1, 2, 4, 8, 16, 32};  // pixels for each unit
 
     Drawing(std::string path, Parts parts) : _path(std::move(path)), _parts(parts) {}
 
 private:
+    static size_t IndexFor(float pixelsPerUnit, Parts parts);
     enum class State { Unknown, Asked, Ready };
     struct Size {
         State State = State::Unknown;

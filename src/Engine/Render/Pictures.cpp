@@ -5,6 +5,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Atlas.h"
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -34,13 +35,13 @@ Known known;
 
 std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
     const std::string file = folder + "/" + path;
-    if (const std::optional<std::string> svg = Core::TryReadFile(file + ".svg")) {
+    if (const std::optional<std::string> svg = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"))) {
         const Pixels pixels = Svg(*svg).Draw(size);
         return Atlas::Add(path, pixels.Width, pixels.Height, pixels.Rgba);
     }
     // Pixels have one size, which serves all.
     if (const auto* sprite = known.Sprites.Find(path)) return *sprite;
-    const std::optional<std::string> png = Core::TryReadFile(file + ".png");
+    const std::optional<std::string> png = Core::TryReadFile(AssetFiles::PathOf(file + ".png"));
     if (!png) throw std::runtime_error("is missing");
     if (auto sprite = Pictures::Decode(path, *png)) return known.Sprites.Set(path, sprite);
     throw std::runtime_error("is no picture");
@@ -62,6 +63,8 @@ std::shared_ptr<Sprite> Pictures::Find(std::string_view path, Vector2 pixelSize)
                             std::to_string(static_cast<int>(size.y));
     if (const auto* sprite = known.Sprites.Find(key)) return *sprite;
     if (known.Missing.contains(path)) return nullptr;
+    const std::string file = folder + "/" + std::string(path);
+    if (!AssetFiles::IsHere(file + ".svg") || !AssetFiles::IsHere(file + ".png")) return nullptr;
     try {
         return known.Sprites.Set(key, Draw(std::string(path), size));
     } catch (const std::exception& error) {

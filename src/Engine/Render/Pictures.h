@@ -11,7 +11,7 @@ public:
     static void SetFolder(std::string folder);
     static const std::string& Folder();
     // The size in pixels of the screen; 0 stands for the picture's own. Null, and a line in the log once, when it is
-    // missing.
+    // missing. Also null while the file is on its way from another machine.
     static std::shared_ptr<Sprite> Find(std::string_view path, Vector2 pixelSize = {0, 0});
     static std::shared_ptr<Sprite> FromPixels(std::string name, int width, int height, std::span<const uint8_t> rgba);
     static std::shared_ptr<Sprite> Decode(std::string name,

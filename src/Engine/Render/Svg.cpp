@@ -97,13 +97,27 @@ static glm::ivec2 Trim(Pixels& pixels) {
     return min;
 }
 
+// The library counts the ink of lines that are thinner than a unit as nothing. They lie around their paths.
+static RsvgRectangle WithThinLines(RsvgRectangle ink, const RsvgRectangle& paths) {
+    static constexpr double half = 0.5;
+    if (ink.width <= 0 || ink.height <= 0) ink = paths;
+    const double right = std::max(ink.x + ink.width, paths.x + paths.width + half),
+                 bottom = std::max(ink.y + ink.height, paths.y + paths.height + half);
+    ink.x = std::min(ink.x, paths.x - half), ink.y = std::min(ink.y, paths.y - half);
+    return {ink.x, ink.y, right - ink.x, bottom - ink.y};
+}
+
 Pixels Svg::DrawGroup(const std::string& id, float pixelsPerUnit, Rectangle& place) const {
     const std::string name = "#" + id;
     const char* const group = id.empty() ? nullptr : name.c_str();
     const RsvgRectangle own{0, 0, _viewBox.Width, _viewBox.Height};
     RsvgRectangle ink = own;
     GError* error = nullptr;
-    if (group) Check(rsvg_handle_get_geometry_for_layer(_handle, group, &own, &ink, nullptr, &error), error);
+    if (group) {
+        RsvgRectangle paths;
+        Check(rsvg_handle_get_geometry_for_layer(_handle, group, &own, &ink, &paths, &error), error);
+        ink = WithThinLines(ink, paths);
+    }
     // The geometry counts what a clip hides too.
     const double left = std::floor(ink.x * pixelsPerUnit), top = std::floor(ink.y * pixelsPerUnit);
     const int width = static_cast<int>(std::ceil((ink.x + ink.width) * pixelsPerUnit) - left);

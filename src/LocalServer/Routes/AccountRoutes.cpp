@@ -157,6 +157,22 @@ static void ServePasswords(Router& router) {
     });
 }
 
+// Others may still have the account in their lists, so it stays, without a name and without anybody who could use it.
+static void Delete(Call& call, const DeleteAccountRequest& request) {
+    Require(request.Confirm.Value() == "Confirm", "Please confirm that your account shall go.");
+    ORVUser& user = call.Touch(call.Me().User());
+    Require(!user.AllianceId, "Please leave your fleet first.");
+    if (Person* const person = PersonOf(call.Realm, call.UserId)) {
+        std::erase(call.Realm.Persons.Touch(*person).UserIds, call.UserId);
+        if (person->UserIds.empty()) call.Realm.Persons.Remove(*person);
+    }
+    SignOutEverywhere(call.Realm, call.UserId);
+    user.UserName = "Nobody";
+    user.UserNameSequence = {};
+    user.Email = user.TenvoId = nullptr;
+    user.ProfileImageUrl = "";
+}
+
 // ---- One person, several accounts ----
 
 void ServeAccounts(Router& router, const std::string& newcomer) {
@@ -179,6 +195,7 @@ void ServeAccounts(Router& router, const std::string& newcomer) {
         response.UserType = player.User().UserType;
         response.LastLoginDate = response.ServerDateTime = Core::Clock::UtcNow();
     });
+    router.Serve<DeleteAccountRequest>([](Call& call, const auto& request, auto&) { Delete(call, request); });
     router.Serve<UnlinkCurrentDeviceRequest>([](Call& call, const auto& request, auto&) {
         Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
         Require(device && device->UserId == call.UserId, "This device does not belong to this account.");

@@ -8,6 +8,7 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/DivisionDesign.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
@@ -161,12 +162,39 @@ static std::vector<std::shared_ptr<Alliance>> Ranked(const Realm& realm, const T
     return Page(std::move(fleets), skip, take);
 }
 
+// All fleets, each in the division that its rank by trophies gives it.
+static std::vector<std::shared_ptr<Alliance>> InDivisions(const Realm& realm) {
+    std::vector<std::shared_ptr<Alliance>> fleets = Ranked(realm, {}, 0, INT_MAX);
+    int rank = 0;
+    for (const std::shared_ptr<Alliance>& fleet : fleets) {
+        ++rank;
+        fleet->ChampionshipScore = fleet->Trophy;
+        fleet->DivisionDesignId = {};
+        for (const DivisionDesign* division : DivisionDesign::AllDesignsList())
+            if (division->DivisionType == DivisionType::Fleet && division->MinRank <= rank && rank <= division->MaxRank)
+                fleet->DivisionDesignId = division->Id;
+    }
+    return fleets;
+}
+
 static void ServeFleetLists(Router& router) {
     router.Serve<SearchAlliancesRequest>([](Call& call, const auto& request, auto& response) {
         response.Alliances = Ranked(call.Realm, request.Name, request.Skip, request.Take);
     });
     router.Serve<ListAlliancesByRankingRequest>([](Call& call, const auto& request, auto& response) {
         response.Alliances = Ranked(call.Realm, {}, request.Skip, request.Take);
+    });
+    router.Serve<ListAlliancesByChampionshipScoreRankingRequest>([](Call& call, const auto& request, auto& response) {
+        response.Alliances = Page(InDivisions(call.Realm), request.From - 1, request.To - request.From + 1);
+    });
+    router.Serve<ListAlliancesWithDivisionRequest>([](Call& call, const auto&, auto& response) {
+        response.Alliances = InDivisions(call.Realm);
+        std::erase_if(response.Alliances, [](const auto& fleet) { return !fleet->DivisionDesignId; });
+    });
+    router.Serve<ListAlliancesByDivisionRequest>([](Call& call, const auto& request, auto& response) {
+        response.Alliances = InDivisions(call.Realm);
+        std::erase_if(response.Alliances,
+                      [&](const auto& fleet) { return fleet->DivisionDesignId != request.DivisonDesignId; });
     });
     router.Serve<GetAllianceRequest>([](Call& call, const auto& request, auto& response) {
         response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(request.AllianceId));

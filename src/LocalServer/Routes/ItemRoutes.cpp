@@ -31,7 +31,20 @@ static void Repair(Call& call, const RepairBrokenModulesRequest& request) {
     TakeFrom(me, broken, request.Quantity);
 }
 
+static void Discard(Call& call, const DeleteItemRequest& request, DeleteItemResponse& response) {
+    Ship& ship = call.Ship();
+    Item& item = Found(ship.GetItem(request.ItemId), "You have no such item.");
+    const int discarded = item.Quantity - request.RemainingQuantity;
+    Require(
+        request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.GetAvailableQuantity(*ship.ActiveLayout()),
+        "You do not have so many.");
+    response.Item = CopyOf(item);
+    response.Item->Quantity = request.RemainingQuantity;
+    TakeFrom(call.Me(), item, discarded);
+}
+
 void ServeItems(Router& router) {
+    router.Serve<DeleteItemRequest>(Discard);
     router.Serve<RepairBrokenModulesRequest>([](Call& call, const auto& request, auto&) { Repair(call, request); });
     router.Serve<CraftingItemRequest>([](Call& call, const auto& request, auto&) {
         constexpr int most = 1000;

@@ -2,8 +2,47 @@
 #include "Orvane2/Api/ApiController.h"
 #include "SharedModel/Apis/RoomMessages.h"
 
+// What the player does with the rooms of the ship. What the server changed is merged before these end. Reservations are
+// the groups of ReserveManager that stand for the cost.
 namespace Orvane2 {
 
+// ---- Building ----
+
+// The ship shows a stand-in for the room meanwhile. Once the server has built the real one, `show` gets it, for the
+// view that showed the stand-in, which then goes. After a failure the stand-in stays.
+AnswerTo<SharedModel::BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row,
+                                              std::vector<int> reservations,
+                                              std::function<void(std::shared_ptr<SharedModel::Room>)> show);
+AnswerTo<SharedModel::UpgradeRoomRequest> UpgradeRoom(int roomId, int upgradeRoomDesignId,
+                                                      std::vector<int> reservations, bool useConversion);
+AnswerTo<SharedModel::CancelRoomUpgradeRequest> CancelRoomUpgrade(int roomId);
+AnswerTo<SharedModel::SpeedUpRoomConstructionUsingCreditsRequest> SpeedUpRoomConstructionUsingCredits(
+    int roomId, std::vector<int> reservations);
+// Once a timer of the room has run out.
+AnswerTo<SharedModel::RefreshRoomStateRequest> RefreshRoomState(int roomId);
+
+AnswerTo<SharedModel::MoveRoomRequest> MoveRoom(int roomId, int row, int column);
+AnswerTo<SharedModel::SwapRoomRequest> SwapRoom(int roomId, int newRoomId);
+AnswerTo<SharedModel::RemoveRoomRequest> RemoveRoom(int shipId, int roomId);  // into the inventory
+
+// ---- Resources ----
+
+AnswerTo<SharedModel::CollectResourcesRequest> CollectResources(int roomId);
+AnswerTo<SharedModel::CollectAllRoomResourcesRequest> CollectAllResources();
+AnswerTo<SharedModel::CollectAllRoomResourcesByTypeRequest> CollectAllResourcesOfType(SharedModel::ItemType type);
+AnswerTo<SharedModel::SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(int roomId);
 AnswerTo<SharedModel::RefillRequest> RefillRoom(int roomId, bool useConversion);
+AnswerTo<SharedModel::SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId);
+
+// ---- Ammunition. It is written in the form of a cost ----
+
+// `wanted` is the whole queue of a design.
+AnswerTo<SharedModel::BuyMissileRequest> BuyAmmo(int roomId, SharedModel::Text wanted, std::vector<int> reservations,
+                                                 bool useConversion);
+AnswerTo<SharedModel::CancelMissileRequest> DeleteAmmo(int roomId, SharedModel::Text remaining,
+                                                       std::vector<int> reservations);
+AnswerTo<SharedModel::SpeedUpBuildingMissilesUsingCreditsRequest> RushAmmo(int roomId, std::vector<int> reservations);
+AnswerTo<SharedModel::RearmAmmoRequest> RearmAmmo(int roomId, bool useConversion);
+AnswerTo<SharedModel::RearmAllAmmoRequest> RearmAllAmmo(bool useConversion);
 
 }  // namespace Orvane2

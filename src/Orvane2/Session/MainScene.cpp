@@ -4,6 +4,7 @@
 
 #include "Core/Numbers.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Item.h"
@@ -24,7 +25,7 @@ void MainSceneUIController::OnStart() {
     for (const auto& item : SharedModel::Each(own->Items))  // a cost that is set aside changes only its item
         if (item.get() == own->GasOvItem() || item.get() == own->MineralOvItem() || item.get() == own->KorrinOvItem())
             _shown.AddTracker(item, update);
-    ship->Show(*own);
+    CreateShipByType(ShipEntityType::Main, own, *ship);
     UpdateUI();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
-#include "Orvane2/Session/ShipPicture.h"
 
 namespace Orvane2 {
 
@@ -9,7 +8,7 @@ namespace Orvane2 {
 class MainSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::Label> accountName, shipName, gas, mineral, korrin;
-    Engine::Handle<ShipPicture> ship;
+    Engine::Handle<Engine::Object> ship;
 
     void UpdateUI() override;
     void OnStart() override;

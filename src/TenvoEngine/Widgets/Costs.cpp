@@ -21,6 +21,9 @@ DESCRIBE_COMPONENT(ResourcesCostUI, Engine::Component)
     MEMBERS(resourcesImage, resourcesQuantity, originalQuantity, title, affordable, unAffordable)
 END
 
+DESCRIBE_COMPONENT(ResourcesCostRenderer, ResourcesCostUI)
+END
+
 DESCRIBE_COMPONENT(ResourcesCostUIController, Engine::Component)
     MEMBERS(costUiConfig, resourcesCostPref, freeTextPref, resourcesContainer)
 END
@@ -119,6 +122,16 @@ void ResourcesCostUI::ApplyConfig(int value, const Config& config) {
         layout->Refresh();
     }
     if (title && config.CustomTitleColor) title->SetColor(*config.CustomTitleColor);
+}
+
+void ResourcesCostRenderer::UpdateUI(const ICostReward& cost, const Config* config) {
+    ResourcesCostUI::UpdateUI(cost, config);
+    resourcesImage->Object().SetActive(cost.CurrencyType() != CurrencyType::Unknown);
+    const int quantity = cost.Quantity();
+    std::string text = quantity ? NumberHelper::ToFormattedString(quantity, true) : SharedModel::Translate("FREE");
+    if (config && config->UseBonusStyle && quantity > 0) text = "+" + text;
+    if (config) text = std::string(config->PostFixStr) + text;
+    resourcesQuantity->SetText(text);
 }
 
 // ---- Lists ----

@@ -52,6 +52,14 @@ private:
     std::optional<Engine::Color> _iconColor;  // of currencies; things keep their own colours
 };
 
+// The same for things in the world: nothing to pay reads "FREE", and numbers stay short whatever stands before them.
+class ResourcesCostRenderer : public ResourcesCostUI {
+public:
+    using ResourcesCostUI::UpdateUI;
+    void UpdateUI(const SharedModel::ICostReward& cost, const ResourcesCostUIConfig* config = nullptr) override;
+    COMPONENT
+};
+
 // All parts of a cost, or a word where there is nothing to pay. The cells show the stock of the moment: call again when
 // it has changed.
 class ResourcesCostUIController : public Engine::Component {

@@ -3,10 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -79,6 +83,41 @@ TEST_F(OperationsTest, AnEventTellsWhatAPurchaseCost) {
     server.Answer({R"({"ImpactedUserData":{"UpdatedItems":{"5":{"Id":5,"ItemDesignId":2,"Quantity":60}}}})"});
     Wait(BuyItem(4));
     EXPECT_THAT(events, ElementsAre("buy_ravu -40"));
+}
+
+TEST_F(OperationsTest, ABoughtRoomTakesThePlaceOfItsStandIn) {
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"6":{"Id":6,"RootRoomDesignId":6}})");
+    SharedModel::Ship& ship = *client.Data->Ship();
+    SharedModel::PlaceRoom(ship, -1, 6, 2, 4);
+    std::vector<int> shown;
+    const auto show = [&](const std::shared_ptr<SharedModel::Room>& room) {
+        EXPECT_TRUE(ship.GetRoom(-1));  // a view changes over before its room is gone
+        shown.push_back(room->Id);
+    };
+    server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
+    EXPECT_FALSE(Wait(BuyRoom(-1, 6, 4, 2, {}, show)).IsSuccess);
+    EXPECT_TRUE(ship.GetRoom(-1));
+
+    server.Answer({R"({"Room":{"Id":77},"ImpactedUserData":{"UpdatedRooms":{"77":{"Id":77,"RoomDesignId":6}}}})"});
+    EXPECT_TRUE(Wait(BuyRoom(-1, 6, 4, 2, {}, show)).IsSuccess);
+    EXPECT_THAT(shown, ElementsAre(77));
+    EXPECT_FALSE(ship.GetRoom(-1));
+    EXPECT_FALSE(ship.FindRoomLayout(-1));
+    EXPECT_THAT(events, ElementsAre("build_room 0", "tutorial_build_mining_laser 0"));
+}
+
+TEST_F(OperationsTest, AMovedCrewMemberStaysTheSameRecord) {
+    client.Merge(R"({"ImpactedUserData":{"UpdatedCharacters":{"3":{"Id":3},"4":{"Id":4}}}})");
+    const SharedModel::Ship& ship = *client.Data->Ship();
+    const SharedModel::Character* const moved = ship.GetCharacter(3);
+    server.Answer({R"({"Character":{"Id":3,"Level":9},"ImpactedUserData":)"
+                   R"({"UpdatedUserTasks":{"1":{"Id":1,"TaskDesignId":2761,"TaskStatus":2}}}})"});
+    Wait(MoveCharacter(5, -1, 3));
+    EXPECT_EQ(ship.Characters->back().get(), moved);
+    EXPECT_EQ(moved->Level, 9);
+    Wait(MoveCharacter(-1, 5, 3));
+    EXPECT_EQ(ship.Characters->size(), 2u);
+    EXPECT_THAT(events, ElementsAre("tutorial_assign_crew_to_room 0"));
 }
 
 TEST_F(OperationsTest, RanksAreAskedForFromTheLowerOne) {

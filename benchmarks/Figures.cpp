@@ -1,0 +1,58 @@
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Figures/SkeletonRenderer.h"
+#include "Engine/World.h"
+#include "Promise.h"
+
+using namespace Engine;
+
+namespace {
+
+// People with 20 parts who all walk before a camera.
+struct Crowd {
+    explicit Crowd(int count) {
+        Canvas::SetScreen({1920, 1080});
+        const auto data = SkeletonData::Find("Human");
+        const auto skin = std::make_shared<Skin>();
+        skin->Add(*data->FindSkin("Default"));
+        for (const auto& [slot, region] : {std::pair("clothes", "Oilskin_clothes"),
+                                           {"clothes_sleeve_L", "Oilskin_sleeve_L"},
+                                           {"clothes_sleeve_R", "Oilskin_sleeve_R"},
+                                           {"clothes_pants_L", "CanvasTrousers_pants_L"},
+                                           {"clothes_pants_R", "CanvasTrousers_pants_R"},
+                                           {"hair", "SilverBun"}}) {
+            const std::string_view set = std::string_view(region).substr(0, std::string_view(region).find('_'));
+            skin->Set(data->FindSlot(slot), slot,
+                      std::make_shared<Attachment>(Attachment{slot, FigureAtlas::Find(set), region}));
+        }
+        for (int i = 0; i < count; ++i) {
+            Object& object = Object::Create("Figure");
+            object.SetPosition({i % 20 * 20, i / 20 * 22, 0});
+            SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
+            figure.Skeleton().SetSkin(skin);
+            figure.AnimationState().Set(0, "Walking", true)->Time = static_cast<float>(i) * 0.1f;
+            figure.AnimationState().Set(1, "Eyes_Blinking", true);
+        }
+        Object& eye = Object::Create("Camera");
+        eye.SetPosition({200, 110, -300});
+        Eye = &eye.Add<Camera>();
+        Frame();
+        Drawing::WaitForAll();
+        Frame();
+    }
+    const DrawList& Frame() {
+        World.Step(1.0 / 60);
+        return StagePainter::Draw(*Eye);
+    }
+
+    Engine::World World;
+    Camera* Eye = nullptr;
+};
+
+}  // namespace
+
+PROMISE("200 figures of 20 parts that walk", "ms", 1) {
+    Crowd crowd(200);
+    return Benchmarks::Microseconds([&] { Benchmarks::Keep(crowd.Frame().Batches.size()); }) / 1000;
+}
+
+PROMISE("draw calls for a figure of 20 parts", "", 1) { return static_cast<double>(Crowd(1).Frame().Batches.size()); }

@@ -1,0 +1,239 @@
+#include "Engine/Assets/AssetFiles.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <filesystem>
+#include <mutex>
+#include <set>
+#include <thread>
+#include <unordered_map>
+
+#include "Core/Codec.h"
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "Engine/Net/Http.h"
+#include "Engine/Object.h"
+#include "Engine/Workers.h"
+
+namespace Engine {
+
+// Where the files come from. Whoever is at work keeps the place that it began with.
+struct AssetFiles::Place {
+    std::string Content;  // the folder in whose names files are asked for
+    AssetCatalog Catalog;
+    std::string Address, Cache;  // none where they are read where they lie
+
+    enum class Stage { Unknown, Asked, Busy, Here, Failed };
+    struct State {
+        Stage Stage = Stage::Unknown;
+        std::string Failure;
+    };
+    std::mutex Lock;
+    std::condition_variable Changed;
+    std::unordered_map<std::string, State> Files;  // by their hashes
+
+    // Somebody waits for a file and can give it up.
+    struct Attempt {
+        std::stop_token Stop;
+        std::shared_ptr<double> Part = std::make_shared<double>();  // of it that has come
+    };
+
+    std::string Kept(const AssetFile& file) const { return Cache + "/" + file.Hash; }
+    const AssetFile* Find(const std::string& path) const;
+    // Gives the reason where it fails. What failed before is only tried again with a stop token, on purpose.
+    std::string Bring(const AssetFile& file, const Attempt* attempt = nullptr);
+    void Download(const AssetFile& file, const Attempt& attempt) const;
+};
+
+std::shared_ptr<AssetFiles::Place>& AssetFiles::Current() {
+    static std::shared_ptr<Place> place;
+    return place;
+}
+
+static std::mutex placeLock;
+
+std::shared_ptr<AssetFiles::Place> AssetFiles::Now() {
+    const std::scoped_lock lock(placeLock);
+    std::shared_ptr<Place>& place = Current();
+    if (!place) place = std::make_shared<Place>("content", AssetCatalog::OfFolder("content"));
+    return place;
+}
+
+void AssetFiles::UseFolder(const std::string& content) {
+    auto place = std::make_shared<Place>(content, AssetCatalog::OfFolder(content));
+    const std::scoped_lock lock(placeLock);
+    Current().swap(place);
+}
+
+void AssetFiles::UseHost(AssetCatalog catalog, std::string address, std::string cacheFolder) {
+    auto place = std::make_shared<Place>("content", std::move(catalog), std::move(address), std::move(cacheFolder));
+    const std::scoped_lock lock(placeLock);
+    Current().swap(place);
+}
+
+std::shared_ptr<const AssetCatalog> AssetFiles::Catalog() {
+    const std::shared_ptr<Place> place = Now();
+    return {place, &place->Catalog};
+}
+
+// ---- One file ----
+
+// Null when it is read where it lies.
+const AssetFile* AssetFiles::Place::Find(const std::string& path) const {
+    if (Address.empty() || !path.starts_with(Content + "/")) return nullptr;
+    const AssetFile asked{path.substr(Content.size() + 1), 0, ""};
+    const AssetFile* const file = Catalog.Find(asked.Kind(), asked.Name());
+    return file && file->Path == asked.Path ? file : nullptr;
+}
+
+void AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) const {
+    std::string reason = "was given up";
+    for (int i = 0; i < 3 && !attempt.Stop.stop_requested(); ++i) {
+        HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
+        request.TimeOut = 60;
+        request.OnProgress = [part = attempt.Part](double done) { *part = done; };
+        const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
+        if (!answer.IsSuccess()) reason = answer.Status ? "status " + std::to_string(answer.Status) : answer.Error;
+        else if (AssetFile::HashOf(answer.Body) != file.Hash) reason = "arrived broken";
+        else return Core::WriteFile(Kept(file), answer.Body);
+    }
+    throw std::runtime_error(file.Path + ": " + reason);
+}
+
+std::string AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attempt) {
+    std::unique_lock lock(Lock);
+    State& state = Files[file.Hash];
+    Changed.wait(lock, [&] { return state.Stage != Stage::Busy; });
+    if (state.Stage == Stage::Here || (state.Stage == Stage::Failed && !attempt)) return state.Failure;
+    state.Stage = Stage::Busy;
+    lock.unlock();
+
+    std::string failure;
+    try {
+        const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
+        if (!kept || AssetFile::HashOf(*kept) != file.Hash) Download(file, attempt ? *attempt : Attempt());
+    } catch (const std::exception& error) {
+        failure = error.what();
+        Core::LogError(failure);
+    }
+    lock.lock();
+    state = {failure.empty() ? Stage::Here : Stage::Failed, failure};
+    lock.unlock();
+    Changed.notify_all();
+    return failure;
+}
+
+std::string AssetFiles::PathOf(const std::string& path) {
+    const std::shared_ptr<Place> place = Now();
+    const AssetFile* const file = place->Find(path);
+    return file && place->Bring(*file).empty() ? place->Kept(*file) : path;
+}
+
+bool AssetFiles::IsHere(const std::string& path) {
+    const std::shared_ptr<Place> place = Now();
+    const AssetFile* const file = place->Find(path);
+    if (!file) return true;
+    {
+        const std::scoped_lock lock(place->Lock);
+        Place::Stage& stage = place->Files[file->Hash].Stage;
+        if (stage != Place::Stage::Unknown) return stage == Place::Stage::Here || stage == Place::Stage::Failed;
+        stage = Place::Stage::Asked;
+    }
+    Workers::Run([place, file] {
+        place->Bring(*file);
+        World::Post([] { Object::CountChange(); });
+    });
+    return false;
+}
+
+int64_t AssetFiles::MissingBytes(const AssetFile& file) {
+    const std::shared_ptr<Place> place = Now();
+    std::error_code failure;
+    if (place->Address.empty()) return 0;
+    const auto size = std::filesystem::file_size(place->Kept(file), failure);
+    return !failure && static_cast<int64_t>(size) == file.Size ? 0 : file.Size;
+}
+
+// ---- Several ----
+
+// The threads that fetch a list. They end with it.
+class AssetFiles::Fetching {
+public:
+    Fetching(std::shared_ptr<Place> place, std::vector<AssetFile> files)
+        : _place(std::move(place)), _files(std::move(files)), _attempts(_files.size()) {
+        for (Place::Attempt& attempt : _attempts) attempt.Stop = _stop.get_token();
+        for (const AssetFile& file : _files) _missing.push_back(MissingBytes(file));
+        _isDone = std::make_unique<std::atomic<bool>[]>(_files.size());
+        const size_t threads = std::min<size_t>(8, _files.size());
+        _working = static_cast<int>(threads);
+        for (size_t i = 0; i < threads; ++i) _threads.emplace_back([this] { Work(); });
+    }
+    ~Fetching() { _stop.request_stop(); }
+
+    bool IsDone() const { return _working == 0; }
+    Progress Done() const {
+        Progress progress;
+        for (size_t i = 0; i < _files.size(); ++i) {
+            if (!_missing[i]) continue;
+            ++progress.Files;
+            progress.FilesDone += _isDone[i];
+            progress.Bytes += static_cast<double>(_missing[i]);
+            progress.BytesDone += static_cast<double>(_missing[i]) * (_isDone[i] ? 1 : *_attempts[i].Part);
+        }
+        return progress;
+    }
+    std::string Failure() {
+        const std::scoped_lock lock(_lock);
+        return _failure;
+    }
+
+private:
+    void Work() {
+        for (size_t i; !_stop.stop_requested() && (i = _next++) < _files.size();) {
+            const std::string failure = _place->Bring(_files[i], &_attempts[i]);
+            if (failure.empty()) {
+                _isDone[i] = true;
+                continue;
+            }
+            const std::scoped_lock lock(_lock);
+            if (_failure.empty()) _failure = failure;
+            _stop.request_stop();
+        }
+        --_working;
+    }
+
+    std::shared_ptr<Place> _place;
+    std::vector<AssetFile> _files;
+    std::vector<Place::Attempt> _attempts;
+    std::vector<int64_t> _missing;  // bytes
+    std::unique_ptr<std::atomic<bool>[]> _isDone;
+    std::atomic<size_t> _next = 0;
+    std::atomic<int> _working = 0;
+    std::stop_source _stop;
+    std::mutex _lock;
+    std::string _failure;
+    std::vector<std::jthread> _threads;  // last, so that they end first
+};
+
+Operation<std::string> AssetFiles::Fetch(std::vector<AssetFile> files, std::function<void(const Progress&)> tell) {
+    const std::shared_ptr<Place> place = Now();
+    if (place->Address.empty()) files.clear();
+    Fetching fetching(place, std::move(files));
+    do {
+        co_await NextFrame();
+        if (tell) tell(fetching.Done());
+    } while (!fetching.IsDone());
+    co_return fetching.Failure();
+}
+
+void AssetFiles::RemoveOldFiles() {
+    const std::shared_ptr<Place> place = Now();
+    std::error_code failure;
+    std::set<std::string> wanted;
+    for (const AssetFile& file : place->Catalog.Files()) wanted.insert(file.Hash);
+    for (const auto& file : std::filesystem::directory_iterator(place->Cache, failure))
+        if (!wanted.contains(file.path().filename())) std::filesystem::remove(file, failure);
+}
+
+}  // namespace Engine

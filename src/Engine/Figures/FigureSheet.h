@@ -1,0 +1,62 @@
+#pragma once
+#include "Engine/Figures/SkeletonData.h"
+
+// Everything that somebody wears, put together: one picture with all parts, so that a figure is one batch (and most
+// figures share theirs), cut into triangles that the frames carry.
+namespace Engine {
+
+struct SlotState {
+    std::shared_ptr<const Engine::Attachment> Attachment;
+    Engine::Color Color;
+};
+
+class FigureSheet {
+public:
+    // Nothing is shown before all parts are there, in whatever size. `order` are the slots from the back to the front.
+    FigureSheet(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,
+                float pixelsPerUnit);
+
+    // Better pictures have come since, or the texture was needed for others.
+    bool IsOutdated(float pixelsPerUnit) const;
+
+    struct Corner {
+        int Frame;
+        Vector2 Local, Uv, Rest;  // from its frame; in the texture; on somebody who stands straight
+    };
+    static constexpr uint8_t Always = 255;
+    struct Piece {
+        int Slot;
+        uint8_t Look;  // for which word it is shown; 0 as long as the slot has nothing for the one that is asked for
+        uint32_t FirstCorner, EndCorner, FirstIndex, EndIndex;
+    };
+    // Hair or cloth that hangs from a frame and follows late, over frames of its own.
+    struct Trail {
+        int On, FirstFrame, Bones;
+        Vector2 Pivot, Way;  // from its frame; one bone's way at rest
+        float Stiff, Weight;
+    };
+
+    std::vector<Piece> Pieces;  // from the back to the front
+    std::vector<Corner> Corners;
+    std::vector<uint32_t> Indices;  // from the first corner of the piece
+    std::vector<Trail> Trails;
+    int FrameCount;  // those of the rig, the floor, those of the trails
+    std::shared_ptr<Engine::Texture> Texture;
+    std::vector<uint64_t> Looks;  // by slot: a bit for each word that it has something for
+
+private:
+    struct Part;
+    void Collect(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,
+                 std::vector<Part>& parts);
+    void Pack(std::vector<Part>& parts);
+    void Cut(const SkeletonData& data, const Part& part);
+
+    Rectangle _place;  // of the common picture in its texture
+    Vector2 _size{1};  // in pixels
+    float _wanted;     // pixels for each unit
+    bool _isFinal = true;
+    int _generation;
+    int64_t _changes;
+};
+
+}  // namespace Engine

@@ -1,0 +1,64 @@
+#pragma once
+#include "Engine/Figures/FigureSheet.h"
+
+namespace Engine {
+
+// Somebody's own copy of a figure: what is worn, and how it stands at the moment.
+class Skeleton {
+public:
+    explicit Skeleton(std::shared_ptr<const SkeletonData> data);
+    const SkeletonData& Data() const { return *_data; }
+
+    // ---- Looks; slots are told by their index in the data ----
+    const std::shared_ptr<const Engine::Skin>& Skin() const { return _skin; }
+    // Every slot shows what the skin has for it now. Null is none.
+    void SetSkin(std::shared_ptr<const Engine::Skin> skin);
+    void SetSlotsToSetupPose();  // attachments, colours and draw order
+    const std::shared_ptr<const Attachment>& AttachmentOf(int slot) const { return _slots[slot].Attachment; }
+    void SetAttachment(int slot, std::shared_ptr<const Attachment> attachment);
+    // How its part is recoloured: R turns the hue (1 is a whole circle), G multiplies the saturation, B the brightness.
+    // They may exceed 1.
+    Color SlotColor(int slot) const { return _slots[slot].Color; }
+    void SetSlotColor(int slot, Color color);
+    const std::vector<int>& DrawOrder() const { return _order; }  // slots from the back to the front
+    void SetDrawOrder(std::vector<int> slots) { _order = std::move(slots), _sheet.reset(); }
+    void SetBuild(std::string_view name) { _build = &_data->FindBuild(name); }
+    float ScaleX = 1;  // below 0 looks to the left
+
+    // ---- The moment ----
+    // What hangs needs to know how long that took, and how far the whole figure went.
+    void Place(const Pose& pose, float seconds, Vector2 moved);
+    // Where a bone is, or the hand or foot at the end of a limb.
+    std::optional<Frame> FindFrame(std::string_view bone) const;
+    Box Bounds() const;
+    // The speed in units for each second at which the floor passes under the feet.
+    float Stride(const Animation& animation) const;
+
+    struct Shapes {
+        std::vector<Vertex> Vertices;
+        std::vector<uint32_t> Indices;
+        std::shared_ptr<Engine::Texture> Texture;
+    };
+    // The same memory for all figures; empty until the pictures are there.
+    const Shapes& Draw(const Matrix4& transform, float pixelsPerUnit, uint32_t color) const;
+
+private:
+    struct Hanging {
+        std::vector<Vector2> Points, Before;
+        Frame On;  // what it hung from at the last move
+    };
+    void PlaceTrails(float seconds, Vector2 moved) const;
+
+    std::shared_ptr<const SkeletonData> _data;
+    const Rig::Build* _build;
+    std::shared_ptr<const Engine::Skin> _skin;
+    std::vector<SlotState> _slots;
+    std::vector<int> _order;
+    std::vector<uint8_t> _looks;
+    // Made when it is first drawn, and with it the frames of what hangs.
+    mutable std::optional<FigureSheet> _sheet;
+    mutable std::vector<Frame> _frames;
+    mutable std::vector<Hanging> _hanging;
+};
+
+}  // namespace Engine

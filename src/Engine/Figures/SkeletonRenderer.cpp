@@ -1,0 +1,116 @@
+#include "Engine/Figures/SkeletonRenderer.h"
+
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/ext/quaternion_trigonometric.hpp>
+#include <glm/geometric.hpp>
+#include <glm/matrix.hpp>
+
+#include "Engine/World.h"
+
+namespace Engine {
+
+DESCRIBE_COMPONENT(SkeletonRenderer, StageGraphic)
+    MEMBER(_figure, Key("Figure"))
+    MEMBER(_build, Key("Build"))
+    MEMBER(_skin, Key("Skin"))
+    MEMBER(_animation, Key("Animation"))
+END
+
+DESCRIBE_COMPONENT(SkeletonGraphic, Graphic)
+    MEMBER(_figure, Key("Figure"))
+    MEMBER(_build, Key("Build"))
+    MEMBER(_skin, Key("Skin"))
+    MEMBER(_animation, Key("Animation"))
+    MEMBER(_height, Key("Height"))
+END
+
+DESCRIBE_COMPONENT(BoneFollower, Component)
+    MEMBER(Renderer)
+    MEMBER(_bone, Key("Bone"))
+END
+
+// ---- Figure ----
+
+Figure::Parts& Figure::Get() const {
+    if (_parts) return *_parts;
+    const std::shared_ptr<const SkeletonData> data = SkeletonData::Find(_figure);
+    if (!data) throw Core::ArgumentError("There is no figure " + _figure.Value());
+    _parts = std::make_shared<Parts>(Parts{Engine::Skeleton(data), Engine::AnimationState(data)});
+    _parts->Skeleton.SetBuild(_build);
+    _parts->State.SetBuild(_build);
+    _parts->Skeleton.SetSkin(data->FindSkin(_skin));
+    if (!_animation.IsNullOrEmpty()) _parts->State.Set(0, _animation, true);
+    return *_parts;
+}
+
+Skeleton& Figure::Skeleton() const { return Get().Skeleton; }
+AnimationState& Figure::AnimationState() const { return Get().State; }
+
+void Figure::Move(const Object& object, float size) {
+    // Nobody walks that far in a frame: it was put there.
+    static constexpr float farthest = 10;
+    const auto seconds = static_cast<float>(World::Current().FrameTime());
+    AnimationState().Update(seconds);
+    const Matrix4& matrix = object.WorldMatrix();
+    const Vector3 place(matrix[3]), way = place - _place.value_or(place);
+    _place = place;
+    Vector2 moved(0);
+    if (way != Vector3(0)) {
+        const float side = Skeleton().ScaleX < 0 ? -size : size;
+        moved = Vector2(glm::inverse(matrix) * Vector4(way, 0)) / Vector2(side, size);
+        if (glm::length(moved) > farthest) moved = {0, 0};
+    }
+    Skeleton().Place(AnimationState().Pose(), seconds, moved);
+    MeshUpdated();
+}
+
+// ---- SkeletonRenderer ----
+
+void SkeletonRenderer::Update() {
+    Move(Object(), 1);
+    Changed();
+}
+
+void SkeletonRenderer::Paint(StagePainter& stage) const {
+    const Matrix4& transform = Object().WorldMatrix();
+    if (!stage.Sees(LocalBounds(), transform)) return;
+    const Engine::Skeleton::Shapes& shapes =
+        Skeleton().Draw(transform, stage.PixelsPerUnit(transform), Pack(CornerColor()));
+    if (shapes.Indices.empty()) return;
+    for (size_t i = 0; i < std::max<size_t>(1, Materials().size()); ++i) {
+        std::shared_ptr<Engine::Material> material = DrawnMaterial(i);
+        if (!material) material = Skeleton().Data().Material;
+        stage.Add(transform, SortingLayer(), Order(), std::move(material))
+            .Triangles(shapes.Vertices, shapes.Indices, shapes.Texture);
+    }
+}
+
+// ---- SkeletonGraphic ----
+
+void SkeletonGraphic::Update() {
+    Move(Object(), UnitSize());
+    Changed();
+}
+
+void SkeletonGraphic::Paint(Painter& painter) const {
+    const Rectangle& place = Object().Rectangle();
+    const float size = UnitSize();
+    if (size <= 0) return;
+    const Matrix4 toFeet = glm::translate(painter.Transform, {place.Center().x, place.Y, 0});
+    const Matrix4 transform = glm::scale(toFeet, {size, size, 1});
+    const Engine::Skeleton::Shapes& shapes =
+        Skeleton().Draw(transform, glm::length(Vector3(transform[0])), Pack(Tinted(Color()), painter.Alpha));
+    if (!shapes.Indices.empty()) painter.Triangles(shapes.Vertices, shapes.Indices, shapes.Texture);
+}
+
+// ---- BoneFollower ----
+
+void BoneFollower::LateUpdate() {
+    if (!Renderer) return;
+    const std::optional<Frame> frame = Renderer->Skeleton().FindFrame(_bone.Value());
+    if (!frame) return;
+    Object().SetWorldPosition(Renderer->Object().ToWorld(Vector3(frame->Point, 0)));
+    Object().SetRotation(glm::angleAxis(std::atan2(-frame->Up.x, frame->Up.y), Vector3(0, 0, 1)));
+}
+
+}  // namespace Engine

@@ -1,0 +1,68 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+#include "Engine/Figures/AnimationState.h"
+#include "Engine/Figures/Skeleton.h"
+#include "Engine/Stage/Stage.h"
+
+// Figures in the world and on a canvas. They move by themselves while their object is active.
+namespace Engine {
+
+// What both have in common.
+class Figure {
+public:
+    virtual ~Figure() = default;
+    // Both are made at the first call; they fail when the file of the figure is missing.
+    Engine::Skeleton& Skeleton() const;
+    Engine::AnimationState& AnimationState() const;
+    // Raised after every move; whoever wants other materials than the figure has can set them there.
+    Core::Event<> MeshUpdated;
+
+protected:
+    // `size` is how large a unit is below the object.
+    void Move(const Object& object, float size);
+
+    Core::Text _figure = "Human", _build = "", _skin = "Default", _animation = "";
+
+private:
+    struct Parts {
+        Engine::Skeleton Skeleton;
+        Engine::AnimationState State;
+    };
+    Parts& Get() const;
+    mutable std::shared_ptr<Parts> _parts;
+    std::optional<Vector3> _place;  // in the world, at the last move
+};
+
+class SkeletonRenderer : public StageGraphic, public Figure {
+public:
+    void Update() override;
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override { return Skeleton().Bounds(); }
+    COMPONENT
+};
+
+// Stands on the middle of the lower edge of its rectangle.
+class SkeletonGraphic : public Graphic, public Figure {
+public:
+    void Update() override;
+    void Paint(Painter& painter) const override;
+    COMPONENT
+
+private:
+    float UnitSize() const { return Object().Rectangle().Height / _height; }
+    float _height = 22;  // how many units the rectangle is high
+};
+
+// Moves and turns its object with a bone of a figure.
+class BoneFollower : public Component {
+public:
+    Handle<SkeletonRenderer> Renderer;
+    void SetBone(std::string_view name) { _bone = Core::Text(std::string(name)); }
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    Core::Text _bone = "";
+};
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#include "LocalServer/AssetHost.h"
+
+#include "Core/Files.h"
+
+namespace LocalServer {
+
+std::string AssetHost::Catalog() {
+    std::vector<Engine::AssetFile> files = Engine::AssetCatalog::OfFolder(_content).Files();
+    for (Engine::AssetFile& file : files) {
+        const std::string path = _content + "/" + file.Path;
+        const auto changed = std::filesystem::last_write_time(path);
+        Known& known = _known[file.Path];
+        if (known.Hash.empty() || known.Changed != changed)
+            known = {changed, Engine::AssetFile::HashOf(Core::ReadFile(path))};
+        file.Hash = known.Hash;
+    }
+    return Core::ToJson(files);
+}
+
+std::optional<std::string> AssetHost::FileAt(std::string_view path) {
+    for (int folder = 0; folder < 5; ++folder) path.remove_prefix(std::min(path.find('/') + 1, path.size()));
+    if (path == "catalog_default.json") return Catalog();
+    return Core::TryReadFile(_content + "/" + std::string(path));
+}
+
+}  // namespace LocalServer

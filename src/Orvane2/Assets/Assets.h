@@ -1,0 +1,66 @@
+#pragma once
+#include "Engine/Audio/Audio.h"
+#include "Engine/Canvas/Graphic.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Stage/Sprites.h"
+#include "Engine/Template.h"
+#include "SharedModel/Models/Designs/Asset.h"
+
+// Art and sounds by name: the AssetDesignName of an Asset, or any other file of the content.
+//
+//     Routine RoomBuilder::CreateRoom3D(std::string key) {
+//         const std::shared_ptr<Model> model = co_await LoadAssetByAssetKey<Model>(key);
+//         model->Instantiate(&container->Object());
+//     }
+//
+// A load answers in a later frame, never inside the call. It owns what it gives as long as somebody holds it. What is
+// missing or broken has a placeholder in its place: an object with nothing in it, a crate, silence.
+namespace Orvane2 {
+
+using SharedModel::Asset;
+
+// What stands in the world: a template of content/models, or a drawing as the sheets that it is made of.
+using Model = const Engine::Template;
+// T is one of Model, Engine::Sprite, Engine::Texture and Engine::Audio::Sound.
+template <class T>
+using Loading = Engine::Operation<std::shared_ptr<T>>;
+
+// At once, also where it must be fetched first.
+template <class T>
+std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
+template <class T>
+std::shared_ptr<T> GetDefaultAssetHolder();  // the placeholder, always the same one
+bool IsAssetExistOrValid(std::string_view key);
+
+template <class T>
+std::shared_ptr<T> GetAssetByAssetDesign(const Asset* asset) {
+    return asset ? GetAssetByAssetKey<T>(asset->AssetDesignName) : GetDefaultAssetHolder<T>();
+}
+template <class T>
+std::shared_ptr<T> GetAssetByAssetDesignId(int assetId) {
+    return GetAssetByAssetDesign<T>(Asset::FindById(assetId));
+}
+
+template <class T>
+Loading<T> LoadAssetByAssetKey(std::string key) {
+    co_await Engine::NextFrame();
+    co_return GetAssetByAssetKey<T>(key);
+}
+template <class T>
+Loading<T> LoadAssetByAssetDesign(const Asset* asset) {
+    return LoadAssetByAssetKey<T>(asset ? asset->AssetDesignName.Value() : "");
+}
+template <class T>
+Loading<T> LoadAssetByAssetDesignId(int assetId) {
+    return LoadAssetByAssetDesign<T>(Asset::FindById(assetId));
+}
+
+// ---- Pictures of images and of the world, which draw them sharp at their size on the screen ----
+
+// The name under which they find it; the crate's where there is none.
+std::string PictureOf(std::string_view key);
+std::string PictureOf(const Asset* asset);
+void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize = false);
+void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset);
+
+}  // namespace Orvane2

@@ -1,0 +1,38 @@
+#pragma once
+#include "Engine/Object.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
+
+namespace Orvane2 {
+
+using SharedModel::TutorialGuideActionType;
+
+// On which side of the guide's speech box its target lies.
+ENUM(TargetPosition, None = 0, Top = 1, Bottom = 2, Left = 3, Right = 4)
+// The two ends of the drag that the guide shows.
+ENUM(InputGuideObject, None = -1, MiningLaser = 0, ShipEmptySpace = 1)
+
+struct GuideRequireObjectConfig {
+    TutorialGuideActionType GuideActionType = TutorialGuideActionType::None;  // the step that points at the object
+    Orvane2::TargetPosition TargetPosition = Orvane2::TargetPosition::None;
+    bool OnUI = true;  // else it stands in the world
+    bool CameraMoveToFocus = false, IndicatorFollowObject = false;
+    bool GenericActionIn = false;  // a tap anywhere is enough
+    std::function<void()> OnHighlight, OnDeHighlight;
+    int WorldBlockerExceptionPriority = -1;  // the highest one in the world can be touched
+    Orvane2::InputGuideObject InputGuideObject = Orvane2::InputGuideObject::None;
+    bool SingleHighlight = false;  // no other target beside this one
+
+    static const GuideRequireObjectConfig UIConfig, WorldCamMoveFollowConfig;
+};
+
+// Marks something that the tutorial points at.
+class GuideRequireObject : public Engine::Component, public GuideRequireObjectConfig {
+public:
+    COMPONENT
+};
+
+GuideRequireObject& AddGuideRequireObject(Engine::Object& object, GuideRequireObjectConfig config);
+GuideRequireObject& AddGuideRequireObject(Engine::Object& object, TutorialGuideActionType action,
+                                          TargetPosition position, GuideRequireObjectConfig config);
+
+}  // namespace Orvane2

@@ -1,0 +1,31 @@
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+
+#include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Template.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/Models/Designs/RoomDesignAsset.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(RoomBuilder, Engine::Component)
+    MEMBERS(modelContainer)
+END
+
+void RoomBuilder::BuildBaseRoomView(RoomEntity& room) {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
+    const Engine::Vector2 size(design.Columns, design.Rows);
+    Object().SetSize(size * ShipGridCell::GridWidth);
+    ChangeRoomModel(room, design, room.ConstructingState());
+}
+
+void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesign& design, bool constructing) {
+    const auto& assets = SharedModel::RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(design.Id);
+    if (_model) _model->Destroy();
+    Engine::LayeredPicture& model =
+        Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
+    if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
+    _model = &model.Object();
+    room.OnRoomModelCreatedOrUpdated();
+}
+
+}  // namespace Orvane2

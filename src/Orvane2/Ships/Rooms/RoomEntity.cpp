@@ -1,0 +1,169 @@
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Engine/Template.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3;
+using SharedModel::RoomType;
+
+DESCRIBE_COMPONENT(RoomEntity, GameEntity)
+    MEMBERS(builder, moduleContainer)
+END
+
+RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<SharedModel::Room> room,
+                                     RoomEntityType type) {
+    static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "UI", "Inspect", "Capture"};
+    const std::string name = "Ships/Rooms/" + std::string(templates[static_cast<size_t>(type)]);
+    RoomEntity& view = Engine::Template::Load(name)->Instantiate<RoomEntity>(ship.roomLayer.TryGet());
+    view.InitializeRoom(std::move(room), ship);
+    return view;
+}
+
+void RoomEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
+    Room = std::move(room);
+    RoomId = Room->Id;
+    shipEntity = &ship;
+    builder->BuildBaseRoomView(*this);
+    if (!InInventory()) UpdateRoomPositionBaseOnTargetShipLayout();
+}
+
+void RoomEntity::UpdateRoomPositionBaseOnTargetShipLayout() {
+    const SharedModel::RoomLayout& place = *RoomLayout();
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    ShipGridEntity& grid = *shipEntity->gridEntity;
+    const int column = grid.IsFliped() ? place.Column + design.Columns - 1 : place.Column;
+    SetPosition(Vector3(grid.GetCellWithin(column, place.Row).LocalPosition, 0));
+    Object().SetPosition(LocalPosition());
+    Object().Name = fmt::format("{}{}-{}", shipEntity->Object().Name, design.RoomName.Value(), Room->Id);
+    for (ShipGridCell* cell : SurroundingGrids()) cell->RoomEntity = this;
+}
+
+const SharedModel::RoomDesign* RoomEntity::RoomDesign() const { return Room ? Room->RoomDesign() : nullptr; }
+
+SharedModel::RoomLayout* RoomEntity::RoomLayout() const {
+    return Room && shipEntity ? shipEntity->ShipModel()->GetRoomLayout(Room->Id) : nullptr;
+}
+
+bool RoomEntity::ConstructingState() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    return place && (place->RoomLayoutStatus == SharedModel::RoomStatus::Building ||
+                     place->RoomLayoutStatus == SharedModel::RoomStatus::Upgrading);
+}
+
+bool RoomEntity::IsDestroyed() const { return Room && Room->BattleSystemPower == 0; }
+
+Vector3 RoomEntity::LocalPosition() const {
+    const float half = ShipGridCell::GridHalfWidth;
+    return {Position().x + Width() / 2 - half, Position().y - (Height() / 2 - half), 0};
+}
+
+std::vector<ShipGridCell*> RoomEntity::SurroundingGrids() const {
+    std::vector<ShipGridCell*> cells;
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place || place->Column < 0 || place->Row < 0) return cells;
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    for (int column = 0; column < design.Columns; ++column)
+        for (int row = 0; row < design.Rows; ++row)
+            cells.push_back(&shipEntity->gridEntity->GetCellWithin(place->Column + column, place->Row + row));
+    return cells;
+}
+
+// A wall beside several cells of the room counts once for each.
+int RoomEntity::CountTotalArmorBuff() const {
+    int total = 0;
+    for (const ShipGridCell* cell : SurroundingGrids())
+        for (const auto& [column, row] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
+            const ShipGridCell* const next =
+                shipEntity->gridEntity->GetGridCell(cell->Column + column, cell->Row + row);
+            const RoomEntity* const neighbour = next ? next->RoomEntity.TryGet() : nullptr;
+            const SharedModel::RoomDesign& design = SharedModel::OrBlank(neighbour ? neighbour->RoomDesign() : nullptr);
+            if (design.RoomType == RoomType::Wall) total += design.Capacity;
+        }
+    return total;
+}
+
+std::string RoomEntity::GetModuleTemplate(SharedModel::ModuleType) const { return "Ships/Modules/Main"; }
+
+// ---- Where the crew stands ----
+
+static std::vector<CharacterEntityBase*> Living(const std::vector<Engine::Handle<CharacterEntityBase>>& crew) {
+    std::vector<CharacterEntityBase*> living;
+    for (const auto& character : crew)
+        if (character) living.push_back(&*character);
+    return living;
+}
+
+std::vector<int> RoomEntity::GetAvailableGridPositionNums(
+    const std::vector<CharacterEntityBase*>& excludeCharacters) const {
+    std::vector<int> free;
+    const std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
+    for (int position = 0; position < SharedModel::OrBlank(RoomDesign()).Columns; ++position)
+        if (std::ranges::none_of(crew, [&](CharacterEntityBase* character) {
+                return character->currentGridPosition == position &&
+                       std::ranges::find(excludeCharacters, character) == excludeCharacters.end();
+            }))
+            free.push_back(position);
+    return free;
+}
+
+int RoomEntity::GetOrderedGridPositionOfCrew(int characterId) const {
+    const std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
+    const auto idOf = [](const CharacterEntityBase* character) { return character->CharacterModel()->Id; };
+    if (std::ranges::find(crew, characterId, idOf) == crew.end()) return 0;
+    return static_cast<int>(std::ranges::count_if(crew, [&](int id) { return id < characterId; }, idOf));
+}
+
+ShipGridCell* RoomEntity::GetGridByPositionNum(int positionNum) const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place) return nullptr;
+    return &shipEntity->gridEntity->GetCellWithin(place->Column + positionNum,
+                                                  place->Row + SharedModel::OrBlank(RoomDesign()).Rows - 1);
+}
+
+bool RoomEntity::CheckGridPositionOccupied(const CharacterEntityBase& character) const {
+    const int position = character.currentGridPosition;
+    if (position < 0 || position >= SharedModel::OrBlank(RoomDesign()).Columns) return true;
+    return std::ranges::any_of(Living(friendlyCharactersInRoom), [&](const CharacterEntityBase* other) {
+        return other->CharacterModel()->Id != character.CharacterModel()->Id && other->currentGridPosition == position;
+    });
+}
+
+RoomCrewPlaceValidFailReason RoomEntity::GetCrewValidPlacement() const {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    if (design.Columns * design.Rows <= 1) return RoomCrewPlaceValidFailReason::SingleGridRoom;
+    const bool hasPlace = design.RoomType == RoomType::Council ||
+                          static_cast<int>(Living(friendlyCharactersInRoom).size()) < design.Columns;
+    return hasPlace ? RoomCrewPlaceValidFailReason::None : RoomCrewPlaceValidFailReason::RoomAtCapacity;
+}
+
+bool RoomEntity::HasPrestigingCrew() const {
+    return std::ranges::any_of(Living(friendlyCharactersInRoom), [](const CharacterEntityBase* character) {
+        return !character->CharacterModel()->IsAvailable();
+    });
+}
+
+std::vector<CharacterEntityBase*> RoomEntity::OwnedFriendlyCharactersInRoom() const {
+    std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
+    std::erase_if(crew, [](const CharacterEntityBase* view) { return !view->CharacterModel()->IsOwnedByPlayer(); });
+    return crew;
+}
+
+void RoomEntity::ReorderCrewPositions() {
+    for (CharacterEntityBase* character : Living(friendlyCharactersInRoom)) {
+        character->SetToAvailableGridPosition(true);
+        character->UpdateOriginalTargetPosition(true, true, true);
+    }
+}
+
+}  // namespace Orvane2

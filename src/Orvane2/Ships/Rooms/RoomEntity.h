@@ -1,0 +1,86 @@
+#pragma once
+#include "Orvane2/Ships/GameEntity.h"
+#include "Orvane2/Ships/ShipGrid.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace SharedModel {
+struct Room;
+struct RoomLayout;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+class CharacterEntityBase;
+class ModuleEntityBase;
+class RoomBuilder;
+class ShipBaseEntity;
+
+enum class RoomEntityType { BaseRoom, MainSceneRoom, BattleRoom, UIRoom, InspectRoom, CaptureRoom };
+enum class RoomCrewPlaceValidFailReason { None, SingleGridRoom, RoomAtCapacity };
+
+// A room of a shown ship. Its object is the room's rectangle; the builder beside it makes what is seen of it.
+class RoomEntity : public GameEntity {
+public:
+    // ---- Of the template ----
+    Engine::Handle<RoomBuilder> builder;
+    Engine::Handle<Engine::Object> moduleContainer;
+
+    int RoomId = 0;
+    std::shared_ptr<SharedModel::Room> Room;
+    Engine::Handle<ShipBaseEntity> shipEntity;
+    std::vector<Engine::Handle<CharacterEntityBase>> friendlyCharactersInRoom;
+    bool IgnoreCollisionChecking = false;  // it covers no cells while it is dragged
+
+    // Kinds call this one first and then do their own.
+    virtual void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship);
+    // Moves it to the cells of its layout and tells the grid.
+    void UpdateRoomPositionBaseOnTargetShipLayout();
+
+    const SharedModel::RoomDesign* RoomDesign() const;
+    virtual SharedModel::RoomLayout* RoomLayout() const;  // null in the inventory
+    virtual bool ConstructingState() const;               // built or upgraded
+    bool InInventory() const { return !RoomLayout(); }
+    bool IsDestroyed() const;
+    Engine::Vector3 LocalPosition() const override;       // of its middle
+    std::vector<ShipGridCell*> SurroundingGrids() const;  // that it covers, column by column
+    int CountTotalArmorBuff() const;
+
+    // ---- Modules: one for each column at most ----
+    void ArrangeModules();
+    int ModuleCapacity() const;
+    const std::vector<Engine::Handle<ModuleEntityBase>>& GetModuleEntities() const { return _modules; }
+    ModuleEntityBase* GetModuleEntity(int itemId) const;
+    void AddModuleEntity(ModuleEntityBase& module);
+    Engine::Object* GetModuleSlotTransform(int index) const;  // null beyond the last
+
+    // ---- Where the crew stands: a position for each column ----
+    std::vector<int> GetAvailableGridPositionNums(
+        const std::vector<CharacterEntityBase*>& excludeCharacters = {}) const;
+    int GetOrderedGridPositionOfCrew(int characterId) const;
+    ShipGridCell* GetGridByPositionNum(int positionNum) const;
+    bool CheckGridPositionOccupied(const CharacterEntityBase& character) const;
+    RoomCrewPlaceValidFailReason GetCrewValidPlacement() const;  // None: there is room for one more
+    bool HasPrestigingCrew() const;
+    std::vector<CharacterEntityBase*> OwnedFriendlyCharactersInRoom() const;
+    virtual void ReorderCrewPositions();
+
+    // ---- What its kinds do ----
+    virtual void ReplaceWithNewRoomDesign(const SharedModel::RoomDesign& design, bool constructing) {}
+    virtual void RefreshUI() {}
+    virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
+    virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
+    virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
+
+    COMPONENT
+
+protected:
+    std::vector<Engine::Handle<ModuleEntityBase>> _modules;
+    std::vector<Engine::Handle<Engine::Object>> _moduleSlots;
+};
+
+// Makes the view of a room from the template of its kind, below the ship's layer for rooms. The caller registers it.
+RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<SharedModel::Room> room,
+                                     RoomEntityType type);
+
+}  // namespace Orvane2

@@ -1,0 +1,97 @@
+#pragma once
+#include "Core/Event.h"
+#include "Core/OrderedMap.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/GameEntity.h"
+#include "Orvane2/Ships/ShipGrid.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace Engine {
+class LayeredPicture;
+}
+
+namespace SharedModel {
+struct Character;
+struct Ship;
+struct ShipSkinDesign;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+class CharacterEntityBase;
+class RoomEntity;
+enum class RoomEntityType;
+
+// A ship in a scene, made from its record: the hull, the grid, a view for each room and each of the crew. Each scene
+// has a kind of its own, which says what stands in it.
+class ShipBaseEntity : public GameEntity {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::LayeredPicture> model;  // the hull; its upper left cell begins at the picture's origin
+    Engine::Handle<ShipGridEntity> gridEntity;
+    Engine::Handle<Engine::Object> roomLayer, characterLayer, exteriorLayer;
+    Engine::Handle<Engine::Object> clickDetector;              // what a touch of the ship meets
+    Engine::Handle<Engine::Object> shipCameraFollowTransform;  // what cameras look at
+
+    // Everything stands when it returns. The event comes later, so that whoever made the ship can still listen.
+    void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false);
+    Core::Event<ShipBaseEntity&> ShipLoadedCompletelyDelegate;
+
+    const std::shared_ptr<SharedModel::Ship>& ShipModel() const { return _shipModel; }
+    // Another record of the same ship; nothing is built anew.
+    void UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship) { _shipModel = std::move(ship); }
+    bool IsEnemy() const { return _isEnemy; }
+    bool NotOwnedByPlayer() const;
+    float Width() const override;
+    float Height() const override;
+    Engine::Vector3 ShipForward() const;  // a mirrored ship points the other way
+
+    // ---- The hull ----
+    // How far its outside is closed over the rooms, from 0 to 1. The camera fades it.
+    float SideAlpha() const { return _sideAlpha; }
+    void SetSideAlpha(float alpha);
+    bool IsInInteriorMode() const { return _sideAlpha < 1; }
+    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin);
+
+    // ---- Rooms and crew, in the order in which they came ----
+    std::vector<RoomEntity*> RoomEntities() const;
+    RoomEntity* GetRoomEntity(int roomId) const;
+    std::vector<RoomEntity*> GetRoomEntityOfType(SharedModel::RoomType type) const;
+    void AddRoomEntity(RoomEntity& room);
+    void RemoveRoomEntity(int roomId) { _roomEntitiesDic.Erase(roomId); }
+    std::vector<CharacterEntityBase*> CharacterEntities() const;
+    CharacterEntityBase* GetCharacterEntity(int characterId) const;
+    void AddCharacterEntity(CharacterEntityBase& character);  // takes the place of the same character's older view
+    void RemoveCharacterEntity(int characterId) { _characterEntityDic.Erase(characterId); }
+
+    // Tells the grid which cells are covered, after rooms were placed, moved or taken.
+    void RefreshGridRoomCollision() { gridEntity->InitialiseGrid(*this); }
+    RoomEntity* GetRoomEntityBaseGridPoint(Engine::Vector3 gridPoint) const;
+
+    void OnStart() override { ShipLoadedCompletelyDelegate(*this); }
+    COMPONENT
+
+protected:
+    virtual void LoadShipModel();
+    virtual void LoadRoom() {}
+    virtual void LoadCharacter() {}
+    virtual void OnShipModelUpdated();    // the record has changed
+    void LoadRooms(RoomEntityType type);  // a view for each room of the active layout
+
+    std::shared_ptr<SharedModel::Ship> _shipModel;
+    bool _isEnemy = false;
+    ModelUpdateTracker _modelUpdateTracker;
+
+private:
+    Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
+    Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;
+    float _sideAlpha = 1;
+};
+
+enum class ShipEntityType { Base, Main, Battle, Lobby, Inspect, ShipLayoutCapture };
+
+// From the template of its kind, "Ships/Main" for the first scene.
+ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
+                                 Engine::Object& container);
+
+}  // namespace Orvane2

@@ -1,0 +1,151 @@
+#include "Orvane2/Widgets/AssetViews.h"
+
+#include <fmt/format.h>
+
+#include "Core/Log.h"
+#include "Core/Numbers.h"
+#include "Orvane2/Assets/AssetPackController.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Session/Configuration.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+
+namespace Orvane2 {
+
+using SharedModel::AssetType, SharedModel::DateTimeHelper, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(AssetEntity, Engine::Component)
+    MEMBERS(assetImage)
+END
+
+DESCRIBE_COMPONENT(AssetLoadingIndicatorView, Engine::Component)
+    MEMBERS(AssetKey, loadingProgressText)
+END
+
+DESCRIBE_COMPONENT(TimeStampView, Engine::Component)
+    MEMBERS(timeText)
+END
+
+DESCRIBE_COMPONENT(BannerView, Engine::Component)
+    MEMBERS(bannerBackground)
+END
+
+DESCRIBE_COMPONENT(UiSelection, Engine::Component)
+    MEMBERS(iconSelected, quantityText, capacityText)
+END
+
+DESCRIBE_COMPONENT(VersionTextHelper, Engine::Component)
+    MEMBERS(versionText, curEnvironmentText)
+END
+
+// ---- Assets ----
+
+void AssetEntity::LoadAsset(const Asset* asset) {
+    Clean();
+    const AssetType type = asset ? asset->AssetType : AssetType::None;
+    assetImage->Object().SetActive(type == AssetType::Sprite);
+    if (type == AssetType::Sprite) Orvane2::LoadAsset(*assetImage, asset, true);
+    if (type == AssetType::EngineModel) _loading = ShowModel(asset);
+}
+
+Engine::Routine AssetEntity::ShowModel(const Asset* asset) {
+    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesign<Model>(asset);
+    Engine::Object& shown = model->Instantiate(&Object());
+    shown.SetPosition({0, 0, 0});
+    shown.SetRotation({1, 0, 0, 0});
+    shown.SetScale({1, 1, 1});
+    shown.SetLayer(Object().Layer());
+    _assetModel = &shown;
+}
+
+void AssetEntity::Clean() {
+    _loading.Stop();
+    if (_assetModel) _assetModel->Destroy();
+}
+
+void AssetLoadingIndicatorView::OnWake() {
+    if (AssetPackController* const loader = AssetPackController::Instance())
+        _progress = {loader->OnDownLoadAssetProgress, [this](const AssetPackController::Download& download) {
+                         if (download.Megabytes > 0)
+                             UpdateProgress(static_cast<float>(100 * download.MegabytesDone / download.Megabytes));
+                     }};
+}
+
+void AssetLoadingIndicatorView::UpdateProgress(float percent) {
+    loadingProgressText->SetText(fmt::format("{}%", Core::RoundHalfEven(percent)));
+}
+
+// ---- Times ----
+
+void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewType) {
+    constexpr int lastYear = 2200;  // what lies beyond was never set
+    if (date.Year() > lastYear) {
+        Core::LogWarning(fmt::format("TimeStampView.UpdateUI() - Invalid date time: {} - {} - {} with > 200 years",
+                                     DateTimeHelper::ToUtcString(date), Core::EnumName(viewType), Object().Name));
+        return Object().SetActive(false);
+    }
+    const std::string time = date.ToString("HH:mm");
+    switch (viewType) {
+        case TimeStampViewType::None: return UpdateUIWithString(time);
+        case TimeStampViewType::StartIn: return UpdateUIWithString(Translate("Starts in") + " " + time);
+        case TimeStampViewType::EndIn:
+            return UpdateUIWithString(Translate("Ends in") + " " + DateTimeHelper::ToReadableDateString(date));
+        case TimeStampViewType::Past:
+            return UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToChatDateString(
+                Core::ClampToInt32(-DateTimeHelper::ToSeconds(date)), true));
+    }
+}
+
+void TimeStampView::UpdateRemainTime(double seconds) {
+    UpdateUIWithString(DateTimeHelper::ToReadableDateString(seconds));
+}
+
+// ---- UiSelection ----
+
+void UiSelection::Show(Core::Text picture, bool nativeSize) {
+    if (!_iconSelectedDefaultSprite) _iconSelectedDefaultSprite = iconSelected->Picture();
+    iconSelected->Object().SetActive(true);
+    iconSelected->SetPicture(std::move(picture));
+    if (nativeSize) iconSelected->SetNativeSize();
+}
+
+void UiSelection::ResetIconSprite() { Show(_iconSelectedDefaultSprite.value_or(iconSelected->Picture()), false); }
+
+void UiSelection::UpdateUiWithAsset(std::optional<int> assetId, bool nativeSize) {
+    if (assetId) Show(PictureOf(Asset::FindById(*assetId)), nativeSize);
+    else ResetIconSprite();
+}
+
+void UiSelection::UpdateUiWithSprite(Core::Text picture, bool nativeSize) {
+    if (picture.IsNullOrEmpty()) ResetIconSprite();
+    else Show(std::move(picture), nativeSize);
+}
+
+void UiSelection::UpdateQuantity(int quantity) {
+    const std::string text = std::to_string(quantity);
+    quantityText->SetText(quantity < 1 ? "<color=Coral>" + text + "</color>" : text);
+}
+
+void UiSelection::UpdateCapacity(int capacity) {
+    capacityText->SetText(capacity < 1 ? "" : "/" + std::to_string(capacity));
+}
+
+void UiSelection::UpdateQuantityAndCapacity(int quantity, int capacity) {
+    UpdateQuantity(quantity);
+    UpdateCapacity(capacity);
+}
+
+void UiSelection::ClearQuantity() {
+    quantityText->SetText("");
+    capacityText->SetText("");
+}
+
+// ---- Versions ----
+
+void VersionTextHelper::UpdateUI() {
+    versionText->SetText(fmt::format("{}{}.{}", Translate("versionSymbol"), VERSION, BUILD_NUMBER));
+    curEnvironmentText->SetText("Env: " + std::string(Core::EnumName(Configuration::CurrentServer())));
+}
+
+}  // namespace Orvane2

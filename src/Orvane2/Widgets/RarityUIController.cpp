@@ -1,0 +1,69 @@
+#include "Orvane2/Widgets/RarityUIController.h"
+
+namespace Orvane2 {
+
+using Engine::Color, SharedModel::Rarity;
+
+DESCRIBE(RarityGraphic)
+    MEMBERS(graphic, OutlineEffect, SpriteRenderer, MaterialColorPropertyName, colorType, colorAlpha)
+END
+
+DESCRIBE(RarityGradient)
+    MEMBERS(UIGradient, GradientEffect, color1Type, color2Type, color1Alpha, color2Alpha)
+END
+
+DESCRIBE_COMPONENT(RarityUIController, Engine::Component)
+    MEMBERS(rarityGraphics, rarityGradients)
+END
+
+DESCRIBE_COMPONENT(ResourceCostUIRarity, TenvoEngine::ResourcesCostUI)
+    MEMBERS(rarityUIController)
+END
+
+static const char* MainColorOf(Rarity rarity) {
+    switch (rarity) {
+        case Rarity::None:
+        case Rarity::Common: return "#a8a8a8";
+        case Rarity::Elite: return "#ffffff";
+        case Rarity::Unique: return "#30b0ff";
+        case Rarity::Epic: return "#b65cff";
+        case Rarity::Hero: return "#ffbb00";
+        case Rarity::Special: return "#ffff26";
+        case Rarity::Legendary: return "#ff7300";
+    }
+    return nullptr;
+}
+
+static void Paint(const RarityGraphic& part, Color color) {
+    if (part.graphic) part.graphic->SetColor(color);
+    if (part.OutlineEffect) part.OutlineEffect->SetColor(color);
+    if (!part.SpriteRenderer) return;
+    if (part.MaterialColorPropertyName.IsNullOrEmpty()) return part.SpriteRenderer->SetColor(color);
+    if (const auto material = part.SpriteRenderer->Material())
+        material->Values.Set(part.MaterialColorPropertyName.Value(), {color.R, color.G, color.B, color.A});
+    Engine::StageGraphic::Changed();
+}
+
+void RarityUIController::SetRarityColor(Rarity rarity) {
+    const char* const name = MainColorOf(rarity);
+    if (!name) return;
+    const auto colorOf = [main = *Color::Parse(name)](RarityColorType type, float alpha) {
+        return (type == RarityColorType::MainColor ? main : Color{0, 0, 0, 1}).WithAlpha(alpha);
+    };
+    for (const RarityGraphic& part : rarityGraphics) Paint(part, colorOf(part.colorType, part.colorAlpha));
+    for (const RarityGradient& part : rarityGradients) {
+        const Color first = colorOf(part.color1Type, part.color1Alpha),
+                    second = colorOf(part.color2Type, part.color2Alpha);
+        if (part.UIGradient) part.UIGradient->SetColor(first, second);
+        if (part.GradientEffect) part.GradientEffect->SetStops({{0, second}, {1, first}});
+    }
+}
+
+void ResourceCostUIRarity::UpdateUI(const SharedModel::ICostReward& cost,
+                                    const TenvoEngine::ResourcesCostUIConfig* config) {
+    ResourcesCostUI::UpdateUI(cost, config);
+    const auto* const design = SharedModel::ItemDesign::FindById(cost.ResourceId());
+    if (rarityUIController && design) rarityUIController->SetRarityColor(design->Rarity);
+}
+
+}  // namespace Orvane2

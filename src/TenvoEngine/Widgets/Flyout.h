@@ -1,0 +1,28 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+
+namespace TenvoEngine {
+
+// A list that opens beside what it belongs to, over everything else on the canvas: neighbours and masks do not cut it.
+// Its object is a layer over the whole screen with the plate in it; a tap beside the plate closes it.
+class Flyout : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> plate;
+    Engine::Handle<Engine::ScrollView> list;  // on the plate
+    float MostHeight = 400;
+    Engine::Signal<bool> Toggled;  // opened or closed
+
+    bool IsOpen() const { return Object().IsActiveSelf(); }
+    void Show(bool open);
+    void Toggle() { Show(!IsOpen()); }
+    void Close() { Show(false); }
+
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    void StandBeside(const Engine::Object& owner);
+    Engine::Handle<Engine::Object> _owner;  // the parent while it is closed
+};
+
+}  // namespace TenvoEngine

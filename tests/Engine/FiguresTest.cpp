@@ -1,0 +1,421 @@
+#include "Engine/Figures/SkeletonRenderer.h"
+
+#include <glm/geometric.hpp>
+
+#include "Engine/Render/Pictures.h"
+#include "Engine/ScreenTest.h"
+#include "Engine/Stage/Sprites.h"
+
+namespace Engine {
+namespace {
+
+// Puts on the whole set: every region whose name is that of a slot's part.
+void Wear(Skeleton& skeleton, Skin& skin, std::string_view set,
+          std::initializer_list<std::pair<const char*, const char*>> regions) {
+    for (const auto& [slot, region] : regions) {
+        const int index = skeleton.Data().FindSlot(slot);
+        skin.Set(index, slot, std::make_shared<Attachment>(Attachment{slot, FigureAtlas::Find(set), region}));
+    }
+}
+
+void DressAsCaptain(Skeleton& skeleton) {
+    const auto skin = std::make_shared<Skin>("Captain");
+    skin->Add(*skeleton.Data().FindSkin("Default"));
+    Wear(skeleton, *skin, "SilverBun", {{"hair", "SilverBun"}});
+    Wear(skeleton, *skin, "HeadScarf", {{"headdress", "HeadScarf"}});
+    Wear(skeleton, *skin, "Oilskin",
+         {{"clothes", "Oilskin_clothes"},
+          {"clothes_sleeve_L", "Oilskin_sleeve_L"},
+          {"clothes_sleeve_R", "Oilskin_sleeve_R"}});
+    Wear(skeleton, *skin, "CanvasTrousers",
+         {{"clothes_pants_L", "CanvasTrousers_pants_L"}, {"clothes_pants_R", "CanvasTrousers_pants_R"}});
+    Wear(skeleton, *skin, "DeckBoots", {{"shoe_L", "DeckBoots_shoe_L"}, {"shoe_R", "DeckBoots_shoe_R"}});
+    skeleton.SetSkin(skin);
+}
+
+// ---- Tracks ----
+
+// What somebody hears of tracks, as one text: "+" started, "-" ended, "." completed, "!" what an animation tells.
+class TracksTest : public testing::Test {
+protected:
+    static constexpr const char* File =
+        R"({"Slots": {"eyes": {}}, "Poses": {"stand": {"nod": 0, "eyes": ""}}, "Animations": {
+        "Nod": {"Frames": 24, "Events": {"12": "now"}, "Keys": [{"At": 0, "nod": 0}, {"At": 24, "nod": 24, "Ease": "Linear"}]},
+        "Nods": {"Frames": 12, "Loop": true, "Keys": [{"At": 0, "nod": 50}]},
+        "Blink": {"Frames": 4, "Loop": true, "Keys": [{"At": 0, "eyes": "shut"}]}}})";
+    TracksTest() {
+        const auto tell = [this](const char* sign) {
+            return [this, sign](TrackEntry& entry) { Heard += sign + std::string(entry.Name()) + " "; };
+        };
+        State.Started.Add(tell("+")), State.Ended.Add(tell("-")), State.Completed.Add(tell("."));
+        State.Happened.Add([this](TrackEntry&, const std::string& name) { Heard += "!" + name + " "; });
+        State.DefaultMix = 0;
+    }
+    std::string After(double seconds) {
+        for (int i = 0; i < std::lround(seconds * 20); ++i) State.Update(0.05f);
+        return std::exchange(Heard, "");
+    }
+    float Nod() const { return State.Pose().Numbers.front(); }
+
+    std::string Heard;
+    AnimationState State{std::make_shared<SkeletonData>(File)};
+};
+
+TEST_F(TracksTest, AnAnimationPlaysToItsEndAndStaysThere) {
+    EXPECT_EQ(State.Set(0, "Somersault", true), nullptr);
+    const auto entry = State.Set(0, "Nod", false);
+    int started = 0;
+    entry->Started.Add([&](TrackEntry&) { ++started; });  // in time, though it plays already
+    EXPECT_EQ(After(0.75), "+Nod !now ");
+    EXPECT_EQ(started, 1);
+    EXPECT_NEAR(Nod(), 18, 0.1);
+    EXPECT_EQ(After(2), ".Nod ");
+    EXPECT_NEAR(Nod(), 24, 0.1);
+    State.Set(0, "Nod", false);  // starts anew
+    EXPECT_EQ(After(0.25), "-Nod +Nod ");
+    EXPECT_NEAR(Nod(), 6, 0.1);
+    State.Clear(0);
+    EXPECT_EQ(After(0.25), "-Nod ");
+    EXPECT_NEAR(Nod(), 6, 0.1);  // nothing moves it
+    EXPECT_EQ(State.Current(0), nullptr);
+    State.SetEmpty(0, 0);
+    After(0.05);
+    EXPECT_EQ(Nod(), 0);
+}
+
+TEST_F(TracksTest, ALoopCompletesEachTimeAndAReplacedOneOnlyEnds) {
+    State.Set(0, "Nods", true);
+    EXPECT_EQ(After(1.25), "+Nods .Nods .Nods ");
+    State.Set(0, "Nod", false);
+    EXPECT_EQ(After(0.25), "-Nods +Nod ");
+}
+
+TEST_F(TracksTest, TheNextOneWaitsFromTheStartOfTheOneBefore) {
+    const auto first = State.Set(0, "Nod", false);
+    first->AnimationEnd += 0.5f;  // the last pose is held
+    State.Add(0, "Nods", true, first->AnimationEnd);
+    EXPECT_EQ(After(1.4), "+Nod !now ");
+    EXPECT_NEAR(Nod(), 24, 0.1);
+    EXPECT_EQ(After(0.2), ".Nod -Nod +Nods ");
+    State.Add(0, "Nod", false, 0.05f);  // that is over already
+    EXPECT_EQ(After(0.1), "-Nods +Nod ");
+    State.Add(1, "Blink", true, 5);  // nothing is before it
+    EXPECT_EQ(After(0.1), "+Blink ");
+}
+
+TEST_F(TracksTest, HigherTracksMoveOnlyWhatTheyMention) {
+    State.Set(0, "Nods", true);
+    State.Set(1, "Blink", true);
+    After(0.1);
+    EXPECT_EQ(Nod(), 50);
+    EXPECT_EQ(State.Pose().Looks.front(), 1);
+    State.Clear(1);
+    After(0.1);
+    EXPECT_EQ(State.Pose().Looks.front(), 0);
+}
+
+TEST_F(TracksTest, AListenerMaySetTheNextAnimation) {
+    State.Set(0, "Nod", false)->Completed.Add([&](TrackEntry&) { State.Set(0, "Nods", true); });
+    EXPECT_EQ(After(1.1), "+Nod !now .Nod -Nod +Nods ");
+}
+
+TEST_F(TracksTest, TheNextAnimationTakesOverSoftly) {
+    State.DefaultMix = 0.2f;
+    State.Set(0, "Nods", true);
+    After(0.05);
+    EXPECT_EQ(Nod(), 50);  // there was nothing before
+    State.Set(0, "Nod", false);
+    After(0.1);
+    EXPECT_GT(Nod(), 10);
+    After(0.15);
+    EXPECT_NEAR(Nod(), 6, 0.1);
+}
+
+// ---- Files ----
+
+TEST(FigureFiles, WhatIsWrongIsTold) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Slots": {"hat": {"On": "head"}}, "Poses": {"stand": {}}})", "the slot hat is on no bone"},
+        {R"({"Poses": {"stand": {}}, "Animations": {"Hop": {"Frames": 4, "Keys": [{"At": 0, "air": 1}]}}})",
+         "Hop: there is no channel \"air\""},
+        {R"({"Poses": {"stand": {"air": 0}}, "Animations": {"Hop": {"Frames": 4, "Keys": [{"At": 3, "air": 1}, {"At": 1, "air": 1}]}}})",
+         "Hop: the keys are not in the order of their frames"},
+        {R"({"Poses": {"stand": {}}, "Animations": {"Hop": {"Frames": 4, "Keys": [{"At": 0, "Pose": "stand leap"}]}}})",
+         "Hop: there is no pose \"leap\""},
+        {R"({"Bones": {"head": {"On": "neck"}}, "Poses": {"stand": {}}})", "there is no bone \"neck\" yet"}};
+    for (const auto& [file, problem] : cases) try {
+            SkeletonData data(file);
+            ADD_FAILURE() << problem;
+        } catch (const std::exception& error) {
+            EXPECT_STREQ(error.what(), problem);
+        }
+}
+
+// ---- Bones ----
+
+// While a foot is down, the floor passes under it as fast as it goes back.
+TEST(FigureBones, FeetThatStandDoNotSlide) {
+    const auto data = SkeletonData::Find("Human");
+    for (const char* build : {"", "tall", "heavy", "small"})
+        for (const char* name : {"Walking", "Running"}) {
+            Skeleton skeleton(data);
+            AnimationState state(data);
+            skeleton.SetBuild(build), state.SetBuild(build);
+            const float duration = state.Set(0, name, true)->Duration;
+            const float speed = skeleton.Stride(*data->FindAnimation(name));
+            const int height = data->Channels().FindNumber("foot_R.1"), pitch = data->Channels().FindNumber("foot_R.2");
+            std::optional<float> start;
+            int stood = 0;
+            for (float time = 0; time < 2 * duration; time += 0.01f) {
+                state.Update(0.01f);
+                skeleton.Place(state.Pose(), 0, {});
+                const bool stands = std::abs(state.Pose().Numbers[height]) < 1e-3f;
+                // It rolls over its heel and its toe.
+                const Frame foot = *skeleton.FindFrame("foot_R");
+                const float roll = state.Pose().Numbers[pitch] > 0 ? 1.5f : -1.05f;
+                const float x = foot.Place({roll, -1.05f}).x - roll * glm::length(foot.Right) + speed * time;
+                if (!stands) start.reset();
+                else if (!start) start = x;
+                if (!start) continue;
+                EXPECT_NEAR(x, *start, 0.15f) << name << " " << build << " at " << time;
+                ++stood;
+            }
+            EXPECT_GT(stood, 10) << name << " " << build;
+        }
+}
+
+TEST(FigureBones, AHandHoldsWhatItsAnimationNamesInEveryBuild) {
+    const auto data = SkeletonData::Find("Human");
+    for (const char* build : {"", "tall", "heavy", "small"}) {
+        Skeleton skeleton(data);
+        AnimationState state(data);
+        skeleton.SetBuild(build), state.SetBuild(build);
+        state.Set(0, "Salute_hold", true);
+        state.Update(0.1f);
+        skeleton.Place(state.Pose(), 0, {});
+        EXPECT_LT(glm::distance(skeleton.FindFrame("hand_L")->Point, skeleton.FindFrame("temple")->Point), 1.2f)
+            << build;
+    }
+}
+
+// ---- What is worn ----
+
+class DressTest : public testing::Test {
+protected:
+    const Skeleton::Shapes& Draw() {
+        for (int i = 0; i < 2; ++i) skeleton.Draw(Matrix4(1), 4, ~0u), Drawing::WaitForAll();
+        return skeleton.Draw(Matrix4(1), 4, ~0u);
+    }
+    std::shared_ptr<Attachment> Part(const char* set, const char* region) {
+        return std::make_shared<Attachment>(Attachment{region, FigureAtlas::Find(set), region});
+    }
+    int Slot(const char* name) { return skeleton.Data().FindSlot(name); }
+
+    TestWorld world;
+    Skeleton skeleton{SkeletonData::Find("Human")};
+};
+
+TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
+    EXPECT_TRUE(Draw().Indices.empty());
+    const auto skin = std::make_shared<Skin>("Equips");
+    skin->Set(Slot("hair"), "hair", Part("SilverBun", "SilverBun"));
+    skin->Set(Slot("hair"), "wig", Part("SilverBun", "SilverBun"));
+    skin->Set(Slot("nowhere"), "nowhere", Part("SilverBun", "SilverBun"));
+    skeleton.SetSkin(skin);
+    EXPECT_EQ(skeleton.AttachmentOf(Slot("hair")), skin->Find(Slot("hair"), "hair"));
+    const size_t hair = Draw().Indices.size();
+    EXPECT_GT(hair, 0u);
+    skin->Add(*skeleton.Data().FindSkin("Default"));
+    EXPECT_EQ(Draw().Indices.size(), hair);  // not before it is set again
+    skeleton.SetSkin(skin);
+    EXPECT_GT(Draw().Indices.size(), hair);
+    skin->Remove(Slot("hair"), "hair");
+    skeleton.SetSkin(skin);
+    EXPECT_EQ(skeleton.AttachmentOf(Slot("hair")), nullptr);
+
+    EXPECT_TRUE(FigureAtlas::Find("SilverBun")->Has("SilverBun"));
+    EXPECT_FALSE(FigureAtlas::Find("SilverBun")->Has("Silver"));
+    EXPECT_EQ(FigureAtlas::Find("NoSuchSet"), nullptr);
+    EXPECT_EQ(world.Log.size(), 1u);
+}
+
+// Red skin turned by a third of the circle is green; a brightness above 1 counts too.
+TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
+    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    const auto middle = [&] {
+        const Skeleton::Shapes& shapes = Draw();
+        Vector2 uv(0);
+        for (const Vertex& vertex : shapes.Vertices) uv += vertex.Uv / static_cast<float>(shapes.Vertices.size());
+        const glm::ivec2 pixel(uv * Vector2(shapes.Texture->Width, shapes.Texture->Height));
+        const uint8_t* rgb =
+            &shapes.Texture->Pixels[(static_cast<size_t>(pixel.y) * shapes.Texture->Width + pixel.x) * 4];
+        return glm::ivec3(rgb[0], rgb[1], rgb[2]);
+    };
+    const glm::ivec3 plain = middle();
+    EXPECT_GT(plain.r, plain.g);
+    skeleton.SetSlotColor(Slot("body"), {1.0f / 3, 1, 1, 1});
+    EXPECT_GT(middle().g, middle().r);
+    skeleton.SetSlotColor(Slot("body"), {1, 0, 1, 1});
+    EXPECT_NEAR(middle().r, middle().b, 1);
+    skeleton.SetSlotColor(Slot("body"), {0, 1, 1.1f, 1});
+    EXPECT_NEAR(middle().g, plain.g * 1.1f, 1.5f);
+    skeleton.SetSlotsToSetupPose();
+    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    EXPECT_EQ(middle(), plain);
+}
+
+// ---- In the world ----
+
+class FigureStageTest : public testing::Test {
+protected:
+    FigureStageTest() {
+        Canvas::SetScreen({400, 400});
+        camera.Object().SetPosition({0, 10, -40});
+    }
+    TestWorld world;
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    SkeletonRenderer& figure = Object::Create("Figure").Add<SkeletonRenderer>();
+};
+
+TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
+    SkeletonRenderer& second = Object::Create("Second").Add<SkeletonRenderer>();
+    DressAsCaptain(second.Skeleton());
+    const auto batches = [&] {
+        world.Steps(1);
+        return StagePainter::Draw(camera).Batches.size();
+    };
+    for (int i = 0; i < 2; ++i) batches(), Drawing::WaitForAll();
+    EXPECT_EQ(batches(), 1u);
+    // As soon as a figure has moved, its materials may be replaced.
+    const auto own = std::make_shared<Material>(), outline = std::make_shared<Material>();
+    figure.MeshUpdated.Add([&] { figure.SetMaterials({outline, own}); });
+    EXPECT_EQ(batches(), 3u);
+    second.SetEnabled(false);
+    EXPECT_EQ(batches(), 2u);
+}
+
+TEST_F(FigureStageTest, ThingsFollowABone) {
+    BoneFollower& follower = Object::Create("Touch").Add<BoneFollower>();
+    follower.Renderer = &figure;
+    follower.SetBone("hand_L");
+    figure.Object().SetPosition({100, 0, 0});
+    figure.AnimationState().Set(0, "Repairing_Hammer", true);
+    world.Steps(1);
+    const Vector3 right = follower.Object().WorldPosition();
+    EXPECT_GT(right.x, 102);
+    figure.Skeleton().ScaleX = -1;
+    world.Steps(1, 0);
+    EXPECT_NEAR(follower.Object().WorldPosition().x, 200 - right.x, 1e-3f);
+    EXPECT_NEAR(follower.Object().WorldPosition().y, right.y, 1e-3f);
+    const Box bounds = figure.WorldBounds();
+    EXPECT_TRUE(bounds.Min.x < 100 && bounds.Max.x > 100 && bounds.Min.y <= 0 && bounds.Max.y > 18);
+}
+
+// ---- Pictures ----
+
+// A strip of film for each movement: build/pictures/figure-NAME.png.
+class FigureStrips : public ScreenTest {
+protected:
+    ~FigureStrips() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
+
+    struct Shot {
+        const char* Animation;
+        const char* Build = "";
+        std::vector<int> Frames = {};  // twelve even ones where none are told
+    };
+    static constexpr float Wide = 26, High = 34, Rate = 24;
+
+    SkeletonRenderer& Put(const Shot& shot, int frame, int total, float x, float y) {
+        Object& object = Object::Create("Figure");
+        SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
+        DressAsCaptain(figure.Skeleton());
+        figure.Skeleton().SetBuild(shot.Build);
+        figure.AnimationState().SetBuild(shot.Build);
+        const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
+        const bool isLoop = animation.Movement->IsLoop;
+        const auto entry = figure.AnimationState().Set(0, shot.Animation, isLoop);
+        const float slow = entry->Duration / animation.Duration;
+        entry->Time = (static_cast<float>(frame) * slow - static_cast<float>(isLoop ? 0 : total)) / Rate;
+        if (isLoop) entry->Time += std::ceil(total / Rate / entry->Duration) * entry->Duration - total / Rate;
+        const float speed = figure.Skeleton().Stride(animation);
+        object.SetPosition({x - speed * static_cast<float>(total) / Rate, y, 0});
+        moving.emplace_back(&object, speed / Rate);
+        return figure;
+    }
+
+    void SaveStrip(const std::string& name, const std::vector<Shot>& shots) {
+        int most = 0;
+        for (const Shot& shot : shots) most = std::max(most, static_cast<int>(shot.Frames.size()));
+        static const uint8_t white[] = {255, 255, 255, 255};
+        const float width = Wide * 6, height = High * 2 * static_cast<float>(shots.size());
+        constexpr int total = 96;
+        for (size_t row = 0; row < shots.size(); ++row) {
+            const Shot& shot = shots[row];
+            const auto data = SkeletonData::Find("Human");
+            const float length = data->FindAnimation(shot.Animation)->Duration * Rate;
+            for (int i = 0; i < 12; ++i) {
+                const int frame = shot.Frames.empty() ? static_cast<int>(std::lround(length * i / 12)) : shot.Frames[i];
+                const float x = (static_cast<float>(i % 6) + 0.45f) * Wide,
+                            y = height - High * static_cast<float>(2 * row + i / 6 + 1) + 3;
+                Put(shot, frame, total, x, y);
+                if (i % 6) continue;
+                SpriteRenderer& floor = Object::Create("Floor").Add<SpriteRenderer>();
+                floor.SetSprite(Pictures::FromPixels("white", 1, 1, white));
+                floor.SetSize({width, 0.15f});
+                floor.SetColor(*Color::Parse("Rail"));
+                floor.Object().SetPosition({width / 2, y, 0});
+            }
+        }
+        Camera& camera = Object::Create("Camera").Add<Camera>();
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = height / 2;
+        camera.Object().SetPosition({width / 2, height / 2, -10});
+        Canvas::SetScreen({1560, 1560 * height / width});
+        StagePainter::Draw(camera);
+        Drawing::WaitForAll();
+        StagePainter::Draw(camera);
+        for (int frame = 0; frame < total; ++frame) {
+            for (const auto& [object, step] : moving)
+                object->SetPosition(object->Placement().Position + Vector3(step, 0, 0));
+            world.Step(1 / Rate);
+            StagePainter::Draw(camera);
+        }
+        world.TimeScale = 0;  // the moment stands still for its picture
+        SavePicture("figure-" + name, 1560, static_cast<int>(1560 * height / width));
+        world.TimeScale = 1;
+        world.Clear();
+        moving.clear();
+        world.Step(0);
+    }
+    std::vector<std::pair<Handle<Object>, float>> moving;
+};
+
+TEST_F(FigureStrips, EveryMovementHasItsStrip) {
+    SaveStrip("Idle_Stand", {{"Idle_Stand", "", {0, 12, 24, 32, 38, 46, 54, 58, 66, 69, 73, 80}}});
+    SaveStrip("Walking", {{"Walking"}});
+    SaveStrip("Running", {{"Running"}});
+    SaveStrip("Repairing_Hammer", {{"Repairing_Hammer", "", {0, 3, 6, 9, 11, 12, 13, 14, 15, 17, 19, 21}}});
+    SaveStrip("Salute", {{"Salute", "", {0, 3, 5, 7, 9, 11, 14, 24, 34, 37, 40, 46}}});
+    SaveStrip("Damage_Fire", {{"Damage_Fire", "", {0, 2, 5, 6, 7, 10, 13, 14, 16, 19, 22, 30}}});
+    SaveStrip("Victory", {{"Victory", "", {0, 3, 6, 8, 10, 13, 16, 18, 20, 25, 30, 35}}});
+    SaveStrip("Dragging", {{"Dragging"}});
+    SaveStrip("Landing", {{"Landing", "", {0, 2, 4, 5, 6, 7, 8, 10, 12, 15, 18, 24}}});
+    SaveStrip("builds", {{"Walking", "tall"}, {"Walking", "heavy"}, {"Walking", "small"}});
+}
+
+// The same people on a canvas, large and in all builds.
+TEST_F(FigureStrips, AFigureStandsOnACanvas) {
+    Object& row = Show(R"({"Name": "Row", "At": "Fill", "Children": [
+        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running"}},
+        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Damage_Fire", "Build": "tall", "Height": 28}},
+        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "heavy", "Height": 28}},
+        {"Name": "4", "At": "LeftCenter", "Position": [1440, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "small"}}]})");
+    for (const auto& child : row.Children()) DressAsCaptain(child->Get<SkeletonGraphic>()->Skeleton());
+    for (int i = 0; i < 3; ++i) {
+        SavePicture("figure-canvas", 1920, 1080);
+        Drawing::WaitForAll();
+    }
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,79 @@
+#include "Engine/ScreenTest.h"
+#include "TenvoEngine/LookFaults.h"
+#include "TenvoEngine/Widgets/DropDowns.h"
+#include "TenvoEngine/Widgets/ValueAdjust.h"
+
+namespace TenvoEngine {
+
+using Engine::Label;
+using Kind = Engine::InputEvent::Kind;
+
+struct ChoicesTest : Engine::ScreenTest {
+    std::string TextOf(std::string_view name) { return std::string(canvas->Find(name)->Get<Label>()->Text()); }
+    void Picture(const std::string& name) {
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
+        SavePicture(name, 720, 480);
+        EXPECT_EQ(FaultsOf(*canvas), "");
+    }
+};
+
+TEST_F(ChoicesTest, ADropDownTellsOfChangesAndCloses) {
+    Show(R"({"Name":"Form","Size":[300,400],"Mask":{},"Children":[
+        {"Use":"Common/DropDown","Name":"Server","At":"TopCenter","Position":[0,-20],"Text":"Choose a harbour","Items":[
+            {"ItemName":"Quay"},{"ItemName":"Lighthouse","Image":"icons/lamp"},{"ItemName":"Wreck","IsDisabled":true},
+            {"ItemName":"The far end of the long pier, behind the kettles"}]}]})");
+    auto& server = *canvas->Find("Server")->Get<DropDownListEx>();
+    std::vector<int> told;
+    server.OnSelectionChanged.Add([&](int index) { told.push_back(index); });
+    const auto choose = [&](std::string_view text) {
+        Tap("Server");
+        world.Steps(2);
+        for (const auto& label : canvas->GetAllInChildren<Label>())
+            if (label->Text() == text && label->Object().GetInParents<DropdownScrollListCell>())
+                return Tap(ScreenBounds(label->Object()).Center());
+        ADD_FAILURE() << text;
+    };
+    choose("Lighthouse"), choose("Lighthouse");
+    EXPECT_EQ(TextOf("Server/Text"), "Lighthouse");
+    choose("Wreck");
+    EXPECT_TRUE(server.flyout->IsOpen());
+    Picture("drop-down");
+    Tap({5, 5});
+    EXPECT_FALSE(server.flyout->IsOpen());
+    server.Select(0), server.Select(9);
+    EXPECT_EQ(server.SelectedItem()->ItemName, "Quay");
+    EXPECT_EQ(told, (std::vector{1, 0}));
+
+    Tap("Server");
+    canvas->Find("Form")->Destroy();
+    world.Steps(2);
+    EXPECT_TRUE(canvas->Children().empty());
+    EXPECT_TRUE(world.Log.empty());
+}
+
+TEST_F(ChoicesTest, AHeldButtonStepsFasterAndFaster) {
+    Show(R"({"Name":"Sheet","Size":[600,200],"StackLayout":{"Spacing":20,"IsVertical":true},"Children":[
+        {"Use":"Common/Stepper","Name":"Amount"},{"Use":"Common/Stepper","Name":"Price","Mode":"UseCostUi","Currency":"Gas"}]})");
+    auto& amount = *canvas->Find("Amount")->Get<ValueAdjustController>();
+    amount.InitValueAdjustController(0, 1000, 10, 7, true);
+    Tap("Amount/Minus");
+    EXPECT_EQ(TextOf("Amount/Value"), "0/1000");
+    int repeats = 0;
+    amount.Changed.Add([&](int) { ++repeats; });
+    Pointer(Kind::PointerDown, PlaceOf("Amount/Plus"));
+    world.Steps(9);
+    EXPECT_EQ(repeats, 0);
+    while (repeats < 11 && world.Time() < 60) world.Step(0.01);
+    EXPECT_EQ(amount.CurrentValue(), 5 * 10 + 5 * 11 + 12);
+    Pointer(Kind::PointerUp, {5, 5});
+    world.Steps(20);
+    EXPECT_EQ(amount.CurrentValue(), 117);
+
+    auto& price = *canvas->Find("Price")->Get<ValueAdjustController>();
+    price.InitValueAdjustController(100, 9000, 100, 1200, false);
+    Tap("Price/Plus");
+    EXPECT_EQ(TextOf("Price/Amount"), "1300");
+    Picture("steppers");
+}
+
+}  // namespace TenvoEngine
