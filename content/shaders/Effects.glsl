@@ -1,6 +1,6 @@
 // What can befall a thing of the world, one value for each. All of them are off where a material says nothing, and any
 // number may be on together. Patterns lie on the whole thing in its own units, so they go along when it moves.
-uniform vec4 _Origin;  // where it stands
+uniform vec4 _Origin;  // where it stands, and 1, if it has several sheets that lie over each other
 uniform vec4 _Alpha = vec4(1.0);
 uniform vec4 _Alphadither = vec4(1.0);             // holes of single points instead of a veil
 uniform vec4 _Brightness = vec4(1.0);
@@ -84,7 +84,8 @@ vec3 Befall(vec3 rgb, float grey) {
 void Paint() {
     mat2 across = mat2(dFdx(local), dFdy(local));
     toUv = abs(determinant(across)) < 1e-12 ? mat2(0.0) : mat2(dFdx(uv), dFdy(uv)) * inverse(across);
-    spot = (point.xy - _Origin.xy) * length(across[0]) / max(length(dFdx(point.xy)), 1e-6);
+    spot = local;
+    if (_Origin.w > 0.5) spot = (point.xy - _Origin.xy) * length(across[0]) / max(length(dFdx(point.xy)), 1e-6);
     vec2 place = local;
     if (_GlitchFade.x > 0.0) {  // strips jump aside
         float beat = floor(Time * 14.0), strip = floor(spot.y * 0.7);

@@ -2,10 +2,13 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Canvas/ProgressBar.h"
 #include "Engine/Canvas/Widgets.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Engine/Effects/Feedback.h"
 #include "Engine/Effects/Lines.h"
 #include "Engine/Effects/Particles.h"
+#include "Engine/Figures/SkeletonRenderer.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/PostEffects.h"
@@ -92,6 +95,21 @@ TEST_F(EffectsTest, ParticlesStartInTheirAreaOrOnAnotherGraphicAndMayStayBehind)
     world.Steps(1);
     EXPECT_TRUE(isAround(room.Get<ParticleSystem>()->WorldBounds(), {-20, -5}, {20, 5}));
     EXPECT_TRUE(isAround(current.WorldBounds(), {0, 50}, {4, 58}));
+}
+
+TEST_F(EffectsTest, APoolLendsOutWhatCameBack) {
+    Object &room = Object::Create("Room"), &other = Object::Create("Other");
+    Object& fire = EffectPool::Take("Effects/Fire", room, {0, -20, 0}, {2, 1, 1});
+    EXPECT_EQ(fire.WorldPosition(), Vector3(0, -20, 0));
+    EXPECT_TRUE(fire.Get<ParticleSystem>()->IsPlaying());
+    EXPECT_NE(&EffectPool::Take("Effects/Fire", other), &fire);
+    EffectPool::Release(fire);
+    EXPECT_FALSE(fire.IsActive());
+    EXPECT_THROW(EffectPool::Release(fire), Core::InvalidOperationError);
+    EXPECT_EQ(&EffectPool::Take("Effects/Fire", other), &fire);
+    EXPECT_EQ(fire.Placement().Scale, Vector3(1));
+    other.Destroy();
+    EXPECT_FALSE(EffectPool::Take("Effects/Fire", room).IsDestroyed());
 }
 
 // ---- Trails ----
@@ -208,6 +226,22 @@ TEST_F(EffectsTest, WidgetsWorkInTheWorld) {
     EXPECT_EQ(tap({0, -5, 0}), 0);
 }
 
+TEST_F(EffectsTest, ABarMovesToItsValue) {
+    Object& object = Make(
+        R"({"Name": "Bar", "Size": [50, 4], "WorldCanvas": {}, "ProgressBar": {"Speed": 100, "Value": 50, "Fill": "Fill"},
+        "Children": [{"Name": "Fill", "At": "Fill", "Image": {"Color": "#56C7B2"}}]})");
+    ProgressBar& bar = *object.Get<ProgressBar>();
+    const auto width = [&] { return object.Find("Fill")->Rectangle().Width; };
+    world.Steps(2);
+    EXPECT_NEAR(width(), 10, 0.01f);
+    world.Steps(9);
+    EXPECT_NEAR(width(), 25, 0.01f);
+    bar.SetValue(200);
+    bar.SetShownValue(90);
+    world.Steps(5);
+    EXPECT_NEAR(width(), 50, 0.01f) << "never more than full";
+}
+
 TEST_F(EffectsTest, GroupsFadeWhatStandsInTheWorld) {
     Window window({"test", 100, 100, false});
     Make(R"({"Name": "Room", "Position": [0, 0, 100], "CanvasGroup": {"Alpha": 0.5}, "Children": [
@@ -306,14 +340,16 @@ TEST_F(EffectsTest, WhatBefallsThingsHasItsPicture) {
         room.SetScale(Vector3(0.8f));
         room.Get<LayeredPicture>()->SetPicture("RoomBoiler1");
         Object& sailor = Object::Create("Sailor");
-        sailor.SetPosition(corner + Vector3(22, -30, -1));
-        sailor.Add<SpriteRenderer>().SetPicture("CrewAtlas");
-        sailor.Get<SpriteRenderer>()->SetOrder(30);
+        sailor.SetPosition(corner + Vector3(24, -38, -1));
+        sailor.Add<SkeletonRenderer>().SetOrder(30);
         for (StageGraphic* graphic : {room.Get<StageGraphic>(), sailor.Get<StageGraphic>()}) {
             graphic->SetShader("Effects");
             graphic->SetValues({{name, Vector4(value)}, {"_FullGlowDissolveEdgeColor", {0.7f, 7, 12, 0}}});
         }
     }
+    // Around the whole figure: the outlines of all its parts lie below it.
+    StageGraphic& last = *world.Roots().back()->Get<StageGraphic>();
+    last.SetMaterials({std::make_shared<Material>(Material{"Effects"}), nullptr});
     SavePicture("effects-materials", 1500, 700);
 }
 

@@ -11,8 +11,8 @@ struct ParticleBurst {
     RECORD
 };
 
-// Where particles start: anywhere in a circle or box around the object, or on another graphic. On particles, each starts
-// at one of them.
+// Where particles start: anywhere in a circle or box around the object, or on another graphic. On particles, each
+// starts at one of them.
 ENUM(EmitterShape, Point = 0, Circle = 1, Box = 2, Graphic = 3)
 
 // Small pieces of card or light that fly off an object: sparks, smoke, bubbles. A file tells all of it. Where a field

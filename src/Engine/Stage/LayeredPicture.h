@@ -19,6 +19,7 @@ struct SheetPlace {
 // the group's pivot. `warmth-wheel` goes along.
 class LayeredPicture : public StageGraphic {
 public:
+    LayeredPicture() { _hasSheets = true; }
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
     float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp

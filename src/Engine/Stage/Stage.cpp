@@ -97,7 +97,7 @@ std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight
     if (turnsToLight) drawn->Blend = Blend::Light;
     for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
     for (const auto& [name, texture] : _textures) drawn->Textures.Set(name, texture);
-    if (hasOwnValues) drawn->Values.Set("_Origin", Vector4(Object().WorldPosition(), 0));
+    if (_hasSheets) drawn->Values.Set("_Origin", Vector4(Object().WorldPosition(), 1));
     if (IsBright(_color)) drawn->Color = drawn->Color * _color;
     return drawn;
 }

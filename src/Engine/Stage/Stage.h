@@ -33,7 +33,6 @@ public:
     // What a shader of content/shaders draws it with.
     void SetShader(std::string name);
     // Values for this graphic alone, over those of its material, which stays shared. The new ones replace all old ones.
-    // The shader also reads `_Origin`, where its object stands.
     using ValueMap = Core::OrderedMap<std::string, Vector4>;
     using TextureMap = Core::OrderedMap<std::string, std::shared_ptr<Texture>>;
     const ValueMap& Values() const { return _values; }
@@ -63,6 +62,7 @@ protected:
     Engine::Color _color;
     int _sortingLayer = 0, _order = 0;
     bool _isLight = false;
+    bool _hasSheets = false;  // several shapes, which effects shall see as one
 
 private:
     friend class StagePainter;
