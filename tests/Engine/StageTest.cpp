@@ -84,6 +84,7 @@ TEST_F(StageTest, AShipIsSeenMirroredInHalvesAndInAWidget) {
     Show(
         R"({"Name": "Frame", "At": "BottomRight", "Position": [-24, 24], "Size": [600, 420], "Image": {"Color": "Hull", "Radius": 16},
         "Children": [{"Name": "View", "At": "Fill", "Size": [-16, -16], "Image": {"Radius": 12}, "CameraView": {}}]})");
+    other.Background = *Color::Parse("Ink");
     canvas->Find("View")->Get<CameraView>()->Camera = &other;
     world.Steps(2);
     SavePicture("stage-ship-widget", 1280, 720);
