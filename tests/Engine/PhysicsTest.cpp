@@ -236,6 +236,25 @@ TEST_F(TouchTest, ReachTheNearestColliderBehindTheCanvases) {
     EXPECT_EQ(Told(), "menu Down, menu Up, menu Click, ");
 }
 
+TEST_F(TouchTest, ReachWidgetsInTheWorldBeforeTheColliderBehindThem) {
+    Object& room = Box("room", {0, 0, 0}, Vector3(4)).Object();
+    Watch(room);
+    const auto sign = Template::Parse(
+        R"({"Name": "sign", "Position": [0, 0, 0], "Size": [2, 2], "WorldCanvas": {}, "Image": {}, "CanvasGroup": {}})",
+        "test");
+    Object& made = sign->Instantiate(&room);
+    Tap({50, 50});
+    EXPECT_EQ(Told(), "room Down, room Up, room Click, ") << "a sign that nobody listens to belongs to its room";
+    Watch(made);
+    Tap({50, 50});
+    EXPECT_EQ(Told(), "sign Down, sign Up, sign Click, ");
+    Tap({50, 63});
+    EXPECT_EQ(Told(), "room Down, room Up, room Click, ") << "beside the sign";
+    room.Add<CanvasGroup>().IsInteractable = false;
+    Tap({50, 63});
+    EXPECT_EQ(Told(), "") << "locked, like everything on it";
+}
+
 TEST_F(TouchTest, ADragEndsAfterItsClick) {
     Watch(Box("crew", {0, 0, 0}, Vector3(2)).Object());
     Drag({50, 50}, {30, 0});

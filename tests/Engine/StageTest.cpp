@@ -25,12 +25,6 @@ protected:
         return object.Add<Camera>();
     }
     ~StageTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
-    void SaveStage(const std::string& name, int width = 1280, int height = 720) {
-        Canvas::SetScreen({width, height});
-        for (const Camera* camera : Camera::All()) StagePainter::Draw(*camera);  // asks for the drawings
-        Drawing::WaitForAll();
-        SavePicture(name, width, height);
-    }
 };
 
 // A ship as a newcomer has it, its rooms by their cells.
@@ -61,17 +55,17 @@ TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
     Object& ship = BuildShip();
     Camera& camera = MakeCamera({195, -55, -300});
     camera.FieldOfView = 52;
-    SaveStage("stage-ship");
+    SavePicture("stage-ship", 1280, 720);
     for (const Handle<Lamp>& lamp : ship.GetAllInChildren<Lamp>()) lamp->Light = 0;
     world.Steps(20);
-    SaveStage("stage-ship-dark");
+    SavePicture("stage-ship-dark", 1280, 720);
     for (const Handle<Lamp>& lamp : ship.GetAllInChildren<Lamp>()) lamp->Light = 1;
     world.Steps(20);
     camera.Object().SetPosition({345, -55, -260});
     camera.Object().SetRotation(glm::angleAxis(glm::radians(-30.0f), Vector3(0, 1, 0)));
-    SaveStage("stage-ship-turned");
+    SavePicture("stage-ship-turned", 1280, 720);
     camera.Object().SetPosition({210, -70, -110});
-    SaveStage("stage-ship-near");
+    SavePicture("stage-ship-near", 1280, 720);
 }
 
 TEST_F(StageTest, AShipIsSeenMirroredInHalvesAndInAWidget) {
@@ -79,20 +73,21 @@ TEST_F(StageTest, AShipIsSeenMirroredInHalvesAndInAWidget) {
     Camera& camera = MakeCamera({195, -55, -300});
     camera.FieldOfView = 52;
     camera.Warp[0][0] = -1;
-    SaveStage("stage-ship-mirrored");
+    SavePicture("stage-ship-mirrored", 1280, 720);
     camera.Warp[0][0] = 1;
     camera.Viewport = {0, 0, 0.5f, 1};
     Camera& other = MakeCamera({75, -50, -160});
     other.Warp[0][0] = -1;
     other.Viewport = {0.5f, 0, 0.5f, 1};
-    SaveStage("stage-ship-split");
+    SavePicture("stage-ship-split", 1280, 720);
     camera.Viewport = other.Viewport = {0, 0, 1, 1};
     Show(
         R"({"Name": "Frame", "At": "BottomRight", "Position": [-24, 24], "Size": [600, 420], "Image": {"Color": "Hull", "Radius": 16},
         "Children": [{"Name": "View", "At": "Fill", "Size": [-16, -16], "Image": {"Radius": 12}, "CameraView": {}}]})");
+    other.Background = *Color::Parse("Ink");
     canvas->Find("View")->Get<CameraView>()->Camera = &other;
     world.Steps(2);
-    SaveStage("stage-ship-widget");
+    SavePicture("stage-ship-widget", 1280, 720);
 }
 
 // A player who looks at the middle of a small screen. The camera stands ten units before the origin.

@@ -6,6 +6,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
+#include "Engine/Stage/PostEffects.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/World.h"
 
@@ -23,9 +24,12 @@ void DrawScreen(Window& window, Color background) {
     for (const bool isOnScreen : {false, true})
         for (const Camera* camera : Camera::All())
             if (camera->IsDrawn() && camera->IsOnScreen() == isOnScreen) lists.push_back(&StagePainter::Draw(*camera));
+    const size_t ofWorld = lists.size();
     Canvas::DrawAll(lists);
     window.Begin(background);
-    for (const DrawList* list : lists) window.Draw(*list);
+    for (size_t i = 0; i < ofWorld; ++i) window.Draw(*lists[i]);
+    if (const Material* lens = PostEffects::Lens()) window.Redraw(*lens);
+    for (size_t i = ofWorld; i < lists.size(); ++i) window.Draw(*lists[i]);
     Camera::TellDrawn();
 }
 

@@ -11,6 +11,8 @@ public:
     ~Renderer();
     void Begin(int width, int height, Color background);
     void Draw(const DrawList& list);
+    // Draws all that was drawn so far once more, through a shader.
+    void Redraw(const Material& lens);
 
     // What was drawn into a picture.
     static Pixels Read(const Texture& target);
