@@ -101,7 +101,7 @@ TEST_F(GameAlertsTest, Pictures) {
     Picture("alert-reward");
     AlertController::HideAllAlerts();
     SharedModel::InstallDesigns<SharedModel::LeagueDesign>(
-        R"({"3":{"LeagueId":3,"LeagueDesignId":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
+        R"({"3":{"Id":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
             "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"}})");
     SharedModel::LeagueSeason season;
     season.Id = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
