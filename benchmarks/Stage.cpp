@@ -3,6 +3,7 @@
 #include <new>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Effects/Particles.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/LayeredPicture.h"
@@ -72,6 +73,37 @@ PROMISE("a frame of 60 rooms and 100 lamps in which one thing moves", "ms", 0.5)
     LitShip ship;
     float x = 0;
     return ship.Milliseconds([&] { ship.Spot->SetPosition({x += 0.01f, 0, 0}); });
+}
+
+// As many as 20 fires have, on their way for ever.
+static void SendThousandParticles() {
+    for (int i = 0; i < 20; ++i) {
+        Object& fire = Object::Create("Fire");
+        fire.SetPosition({i % 10 * 50, i / 10 * -50, 0});
+        ParticleSystem& flames = fire.Add<ParticleSystem>();
+        flames.SetPicture("effects/flame");
+        flames.Bursts = {{0, 50}};
+        flames.Lifetime = Vector2(1e6f), flames.Speed = {0, 1e-3f}, flames.Size = {8, 16};
+        flames.Sizes = {0.5f, 1, 0}, flames.Colors = {{}, {1, 1, 1, 0}};
+        flames.Play();
+    }
+}
+
+PROMISE("the same ship with 1,000 particles in the air", "ms", 1.0) {
+    LitShip ship(0.1f);
+    SendThousandParticles();
+    ship.Frame();
+    Drawing::WaitForAll();
+    return ship.Milliseconds();
+}
+
+PROMISE("allocations in a frame of 1,000 particles", "", 0) {
+    LitShip ship;
+    SendThousandParticles();
+    for (int i = 0; i < 3; ++i) ship.Frame(), Drawing::WaitForAll();
+    const int64_t before = allocations;
+    for (int i = 0; i < 10; ++i) ship.Frame();
+    return static_cast<double>(allocations - before) / 10;
 }
 
 PROMISE("draw calls for 60 rooms and 100 lamps, seen from the side", "", 100) {

@@ -6,6 +6,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
+#include "Engine/Stage/PostEffects.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/World.h"
 
@@ -20,9 +21,12 @@ void DrawScreen(Window& window, Color background) {
     lists.clear();
     Drawing::Receive();
     for (const Camera* camera : Camera::All()) lists.push_back(&StagePainter::Draw(*camera));
+    const size_t ofWorld = lists.size();
     Canvas::DrawAll(lists);
     window.Begin(background);
-    for (const DrawList* list : lists) window.Draw(*list);
+    for (size_t i = 0; i < ofWorld; ++i) window.Draw(*lists[i]);
+    if (const Material* lens = PostEffects::Lens()) window.Redraw(*lens);
+    for (size_t i = ofWorld; i < lists.size(); ++i) window.Draw(*lists[i]);
 }
 
 void Play(const GameSettings& settings) {

@@ -203,6 +203,7 @@ void Window::Begin(Color background) {
     _state->Renderer->Begin(static_cast<int>(size.x), static_cast<int>(size.y), background);
 }
 void Window::Draw(const DrawList& list) { _state->Renderer->Draw(list); }
+void Window::Redraw(const Material& lens) { _state->Renderer->Redraw(lens); }
 void Window::Show() { SDL_GL_SwapWindow(_state->Window); }
 
 std::vector<uint8_t> Window::ReadPixels() const {

@@ -27,6 +27,7 @@ public:
     bool PollEvents();
     void Begin(Color background);
     void Draw(const DrawList& list);
+    void Redraw(const Material& lens);        // all that was drawn so far, through a shader
     void Show();                              // what was drawn since Begin
     std::vector<uint8_t> ReadPixels() const;  // of what is drawn; rows from the top, four bytes each
     void SaveScreenshot(const std::string& path) const;

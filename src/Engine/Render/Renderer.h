@@ -10,6 +10,8 @@ public:
     ~Renderer();
     void Begin(int width, int height, Color background);
     void Draw(const DrawList& list);
+    // Draws all that was drawn so far once more, through a shader.
+    void Redraw(const Material& lens);
 
 private:
     struct State;

@@ -19,6 +19,7 @@ struct SheetPlace {
 // the group's pivot. `warmth-wheel` goes along.
 class LayeredPicture : public StageGraphic {
 public:
+    LayeredPicture() { _hasSheets = true; }
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
     float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp
@@ -47,6 +48,7 @@ private:
 // A soft spot of light, which is added to what it falls on: fire, shots, engines.
 class LightSpot : public StageGraphic {
 public:
+    LightSpot() { _isLight = true; }
     float Radius() const { return _radius; }
     void SetRadius(float radius) { _radius = radius, Changed(); }
     float Strength() const { return _strength; }

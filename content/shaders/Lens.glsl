@@ -1,0 +1,32 @@
+// The whole picture of the world once more. Each value is a colour and, last, its strength; 0 is off.
+uniform vec4 _ColorAdjustments;           // the colour multiplies, the strength adds to the colourfulness
+uniform vec4 _Bloom;                      // what is bright shines on what is near
+uniform vec4 _ShadowsMidtonesHighlights;  // the colour that shadows turn to; lights turn to its opposite
+uniform vec4 _Vignette;                   // the corners fall back to a colour
+uniform vec4 _ChromaticAberration;        // colours part towards the edge
+
+vec3 Seen(vec2 place) { return texture(Picture, place).rgb; }
+
+void Paint() {
+    vec2 away = uv - 0.5, pixel = 1.0 / vec2(textureSize(Picture, 0));
+    vec3 rgb = Seen(uv);
+    if (_ChromaticAberration.a > 0.0) {
+        vec2 part = away * dot(away, away) * 0.02 * _ChromaticAberration.a;
+        rgb = vec3(Seen(uv + part).r, rgb.g, Seen(uv - part).b);
+    }
+    if (_Bloom.a > 0.0) {
+        vec3 shine = vec3(0.0);
+        for (int i = 0; i < 16; ++i) {
+            float angle = float(i) * 2.4, reach = 4.0 + float(i) * 1.8;
+            shine += max(Seen(uv + vec2(cos(angle), sin(angle)) * reach * pixel) - 0.6, 0.0);
+        }
+        shine *= _Bloom.rgb * _Bloom.a / 6.0;
+        rgb += shine * (1.0 - rgb);
+    }
+    float grey = dot(rgb, vec3(0.3, 0.59, 0.11));
+    if (_ColorAdjustments.a != 0.0) rgb = mix(vec3(grey), rgb, 1.0 + _ColorAdjustments.a) * _ColorAdjustments.rgb;
+    vec3 tone = (_ShadowsMidtonesHighlights.rgb - 0.5) * _ShadowsMidtonesHighlights.a * 0.3;
+    rgb += tone * (1.0 - grey) * (1.0 - grey) - tone * grey * grey;
+    rgb = mix(rgb, _Vignette.rgb, clamp(dot(away, away) * 2.0 * _Vignette.a, 0.0, 1.0));
+    result = vec4(rgb, 1.0);
+}

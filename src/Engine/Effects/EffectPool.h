@@ -1,0 +1,26 @@
+#pragma once
+#include "Engine/Template.h"
+
+namespace Engine {
+
+// Effects that come again and again, by the path of their template. They are made once and lent out:
+//
+//     _fire = EffectPool::Take("Effects/Fire", Object(), {0, -20, 0});
+//     EffectPool::Release(*_fire);
+class EffectPool : public Component {
+public:
+    // It plays at once, below the parent.
+    static Engine::Object& Take(const std::string& path, Engine::Object& parent, Vector3 position = Vector3(0),
+                                Vector3 scale = Vector3(1));
+    // One whose parent ends goes along with it.
+    static void Release(Engine::Object& effect);
+    COMPONENT
+
+private:
+    static EffectPool& Current();
+    // Those that wait are inactive children.
+    Core::OrderedMap<std::string, std::vector<Handle<Engine::Object>>> _idle;
+    std::vector<std::pair<Handle<Engine::Object>, std::string>> _lent;
+};
+
+}  // namespace Engine
