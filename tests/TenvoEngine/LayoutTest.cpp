@@ -145,6 +145,10 @@ TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
     Show(R"({"Name":"Box","At":"BottomLeft","Position":[960,270],"Size":[10,10]})");
     EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(Vector3(5, 0, 3), {0.5f, 0.5f}), Vector3(480, 0, 0));
     EXPECT_LT(glm::length(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")) - Vector3(960, 270, 0)), 0.01f);
+    Object& sign = Object::Create("Sign");  // a canvas in the world
+    sign.SetPosition({1, 1, 7});
+    EXPECT_EQ(CanvasExtension::ConvertScreenToCanvasPosition({1440, 540}, sign), Vector3(5, 0, 7));
+    EXPECT_EQ(CanvasExtension::ConvertScreenToCanvasPosition({1440, 540}, *canvas), Vector3(1440, 540, 0));
     GameSceneController::RegisterSceneController(nullptr);
     EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")), Vector3(0));
 }
