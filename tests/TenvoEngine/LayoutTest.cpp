@@ -3,6 +3,7 @@
 #include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Stage/Camera.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -151,6 +152,19 @@ TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
     EXPECT_EQ(CanvasExtension::ConvertScreenToCanvasPosition({1440, 540}, *canvas), Vector3(1440, 540, 0));
     GameSceneController::RegisterSceneController(nullptr);
     EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")), Vector3(0));
+}
+
+TEST_F(LayoutTest, TextsOfTheWorldTurnToTheCamera) {
+    Object::Create("Eye").Add<Engine::Camera>();
+    Object& sign = Object::Create("Sign");
+    auto& text = sign.Add<TextFaceCamera>();
+    sign.SetPosition({10, 0, 10});
+    world.Steps(1);
+    const auto faces = [&] { return sign.Placement().Rotation * Vector3(0, 0, 1); };
+    EXPECT_LT(glm::length(faces() - Vector3(std::sqrt(0.5f), 0, std::sqrt(0.5f))), 1e-5f);
+    text.isFrozenX = true;
+    world.Steps(1);
+    EXPECT_LT(glm::length(faces() - Vector3(0, 0, 1)), 1e-5f);
 }
 
 TEST_F(LayoutTest, FollowersLetAStillPictureRest) {
