@@ -75,6 +75,26 @@ TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
     }
 }
 
+TEST_F(GameAlertsTest, AmountsInTheWorldStayShort) {
+    using Config = TenvoEngine::ResourcesCostUIConfig;
+    auto& cost =
+        *Show(
+             R"({"Name":"Sign","StackLayout":{},"ResourcesCostRenderer":{"resourcesImage":"Icon","resourcesQuantity":"Amount"},
+        "Children":[{"Use":"Common/Icon","Name":"Icon"},{"Use":"Common/Text","Name":"Amount"}]})")
+             .Get<TenvoEngine::ResourcesCostRenderer>();
+    const struct {
+        const char* Cost;
+        const Config* Style;
+        const char* Text;
+    } cases[] = {{"gas:0", nullptr, "FREE"},
+                 {"gas:1200", &Config::BonusStyle, "+1.2k"},
+                 {"gas:5", &Config::NegativeStyle, "-5"}};
+    for (const auto& [amount, style, text] : cases) {
+        cost.UpdateUI(SharedModel::ParseObject::Parse(amount), style);
+        EXPECT_EQ(cost.resourcesQuantity->Text(), text);
+    }
+}
+
 TEST_F(GameAlertsTest, TestersSwitchTheServer) {
     TenvoEngine::SaveManager::Open(testing::TempDir());
     const auto gone = ShowSwitchServer();
