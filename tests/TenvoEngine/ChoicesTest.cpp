@@ -51,6 +51,24 @@ TEST_F(ChoicesTest, ADropDownTellsOfChangesAndCloses) {
     EXPECT_TRUE(world.Log.empty());
 }
 
+TEST_F(ChoicesTest, OnASmallScreenTheListOpensWhereThereIsRoom) {
+    std::string items;
+    for (int i = 1; i <= 20; ++i) items += (i > 1 ? "," : "") + (R"({"ItemName":"Pier )" + std::to_string(i) + "\"}");
+    Show(R"({"Use":"Common/DropDown","Name":"Pier","At":"BottomRight","Position":[-12,12],"ChoosesFirst":true,"Items":[)" + items +
+         "]}");
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 360;
+    Engine::Canvas::SetScreen({780, 360});
+    world.Steps(1);
+    Tap("Pier");
+    world.Steps(2);
+    SavePicture("drop-down-phone", 780, 360);
+    EXPECT_EQ(FaultsOf(*canvas), "");
+    const Rectangle list = Engine::ScreenBounds(*canvas->Find("Plate"));
+    EXPECT_TRUE(Holds({0, 56, 780, 304}, list)) << list.Y << " " << list.Height;
+    Drag(list.Center(), {0, 120});
+    EXPECT_TRUE(canvas->Find("Flyout")->IsActive());  // a drag scrolls
+}
+
 TEST_F(ChoicesTest, AHeldButtonStepsFasterAndFaster) {
     Show(R"({"Name":"Sheet","Size":[600,200],"StackLayout":{"Spacing":20,"IsVertical":true},"Children":[
         {"Use":"Common/Stepper","Name":"Amount"},{"Use":"Common/Stepper","Name":"Price","Mode":"UseCostUi","Currency":"Gas"}]})");

@@ -47,6 +47,21 @@ TEST(Extensions, ChoosesAndCounts) {
     EXPECT_EQ(numbers, (std::vector{4, 2, 3, 9}));
 }
 
+TEST(Extensions, LayersReachWhatComesLater) {
+    TestWorld world;
+    Object& room = Object::Create("Room");
+    SetSceneObjectLayerRecursively(room, 5, 3);
+    world.Steps(2);
+    Object& late = Object::Create("Late", &room);
+    late.SetLayer(0);
+    world.Steps(2);
+    EXPECT_EQ(late.Layer(), 5);
+    SetSceneObjectLayerRecursively(room, 6, 9);
+    SetSceneObjectLayerRecursively(room, 1, 0);
+    world.Steps(5);
+    EXPECT_EQ(late.Layer(), 1);
+}
+
 TEST(Extensions, MovesEdgesOneByOne) {
     TestWorld world;
     Object& parent = Object::Create("Parent");

@@ -148,8 +148,25 @@ TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
     Show(R"({"Name":"Box","At":"BottomLeft","Position":[960,270],"Size":[10,10]})");
     EXPECT_LT(glm::distance(CanvasExtension::ToCanvasWorldPoint(Vector3(5, 0, 3), {0.5f, 0.5f}), {480, 0, 0}), 0.01f);
     EXPECT_LT(glm::length(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")) - Vector3(960, 270, 0)), 0.01f);
+    Object& sign = Object::Create("Sign");  // a canvas in the world
+    sign.SetPosition({1, 1, 7});
+    EXPECT_EQ(CanvasExtension::ConvertScreenToCanvasPosition({1440, 540}, sign), Vector3(5, 0, 7));
+    EXPECT_EQ(CanvasExtension::ConvertScreenToCanvasPosition({1440, 540}, *canvas), Vector3(1440, 540, 0));
     GameSceneController::RegisterSceneController(nullptr);
     EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")), Vector3(0));
+}
+
+TEST_F(LayoutTest, TextsOfTheWorldTurnToTheCamera) {
+    Object::Create("Eye").Add<Engine::Camera>();
+    Object& sign = Object::Create("Sign");
+    auto& text = sign.Add<TextFaceCamera>();
+    sign.SetPosition({10, 0, 10});
+    world.Steps(1);
+    const auto faces = [&] { return sign.Placement().Rotation * Vector3(0, 0, 1); };
+    EXPECT_LT(glm::length(faces() - Vector3(std::sqrt(0.5f), 0, std::sqrt(0.5f))), 1e-5f);
+    text.isFrozenX = true;
+    world.Steps(1);
+    EXPECT_LT(glm::length(faces() - Vector3(0, 0, 1)), 1e-5f);
 }
 
 TEST_F(LayoutTest, FollowersLetAStillPictureRest) {

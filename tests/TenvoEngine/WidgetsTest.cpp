@@ -127,6 +127,26 @@ TEST_F(WidgetsTest, SpriteTogglesFlip) {
     EXPECT_EQ(canvas->Find("Arrow")->Placement().Scale, Engine::Vector3(2, 3, 1));
 }
 
+TEST_F(WidgetsTest, SpriteTogglesOfAGroupGoTogetherOrAlone) {
+    const auto toggle = [](std::string name) {
+        return R"({"Name":")" + name + R"(","Size":[9,9],"Image":{},"SpriteToggle":{}})";
+    };
+    Show(R"({"Name":"Dots","Size":[99,9],"SpriteToggleGroup":{},"Children":[)" + toggle("A") + "," + toggle("B") + "," +
+         toggle("C") + "]}");
+    auto& group = Get<SpriteToggleGroup>("Dots");
+    const auto shown = [&] {
+        std::string dots;
+        for (const auto& dot : canvas->Find("Dots")->Children()) dots += dot->Get<SpriteToggle>()->IsOn() ? '#' : '.';
+        return dots;
+    };
+    group.ToggleAtIndex(1, true, false), group.ToggleAtIndex(2, true, false), group.ToggleAtIndex(5, true, false);
+    EXPECT_EQ(shown(), ".##");
+    group.ToggleAtIndex(0, true, true);
+    EXPECT_EQ(shown(), "#..");
+    group.ToggleAtIndex(5, true, true);
+    EXPECT_EQ(shown(), "...");
+}
+
 TEST_F(WidgetsTest, LayersFadeWithTheView) {
     auto& scene = Object::Create("Scene").Add<SampleScene>();
     Show(R"({"Name":"Hud","Size":[10,10],"CanvasGroup":{},"UIActionController":{"uiTags":["ShipView"]}})");

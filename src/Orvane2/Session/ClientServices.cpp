@@ -4,11 +4,11 @@
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ItemOperations.h"
-#include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -117,10 +117,13 @@ struct RequestsOfTheModel : SharedModel::Requests {
              }});
     }
     void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) override {
-        Tell(CollectAchievement(achievementDesignId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+        Tell<bool>(AchievementHelper::AchievementClaim(achievementDesignId), done);
     }
     void CollectTask(int taskId, std::function<void(bool)> done) override {
-        Tell(CollectTaskReward(taskId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+        Tell<bool>(TaskGuideCollectHelper::TaskCollect(taskId), done);
+    }
+    void StartGuide(int taskDesignId, std::function<void()> begun) override {
+        TaskGuideCollectHelper::TaskGuide(taskDesignId, begun);
     }
     void CloseMenus() override { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); }
 };

@@ -71,7 +71,7 @@ Server OverrideConfigServer() {
 
 void SetOverrideConfigServer(Server server) {
     SaveManager::SetString(OverrideKey, Core::EnumName(server));
-    shouldOverrideServer = true;
+    shouldOverrideServer = server != Server::None;
 }
 
 std::string DesignDirectory() {

@@ -28,7 +28,7 @@ std::string AssetDownloadUrl();  // of downloadable files
 std::string AppStoreLink();
 
 Server OverrideConfigServer();
-void SetOverrideConfigServer(Server server);
+void SetOverrideConfigServer(Server server);  // None takes the choice back
 
 std::string DesignDirectory();  // holds what belongs to one address
 std::string LoadDesignsResponsePath();

@@ -8,6 +8,7 @@
 #include "Core/Text.h"
 
 namespace SharedModel {
+struct MissionDesign;
 struct StoryNode;
 }
 
@@ -35,6 +36,8 @@ struct Story {
     virtual ~Story() = default;
     // How the story goes on after the battle that ended, mission or not.
     virtual void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
+    virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
+    virtual void EndGuide() {}                                               // of the tutorial, if it runs
     // What the game forgets when it starts anew.
     virtual void ClearMissionData() {}
     virtual void ClearAllWaitActions() {}
@@ -45,6 +48,12 @@ struct Home {
     virtual ~Home() = default;
     // Shows the notice for 5 seconds. A tap on it opens the mails.
     virtual void TellOfMails(std::string_view notice) {}
+    virtual void IdleReset() {}  // the player does something
+};
+
+struct Galaxy {
+    virtual ~Galaxy() = default;
+    virtual void TravelToPlanet(int planetId) {}
 };
 
 struct Outside {
@@ -53,6 +62,7 @@ struct Outside {
     std::shared_ptr<Orvane2::Badges> Badges = std::make_shared<Orvane2::Badges>();
     std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();
     std::shared_ptr<Orvane2::Home> Home = std::make_shared<Orvane2::Home>();
+    std::shared_ptr<Orvane2::Galaxy> Galaxy = std::make_shared<Orvane2::Galaxy>();
 };
 
 inline Outside& Others() {

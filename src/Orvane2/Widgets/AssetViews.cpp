@@ -4,6 +4,7 @@
 
 #include "Core/Log.h"
 #include "Core/Numbers.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetPackController.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Session/Configuration.h"
@@ -36,7 +37,7 @@ DESCRIBE_COMPONENT(UiSelection, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(VersionTextHelper, Engine::Component)
-    MEMBERS(versionText, curEnvironmentText)
+    MEMBERS(versionText, assetVersionText, curEnvironmentText)
 END
 
 // ---- Assets ----
@@ -145,6 +146,7 @@ void UiSelection::ClearQuantity() {
 
 void VersionTextHelper::UpdateUI() {
     versionText->SetText(fmt::format("{}{}.{}", Translate("versionSymbol"), VERSION, BUILD_NUMBER));
+    assetVersionText->SetText(Translate("Asset") + ": " + AssetPackConfig::AssetPackBundleVersion());
     curEnvironmentText->SetText("Env: " + std::string(Core::EnumName(Configuration::CurrentServer())));
 }
 

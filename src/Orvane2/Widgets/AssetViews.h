@@ -79,7 +79,7 @@ private:
 // Which game this is, and which server it talks to.
 class VersionTextHelper : public Engine::Component {
 public:
-    Engine::Handle<Engine::Label> versionText, curEnvironmentText;
+    Engine::Handle<Engine::Label> versionText, assetVersionText, curEnvironmentText;
     void UpdateUI();
     void OnEnable() override { UpdateUI(); }
     COMPONENT

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Core/Files.h"
 #include "Core/Log.h"
+#include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "SharedModel/ModelServices.h"
 
@@ -13,6 +13,10 @@ using Action = EntitySelectionEnum;
 
 DESCRIBE(EntitySelectionConfigElement)
     MEMBERS(orderIndex, title, icon, direction, uiConfig, interactable, activeEffect)
+END
+
+DESCRIBE(EntitySelectionConfig)
+    MEMBERS(elements)
 END
 
 DESCRIBE_COMPONENT(SelectionMenuItem, Engine::Component)
@@ -29,12 +33,7 @@ const SelectionConfig SelectionConfig::NoResetNoDestroy{};
 const SelectionConfig SelectionConfig::RoomDestroyConfig{.DestroyOnDeselect = true};
 const SelectionConfig SelectionConfig::DiscardConfig{.ResetPosition = true, .RoomAnimation = false};
 
-const EntitySelectionConfigElement* GetRelatedConfig(Action action) {
-    static const auto elements = [] {
-        Core::OrderedMap<Action, EntitySelectionConfigElement> read;
-        Core::ReadJson(Core::ReadFile("content/selection-menu.json"), read);
-        return read;
-    }();
+const EntitySelectionConfigElement* EntitySelectionConfig::GetRelatedConfig(Action action) const {
     return elements.Find(action == Action::RoomDroidBuild ? Action::RoomBuild : action);
 }
 
@@ -80,7 +79,8 @@ void SelectionMenuContainerDir::UpdateMenuItems(std::span<const Action> actions)
     for (const auto& item : _menuItems) item->Object().SetActive(false);
     std::vector<SelectionMenuItem*> shown;
     for (const Action action : actions) {
-        const EntitySelectionConfigElement* const config = GetRelatedConfig(action);
+        const EntitySelectionConfigElement* const config =
+            ConfigAsset<EntitySelectionConfig>().GetRelatedConfig(action);
         if (!config)
             return Core::LogError("No related config for selection type: " + std::string(Core::EnumName(action)));
         if (config->direction != direction) continue;

@@ -19,7 +19,7 @@ ENUM(EntitySelectionOptionDirectionEnum, Left = 0, Right = 1, Top = 2, Bottom = 
 // Also the numbers of the item's states.
 ENUM(EntitySelectionLook, Plain = 0, Ready = 1, Missing = 2)
 
-// How the button of an action looks, and on which side it stands. They are told in content/selection-menu.json.
+// How the button of an action looks, and on which side it stands.
 struct EntitySelectionConfigElement {
     int orderIndex = 0;
     Core::Text title = "", icon;
@@ -28,8 +28,11 @@ struct EntitySelectionConfigElement {
     bool interactable = true, activeEffect = false;
     RECORD
 };
-// Null for an action without a button.
-const EntitySelectionConfigElement* GetRelatedConfig(EntitySelectionEnum action);
+struct EntitySelectionConfig {
+    Core::OrderedMap<EntitySelectionEnum, EntitySelectionConfigElement> elements;
+    const EntitySelectionConfigElement* GetRelatedConfig(EntitySelectionEnum action) const;  // null for none
+    RECORD
+};
 
 class SelectionMenuItem : public Engine::Component {
 public:

@@ -121,6 +121,26 @@ void MakeG0AsSameLayer(Object& object, int layer, bool childrenOnly) {
     for (const auto& child : object.Children()) child->SetLayer(layer);
 }
 
+struct LayerPasses : Component {
+    Routine Run(int layer, int passes) {
+        for (; passes > 0; --passes) {
+            co_await Wait(0.1);
+            Object().SetLayer(layer);
+        }
+    }
+    Routine Running;
+    COMPONENT
+};
+DESCRIBE_COMPONENT(LayerPasses, Component)
+END
+
+void SetSceneObjectLayerRecursively(Object& target, int layer, int passes) {
+    if (auto* const earlier = target.Get<LayerPasses>()) earlier->Running.Stop();
+    if (passes < 1) return target.SetLayer(layer);
+    auto& component = target.GetOrAdd<LayerPasses>();
+    component.Running = component.Run(layer, passes);
+}
+
 Component& CopyComponent(Object& destination, const Component& component) {
     const ComponentClass& kind = component.Class();
     Component& copy = destination.Add(kind);

@@ -55,6 +55,9 @@ std::vector<Engine::Handle<Engine::Object>> GetAllChildren(const Engine::Object&
 
 // Puts everything below on the layer, and the object itself unless only its children are meant.
 void MakeG0AsSameLayer(Engine::Object& object, int layer, bool childrenOnly = false);
+// The same, so many times every 0.1 s, for things that are still being loaded; 0 does it at once. A new call ends the
+// passes of the last one.
+void SetSceneObjectLayerRecursively(Engine::Object& target, int layer, int passes);
 // A component of the same class on another object, with the same fields.
 Engine::Component& CopyComponent(Engine::Object& destination, const Engine::Component& component);
 

@@ -48,6 +48,16 @@ Vector3 ToCanvasWorldPoint(const Object& rectangle) {
     return ToCanvasWorldPoint(camera->ScreenToWorldPoint(screen), rectangle.Placement().AnchorMin);
 }
 
+Vector3 ConvertScreenToCanvasPosition(Vector2 screen, const Object& canvas) {
+    const ICamera* const camera = CameraOf(CameraType::Main);
+    if (!camera || Engine::Canvas::Of(canvas)) return Vector3(screen, 0);
+    const auto below = [&](float distance) {
+        return canvas.ToLocal(camera->ScreenToWorldPoint(Vector3(screen, distance)));
+    };
+    const Vector3 near = below(1), far = below(2);
+    return near.z == far.z ? canvas.WorldPosition() : canvas.ToWorld(near + (far - near) * (near.z / (near.z - far.z)));
+}
+
 }  // namespace CanvasExtension
 
 }  // namespace TenvoEngine

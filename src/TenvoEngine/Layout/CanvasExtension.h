@@ -18,6 +18,8 @@ Engine::Vector3 WorldToCanvasPosition(const Engine::Object& canvas, Engine::Vect
 Engine::Vector3 ToCanvasWorldPoint(Engine::Vector3 world, Engine::Vector2 anchorMin);
 // The same for a rectangle on the overlay canvas.
 Engine::Vector3 ToCanvasWorldPoint(const Engine::Object& rectangle);
+// Where a point of the screen lies on a canvas, also on one that stands in the world.
+Engine::Vector3 ConvertScreenToCanvasPosition(Engine::Vector2 screen, const Engine::Object& canvas);
 
 }  // namespace CanvasExtension
 

@@ -24,4 +24,12 @@ public:
     COMPONENT
 };
 
+// Turns so that a text in the world can be read from the camera.
+class TextFaceCamera : public Engine::Component {
+public:
+    bool isFrozenX = false, isFrozenY = false;  // it does not turn to the side, or up and down
+    void LateUpdate() override;
+    COMPONENT
+};
+
 }  // namespace TenvoEngine

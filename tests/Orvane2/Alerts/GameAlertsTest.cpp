@@ -75,6 +75,26 @@ TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
     }
 }
 
+TEST_F(GameAlertsTest, AmountsInTheWorldStayShort) {
+    using Config = TenvoEngine::ResourcesCostUIConfig;
+    auto& cost =
+        *Show(
+             R"({"Name":"Sign","StackLayout":{},"ResourcesCostRenderer":{"resourcesImage":"Icon","resourcesQuantity":"Amount"},
+        "Children":[{"Use":"Common/Icon","Name":"Icon"},{"Use":"Common/Text","Name":"Amount"}]})")
+             .Get<TenvoEngine::ResourcesCostRenderer>();
+    const struct {
+        const char* Cost;
+        const Config* Style;
+        const char* Text;
+    } cases[] = {{"gas:0", nullptr, "FREE"},
+                 {"gas:1200", &Config::BonusStyle, "+1.2k"},
+                 {"gas:5", &Config::NegativeStyle, "-5"}};
+    for (const auto& [amount, style, text] : cases) {
+        cost.UpdateUI(SharedModel::ParseObject::Parse(amount), style);
+        EXPECT_EQ(cost.resourcesQuantity->Text(), text);
+    }
+}
+
 TEST_F(GameAlertsTest, TestersSwitchTheServer) {
     TenvoEngine::SaveManager::Open(testing::TempDir());
     const auto gone = ShowSwitchServer();
@@ -101,7 +121,7 @@ TEST_F(GameAlertsTest, Pictures) {
     Picture("alert-reward");
     AlertController::HideAllAlerts();
     SharedModel::InstallDesigns<SharedModel::LeagueDesign>(
-        R"({"3":{"LeagueId":3,"LeagueDesignId":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
+        R"({"3":{"Id":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
             "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"}})");
     SharedModel::LeagueSeason season;
     season.Id = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);

@@ -22,7 +22,7 @@ struct AssetViewsTest : Engine::ScreenTest {
 
 TEST_F(AssetViewsTest, SlotsTimesAndDifferences) {
     SharedModel::InstallDesigns<SharedModel::Asset>(
-        R"({"8":{"AssetId":8,"AssetDesignName":"TinHerring","AssetType":"Sprite"}})");
+        R"({"8":{"Id":8,"AssetDesignName":"TinHerring","AssetType":"Sprite"}})");
     Show(R"({"Name":"Sheet","Size":[640,360],"StackLayout":{"IsVertical":true,"Spacing":24},"Children":[
         {"Name":"Slots","Size":[0,0],"StackLayout":{"Spacing":16},"Children":[
             {"Use":"Common/Slot","Name":"Full"},{"Use":"Common/Slot","Name":"Low","Picture":"icons/crate"},
@@ -76,6 +76,15 @@ TEST_F(AssetViewsTest, TimeStampsTellTheTimeInTheirOwnWay) {
     }
     stamp.UpdateUI(Core::DateTime::Of(2201, 1, 1), TimeStampViewType::None);
     EXPECT_FALSE(stamp.Object().IsActive());
+}
+
+TEST_F(AssetViewsTest, TheVersionNamesBuildArtAndServer) {
+    Show(
+        R"({"Name":"About","Size":[300,90],"VersionTextHelper":{"versionText":"A","assetVersionText":"B","curEnvironmentText":"C"},
+        "Children":[{"Name":"A","Label":{}},{"Name":"B","Label":{}},{"Name":"C","Label":{}}]})");
+    EXPECT_EQ(TextOf("A"), "versionSymbol" VERSION ".11239");
+    EXPECT_TRUE(TextOf("B").starts_with("Asset: "));
+    EXPECT_TRUE(TextOf("C").starts_with("Env: "));
 }
 
 TEST_F(AssetViewsTest, RarityColoursWhatItIsGiven) {

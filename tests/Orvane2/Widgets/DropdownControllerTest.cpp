@@ -15,9 +15,9 @@ using Engine::Label;
 struct DropdownControllerTest : Engine::ScreenTest {
     DropdownControllerTest() {
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
-            R"({"1":{"RoomDesignId":1,"RoomName":"Galley","Level":2},"2":{"RoomDesignId":2,"RoomName":"Harpoon Rack","Level":1}})");
+            R"({"1":{"Id":1,"RoomName":"Galley","Level":2},"2":{"Id":2,"RoomName":"Harpoon Rack","Level":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
-            R"({"5":{"CharacterDesignId":5,"CharacterDesignName":"Wick","Rarity":"Hero"}})");
+            R"({"5":{"Id":5,"CharacterDesignName":"Wick","Rarity":"Hero"}})");
         player.PlayerShip = SharedModel::MakeShip();
         SharedModel::Ship& ship = *player.PlayerShip;
         PlaceRoom(ship, 11, 1, 0, 0), PlaceRoom(ship, 12, 2, 0, 3);

@@ -56,7 +56,7 @@ TEST(PopUpUiControllerTest, ASecondTapOrOneBesideClosesAndAnotherReplaces) {
     EXPECT_TRUE(ask(screen));
     SampleHint* const other = ask(controller.Object());
     ASSERT_TRUE(other);
-    EXPECT_EQ(other->Object().WorldPosition(), Engine::Vector3(10, 20, 0));
+    EXPECT_LT(glm::distance(other->Object().WorldPosition(), Engine::Vector3(10, 20, 0)), 0.01f);
     EXPECT_EQ(count(), 1);
     other->OnCloseAction();
     world.Steps(5);

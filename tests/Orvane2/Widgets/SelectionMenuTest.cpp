@@ -1,6 +1,7 @@
 #include "Orvane2/Widgets/SelectionMenu.h"
 
 #include "Engine/ScreenTest.h"
+#include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "TenvoEngine/LookFaults.h"
 
@@ -58,7 +59,8 @@ TEST_F(SelectionMenuTest, EachSideShowsItsActionsInTheirOrder) {
 TEST_F(SelectionMenuTest, EveryActionHasItsButtonAndPicture) {
     for (const Action action : Core::EnumValues<Action>()) {
         if (action == Action::None) continue;
-        const EntitySelectionConfigElement* const config = GetRelatedConfig(action);
+        const EntitySelectionConfigElement* const config =
+            ConfigAsset<EntitySelectionConfig>().GetRelatedConfig(action);
         ASSERT_TRUE(config) << Core::EnumName(action);
         EXPECT_TRUE(std::filesystem::exists("content/art/" + config->icon.Value() + ".svg")) << config->icon.Value();
     }

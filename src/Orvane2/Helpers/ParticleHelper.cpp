@@ -1,0 +1,61 @@
+#include "Orvane2/Helpers/ParticleHelper.h"
+
+#include <algorithm>
+
+#include "Core/Log.h"
+
+namespace Orvane2 {
+
+using Engine::Object, Engine::ParticleSystem;
+
+DESCRIBE(ParticleSwitchModel)
+    MEMBERS(particleTarget, picture, colors)
+END
+
+DESCRIBE(ParticleSwitchCollection)
+    MEMBERS(key, switchModels)
+END
+
+DESCRIBE_COMPONENT(ParticleSwitcher, Engine::Component)
+    MEMBERS(SwitchCollections)
+END
+
+void ParticleHelper::SetParticleGroupDuration(Object& effect, float duration) {
+    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) {
+        particles->Duration = duration;
+        if (particles->IsPlaying()) particles->Play(true);  // for as long, from now on
+    }
+}
+
+void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
+    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) particles->Most = most;
+}
+
+void ParticleHelper::SetParticleShapeMesh(Object& effect, Engine::Handle<Engine::StageGraphic> source, bool stop) {
+    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) {
+        if (stop) particles->Stop(true);
+        particles->Shape = Engine::EmitterShape::Graphic;
+        particles->Source = source;
+    }
+}
+
+bool ParticleHelper::SetParticleCollection(Object& effect, std::string_view key) {
+    auto* const switcher = effect.Get<ParticleSwitcher>();
+    return switcher && switcher->ChangeParticleCollection(key);
+}
+
+bool ParticleSwitcher::ChangeParticleCollection(std::string_view key) {
+    const auto found = std::ranges::find(SwitchCollections, key, &ParticleSwitchCollection::key);
+    if (key.empty() || found == SwitchCollections.end()) {
+        Core::LogWarning(Object().Path() + " has no particles of the look \"" + std::string(key) + "\".");
+        return false;
+    }
+    for (const ParticleSwitchModel& model : found->switchModels) {
+        if (!model.particleTarget) continue;
+        if (!model.picture.IsNull()) model.particleTarget->SetPicture(model.picture);
+        if (!model.colors.empty()) model.particleTarget->Colors = model.colors;
+    }
+    return true;
+}
+
+}  // namespace Orvane2
