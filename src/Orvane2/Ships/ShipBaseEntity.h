@@ -1,9 +1,12 @@
 #pragma once
 #include "Core/Event.h"
 #include "Core/OrderedMap.h"
+#include "Engine/Routine.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Ships/GameEntity.h"
 #include "Orvane2/Ships/ShipGrid.h"
+#include "Orvane2/Ships/ShipLifts.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Engine {
@@ -12,6 +15,7 @@ class LayeredPicture;
 
 namespace SharedModel {
 struct Character;
+struct Room;
 struct Ship;
 struct ShipSkinDesign;
 }  // namespace SharedModel
@@ -20,6 +24,7 @@ namespace Orvane2 {
 
 class CharacterEntityBase;
 class RoomEntity;
+class ShipEffectsController;
 enum class RoomEntityType;
 
 // A ship in a scene, made from its record: the hull, the grid, a view for each room and each of the crew. Each scene
@@ -34,7 +39,7 @@ public:
     Engine::Handle<Engine::Object> shipCameraFollowTransform;  // what cameras look at
 
     // Everything stands when it returns. The event comes later, so that whoever made the ship can still listen.
-    void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false);
+    virtual void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false);
     Core::Event<ShipBaseEntity&> ShipLoadedCompletelyDelegate;
 
     const std::shared_ptr<SharedModel::Ship>& ShipModel() const { return _shipModel; }
@@ -50,8 +55,12 @@ public:
     // How far its outside is closed over the rooms, from 0 to 1. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
+    Core::Event<float> SideAlphaChanged;  // for what stands on the outside
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin);
+    Orvane2::ShipEffectsController* ShipEffectsController() const;  // its engine
+    // The hull flies in from the left and opens its rooms. False for a ship without a hull.
+    Engine::Operation<bool> Ani_PlayForwardsAnimation(double duration, float distance);
 
     // ---- Rooms and crew, in the order in which they came ----
     std::vector<RoomEntity*> RoomEntities() const;
@@ -64,9 +73,29 @@ public:
     void AddCharacterEntity(CharacterEntityBase& character);  // takes the place of the same character's older view
     void RemoveCharacterEntity(int characterId) { _characterEntityDic.Erase(characterId); }
 
-    // Tells the grid which cells are covered, after rooms were placed, moved or taken.
-    void RefreshGridRoomCollision() { gridEntity->InitialiseGrid(*this); }
+    // Tells the grid which cells are covered, after rooms were placed, moved or taken. The lifts follow.
+    void RefreshGridRoomCollision();
+    RoomEntity* GetRoomEntityBaseTouchOrMousePosition() const;  // below the pointer
     RoomEntity* GetRoomEntityBaseGridPoint(Engine::Vector3 gridPoint) const;
+
+    // ---- What all rooms do at once ----
+    // With force, first finds out anew which rooms touch.
+    void RefreshOxygenWarningForAllRoomEntities(bool pureRefresh);
+    void RefreshOxygenWarningForRooms(const std::vector<SharedModel::Room*>& rooms, bool pureRefresh);
+    void EnableRoomFadeOverlaySprite(bool enable);
+    void FlipAllRoomUiOverlay(bool enable);
+    void EnableExteriorWeapon(bool enable);
+    void UpdateOrRefreshExteriorWeaponPosition(bool inNextFrame = false);
+
+    // ---- Stores and lifts ----
+    // How full the ship's stock of minerals or gas is, from 0 to 1; rooms that store it show that.
+    float StorageFill(SharedModel::ItemType resource) const;
+    Core::Event<SharedModel::ItemType> StorageChanged;
+    const ShipLifts& LiftShafts() const { return _lifts; }
+    // For a lift room whose picture was replaced: the new one has a cage of its own.
+    void ArrangeLifts() { _lifts.Arrange(*this); }
+    // Where a battle sees the lift, from the lower left corner of the ship. False when the room is in no shaft.
+    bool CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const;
 
     void OnStart() override { ShipLoadedCompletelyDelegate(*this); }
     COMPONENT
@@ -83,9 +112,14 @@ protected:
     ModelUpdateTracker _modelUpdateTracker;
 
 private:
+    Engine::Vector3 HullPosition() const;
+    void WatchStock();
+    void ShowOxygenWarning(RoomEntity& room, bool withEffect);
+
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;
-    float _sideAlpha = 1;
+    ShipLifts _lifts;
+    float _sideAlpha = 0;
 };
 
 enum class ShipEntityType { Base, Main, Battle, Lobby, Inspect, ShipLayoutCapture };
