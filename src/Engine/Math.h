@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/mat4x4.hpp>
@@ -36,6 +37,16 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 Color Lerp(Color a, Color b, float t);
+inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+// The value at a part of the way through even steps; `none` where there are no steps.
+template <class T>
+T Along(const std::vector<T>& steps, float part, T none) {
+    if (steps.empty()) return none;
+    const float place = std::clamp(part, 0.0f, 1.0f) * static_cast<float>(steps.size() - 1);
+    const auto first = std::min(static_cast<size_t>(place), steps.size() - 1);
+    const size_t next = std::min(first + 1, steps.size() - 1);
+    return Lerp(steps[first], steps[next], place - static_cast<float>(first));
+}
 inline Color operator*(Color a, Color b) { return {a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A}; }
 
 // From the lower left corner; Y grows upwards.

@@ -54,14 +54,13 @@ std::unique_ptr<Object> Object::Detach() {
 
 void Object::SetParent(Object* parent, bool keepWorldPlace) {
     if (_isEnding || parent == _parent || (parent && parent->IsChildOf(*this))) return;
-    const auto rotationAndScale = [](const Object* object) {
-        std::pair<Quaternion, Vector3> total(Quaternion(1, 0, 0, 0), Vector3(1));
-        for (; object; object = object->_parent)
-            total = {object->_placement.Rotation * total.first, object->_placement.Scale * total.second};
+    const auto scaleOf = [](const Object* object) {
+        Vector3 total(1);
+        for (; object; object = object->_parent) total *= object->_placement.Scale;
         return total;
     };
-    const Vector3 position = WorldPosition();
-    const auto [rotation, scale] = rotationAndScale(this);
+    const Vector3 position = WorldPosition(), scale = scaleOf(this);
+    const Quaternion rotation = WorldRotation();
     std::unique_ptr<Object> self = Detach();
     if (!self) return;
     _parent = parent;
@@ -69,9 +68,8 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     _isStale = false;  // what lies below is told anew
     MarkMoved();
     if (keepWorldPlace) {
-        const auto [parentRotation, parentScale] = rotationAndScale(parent);
-        _placement.Rotation = glm::inverse(parentRotation) * rotation;
-        _placement.Scale = scale / parentScale;
+        _placement.Scale = scale / scaleOf(parent);
+        SetWorldRotation(rotation);
         SetWorldPosition(position);
     }
     for (const Handle<Component>& component : GetAllInChildren<Component>(true))
@@ -174,17 +172,23 @@ Component& Object::Add(const ComponentClass& component) {
     return added;
 }
 
-void Object::MarkMoved() {
+bool Object::IsOnCanvas() const {
+    const Object* above = this;
+    while (above && !above->_isCanvas) above = above->_parent;
+    return above;
+}
+
+void Object::MarkMoved(bool isSeenByCanvases) {
     if (_isStale) return;
     _isStale = true;
-    ++(_placement.HasRectangle ? _changes : _moves);
-    for (const auto& child : _children) child->MarkMoved();
+    ++(_placement.HasRectangle && isSeenByCanvases ? _changes : _moves);
+    for (const auto& child : _children) child->MarkMoved(isSeenByCanvases);
 }
 
 void Object::SetPlacement(const Engine::Placement& placement) { _placement = placement, MarkMoved(); }
-void Object::SetPosition(Vector3 position) { _placement.Position = position, MarkMoved(); }
-void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(); }
-void Object::SetScale(Vector3 scale) { _placement.Scale = scale, MarkMoved(); }
+void Object::SetPosition(Vector3 position) { _placement.Position = position, MarkMoved(IsOnCanvas()); }
+void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(IsOnCanvas()); }
+void Object::SetScale(Vector3 scale) { _placement.Scale = scale, MarkMoved(IsOnCanvas()); }
 void Object::SetSize(Vector2 size) { _placement.Size = size, _placement.HasRectangle = true, MarkMoved(); }
 void Object::SetPivot(Vector2 pivot) { _placement.Pivot = pivot, _placement.HasRectangle = true, MarkMoved(); }
 void Object::SetAnchors(Vector2 min, Vector2 max) {
@@ -221,6 +225,16 @@ Vector3 Object::WorldPosition() const { return Vector3(WorldMatrix()[3]); }
 Vector3 Object::ToWorld(Vector3 point) const { return Vector3(WorldMatrix() * Vector4(point, 1)); }
 Vector3 Object::ToLocal(Vector3 worldPoint) const {
     return Vector3(glm::inverse(WorldMatrix()) * Vector4(worldPoint, 1));
+}
+
+Quaternion Object::WorldRotation() const {
+    Quaternion total = _placement.Rotation;
+    for (const Object* above = _parent; above; above = above->_parent) total = above->_placement.Rotation * total;
+    return total;
+}
+
+void Object::SetWorldRotation(Quaternion rotation) {
+    SetRotation(_parent ? glm::inverse(_parent->WorldRotation()) * rotation : rotation);
 }
 
 void Object::SetWorldPosition(Vector3 position) {

@@ -107,12 +107,14 @@ public:
     const Matrix4& WorldMatrix() const;
     Vector3 WorldPosition() const;
     void SetWorldPosition(Vector3 position);
+    Quaternion WorldRotation() const;
+    void SetWorldRotation(Quaternion rotation);
     Vector3 ToWorld(Vector3 point) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
     // Counts everything that can change a picture: places, activity, the tree, and what graphics report. Whoever keeps
     // something drawn compares.
     static int64_t Changes() { return _changes; }
-    // Those and the moves of objects without a rectangle, which no canvas needs to know.
+    // Those and the moves of objects in the world, which no canvas needs to know.
     static int64_t AllChanges() { return _changes + _moves; }
     static void CountChange() { ++_changes; }
 
@@ -127,6 +129,7 @@ private:
     friend class World;
     friend class Component;
     friend class Template;
+    friend class Canvas;
     friend struct TemplateReader;
 
     Object(std::string name) : Name(std::move(name)) {}
@@ -136,7 +139,8 @@ private:
     void WakeUp();
     void RunEnd();
     void Bury();
-    void MarkMoved();
+    bool IsOnCanvas() const;
+    void MarkMoved(bool isSeenByCanvases = true);
     void Resolve() const;
 
     inline static int64_t _changes = 0, _moves = 0;
@@ -147,6 +151,7 @@ private:
     int _layer = 0;
     bool _activeSelf = true, _active = false, _isEnding = false;
     bool _isPrototype = false;  // of a template: never active, never found
+    bool _isCanvas = false;
 
     // The resolved place. Below an object that is stale, everything is stale.
     mutable bool _isStale = true;

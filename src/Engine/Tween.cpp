@@ -1,11 +1,25 @@
 #include "Engine/Tween.h"
 
+#include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
 #include "Core/Log.h"
+#include "Engine/Render/Painter.h"
 #include "Engine/World.h"
 
 namespace Engine {
+
+float Ease(Easing easing, float t) {
+    switch (easing) {
+        case Easing::Linear: return t;
+        case Easing::In: return t * t;
+        case Easing::Out: return t * (2 - t);
+        case Easing::InOut: return t * t * (3 - 2 * t);
+        case Easing::StrongIn: return t * t * t * t;
+        case Easing::StrongOut: return 1 - Ease(Easing::StrongIn, 1 - t);
+    }
+    return t;
+}
 
 struct Tween::State {
     Handle<Object> Target;
@@ -15,9 +29,9 @@ struct Tween::State {
     // Reads the present value and gives what sets the value between it and the end.
     std::function<std::function<void(float)>()> Begin;
     std::function<void(float)> Step;
-    std::function<void()> OnStart, OnComplete;
+    std::function<void()> OnStart, OnStep, OnComplete;
     std::vector<Resumable> Waiting;
-    bool IsOver = false;
+    bool IsOver = false, IsLooped = false, GoesBack = false, IsPulse = false;
 
     void End() {
         IsOver = true;
@@ -31,20 +45,17 @@ struct Tween::State {
             if (OnStart) OnStart();
             if (IsOver) return;
         }
-        const double part = Duration > 0 ? std::min((now - Start - DelayTime) / Duration, 1.0) : 1;
-        Step(Eased(static_cast<float>(part)));
-        if (part < 1 || IsOver) return;
+        double part = Duration > 0 ? (now - Start - DelayTime) / Duration : 1;
+        if (IsLooped) {
+            const bool isBack = GoesBack && std::fmod(part, 2) >= 1;
+            part = std::fmod(part, 1);
+            if (isBack) part = 1 - part;
+        }
+        Step(Engine::Ease(Curve, static_cast<float>(std::min(part, 1.0))));
+        if (OnStep) OnStep();
+        if (part < 1 || IsLooped || IsOver) return;
         End();
         if (OnComplete) std::exchange(OnComplete, nullptr)();
-    }
-    float Eased(float t) const {
-        switch (Curve) {
-            case Easing::Linear: return t;
-            case Easing::In: return t * t;
-            case Easing::Out: return t * (2 - t);
-            case Easing::InOut: return t * t * (3 - 2 * t);
-        }
-        return t;
     }
 };
 
@@ -88,7 +99,23 @@ static std::shared_ptr<Tween::State> Add(Object* target, double duration, Begin 
 }
 
 Tween Tween::Value(float from, float to, double duration, std::function<void(float)> step, Object* owner) {
+    return Tween(Add(owner, duration, [=] { return [=](float t) { step(Lerp(from, to, t)); }; }));
+}
+Tween Tween::Value(Vector3 from, Vector3 to, double duration, std::function<void(Vector3)> step, Object* owner) {
     return Tween(Add(owner, duration, [=] { return [=](float t) { step(from + (to - from) * t); }; }));
+}
+Tween Tween::Value(Color from, Color to, double duration, std::function<void(Color)> step, Object* owner) {
+    return Tween(Add(owner, duration, [=] { return [=](float t) { step(Lerp(from, to, t)); }; }));
+}
+
+Tween Tween::MaterialValue(std::shared_ptr<Material> material, std::string name, float to, double duration,
+                           Object* owner) {
+    return Tween(Add(owner, duration, [=] {
+        return [=, from = material->Values.Get(name).x](float t) {
+            material->Values.Set(name, Vector4(Lerp(from, to, t)));
+            Object::CountChange();
+        };
+    }));
 }
 
 Tween Tween::Position(Object& target, Vector3 to, double duration) {
@@ -117,6 +144,34 @@ Tween Tween::Rotation(Object& target, Quaternion to, double duration) {
     }));
 }
 
+Tween Tween::WorldRotation(Object& target, Quaternion to, double duration) {
+    return Tween(Add(&target, duration, [&target, to] {
+        return
+            [&target, to, from = target.WorldRotation()](float t) { target.SetWorldRotation(glm::slerp(from, to, t)); };
+    }));
+}
+
+Tween Tween::Turn(Object& target, float degrees, double duration) {
+    Tween tween(Add(&target, duration, [&target, degrees] {
+        return [&target, degrees, from = target.Placement().Rotation](float t) {
+            target.SetRotation(from * glm::angleAxis(glm::radians(degrees * t), Vector3(0, 0, 1)));
+        };
+    }));
+    return tween.Ease(Easing::Linear);
+}
+
+Tween Tween::Pulse(Object& target, float scale, double duration) {
+    for (const std::shared_ptr<State>& state : std::vector(Running()))  // or each would start from a larger scale
+        if (state->IsPulse && state->Target == &target) Tween(state).Finish();
+    Tween tween(Add(&target, duration, [&target, scale] {
+        return [&target, scale, from = target.Placement().Scale](float t) {
+            target.SetScale(from * Lerp(1, scale, 1 - std::abs(2 * t - 1)));
+        };
+    }));
+    tween._state->IsPulse = true;
+    return tween;
+}
+
 void Tween::StopAll(Object& target) {
     for (const std::shared_ptr<State>& state : std::vector(Running()))
         if (state->Target == &target) state->End();
@@ -124,6 +179,11 @@ void Tween::StopAll(Object& target) {
 
 Tween& Tween::Delay(double seconds) { return _state->DelayTime = seconds, *this; }
 Tween& Tween::Ease(Easing easing) { return _state->Curve = easing, *this; }
+Tween& Tween::Loop(bool backAndForth) {
+    _state->IsLooped = true, _state->GoesBack = backAndForth;
+    return *this;
+}
+Tween& Tween::OnStep(std::function<void()> callback) { return _state->OnStep = std::move(callback), *this; }
 Tween& Tween::OnStart(std::function<void()> callback) { return _state->OnStart = std::move(callback), *this; }
 Tween& Tween::OnComplete(std::function<void()> callback) { return _state->OnComplete = std::move(callback), *this; }
 void Tween::Stop() {
@@ -132,6 +192,7 @@ void Tween::Stop() {
 void Tween::Finish() {
     if (!IsRunning()) return;
     _state->Duration = _state->DelayTime = 0;
+    _state->IsLooped = false;
     RunGuarded(*_state, World::Current().Time());
 }
 bool Tween::IsRunning() const { return _state && !_state->IsOver; }

@@ -5,6 +5,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Platform/Game.h"
+#include "Engine/Render/Drawing.h"
 #include "Engine/TestWorld.h"
 
 namespace Engine {
@@ -60,6 +61,8 @@ protected:
         }
         Canvas::SetScreen(_window->PixelSize());
         world.Steps(2, 1.0 / 60);
+        DrawScreen(*_window, *Color::Parse("Ink"));  // asks for the drawings of the world
+        Drawing::WaitForAll();
         DrawScreen(*_window, *Color::Parse("Ink"));
         std::filesystem::create_directories("build/pictures");
         _window->SaveScreenshot("build/pictures/" + name + ".png");

@@ -24,12 +24,6 @@ protected:
         return object.Add<Camera>();
     }
     ~StageTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
-    void SaveStage(const std::string& name, int width = 1280, int height = 720) {
-        Canvas::SetScreen({width, height});
-        for (const Camera* camera : Camera::All()) StagePainter::Draw(*camera);  // asks for the drawings
-        Drawing::WaitForAll();
-        SavePicture(name, width, height);
-    }
 };
 
 // A ship as a newcomer has it, its rooms by their cells.
@@ -60,17 +54,17 @@ TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
     Object& ship = BuildShip();
     Camera& camera = MakeCamera({195, -55, -300});
     camera.FieldOfView = 52;
-    SaveStage("stage-ship");
+    SavePicture("stage-ship", 1280, 720);
     for (const Handle<Lamp>& lamp : ship.GetAllInChildren<Lamp>()) lamp->Light = 0;
     world.Steps(20);
-    SaveStage("stage-ship-dark");
+    SavePicture("stage-ship-dark", 1280, 720);
     for (const Handle<Lamp>& lamp : ship.GetAllInChildren<Lamp>()) lamp->Light = 1;
     world.Steps(20);
     camera.Object().SetPosition({345, -55, -260});
     camera.Object().SetRotation(glm::angleAxis(glm::radians(-30.0f), Vector3(0, 1, 0)));
-    SaveStage("stage-ship-turned");
+    SavePicture("stage-ship-turned", 1280, 720);
     camera.Object().SetPosition({210, -70, -110});
-    SaveStage("stage-ship-near");
+    SavePicture("stage-ship-near", 1280, 720);
 }
 
 // A player who looks at the middle of a small screen. The camera stands ten units before the origin.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Canvas/Layout.h"
+#include "Engine/Stage/WorldCanvas.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -54,9 +55,13 @@ const std::vector<Canvas*>& Canvas::All() {
 
 void Canvas::OnEnable() {
     canvases.push_back(this);
+    Object()._isCanvas = true;
     Fit();
 }
-void Canvas::OnDisable() { std::erase(canvases, this); }
+void Canvas::OnDisable() {
+    std::erase(canvases, this);
+    Object()._isCanvas = false;
+}
 
 // The canvas covers the screen, whatever its file says.
 void Canvas::Fit() {
@@ -76,6 +81,7 @@ void Canvas::LayOutAll() {
     for (int round = 0; round < 3 && laidOutAt != Object::Changes(); ++round) {
         laidOutAt = Object::Changes();
         for (Canvas* canvas : std::vector(All())) LayOut(canvas->Object());
+        for (WorldCanvas* canvas : std::vector(WorldCanvas::All())) LayOut(canvas->Object());
         World::Current().TellRectangleChanges();
     }
 }
@@ -91,7 +97,7 @@ namespace {
 // Draws an object and what is below, in the order of the tree.
 class Artist {
 public:
-    explicit Artist(DrawList& list) : _painter(list, {0, 0, screen.x, screen.y}) {}
+    explicit Artist(Painter& painter) : _painter(painter) {}
 
     void Draw(const Object& object) {
         if (!object.IsActive()) return;
@@ -104,9 +110,10 @@ public:
             if (const auto* graphic = dynamic_cast<const Graphic*>(component.get())) Draw(*graphic);
             else if (dynamic_cast<const Mask*>(component.get())) isMasked = true;
         }
-        if (isMasked) _painter.PushClip(ScreenBounds(object));
+        if (isMasked) _painter.PushClip(_painter.PixelBounds(object.Rectangle()));
         if (_painter.Alpha > 0 && _painter.Clip().Width > 0 && _painter.Clip().Height > 0)
-            for (const auto& child : object.Children()) Draw(*child);
+            for (const auto& child : object.Children())
+                if (!_painter.View || !child->Get<WorldCanvas>()) Draw(*child);  // which draws itself
         if (isMasked) _painter.PopClip();
         _painter.Alpha = alpha;
     }
@@ -133,16 +140,19 @@ private:
                                batch.Texture);
     }
 
-    Painter _painter;
+    Painter& _painter;
 };
 
 }  // namespace
+
+void DrawTree(const Object& root, Painter& painter) { Artist(painter).Draw(root); }
 
 void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
     for (Canvas* canvas : All()) {
         if (canvas->_drawnAt != Object::Changes()) {
             canvas->_list.Clear();
-            Artist(canvas->_list).Draw(canvas->Object());
+            Painter painter(canvas->_list, {0, 0, screen.x, screen.y});
+            DrawTree(canvas->Object(), painter);
             canvas->_drawnAt = Object::Changes();
         }
         lists.push_back(&canvas->_list);
@@ -152,6 +162,7 @@ void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
 void CanvasGroup::SetAlpha(float alpha) {
     if (alpha == _alpha) return;
     _alpha = alpha;
+    ++_changes;
     Object::CountChange();
 }
 

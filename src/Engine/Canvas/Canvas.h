@@ -47,9 +47,14 @@ public:
     void SetAlpha(float alpha);
     bool IsInteractable = true;
     bool BlocksTouches = true;
+    // Raised whenever one of them fades: what stands in the world keeps what it was told.
+    static int64_t Changes() { return _changes; }
+    void OnEnable() override { ++_changes; }
+    void OnDisable() override { ++_changes; }
     COMPONENT
 
 private:
+    inline static int64_t _changes = 0;
     float _alpha = 1;
 };
 
@@ -58,6 +63,9 @@ class Mask : public Component {
 public:
     COMPONENT
 };
+
+// Draws an object and what is below, in the order of the tree.
+void DrawTree(const Object& root, Painter& painter);
 
 // The rectangle in pixels of the screen that surrounds an object.
 Rectangle ScreenBounds(const Object& object);

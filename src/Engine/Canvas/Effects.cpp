@@ -13,6 +13,7 @@ END
 DESCRIBE_COMPONENT(Gradient, Component)
     MEMBER(_stops, Key("Stops"))
     MEMBER(_angle, Key("Angle"))
+    MEMBER(_offset, Key("Offset"))
 END
 
 DESCRIBE_COMPONENT(Shadow, Component)
@@ -32,6 +33,16 @@ END
 
 void Gradient::SetStops(std::vector<GradientStop> stops) {
     _stops = std::move(stops);
+    Object::CountChange();
+}
+
+void Gradient::SetAngle(float degrees) {
+    _angle = degrees;
+    Object::CountChange();
+}
+
+void Gradient::SetOffset(float offset) {
+    _offset = offset;
     Object::CountChange();
 }
 
@@ -90,7 +101,7 @@ void Gradient::Apply(DrawList& shapes) const {
     for (const Vertex& vertex : shapes.Vertices) {
         const Vector2 point(toObject * Vector4(vertex.Position, 1));
         const Vector2 part = (point - place.Center()) / glm::max(place.Size(), 1e-6f);
-        values.push_back(glm::dot(part, direction) / length + 0.5f);
+        values.push_back(glm::dot(part, direction) / length + 0.5f - _offset);
     }
     for (const GradientStop& stop : _stops) CutAt(shapes, values, stop.Place);
     for (size_t i = 0; i < values.size(); ++i)

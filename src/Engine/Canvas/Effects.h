@@ -15,12 +15,17 @@ class Gradient : public Component, public IShapeEffect {
 public:
     const std::vector<GradientStop>& Stops() const { return _stops; }
     void SetStops(std::vector<GradientStop> stops);  // by their place
+    float Angle() const { return _angle; }
+    void SetAngle(float degrees);  // 0 runs to the right, 90 upwards
+    // Slides the colours along their way: at 1 the whole object has that of the first stop.
+    float Offset() const { return _offset; }
+    void SetOffset(float offset);
     void Apply(DrawList& shapes) const override;
     COMPONENT
 
 private:
     std::vector<GradientStop> _stops;
-    float _angle = 0;  // degrees: 0 runs to the right, 90 upwards
+    float _angle = 0, _offset = 0;
 };
 
 // Draws the graphic a second time in one colour, beside and below itself.

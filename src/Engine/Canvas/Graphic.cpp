@@ -96,7 +96,7 @@ void Image::Paint(Painter& painter) const {
         if (_kind == ImageKind::Filled) place.Width *= _fillAmount;
         painter.Fill(place, Tinted(_color), _radii);
     } else {
-        const Vector2 scale(glm::length(Vector3(painter.Transform[0])), glm::length(Vector3(painter.Transform[1])));
+        const Vector2 scale = painter.Sharpness();
         std::shared_ptr<Engine::Sprite> sprite = _sprite;
         if (!sprite && _keepsAspect) {  // drawn as large as fits, whatever its shape
             const Vector2 native = NativeSize();

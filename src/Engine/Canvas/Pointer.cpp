@@ -1,8 +1,12 @@
 #include "Engine/Canvas/Pointer.h"
 
 #include <algorithm>
+#include <functional>
+#include <ranges>
+#include <tuple>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/WorldCanvas.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -59,18 +63,46 @@ bool IsLocked(const Object& object, bool& letsThrough) {
     return false;
 }
 
-Object* Search(Object& object, Vector2 place) {
+// What a pointer on the screen points at: pixels are the units of canvases.
+Ray RayOnScreen(Vector2 place) { return {Vector3(place, 0), {0, 0, 1}}; }
+
+Vector2 Meet(const Object& object, const Ray& ray) {
+    const Matrix4 toObject = glm::inverse(object.WorldMatrix());
+    const Vector3 from(toObject * Vector4(ray.Origin, 1)), way(toObject * Vector4(ray.Direction, 0));
+    return way.z == 0 ? Vector2(INFINITY) : Vector2(from - way * (from.z / way.z));
+}
+
+Object* Search(Object& object, const Ray& ray) {
     if (!object.IsActive()) return nullptr;
-    if (object.Get<Mask>() && !ScreenBounds(object).Contains(place)) return nullptr;
+    const auto isHit = [&] { return object.Rectangle().Contains(Meet(object, ray)); };
+    if (object.Get<Mask>() && !isHit()) return nullptr;
     const auto& children = object.Children();
     for (auto child = children.rbegin(); child != children.rend(); ++child)
-        if (Object* found = Search(**child, place)) return found;
+        if (Object* found = Search(**child, ray)) return found;
     const Graphic* graphic = object.Get<Graphic>();
     if (!graphic || !graphic->IsTouchable() || !graphic->IsActive()) return nullptr;
-    if (!object.Rectangle().Contains(Vector2(object.ToLocal(Vector3(place, 0))))) return nullptr;
+    if (!isHit()) return nullptr;
     bool letsThrough = false;
     IsLocked(object, letsThrough);
     return letsThrough ? nullptr : &object;
+}
+
+// Those that lie in front come first.
+Object* SearchWorldCanvases(Vector2 place) {
+    std::vector<WorldCanvas*> canvases = WorldCanvas::All();
+    for (const Camera* camera : std::views::reverse(Camera::All())) {
+        if (!camera->PixelRectangle().Contains(place)) continue;
+        const auto height = [&](const WorldCanvas* canvas) {
+            const float distance = camera->WorldToViewportPoint(canvas->Object().WorldPosition()).z;
+            return std::tuple(canvas->SortingLayer(), canvas->Order(), -distance);
+        };
+        std::ranges::stable_sort(canvases, std::greater(), height);
+        const Ray ray = camera->ScreenPointToRay(place);
+        for (const WorldCanvas* canvas : canvases)
+            if (camera->LayerMask >> canvas->Object().Layer() & 1)
+                if (Object* found = Search(canvas->Object(), ray)) return found;
+    }
+    return nullptr;
 }
 
 void Hover(Track& track, Object* target, PointerEvent& event) {
@@ -168,13 +200,21 @@ void Take(const InputEvent& input) {
 
 Object* Pointers::At(Vector2 place) {
     const std::vector<Canvas*> canvases = Canvas::All();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if (Object* found = Search((*canvas)->Object(), place)) {
-            bool letsThrough = false;
-            // A locked object still stops the touch; nothing behind it shall take it.
-            return IsLocked(*found, letsThrough) ? nullptr : found;
-        }
-    return nullptr;
+    Object* found = nullptr;
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend() && !found; ++canvas)
+        found = Search((*canvas)->Object(), RayOnScreen(place));
+    if (!found) found = SearchWorldCanvases(place);
+    bool letsThrough = false;
+    // A locked object still stops the touch; nothing behind it shall take it.
+    return found && !IsLocked(*found, letsThrough) ? found : nullptr;
+}
+
+Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
+    if (Canvas::Of(object)) return Meet(object, RayOnScreen(place));
+    for (const Camera* camera : std::views::reverse(Camera::All()))
+        if (camera->PixelRectangle().Contains(place) && camera->LayerMask >> object.Layer() & 1)
+            return Meet(object, camera->ScreenPointToRay(place));
+    return Vector2(INFINITY);
 }
 
 void Pointers::Run() {

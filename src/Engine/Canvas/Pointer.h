@@ -42,6 +42,8 @@ class Pointers {
 public:
     // The topmost touchable graphic at a place of the screen, or null.
     static Object* At(Vector2 place);
+    // Where a place of the screen lies on the plane of an object, which may stand in the world.
+    static Vector2 PointOn(const Object& object, Vector2 place);
     // Handles the events of this frame. The world's input phase calls it.
     static void Run();
     // The object that takes what is typed.

@@ -167,7 +167,7 @@ void Slider::OnPointer(PointerAction action, PointerEvent& event) {
     // The knob stands under the finger, also where its way is shorter than the object.
     const Engine::Object& way = Knob && Knob->Parent() ? *Knob->Parent() : Object();
     const Rectangle& place = way.Rectangle();
-    const float part = (way.ToLocal(Vector3(event.Place, 0)).x - place.X) / std::max(place.Width, 1.0f);
+    const float part = (Pointers::PointOn(way, event.Place).x - place.X) / std::max(place.Width, 1e-3f);
     SetValue(Min + (Max - Min) * part);
 }
 
@@ -307,7 +307,7 @@ void TextField::OnPointer(PointerAction action, PointerEvent& event) {
     Select();
     if (!Text) return;
     const Rectangle& place = Text->Object().Rectangle();
-    const Vector2 local(Text->Object().ToLocal(Vector3(event.Place, 0)));
+    const Vector2 local = Pointers::PointOn(Text->Object(), event.Place);
     _cursor = std::min<size_t>(static_cast<size_t>(Text->Layout().CharacterAt({local.x - place.X, 0})), _value.size());
     Draw();
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
+#include <utility>
 
 namespace Engine {
 
@@ -24,9 +26,17 @@ uint32_t Multiply(uint32_t packed, Color color) {
     return Pack(Color{part(0), part(8), part(16), part(24)} * color);
 }
 
+float PixelsPerUnit(const View& view, const Matrix4& transform) {
+    const Matrix4 toScreen = view.Projection * transform;
+    const float depth = std::max(std::abs(toScreen[3].w), 1e-3f);
+    const Vector2 half = view.Viewport.Size() * 0.5f;
+    return std::max(glm::length(Vector2(toScreen[0]) * half), glm::length(Vector2(toScreen[1]) * half)) / depth;
+}
+
 Painter Painter::On(DrawList& list) const {
     Painter other(list, Clip());
     other.Transform = Transform;
+    other.View = View;
     other.Alpha = Alpha;
     other.Material = Material;
     return other;
@@ -38,10 +48,31 @@ void Painter::PushClip(const Rectangle& pixels) {
     _clips.push_back({min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)});
 }
 
+Rectangle Painter::PixelBounds(const Rectangle& place) const {
+    Box pixels = Box::Flat(place);
+    if (!View) {
+        pixels = pixels.Moved(Transform);
+    } else {
+        const Matrix4 toScreen = View->Projection * Transform;
+        const Box flat = std::exchange(pixels, {});
+        for (int i = 0; i < 4; ++i) {
+            const Vector4 corner = toScreen * Vector4(flat.Corner(i), 1);
+            const Vector2 part = Vector2(corner) / std::max(corner.w, 1e-3f) * 0.5f + 0.5f;
+            pixels.Include(Vector3(View->Viewport.Min() + part * View->Viewport.Size(), 0));
+        }
+    }
+    return {pixels.Min.x, pixels.Min.y, pixels.Max.x - pixels.Min.x, pixels.Max.y - pixels.Min.y};
+}
+
 bool Painter::IsVisible(const Rectangle& place) const {
-    const Box pixels = Box::Flat(place).Moved(Transform);
+    const Rectangle pixels = PixelBounds(place);
     const Vector2 from = Clip().Min(), to = Clip().Max();
-    return pixels.Max.x > from.x && pixels.Max.y > from.y && pixels.Min.x < to.x && pixels.Min.y < to.y;
+    return pixels.Max().x > from.x && pixels.Max().y > from.y && pixels.X < to.x && pixels.Y < to.y;
+}
+
+Vector2 Painter::Sharpness() const {
+    if (!View) return {glm::length(Vector3(Transform[0])), glm::length(Vector3(Transform[1]))};
+    return Vector2(std::exp2(std::ceil(std::log2(PixelsPerUnit(*View, Transform)) - 0.3f)));
 }
 
 void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint32_t> indices,

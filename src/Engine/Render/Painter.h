@@ -79,6 +79,9 @@ struct View {
     bool operator==(const View&) const = default;
 };
 
+// How many pixels of the screen a unit below the transform covers at most.
+float PixelsPerUnit(const View& view, const Matrix4& transform);
+
 struct DrawList {
     std::vector<Vertex> Vertices;
     std::vector<uint32_t> Indices;
@@ -101,7 +104,8 @@ public:
     Painter On(DrawList& list) const;
 
     // ---- What holds for the shapes that follow ----
-    Matrix4 Transform{1};  // to pixels of the screen
+    Matrix4 Transform{1};                // to pixels of the screen, or to the world where there is a view
+    const Engine::View* View = nullptr;  // of the world
     float Alpha = 1;
     std::shared_ptr<Engine::Material> Material;
     // Nothing is drawn outside a clip; clips lie inside each other.
@@ -109,6 +113,10 @@ public:
     void PopClip() { _clips.pop_back(); }
     const Rectangle& Clip() const { return _clips.back(); }
     bool IsVisible(const Rectangle& place) const;
+    Rectangle PixelBounds(const Rectangle& place) const;
+    // How large pictures and letters are drawn, in pixels for each unit. In the world there are few sizes, so that
+    // nothing is drawn anew while a camera moves.
+    Vector2 Sharpness() const;
 
     // ---- Shapes, in units below the transform ----
     void Fill(const Rectangle& place, Color color, const Radii& radii = {});

@@ -3,10 +3,13 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cmath>
 #include <glm/ext/matrix_clip_space.hpp>
+#include <regex>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/World.h"
 
 namespace Engine {
 
@@ -15,18 +18,21 @@ namespace {
 constexpr const char* VertexShader = R"(#version 300 es
 uniform mat4 Projection;
 in vec3 Position; in vec2 Uv; in vec4 Color; in vec2 Local; in vec4 Shape;
-out vec2 uv; out vec4 color; out vec2 local; out vec4 shape;
+out vec3 point; out vec2 uv; out vec4 color; out vec2 local; out vec4 shape;
 void main() {
     gl_Position = Projection * vec4(Position, 1.0);
-    uv = Uv; color = Color; local = Local; shape = Shape;
+    point = Position; uv = Uv; color = Color; local = Local; shape = Shape;
 })";
 
 // Round corners, lines and glows come from the distance to the edge of the shape, which is sharp at every size.
 constexpr const char* FragmentHead = R"(#version 300 es
 precision highp float;
+precision highp int;
 uniform sampler2D Picture;
 uniform vec4 Tint;
-in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
+uniform float Time;
+uniform bool IsLight;  // added to what it falls on
+in vec3 point; in vec2 uv; in vec4 color; in vec2 local; in vec4 shape;
 out vec4 result;
 float Distance() {
     vec2 q = abs(local) - shape.xy + shape.z;
@@ -66,11 +72,36 @@ GLuint Compile(GLenum kind, const std::string& source) {
     throw std::runtime_error(log);
 }
 
+// A shader tells what its values are where a material says nothing: `uniform vec4 _Fade, _Saturation = vec4(1.0);`. The
+// language of OpenGL ES knows no such thing, so they are taken out here.
+Core::OrderedMap<std::string, float> TakeDefaults(std::string& body) {
+    Core::OrderedMap<std::string, float> defaults;
+    static const std::regex value(R"((\w+) = vec4\(([-\d.]+)\))");
+    for (size_t line = 0; line < body.size(); line = std::min(body.find('\n', line), body.size()) + 1) {
+        if (!body.substr(line, 8).starts_with("uniform ")) continue;
+        std::string text = body.substr(line, body.find(';', line) - line);
+        const size_t length = text.size();
+        for (std::smatch match; std::regex_search(text, match, value);) {
+            defaults.Set(match[1], std::stof(match[2]));
+            text = match.prefix().str() + match[1].str() + match.suffix().str();
+        }
+        body.replace(line, length, text);
+    }
+    return defaults;
+}
+
 struct Program {
     GLuint Number = 0;
-    GLint Projection = -1, Picture = -1, Tint = -1;
+    GLint Projection = -1, Picture = -1, Tint = -1, Time = -1, IsLight = -1;
+    struct Value {
+        std::string Name;
+        GLint Place;
+        Vector4 Default;
+    };
+    std::vector<Value> Values;  // of materials
 
-    explicit Program(const std::string& body) {
+    explicit Program(std::string body) {
+        const Core::OrderedMap<std::string, float> defaults = TakeDefaults(body);
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
                      fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body + FragmentEnd);
         Number = glCreateProgram();
@@ -82,6 +113,18 @@ struct Program {
         Projection = glGetUniformLocation(Number, "Projection");
         Picture = glGetUniformLocation(Number, "Picture");
         Tint = glGetUniformLocation(Number, "Tint");
+        Time = glGetUniformLocation(Number, "Time");
+        IsLight = glGetUniformLocation(Number, "IsLight");
+        GLint count = 0;
+        glGetProgramiv(Number, GL_ACTIVE_UNIFORMS, &count);
+        for (GLint i = 0; i < count; ++i) {
+            char name[64] = "";
+            GLint size = 0;
+            GLenum type = 0;
+            glGetActiveUniform(Number, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
+            const GLint place = glGetUniformLocation(Number, name);
+            if (type == GL_FLOAT_VEC4 && place != Tint) Values.push_back({name, place, Vector4(defaults.Get(name))});
+        }
     }
 };
 
@@ -190,15 +233,17 @@ static void SetSurface(const Material& material, const View& view, bool hasDepth
     glFrontFace(view.IsMirrored ? GL_CCW : GL_CW);
 }
 
-static void SetValues(const Material& material, GLuint program) {
-    for (const auto& [name, value] : material.Values)
-        glUniform4fv(glGetUniformLocation(program, name.c_str()), 1, &value[0]);
+static void SetValues(const Material& material, const Program& program) {
+    for (const Program::Value& value : program.Values) {
+        const Vector4* own = material.Values.Find(value.Name);
+        glUniform4fv(value.Place, 1, own ? &own->x : &value.Default.x);
+    }
     int unit = 1;
     for (const auto& [name, texture] : material.Textures) {
         if (!texture) continue;
         glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
         Upload(*texture);
-        glUniform1i(glGetUniformLocation(program, name.c_str()), unit++);
+        glUniform1i(glGetUniformLocation(program.Number, name.c_str()), unit++);
     }
     glActiveTexture(GL_TEXTURE0);
 }
@@ -223,15 +268,18 @@ void Renderer::Draw(const DrawList& list) {
         setBox(glScissor, view.Viewport.Min(), view.Viewport.Max());
         glClear(GL_DEPTH_BUFFER_BIT);
     }
+    const float time = World::Exists() ? static_cast<float>(std::fmod(World::Current().Time(), 1000)) : 0;
     for (const Batch& batch : list.Batches) {
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
         const Program& program = _state->Find(material.Shader);
         glUseProgram(program.Number);
         glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
         glUniform1i(program.Picture, 0);
+        glUniform1f(program.Time, time);
+        glUniform1i(program.IsLight, material.Blend == Blend::Light);
         glUniform4fv(program.Tint, 1, &material.Color.R);
         SetSurface(material, view, hasDepth);
-        SetValues(material, program.Number);
+        SetValues(material, program);
         if (batch.Texture) Upload(*batch.Texture);
         setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,

@@ -30,12 +30,6 @@ DESCRIBE_COMPONENT(Lamp, Component)
     MEMBERS(Light, Breath, Flicker, FadeTime)
 END
 
-// Shared, so that all light lands in one batch.
-static const std::shared_ptr<Material>& LightMaterial() {
-    static const auto material = std::make_shared<Material>(Material{.Blend = Blend::Light});
-    return material;
-}
-
 // ---- LayeredPicture ----
 
 void LayeredPicture::SetPicture(Core::Text path) {
@@ -110,8 +104,7 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     else if (sheet.Name == "exterior") strength = _exterior;
     // What is stronger than drawn is laid on again.
     for (; strength > 0; strength -= 1) {
-        Painter& painter =
-            stage.Add(transform, SortingLayer(), Order() + place.Order, isLight ? LightMaterial() : DrawnMaterial());
+        Painter& painter = stage.Add(transform, SortingLayer(), Order() + place.Order, DrawnMaterial(0, isLight));
         const Engine::Color color = CornerColor();
         painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
     }
@@ -128,8 +121,8 @@ void LightSpot::SetStrength(float strength) {
 void LightSpot::Paint(StagePainter& stage) const {
     const Matrix4& transform = Object().WorldMatrix();
     if (_strength <= 0 || !stage.Sees(LocalBounds(), transform)) return;
-    stage.Add(transform, SortingLayer(), Order(), LightMaterial())
-        .Glow({}, _color.WithAlpha(_color.A * std::min(_strength, 1.0f)), _radius);
+    const Engine::Color color = CornerColor();
+    stage.Add(*this).Glow({}, color.WithAlpha(color.A * std::min(_strength, 1.0f)), _radius);
 }
 
 // ---- Lamp ----

@@ -47,6 +47,7 @@ private:
 // A soft spot of light, which is added to what it falls on: fire, shots, engines.
 class LightSpot : public StageGraphic {
 public:
+    LightSpot() { _isLight = true; }
     float Radius() const { return _radius; }
     void SetRadius(float radius) { _radius = radius, Changed(); }
     float Strength() const { return _strength; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/World.h"
 
@@ -12,6 +13,9 @@ DESCRIBE(StageGraphic, Component)
     MEMBER(_color, Core::Key("Color"))
     MEMBER(_sortingLayer, Core::Key("SortingLayer"))
     MEMBER(_order, Core::Key("Order"))
+    MEMBER(_isLight, Core::Key("IsLight"))
+    MEMBER(_shader, Core::Key("Shader"))
+    MEMBER(_values, Core::Key("Values"))
 END
 
 static std::vector<StageGraphic*> graphics;
@@ -41,15 +45,59 @@ Material& StageGraphic::OwnMaterial() {
     return *first;
 }
 
+void StageGraphic::SetShader(std::string name) {
+    _shader = std::move(name);
+    Changed();
+}
+
+void StageGraphic::SetValues(ValueMap values, TextureMap textures) {
+    _values = std::move(values), _textures = std::move(textures);
+    Changed();
+}
+
+void StageGraphic::SetValue(std::string_view name, Vector4 value) {
+    _values.Set(std::string(name), value);
+    Changed();
+}
+
 static bool IsBright(Color color) { return std::max({color.R, color.G, color.B}) > 1; }
 
-Color StageGraphic::CornerColor() const { return IsBright(_color) ? Engine::Color{} : _color; }
+Color StageGraphic::CornerColor() const {
+    if (_groupAlphaAt != CanvasGroup::Changes()) {
+        _groupAlphaAt = CanvasGroup::Changes();
+        _groupAlpha = 1;
+        for (const Engine::Object* above = &Object(); above; above = above->Parent())
+            if (const auto* group = above->Get<CanvasGroup>(); group && group->IsActive())
+                _groupAlpha *= group->Alpha();
+    }
+    const Engine::Color color = IsBright(_color) ? Engine::Color{} : _color;
+    return color.WithAlpha(color.A * _groupAlpha);
+}
 
-std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index) const {
-    const std::shared_ptr<Engine::Material> shared = index < _materials.size() ? _materials[index] : nullptr;
-    if (_values.empty() && !IsBright(_color)) return shared;
+// Shared, so that all that is drawn alike lands in one batch.
+static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader, bool isLight) {
+    static const std::shared_ptr<Material> none;
+    if (shader.empty() && !isLight) return none;
+    static Core::OrderedMap<std::string, std::shared_ptr<Material>> known[2];
+    std::shared_ptr<Material>& material = known[isLight][shader];
+    if (!material)
+        material =
+            std::make_shared<Material>(Material{.Shader = shader, .Blend = isLight ? Blend::Light : Blend::Over});
+    return material;
+}
+
+std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight) const {
+    const std::shared_ptr<Engine::Material>& shared =
+        index < _materials.size() ? _materials[index] : PlainMaterial(_shader, _isLight || isLight);
+    const bool hasOwnValues =
+        shared && !shared->Shader.empty() && (_ownsMaterial || !_values.empty() || !_textures.empty());
+    const bool turnsToLight = isLight && (!shared || shared->Blend != Blend::Light);
+    if (!hasOwnValues && !turnsToLight && !IsBright(_color)) return shared;
     auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
+    if (turnsToLight) drawn->Blend = Blend::Light;
     for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
+    for (const auto& [name, texture] : _textures) drawn->Textures.Set(name, texture);
+    if (hasOwnValues) drawn->Values.Set("_Origin", Vector4(Object().WorldPosition(), 0));
     if (IsBright(_color)) drawn->Color = drawn->Color * _color;
     return drawn;
 }
@@ -74,6 +122,7 @@ void StagePainter::Record() {
     _shapes.Clear();
     _things.clear();
     _painter.emplace(_shapes, _seen.View.Viewport);
+    _painter->View = &_seen.View;
     for (const StageGraphic* graphic : graphics)
         if (_seen.LayerMask >> graphic->Object().Layer() & 1)
             World::Guard(graphic->Object().Name, [&] { graphic->Paint(*this); });
@@ -134,13 +183,6 @@ bool StagePainter::Sees(const Box& bounds, const Matrix4& transform) const {
         outside &= sides;
     }
     return !outside;
-}
-
-float StagePainter::PixelsPerUnit(const Matrix4& transform) const {
-    const Matrix4 toScreen = _seen.View.Projection * transform;
-    const float depth = std::max(std::abs(toScreen[3].w), 1e-3f);
-    const Vector2 half = _seen.View.Viewport.Size() * 0.5f;
-    return std::max(glm::length(Vector2(toScreen[0]) * half), glm::length(Vector2(toScreen[1]) * half)) / depth;
 }
 
 }  // namespace Engine

@@ -18,6 +18,9 @@ public:
     void SetOrder(int order) { _order = order, Changed(); }
     Engine::Color Color() const { return _color; }
     void SetColor(Engine::Color color);  // its parts may exceed 1
+    // Added to what it falls on, unless a material says otherwise.
+    bool IsLight() const { return _isLight; }
+    void SetLight(bool isLight) { _isLight = isLight, Changed(); }
 
     // The first one; null stands for plain drawing.
     std::shared_ptr<Engine::Material> Material() const { return _materials.empty() ? nullptr : _materials.front(); }
@@ -27,10 +30,15 @@ public:
     void SetMaterials(std::vector<std::shared_ptr<Engine::Material>> materials);
     // A copy of the first one that no other graphic shares, made at the first call.
     Engine::Material& OwnMaterial();
+    // What a shader of content/shaders draws it with.
+    void SetShader(std::string name);
     // Values for this graphic alone, over those of its material, which stays shared. The new ones replace all old ones.
+    // The shader also reads `_Origin`, where its object stands.
     using ValueMap = Core::OrderedMap<std::string, Vector4>;
+    using TextureMap = Core::OrderedMap<std::string, std::shared_ptr<Texture>>;
     const ValueMap& Values() const { return _values; }
-    void SetValues(ValueMap values) { _values = std::move(values), Changed(); }
+    void SetValues(ValueMap values, TextureMap textures = {});
+    void SetValue(std::string_view name, Vector4 value);  // the others stay
 
     virtual void Paint(StagePainter& stage) const = 0;
     // What it covers below its object, and in the world. Empty while that is not known.
@@ -39,6 +47,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnParentChanged() override { _groupAlphaAt = -1; }
     // For whoever changes what it shows without a setter.
     static void Changed() { ++_changes; }
     static int64_t Changes() { return _changes; }
@@ -47,18 +56,24 @@ public:
 
 protected:
     // The material with the values of this graphic. Colours above 1 go there, since corners cannot hold them.
-    std::shared_ptr<Engine::Material> DrawnMaterial(size_t index = 0) const;
-    Engine::Color CornerColor() const;
+    // Some draw a part of themselves as light.
+    std::shared_ptr<Engine::Material> DrawnMaterial(size_t index = 0, bool isLight = false) const;
+    Engine::Color CornerColor() const;  // faded by the groups above
 
     Engine::Color _color;
     int _sortingLayer = 0, _order = 0;
+    bool _isLight = false;
 
 private:
     friend class StagePainter;
     inline static int64_t _changes = 0;
     std::vector<std::shared_ptr<Engine::Material>> _materials;
+    std::string _shader;
     ValueMap _values;
+    TextureMap _textures;
     bool _ownsMaterial = false;
+    mutable float _groupAlpha = 1;
+    mutable int64_t _groupAlphaAt = -1;  // the changes of groups so far
 };
 
 // Takes what a camera sees and puts it in order. Graphics call Add for each thing that has a place of its own in that
@@ -70,7 +85,9 @@ public:
 
     bool Sees(const Box& bounds, const Matrix4& transform) const;
     // How many pixels of the screen a unit below the transform covers at most.
-    float PixelsPerUnit(const Matrix4& transform) const;
+    float PixelsPerUnit(const Matrix4& transform) const { return Engine::PixelsPerUnit(_seen.View, transform); }
+    // Where the camera looks: flat things turn their side to it.
+    Vector3 Forward() const { return Vector3(_distance); }
 
     // What a camera sees now. The list is kept and lasts until the next call for the same camera.
     static const DrawList& Draw(const Camera& camera);

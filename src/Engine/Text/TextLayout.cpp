@@ -282,6 +282,20 @@ Vector2 TextLayout::PlaceOf(int character) const {
 
 void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
     if (!_content) return;
+    const auto colorOf = [&](const Glyph& glyph) {
+        return glyph.Color ? _content->Colors[glyph.Color].WithAlpha(_content->Colors[glyph.Color].A * color.A) : color;
+    };
+    if (painter.View) {
+        const float sharpness = painter.Sharpness().x;
+        for (const Glyph& glyph : _content->Glyphs) {
+            const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * sharpness);
+            if (!drawn.Picture) continue;
+            const Vector2 size = drawn.Picture->PixelSize / sharpness, offset = drawn.Offset / sharpness;
+            const Vector2 corner = upperLeft + glyph.Place + Vector2(offset.x, offset.y - size.y);
+            painter.Draw(*drawn.Picture, {corner.x, corner.y, size.x, size.y}, colorOf(glyph));
+        }
+        return;
+    }
     const Matrix4 transform = painter.Transform;
     const Vector2 right(transform[0]), up(transform[1]);
     const float scale = glm::length(up);
@@ -303,9 +317,7 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
         const Vector2 size = drawn.Picture->PixelSize;
         const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
         painter.Transform[3] = Vector4(corner, 0, 1);
-        painter.Draw(
-            *drawn.Picture, {0, 0, size.x, size.y},
-            glyph.Color ? _content->Colors[glyph.Color].WithAlpha(_content->Colors[glyph.Color].A * color.A) : color);
+        painter.Draw(*drawn.Picture, {0, 0, size.x, size.y}, colorOf(glyph));
     }
     painter.Transform = transform;
 }

@@ -1,0 +1,131 @@
+// What can befall a thing of the world, one value for each. All of them are off where a material says nothing, and any
+// number may be on together. Patterns lie on the whole thing in its own units, so they go along when it moves.
+uniform vec4 _Origin;  // where it stands
+uniform vec4 _Alpha = vec4(1.0);
+uniform vec4 _Alphadither = vec4(1.0);             // holes of single points instead of a veil
+uniform vec4 _Brightness = vec4(1.0);
+uniform vec4 _Saturation = vec4(1.0);
+uniform vec4 _AddColorColor;                       // laid on as light
+uniform vec4 _StrongTintFade, _StrongTintTint = vec4(1.0);
+uniform vec4 _BurnFade, _FrozenFade, _PoisonFade, _GlitchFade, _HologramFade;
+uniform vec4 _SineGlowFade, _SineGlowColor = vec4(1.0);
+uniform vec4 _InnerOutlineFade, _InnerOutlineColor = vec4(1.0), _InnerOutlineWidth = vec4(0.6);
+uniform vec4 _OutlineWidth, _OutlineColor = vec4(1.0);  // around it, as far as its picture has room
+uniform vec4 _FullAlphaDissolveFade = vec4(1.0);
+uniform vec4 _FullGlowDissolveFade = vec4(1.0), _FullGlowDissolveEdgeColor;
+uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;  // there up to this distance
+
+float Chance(vec2 cell) {
+    uvec2 bits = uvec2(ivec2(floor(cell))) * uvec2(1597334677u, 3812015801u);
+    uint mixed = (bits.x ^ bits.y) * 1597334677u;
+    return float(mixed >> 8) / 16777216.0;
+}
+float Noise(vec2 place) {
+    vec2 cell = floor(place), part = place - cell;
+    part *= part * (3.0 - 2.0 * part);
+    return mix(mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x),
+               mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
+}
+float Clouds(vec2 place) { return Noise(place) * 0.65 + Noise(place * 2.3 + 7.0) * 0.35; }
+
+float Dots(vec2 pixel) {  // from 0 to 1, evenly spread over each square of four by four
+    ivec2 at = ivec2(pixel) & 3, low = at & 1, high = at >> 1;
+    int fine = (low.x ^ low.y) * 2 + low.y, coarse = (high.x ^ high.y) * 2 + high.y;
+    return (float(fine * 4 + coarse) + 0.5) / 16.0;
+}
+
+// The picture at another place of the thing. It must not read what lies beside the picture in its texture.
+mat2 toUv;
+vec2 spot;  // of the thing, in its own units
+vec4 At(vec2 place) {
+    if (shape.x <= 0.0) return uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
+    if (any(greaterThan(abs(place), shape.xy))) return vec4(0.0);
+    return uv.x < 0.0 ? vec4(1.0) : textureLod(Picture, uv + toUv * (place - local), 0.0);
+}
+float Around(vec2 place, float distance, bool most) {
+    float found = most ? 0.0 : 1.0;
+    for (int i = 0; i < 8; ++i) {
+        float angle = float(i) * 0.7854;
+        float alpha = At(place + vec2(cos(angle), sin(angle)) * distance).a;
+        found = most ? max(found, alpha) : min(found, alpha);
+    }
+    return found;
+}
+
+// What is dark stays dark, so that several sheets of one thing may go through the same.
+vec3 Befall(vec3 rgb, float grey) {
+    if (_BurnFade.x > 0.0) {  // charred paper with a glowing edge that creeps upwards
+        float heat = Clouds(spot * 0.22 + vec2(0.0, -Time * 0.4)) - 0.02 * sin(Time * 7.0 + spot.x);
+        float coal = smoothstep(0.55, 0.62, heat);
+        float edge = smoothstep(0.46, 0.55, heat) * (1.0 - smoothstep(0.56, 0.64, heat));
+        vec3 burning = mix(rgb * vec3(1.2, 0.75, 0.45), vec3(0.13, 0.06, 0.09), coal * 0.85);
+        rgb = mix(rgb, burning + edge * vec3(1.0, 0.48, 0.1) * min(0.15 + grey * 2.0, 1.0), _BurnFade.x);
+    }
+    if (_FrozenFade.x > 0.0) {  // blue ice, with rime in patches and splinters that catch the light
+        float splinter = abs(Noise(spot * 0.5) - Noise(spot * vec2(0.9, -0.45) + 11.0));
+        float rime = smoothstep(0.45, 0.75, Clouds(spot * 0.4));
+        vec3 ice = mix(vec3(0.04, 0.1, 0.2), vec3(0.72, 0.92, 1.0), min(grey * 1.3, 1.0));
+        ice += (smoothstep(0.04, 0.0, splinter) * 0.5 + rime * 0.45) * min(grey * 2.0, 1.0);
+        rgb = mix(rgb, ice, _FrozenFade.x);
+    }
+    if (_PoisonFade.x > 0.0) {
+        float drift = Clouds(spot * 0.2 + vec2(sin(Time * 0.6), -Time * 0.7) * 0.5);
+        vec3 sick = vec3(0.55, 0.85, 0.3) * (0.05 + grey * 1.1);
+        rgb = mix(rgb, mix(rgb, sick, 0.4 + 0.6 * smoothstep(0.42, 0.6, drift)), _PoisonFade.x);
+    }
+    if (_GlitchFade.x > 0.0) {
+        float flash = step(0.7, Chance(vec2(floor(spot.y * 1.3), floor(Time * 14.0) + 5.0)));
+        rgb = mix(rgb, vec3(0.34, 0.95, 0.85) * (0.1 + grey * 1.2), flash * 0.8 * _GlitchFade.x);
+    }
+    rgb = mix(rgb, vec3(0.34, 0.85, 0.76) * (0.12 + grey * 1.2), 0.85 * _HologramFade.x);
+    return rgb + _SineGlowColor.rgb * (0.3 + 0.2 * sin(Time * 5.0)) * min(grey * 2.0, 1.0) * _SineGlowFade.x;
+}
+
+void Paint() {
+    mat2 across = mat2(dFdx(local), dFdy(local));
+    toUv = abs(determinant(across)) < 1e-12 ? mat2(0.0) : mat2(dFdx(uv), dFdy(uv)) * inverse(across);
+    spot = (point.xy - _Origin.xy) * length(across[0]) / max(length(dFdx(point.xy)), 1e-6);
+    vec2 place = local;
+    if (_GlitchFade.x > 0.0) {  // strips jump aside
+        float beat = floor(Time * 14.0), strip = floor(spot.y * 0.7);
+        float jump = Chance(vec2(strip, beat));
+        place.x += (jump > 0.72 ? (jump - 0.86) * 22.0 : 0.0) * _GlitchFade.x * step(0.4, Chance(vec2(beat, 3.0)));
+    }
+    if (_HologramFade.x > 0.0) place.x += sin(local.y * 2.0 + Time * 9.0) * 0.12 * _HologramFade.x;
+
+    vec4 picture = At(place);
+    vec3 rgb = color.rgb * picture.rgb;
+    float alpha = color.a * picture.a * Coverage();
+    float grey = dot(rgb, vec3(0.3, 0.59, 0.11));
+    rgb = mix(vec3(grey), rgb, _Saturation.x) * _Brightness.x;
+    rgb = mix(rgb, _StrongTintTint.rgb * (0.35 + grey * 0.9), _StrongTintFade.x) + _AddColorColor.rgb;
+
+    if (IsLight) {  // the lamp of a room: what befalls the room only dims or colours it
+        rgb *= 1.0 - 0.5 * max(max(_BurnFade.x, _PoisonFade.x), _FrozenFade.x);
+        rgb *= mix(vec3(1.0), vec3(0.4, 0.85, 0.8), max(_FrozenFade.x, _HologramFade.x));
+    } else {
+        rgb = Befall(rgb, grey);
+        if (_HologramFade.x > 0.0) alpha *= mix(1.0, 0.6 + 0.35 * sin(spot.y * 6.0 - Time * 5.0), _HologramFade.x);
+        if (_InnerOutlineFade.x > 0.0) {
+            float edge = picture.a - Around(place, _InnerOutlineWidth.x, false);
+            rgb = mix(rgb, _InnerOutlineColor.rgb, clamp(edge * 2.0, 0.0, 1.0) * min(_InnerOutlineFade.x * 4.0, 1.0));
+        }
+        if (_OutlineWidth.x > 0.0) {
+            float line = max(Around(place, _OutlineWidth.x, true), Around(place, _OutlineWidth.x * 0.5, true)) * color.a;
+            rgb = mix(_OutlineColor.rgb, rgb, alpha / max(max(line, alpha), 1e-4));
+            alpha = max(alpha, line);
+        }
+    }
+
+    float grain = Clouds(spot * 0.35) * 0.94 + 0.03;
+    alpha *= smoothstep(0.0, 0.04, _FullAlphaDissolveFade.x - grain + 0.02 + step(1.0, _FullAlphaDissolveFade.x));
+    if (_FullGlowDissolveFade.x < 1.0) {
+        float left = _FullGlowDissolveFade.x - grain;
+        rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
+        alpha *= step(0.0, left);
+    }
+    float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - grain * 4.0;
+    alpha *= clamp(reach, 0.0, 1.0);
+    if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
+    result = vec4(rgb, alpha * _Alpha.x) * Tint;
+}

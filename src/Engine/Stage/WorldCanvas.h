@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Stage/Stage.h"
+
+namespace Engine {
+
+// What canvases show, at a place of the world: labels, pictures, bars, buttons, rows. They lie on the rectangles of its
+// object and of those below, are laid out and touched as on a screen, and take one place in the order of the world.
+class WorldCanvas : public StageGraphic {
+public:
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override;
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+
+    static const std::vector<WorldCanvas*>& All();
+};
+
+}  // namespace Engine
