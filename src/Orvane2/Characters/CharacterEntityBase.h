@@ -158,6 +158,7 @@ public:
     void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId, bool updateCaptainIcon);
     virtual void EnableSelectionHighlight(bool) {}
     virtual void EnableWanderAround(bool) {}
+    virtual void UpdateCharacterHp() {}  // its room has oxygen now, or none any more
 
     COMPONENT
 

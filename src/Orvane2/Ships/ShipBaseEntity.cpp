@@ -47,6 +47,10 @@ void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> s
     _isEnemy = isEnemy;
     _modelUpdateTracker.AddTracker(_shipModel, [this] { OnShipModelUpdated(); });
     WatchStock();
+    LoadAll();
+}
+
+void ShipBaseEntity::LoadAll() {
     LoadShipModel();
     gridEntity->InitialiseGrid(*this);
     gridEntity->EnableGridBlockPlaceHolder(true);

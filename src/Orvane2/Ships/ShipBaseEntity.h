@@ -101,6 +101,7 @@ public:
     COMPONENT
 
 protected:
+    void LoadAll();  // the hull and everything in it, anew
     virtual void LoadShipModel();
     virtual void LoadRoom() {}
     virtual void LoadCharacter() {}
