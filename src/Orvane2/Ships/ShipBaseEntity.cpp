@@ -7,6 +7,7 @@
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -52,6 +53,7 @@ void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> s
 
 void ShipBaseEntity::LoadAll() {
     LoadShipModel();
+    LoadShipSkinTextures();
     gridEntity->InitialiseGrid(*this);
     gridEntity->EnableGridBlockPlaceHolder(true);
     LoadRoom();
@@ -115,6 +117,35 @@ Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
     return model->Object().Get<Orvane2::ShipEffectsController>();
 }
 
+void ShipBaseEntity::LoadShipSkinTextures() {
+    if (const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel)) UpdateShipSkin(*skin);
+}
+
+void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
+    constexpr float Brightest = 3;
+    constexpr double Half = 0.35;
+    _skin = &skin;
+    if (!animation) return Paint();
+    const auto shine = [this](float light) { model->SetColor({light, light, light}); };
+    Engine::Tween::Value(1, Brightest, Half, shine, &Object()).OnComplete([this, shine] {
+        Paint();
+        Engine::Tween::Value(Brightest, 1, Half, shine, &Object());
+    });
+}
+
+void ShipBaseEntity::Paint() {
+    const std::shared_ptr<Engine::Material> hull = SkinFor(TileableObjectType::ShipExterior);
+    for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, hull);
+    for (RoomEntity* const room : RoomEntities()) OnRoomModelSpawned(*room);
+}
+
+void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
+    Engine::Object* const shown = room.builder->Model();
+    auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
+    if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
+    if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);
+}
+
 Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {
     constexpr double Delay = 0.4;
     if (model->Picture().IsNullOrEmpty()) co_return false;
@@ -162,7 +193,7 @@ void ShipBaseEntity::AddCharacterEntity(CharacterEntityBase& character) {
 
 void ShipBaseEntity::RefreshGridRoomCollision() {
     gridEntity->InitialiseGrid(*this);
-    ArrangeLifts();
+    _lifts.Arrange(*this);
 }
 
 RoomEntity* ShipBaseEntity::GetRoomEntityBaseTouchOrMousePosition() const {

@@ -6,6 +6,7 @@
 #include "Orvane2/Ships/GameEntity.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "Orvane2/Ships/ShipLifts.h"
+#include "Orvane2/Ships/ShipSkins.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
@@ -57,7 +58,10 @@ public:
     void SetSideAlpha(float alpha);
     Core::Event<float> SideAlphaChanged;  // for what stands on the outside
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
-    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin);
+    // Paints the ship; with an animation it flashes first.
+    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
+    // How a thing on the ship is painted; null as it is drawn.
+    std::shared_ptr<Engine::Material> SkinFor(TileableObjectType type) const { return SkinMaterial(_skin, type); }
     Orvane2::ShipEffectsController* ShipEffectsController() const;  // its engine
     // The hull flies in from the left and opens its rooms. False for a ship without a hull.
     Engine::Operation<bool> Ani_PlayForwardsAnimation(double duration, float distance);
@@ -92,8 +96,8 @@ public:
     float StorageFill(SharedModel::ItemType resource) const;
     Core::Event<SharedModel::ItemType> StorageChanged;
     const ShipLifts& LiftShafts() const { return _lifts; }
-    // For a lift room whose picture was replaced: the new one has a cage of its own.
-    void ArrangeLifts() { _lifts.Arrange(*this); }
+    // A room has another picture: it gets the ship's paint, and a lift its cage.
+    void OnRoomModelSpawned(RoomEntity& room);
     // Where a battle sees the lift, from the lower left corner of the ship. False when the room is in no shaft.
     bool CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const;
 
@@ -105,6 +109,7 @@ protected:
     virtual void LoadShipModel();
     virtual void LoadRoom() {}
     virtual void LoadCharacter() {}
+    virtual void LoadShipSkinTextures();
     virtual void OnShipModelUpdated();    // the record has changed
     void LoadRooms(RoomEntityType type);  // a view for each room of the active layout
 
@@ -115,11 +120,13 @@ protected:
 private:
     Engine::Vector3 HullPosition() const;
     void WatchStock();
+    void Paint();
     void ShowOxygenWarning(RoomEntity& room, bool withEffect);
 
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;
     ShipLifts _lifts;
+    const SharedModel::ShipSkinDesign* _skin = nullptr;
     float _sideAlpha = 0;
 };
 

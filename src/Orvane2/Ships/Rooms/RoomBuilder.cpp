@@ -27,7 +27,7 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
     room.OnRoomModelCreatedOrUpdated();
-    if (room.shipEntity && design.RoomType == SharedModel::RoomType::Lift) room.shipEntity->ArrangeLifts();
+    if (room.shipEntity) room.shipEntity->OnRoomModelSpawned(room);
 }
 
 }  // namespace Orvane2
