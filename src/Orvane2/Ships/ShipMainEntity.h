@@ -8,7 +8,7 @@
 namespace SharedModel {
 struct RoomLayout;
 enum class ResourceType : int;
-}
+}  // namespace SharedModel
 
 namespace Orvane2 {
 

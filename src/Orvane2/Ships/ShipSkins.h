@@ -6,7 +6,8 @@ struct Ship;
 struct ShipSkinDesign;
 }  // namespace SharedModel
 
-// Paint jobs of ships. The drawings stay as they are; their card takes the tones and the pattern of the skin's swatches.
+// Paint jobs of ships. The drawings stay as they are; their card takes the tones and the pattern of the skin's
+// swatches.
 namespace Orvane2 {
 
 enum class TileableObjectType { ExteriorWeapon, RoomFrame, Room, ShipExterior };
