@@ -35,7 +35,7 @@ void MainSceneUIController::OnStart() {
 
 // Far enough away that the ship fits between the panels, with what stands around its cells.
 void MainSceneUIController::ShowWhole(const ShipBaseEntity& shown) const {
-    constexpr float MarginX = 170, MarginY = 145;
+    constexpr float MarginX = 245, MarginY = 165;
     const float height = std::max(shown.Height() + MarginY, (shown.Width() + MarginX) * 9 / 16);
     Engine::Object& eye = camera->Object();
     const float distance = height / 2 / std::tan(glm::radians(camera->FieldOfView / 2));
