@@ -86,8 +86,10 @@ void ShipBaseEntity::LoadRooms(RoomEntityType type) {
     RefreshOxygenWarningForAllRoomEntities(false);
 }
 
-// A room that was bought gets its real id later.
 void ShipBaseEntity::OnShipModelUpdated() {
+    const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel);
+    if (std::exchange(_ownSkin, skin) != skin && skin) UpdateShipSkin(*skin, true);
+    // A room that was bought gets its real id later.
     const std::vector<RoomEntity*> rooms = RoomEntities();
     _roomEntitiesDic.clear();
     for (RoomEntity* room : rooms) AddRoomEntity(*room);
@@ -118,7 +120,8 @@ Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
 }
 
 void ShipBaseEntity::LoadShipSkinTextures() {
-    if (const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel)) UpdateShipSkin(*skin);
+    _ownSkin = SkinOf(*_shipModel);
+    if (_ownSkin) UpdateShipSkin(*_ownSkin);
 }
 
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {

@@ -60,6 +60,7 @@ public:
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
     // Paints the ship; with an animation it flashes first.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
+    const SharedModel::ShipSkinDesign* ShownSkin() const { return _skin; }
     // How a thing on the ship is painted; null as it is drawn.
     std::shared_ptr<Engine::Material> SkinFor(TileableObjectType type) const { return SkinMaterial(_skin, type); }
     Orvane2::ShipEffectsController* ShipEffectsController() const;  // its engine
@@ -126,7 +127,8 @@ private:
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;
     ShipLifts _lifts;
-    const SharedModel::ShipSkinDesign* _skin = nullptr;
+    // What it shows, which may be a paint that the player tries out, and what its record says.
+    const SharedModel::ShipSkinDesign *_skin = nullptr, *_ownSkin = nullptr;
     float _sideAlpha = 0;
 };
 

@@ -7,9 +7,11 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -227,6 +229,89 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     client.World.Steps(2);
     EXPECT_EQ(view.gridEntity->Columns(), 12);
     EXPECT_EQ(view.RoomEntities().size(), 1u);
+}
+
+TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
+    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":1},"2":{"Id":2,"ItemType":2}})");
+    Place(1, Cabin, 2, 2);
+    SharedModel::Room& room = *Record().Rooms->back();
+    room.Manufactured = 40;
+    ShipMainEntity& view = Show();
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    view.CollectAllResources(false, true);
+    room.Manufactured = 0;  // as the room's view leaves it
+    EXPECT_TRUE(client.World.StepUntil([&] { return room.Manufactured == 40; }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
+}
+
+TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
+    SharedModel::InstallDesigns<SharedModel::ShipSkinDesign>(
+        R"({"1":{"Id":1,"ExteriorBaseTextureAssetId":1},"2":{"Id":2,"ExteriorBaseTextureAssetId":2}})");
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 1;
+    ShipMainEntity& view = Show();
+    const auto paint = [&] { return view.SkinFor(TileableObjectType::ShipExterior); };
+    ASSERT_TRUE(paint());
+    EXPECT_FALSE(view.SkinFor(TileableObjectType::Room));
+    view.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(view.ShownSkin()->Id == 2);
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 2;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 1;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+struct ShieldTest : ShipTest, Sounds {
+    ShieldTest() {
+        SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+            R"({"1":{"Id":1,"RoomType":6,"Rows":1,"Columns":1,"Capacity":4,"SupportedGridTypes":1}})");
+        Place(1, 1, 2, 2);
+        Others().Sounds = {std::shared_ptr<void>(), this};
+    }
+    ~ShieldTest() override { Others() = before; }
+    int Play(AudioType kind, bool) override {
+        heard.push_back(kind);
+        return 1;
+    }
+    void SetShield(double hundredths) {
+        Record().Shield = hundredths;
+        Record().RaiseVersion();
+        client.World.Steps(6);
+    }
+
+    const Outside before = Others();
+    std::vector<AudioType> heard;
+};
+
+TEST_F(ShieldTest, BreaksBelowOnePointAndIsToldOnce) {
+    Engine::Object& scene = Engine::Object::Create("Scene");
+    auto& view = dynamic_cast<ShipBattleEntity&>(CreateShipByType(ShipEntityType::Battle, client.Data->Ship(), scene));
+    ASSERT_TRUE(view.ShieldObject());
+    const ForcefieldImpact& field = *view.ShieldObject()->forceFieldEntity;
+    SetShield(400);
+    EXPECT_THAT(heard, IsEmpty());  // the battle has not begun
+    view.ActivateShield();
+    client.World.Steps(6);
+    EXPECT_EQ(field.CurTransparent(), 1);
+    SetShield(100);
+    EXPECT_EQ(field.CurTransparent(), 1);
+    SetShield(99);
+    EXPECT_EQ(field.CurTransparent(), 0);
+    SetShield(-50);
+    EXPECT_THAT(heard, ElementsAre(AudioType::ShieldUp, AudioType::ShieldDown));
+
+    // A shot meets it on the side from which it comes; one that begins inside does not.
+    const float far = 1000;
+    const auto hit = view.ShieldObject()->Meet({far, 0, 0}, {0, 0, 0});
+    ASSERT_TRUE(hit);
+    EXPECT_GT(hit->Point.x, view.Width() / 2);
+    EXPECT_GT(hit->Normal.x, 0.9f);
+    EXPECT_FALSE(view.ShieldObject()->Meet({0, 0, 0}, {far, 0, 0}));
+    EXPECT_FALSE(view.ShieldObject()->Meet({far, far, 0}, {-far, far, 0}));
 }
 
 }  // namespace

@@ -1,0 +1,99 @@
+#include "Core/Files.h"
+#include "Engine/ScreenTest.h"
+#include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Stage/Sprites.h"
+#include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipEffectsController.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/World.h"
+
+namespace Orvane2 {
+namespace {
+
+// The ships of the example accounts, as build/pictures/view-*.png.
+class ShipPictures : public Engine::ScreenTest {
+protected:
+    static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
+
+    ShipPictures() {
+        Engine::Object& services = Engine::Object::Create("Services");
+        services.Add<TenvoEngine::NotificationController>();
+        services.Add<DataController>();
+        services.Add<ReserveManager>();
+        ProvideClientServices();
+        Engine::Object::Create("Sky").Add<Engine::SpriteRenderer>().SetPicture("SkyOpenNight");
+        Engine::World::Current().Roots().back()->SetPosition({0, 0, 500});
+        Engine::World::Current().Roots().back()->Get<Engine::SpriteRenderer>()->SetOrder(-1);
+        Engine::World::Current().Roots().back()->Get<Engine::SpriteRenderer>()->SetSize({2400, 1350});
+        eye = &Engine::Object::Create("Eye").Add<Engine::Camera>();
+        eye->FieldOfView = 52;
+    }
+    ~ShipPictures() override { SharedModel::Services() = before; }
+
+    template <class T>
+    T& Show(const std::string& account, ShipEntityType type) {
+        const auto user = Core::FromJson<SharedModel::ORVUser>(
+            Core::ReadFile(std::string(CONTENT_DIR) + "/accounts/" + account + ".json"));
+        DataController::Instance()->PopulateUser(user);
+        T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
+        const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
+        eye->Object().SetPosition({0, 0, -height / 2 / std::tan(glm::radians(26.0f))});
+        world.Steps(45);
+        return view;
+    }
+
+    Engine::Handle<Engine::Camera> eye;
+    const SharedModel::ModelServices before = SharedModel::Services();
+};
+
+TEST_F(ShipPictures, ShowEachAccount) {
+    for (const char* const account : {"newcomer", "captain", "admiral"}) {
+        Engine::Object& scene = *Show<ShipMainEntity>(account, ShipEntityType::Main).Object().Parent();
+        SavePicture(std::string("view-ship-") + account, 1280, 720);
+        scene.Destroy();
+        world.Steps(1);
+    }
+}
+
+TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    SharedModel::Ship& record = *ship.ShipModel();
+    record.UpgradeShipDesignId = 2;
+    record.UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-1000);
+    record.RaiseVersion();
+    RoomEntity& room = ship.CreateRoomMainEntityHolder(2, 4, 2);
+    ship.RefreshGridRoomCollision();
+    ship.gridEntity->EnableGridBlockPlaceHolder(false);
+    for (int column = 8; column < 12; ++column) ship.gridEntity->EnableHighlightCellEffect(column, 4, true);
+    world.Steps(28);
+    SavePicture("view-ship-dock", 1280, 720);
+    ship.CancelRoomBuildEntity(&room);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    SavePicture("view-ship-paint", 1280, 720);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(3));
+    ship.SetSideAlpha(1);
+    ship.ShipEffectsController()->EngineBoostEffect(1.6f, 0);
+    SavePicture("view-ship-closed", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
+    ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
+    ship.ShipModel()->Shield = 400;
+    ship.ActivateShield();
+    world.Steps(6);
+    ship.ShipShieldHit({600, 120, 0}, {0, 0, 0});
+    world.Steps(5, 1.0 / 60);
+    SavePicture("view-shield-hit", 1280, 720);
+    ship.StartExplosion();
+    world.Steps(50, 1.0 / 60);
+    SavePicture("view-ship-explosion", 1280, 720);
+    world.Steps(75, 1.0 / 60);
+    SavePicture("view-ship-burning", 1280, 720);
+}
+
+}  // namespace
+}  // namespace Orvane2
