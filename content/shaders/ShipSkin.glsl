@@ -6,7 +6,7 @@ uniform vec4 _HasHullPaint, _HasAccentPaint, inter_accenton, inter_blendpercent;
 float Light(vec3 colour) { return dot(colour, vec3(0.299, 0.587, 0.114)); }
 
 vec3 Painted(vec3 card, sampler2D swatch, float light) {
-    return texture(swatch, fract(vec2(local.x, -local.y) / 50.0)).rgb * clamp(Light(card) / light, 0.0, 2.2);
+    return texture(swatch, fract(vec2(local.x, -local.y) / 50.0)).rgb * clamp(Light(card) / light, 0.0, 1.3);
 }
 
 void Paint() {
@@ -14,6 +14,7 @@ void Paint() {
     vec3 card = result.rgb;
     float blue = smoothstep(0.0, 0.05, card.b - card.r);
     result.rgb = mix(result.rgb, Painted(card, _Base_Texture, 0.15), blue * _HasHullPaint.x);
-    result.rgb = mix(result.rgb, Painted(card, _Accent_Texture, 0.16), (1.0 - blue) * _HasAccentPaint.x);
+    float unlit = 1.0 - smoothstep(0.4, 0.5, Light(card));  // windows stay windows
+    result.rgb = mix(result.rgb, Painted(card, _Accent_Texture, 0.16), (1.0 - blue) * unlit * _HasAccentPaint.x);
     result.rgb = mix(result.rgb, Painted(card, inter_tileable1, 0.3), inter_accenton.x * inter_blendpercent.x);
 }

@@ -24,27 +24,27 @@ def paint(colour):
 def camel(draw): return ''.join(word.capitalize() for word in draw.__name__.split('_'))
 
 
-@paint('#3E5F43')
+@paint('#334F3B')
 def paint_moss():
     """Boards, painted over and over."""
-    for y in range(0, SIDE, 50): line(f'M0,{y + 1}H{SIDE}', '#2A4431', 3, .7)
-    for x, y in ((40, 0), (150, 50), (70, 100), (170, 150)): line(f'M{x},{y}v50', '#2A4431', 2.4, .6)
+    for y in range(0, SIDE, 50): line(f'M0,{y + 1}H{SIDE}', '#223629', 3, .7)
+    for x, y in ((40, 0), (150, 50), (70, 100), (170, 150)): line(f'M{x},{y}v50', '#223629', 2.4, .6)
 
 
-@paint('#55345A')
+@paint('#44294C')
 def paint_plum():
     """Small stars, pressed on with half a potato."""
     for x, y in ((50, 50), (150, 150)):
-        with at(x, y, 3.4): flat('M0,-4L1.1,-1.1L4,0L1.1,1.1L0,4L-1.1,1.1L-4,0L-1.1,-1.1Z', '#7D5479')
-    for x, y in ((150, 50), (50, 150)): flat(circle(x, y, 4), '#7D5479')
+        with at(x, y, 3.4): flat('M0,-4L1.1,-1.1L4,0L1.1,1.1L0,4L-1.1,1.1L-4,0L-1.1,-1.1Z', '#6A4668')
+    for x, y in ((150, 50), (50, 150)): flat(circle(x, y, 4), '#6A4668')
 
 
-@paint('#7A6A5C')
+@paint('#4A4454')
 def paint_patchwork():
     """Everything that was left in the tins."""
-    for x, y, colour in ((0, 0, '#56648A'), (100, 100, '#56648A'), (100, 0, '#8A5E4E'), (0, 100, '#6F7F5A')):
+    for x, y, colour in ((0, 0, '#33456B'), (100, 100, '#33456B'), (100, 0, '#5C3E42'), (0, 100, '#45553F')):
         flat(box(x, y, 100, 100, 0), colour)
-        line(box(x + 7, y + 7, 86, 86, 4), PAPER, 2, .4, '9 7')
+        line(box(x + 7, y + 7, 86, 86, 4), PAPER, 2, .22, '9 7')
 
 
 @paint('#7E3B38')

@@ -112,7 +112,8 @@ Vector3 ShipBaseEntity::ShipForward() const { return Vector3(Object().WorldMatri
 void ShipBaseEntity::SetSideAlpha(float alpha) {
     _sideAlpha = alpha;
     model->SetExterior(alpha);
-    SideAlphaChanged(alpha);
+    for (const auto& outside : exteriorLayer->GetAllInChildren<Engine::LayeredPicture>(true))
+        outside->SetExterior(alpha);
 }
 
 Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {

@@ -53,10 +53,9 @@ public:
     Engine::Vector3 ShipForward() const;  // a mirrored ship points the other way
 
     // ---- The hull ----
-    // How far its outside is closed over the rooms, from 0 to 1. The camera fades it.
+    // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
-    Core::Event<float> SideAlphaChanged;  // for what stands on the outside
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
     // Paints the ship; with an animation it flashes first.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);

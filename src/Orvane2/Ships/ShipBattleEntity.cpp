@@ -1,7 +1,6 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
 #include <glm/ext/quaternion_trigonometric.hpp>
 
 #include "Core/Random.h"
@@ -28,12 +27,6 @@ void ShipBattleEntity::LoadRoom() { LoadRooms(RoomEntityType::BattleRoom); }
 
 // ---- The shield ----
 
-// With what stands around its cells. The drawing tells it as soon as it is there.
-Vector2 ShipBattleEntity::HullSize() const {
-    const Vector2 cells(Width(), Height());
-    return glm::max(cells + Vector2(100, 60), Vector2(model->LocalBounds().Size()));
-}
-
 void ShipBattleEntity::LoadShipModel() {
     ShipBaseEntity::LoadShipModel();
     const bool hasShield = std::ranges::any_of(SharedModel::Each(_shipModel->Rooms), [](const auto& room) {
@@ -43,9 +36,9 @@ void ShipBattleEntity::LoadShipModel() {
 }
 
 void ShipBattleEntity::ActivateShield() {
-    constexpr Vector2 Around(1.12f, 1.4f);
+    constexpr Vector2 Around(1.15f, 1.3f), Deck(220, 100);  // room for what stands around the cells
     if (!_shieldObject || _shipModel->MaxShieldPure() <= 0) return;
-    _shieldObject->SetShieldScale(HullSize() * Around);
+    _shieldObject->SetShieldScale((Vector2(Width(), Height()) + Deck) * Around);
     _shieldObject->ActivateShield();
     RefreshShieldState();
 }
@@ -109,12 +102,19 @@ Engine::Routine ShipBattleEntity::StartExplosion() {
         PlayShipShakeVfx(1);
         co_await Engine::Wait(Between);
     }
+    // The fire runs from the bow to the stern.
+    const float length = Width() + 320;
     for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, nullptr);
     model->SetShader("Effects");
-    model->SetValue("_FullGlowDissolveEdgeColor", {6, 2.4f, 0.6f, 0});
-    Engine::Tween::Rotation(model->Object(), glm::angleAxis(-0.12f, Vector3(0, 0, 1)), BurningTime);
+    model->SetValue("_SourceGlowDissolvePosition", {-160, -half.y, 0, 0});
+    Engine::Tween::Rotation(model->Object(), glm::angleAxis(-0.06f, Vector3(0, 0, 1)), BurningTime);
     co_await Engine::Tween::Value(
-        1, 0, BurningTime, [this](float left) { model->SetValue("_FullGlowDissolveFade", Vector4(left)); }, &Object());
+        0, 1, BurningTime,
+        [this, length](float part) {
+            model->SetValue("_BurnFade", Vector4(std::min(part * 4, 1.0f)));
+            model->SetValue("_SourceGlowDissolveFade", Vector4(length * (1 - part)));
+        },
+        &Object());
     model->Object().SetActive(false);
 }
 

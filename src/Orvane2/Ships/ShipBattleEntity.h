@@ -34,7 +34,6 @@ protected:
 
 private:
     void RefreshShieldState();
-    Engine::Vector2 HullSize() const;
     Engine::Handle<ShieldBattleEntity> _shieldObject;
 };
 

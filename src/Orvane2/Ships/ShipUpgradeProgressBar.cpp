@@ -12,7 +12,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/OVResourceGroup.h"
@@ -72,7 +72,7 @@ void ShipUpgradeProgressBar::Show() {
     const double elapsed = Elapsed();
     const auto remaining = static_cast<int>(_upgradeTime - elapsed);
     const std::string time =
-        SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::Suffix, true);
+        SharedModel::DateTimeHelper::ToReadableDateString(remaining, {.FullDate = true, .UseAcronyms = true});
     shipUpgradeTimerText->SetText(Core::ReplaceAll(SharedModel::Translate("{0} remaining"), "{0}", time));
     progressBarBehaviour->SetFillAmount(
         std::clamp(static_cast<float>(elapsed / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
@@ -151,6 +151,7 @@ void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
     Engine::LayeredPicture& scaffold =
         Engine::Template::Load("Ships/Scaffold")->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
     scaffold.SetPicture(isHanging ? "ScaffoldB" : "ScaffoldA");
+    scaffold.SetExterior(_ship->SideAlpha());
     const float half = _ship->Width() / 2,
                 part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());
     const float side = isHanging ? -1.0f : 1.0f;

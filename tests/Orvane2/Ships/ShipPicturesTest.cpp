@@ -3,6 +3,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sprites.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -25,10 +26,10 @@ protected:
         services.Add<DataController>();
         services.Add<ReserveManager>();
         ProvideClientServices();
-        Engine::Object::Create("Sky").Add<Engine::SpriteRenderer>().SetPicture("SkyOpenNight");
-        Engine::World::Current().Roots().back()->SetPosition({0, 0, 500});
-        Engine::World::Current().Roots().back()->Get<Engine::SpriteRenderer>()->SetOrder(-1);
-        Engine::World::Current().Roots().back()->Get<Engine::SpriteRenderer>()->SetSize({2400, 1350});
+        sky = &Engine::Object::Create("Sky").Add<Engine::SpriteRenderer>();
+        sky->SetPicture("SkyOpenNight");
+        sky->SetOrder(-1);
+        sky->Object().SetPosition({0, 0, SkyDepth});
         eye = &Engine::Object::Create("Eye").Add<Engine::Camera>();
         eye->FieldOfView = 52;
     }
@@ -41,12 +42,16 @@ protected:
         DataController::Instance()->PopulateUser(user);
         T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
         const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
-        eye->Object().SetPosition({0, 0, -height / 2 / std::tan(glm::radians(26.0f))});
+        const float slope = 2 * std::tan(glm::radians(eye->FieldOfView / 2)), distance = height / slope;
+        eye->Object().SetPosition({0, 0, -distance});
+        sky->SetSize(Engine::Vector2(16, 9) * ((distance + SkyDepth) * slope / 9));
         world.Steps(45);
         return view;
     }
 
+    static constexpr float SkyDepth = 500;
     Engine::Handle<Engine::Camera> eye;
+    Engine::Handle<Engine::SpriteRenderer> sky;
     const SharedModel::ModelServices before = SharedModel::Services();
 };
 
@@ -68,7 +73,7 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     RoomEntity& room = ship.CreateRoomMainEntityHolder(2, 4, 2);
     ship.RefreshGridRoomCollision();
     ship.gridEntity->EnableGridBlockPlaceHolder(false);
-    for (int column = 8; column < 12; ++column) ship.gridEntity->EnableHighlightCellEffect(column, 4, true);
+    for (const int row : {1, 4}) ship.gridEntity->EnableHighlightCellEffect(10, row, true);
     world.Steps(28);
     SavePicture("view-ship-dock", 1280, 720);
     ship.CancelRoomBuildEntity(&room);

@@ -20,8 +20,8 @@
 namespace Orvane2 {
 namespace {
 
-using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::UnorderedElementsAre;
 using SharedModel::RoomStatus;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::UnorderedElementsAre;
 
 // The player's ship in its scene: ten columns and six rows without the cell in the lower left corner; those of the last
 // column are for resources.
@@ -70,11 +70,9 @@ TEST_F(ShipTest, APointFindsTheFirstCellThatIsNear) {
     const struct {
         Engine::Vector3 Point;
         int Column, Row;  // -1: none
-    } cases[] = {{{-100, 50, 0}, 0, 0},
-                 {{-100 - 17.6f, 50, 0}, 0, 0},
-                 {{-100 - 17.7f, 50, 0}, -1, -1},
-                 {{-62.5f, 12.5f, 0}, 1, 1},  // as near to (1, 2), (2, 1) and (2, 2)
-                 {{-100, -75, 0}, -1, -1},    // no cell of the hull
+    } cases[] = {{{-100, 50, 0}, 0, 0},           {{-100 - 17.6f, 50, 0}, 0, 0},
+                 {{-100 - 17.7f, 50, 0}, -1, -1}, {{-62.5f, 12.5f, 0}, 1, 1},  // as near to (1, 2), (2, 1) and (2, 2)
+                 {{-100, -75, 0}, -1, -1},                                     // no cell of the hull
                  {{-100, 50, 18}, -1, -1}};
     for (const auto& [point, column, row] : cases) {
         const ShipGridCell* const cell = grid.GetNearestGridAtPoint(point);
@@ -92,9 +90,9 @@ TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
     const struct {
         int DesignId, Column, Row;
         bool IsInvalid, CanSwap;
-    } cases[] = {{Cabin, 2, 0, false, false}, {Cabin, 3, 0, true, false},  {Cabin, 4, 0, false, true},
-                 {Cabin, 4, 1, true, false},  {Cabin, 9, 0, true, false},  {Cabin, 8, 0, true, false},
-                 {Cabin, 0, 5, true, false},  {Hall, 4, 0, true, false},   {Hall, 0, 4, true, false},
+    } cases[] = {{Cabin, 2, 0, false, false}, {Cabin, 3, 0, true, false}, {Cabin, 4, 0, false, true},
+                 {Cabin, 4, 1, true, false},  {Cabin, 9, 0, true, false}, {Cabin, 8, 0, true, false},
+                 {Cabin, 0, 5, true, false},  {Hall, 4, 0, true, false},  {Hall, 0, 4, true, false},
                  {Lift, 6, 2, true, false},   {Lift, 7, 3, false, false}};
     for (const auto& [designId, column, row, isInvalid, canSwap] : cases) {
         bool isValidForSwap;
