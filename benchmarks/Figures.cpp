@@ -56,3 +56,14 @@ PROMISE("200 figures of 20 parts that walk", "ms", 1) {
 }
 
 PROMISE("draw calls for a figure of 20 parts", "", 1) { return static_cast<double>(Crowd(1).Frame().Batches.size()); }
+
+// When a camera comes near, everybody is put together anew in the next size.
+PROMISE("the frame in which 40 figures change their size", "ms", 8) {
+    Crowd crowd(40);
+    const auto frameAt = [&](float distance) {
+        crowd.Eye->Object().SetPosition({200, 20, -distance});
+        return Benchmarks::Keep(crowd.Frame().Batches.size());
+    };
+    frameAt(150), Drawing::WaitForAll();
+    return Benchmarks::Microseconds([&] { frameAt(300), frameAt(150); }) / 2000;
+}

@@ -42,7 +42,7 @@ def group(entry):
     lamp(-30, -40, 'lamp', .9, 90)
     with card: draw()
     if depth:
-        with below: shadow(card.outlines, .2, .25, 1.1, depth)
+        with below: shadow(card.outlines, .18, .22, .8, depth)
     place = f' data-pivot="{number(pivot[0])} {number(pivot[1])}"' if pivot else ''
     return f'<g id="{region}"{place}>{below.svg()}{card.svg()}</g>\n'
 
@@ -65,9 +65,9 @@ def head():
 def dressed(name):
     """Somebody who wears this set over the plainest clothes, as a picture."""
     worn = {}
-    for name in ('Human', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
+    for name in ('HumanParts', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
         for region, entry in sets[name].items():
-            if '-' not in region: worn[entry[0]] = [(region, entry)]
+            if '-' not in region and 'holder' not in region: worn[entry[0]] = [(region, entry)]
         for region, entry in sets[name].items():
             if entry[1]: worn.setdefault('arm_L' if entry[0] == 'clothes' else 'head', []).insert(0, (region, entry))
     return whole(entry for slot in SLOTS for entry in worn.get(slot, ()))

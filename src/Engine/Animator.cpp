@@ -1,6 +1,7 @@
 #include "Engine/Animator.h"
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Rotation.h"
 
 namespace Engine {
 
@@ -21,7 +22,7 @@ static Tween Start(const AnimatedMove& move, Object& target, const Vector3& to, 
         case AnimatedValue::Position: return Tween::Position(target, to, duration);
         case AnimatedValue::Scale: return Tween::Scale(target, to, duration);
         case AnimatedValue::Size: return Tween::Size(target, Vector2(to), duration);
-        case AnimatedValue::Rotation: return Tween::Rotation(target, Quaternion(glm::radians(to)), duration);
+        case AnimatedValue::Rotation: return Tween::Rotation(target, FromAngles(to), duration);
         case AnimatedValue::Alpha: break;
     }
     CanvasGroup& group = target.GetOrAdd<CanvasGroup>();
@@ -33,7 +34,7 @@ static void Put(const AnimatedMove& move, Object& target, const Vector3& value) 
         case AnimatedValue::Position: return target.SetPosition(value);
         case AnimatedValue::Scale: return target.SetScale(value);
         case AnimatedValue::Size: return target.SetSize(Vector2(value));
-        case AnimatedValue::Rotation: return target.SetRotation(Quaternion(glm::radians(value)));
+        case AnimatedValue::Rotation: return target.SetRotation(FromAngles(value));
         case AnimatedValue::Alpha: return target.GetOrAdd<CanvasGroup>().SetAlpha(value.x);
     }
 }

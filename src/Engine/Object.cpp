@@ -160,7 +160,7 @@ void Object::WakeUp() {
 }
 
 void Object::SetLayer(int layer) {
-    _layer = layer;
+    if (std::exchange(_layer, layer) != layer) ++_moves;  // seen by other cameras from now on
     for (const auto& child : _children) child->SetLayer(layer);
 }
 
@@ -228,11 +228,8 @@ Vector3 Object::ToLocal(Vector3 worldPoint) const {
 }
 
 Quaternion Object::WorldRotation() const {
-    Quaternion total = _placement.Rotation;
-    for (const Object* above = _parent; above; above = above->_parent) total = above->_placement.Rotation * total;
-    return total;
+    return _parent ? _parent->WorldRotation() * _placement.Rotation : _placement.Rotation;
 }
-
 void Object::SetWorldRotation(Quaternion rotation) {
     SetRotation(_parent ? glm::inverse(_parent->WorldRotation()) * rotation : rotation);
 }

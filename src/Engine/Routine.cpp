@@ -105,7 +105,7 @@ struct Condition {
 struct Waits {
     Queue Frames, Time, RealTime;
     std::vector<Condition> Conditions;
-    std::vector<Resumable> EndOfFrame;
+    std::vector<Resumable> Steps, EndOfFrame;
 };
 
 Waits& All() {
@@ -130,6 +130,10 @@ WaitFor WaitRealTime(double seconds) {
     if (seconds <= 0) return NextFrame();
     return {
         [seconds](Resumable state) { All().RealTime.Add(World::Current().RealTime() + seconds, std::move(state)); }};
+}
+
+WaitFor NextStep() {
+    return {[](Resumable state) { All().Steps.push_back(std::move(state)); }};
 }
 
 WaitFor EndOfFrame() {
@@ -158,6 +162,10 @@ void RoutineScheduler::RunFrame() {
             condition.State->Stop();
         }
     }
+}
+
+void RoutineScheduler::RunStep() {
+    for (const Resumable& state : std::exchange(All().Steps, {})) RoutineState::Resume(state);
 }
 
 void RoutineScheduler::RunEndOfFrame() {

@@ -138,6 +138,7 @@ using WaitFor = Awaiter<std::function<void(Resumable)>>;
 WaitFor Wait(double seconds);          // of game time; 0 waits for the next frame
 WaitFor WaitRealTime(double seconds);  // not slowed by the time scale
 WaitFor NextFrame();
+WaitFor NextStep();  // of World::FixedStep: none or several in a frame, as its time asks
 WaitFor Frames(int count);
 WaitFor EndOfFrame();  // after drawing
 WaitFor Until(std::function<bool()> condition);
@@ -237,6 +238,7 @@ private:
 class RoutineScheduler {
 public:
     static void RunFrame();
+    static void RunStep();
     static void RunEndOfFrame();
     static void Clear();
 };

@@ -7,6 +7,8 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Layers.h"
+#include "Engine/Rotation.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -94,7 +96,7 @@ Quaternion ReadRotation(Core::JsonReader& reader) {
     Vector3 degrees{0};
     if (reader.Peek() == '[') ReadNumbers(&degrees.x, 3, reader);
     else degrees.z = static_cast<float>(reader.ReadDouble());
-    return Quaternion(glm::radians(degrees));
+    return FromAngles(degrees);
 }
 
 std::string folder = "content/templates";
@@ -187,7 +189,7 @@ struct TemplateReader : Remapper {
             ReadNumbers(&value.x, 2, Reader);
         };
         if (key == "Tag") object.Tag = Reader.ReadText();
-        else if (key == "Layer") object._layer = Reader.ReadInt32();
+        else if (key == "Layer") object._layer = LayerNumber(Reader.ReadText());
         else if (key == "Active") object._activeSelf = Reader.ReadBool();
         else if (key == "Position") ReadPosition(place.Position);
         else if (key == "Rotation") place.Rotation = ReadRotation(Reader);
@@ -495,6 +497,12 @@ const Template* Template::Load(std::string_view path) {
         Core::LogError(error.what());
     }
     return Loaded().Set(key, std::move(loaded)).get();
+}
+
+const Template* Template::LoadOrMake(std::string_view path, const ComponentClass& component) {
+    const std::string key(path);
+    if (!Exists(path) && !Loaded().Contains(key)) Loaded().Set(key, ForClass(component));
+    return Load(path);
 }
 
 // ---- Copying ----

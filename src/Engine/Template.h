@@ -32,6 +32,8 @@ public:
     // broken.
     static const Template* Load(std::string_view path);
     static bool Exists(std::string_view path);
+    // The same, but a plain one where nobody has written the file yet, so that a screen can be used from its first day.
+    static const Template* LoadOrMake(std::string_view path, const ComponentClass& component);
     // Where the files are; changing it forgets what was loaded.
     static void SetFolder(std::string folder);
     // Gives a name to a value that many files share: "$Name" stands for it in them. Files that are loaded already keep

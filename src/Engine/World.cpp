@@ -7,6 +7,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
 #include "Engine/Routine.h"
 #include "Engine/Tween.h"
@@ -133,6 +134,15 @@ void World::RunStarts() {
         }
 }
 
+void World::RunFixedSteps() {
+    const auto due = [&] { return static_cast<double>(_fixedSteps + 1) * FixedStep <= _time + 1e-9; };
+    for (; due(); ++_fixedSteps) {
+        Physics::Step();
+        RoutineScheduler::RunStep();
+    }
+    Physics::Show(static_cast<float>(_time / FixedStep - static_cast<double>(_fixedSteps)));
+}
+
 void World::RunPhase(Phase phase) {
     auto& works = _phases[static_cast<int>(phase)];
     for (size_t i = 0; i < works.size(); ++i) Guard("the frame", works[i]);
@@ -155,6 +165,7 @@ void World::Step(double seconds) {
     Pointers::Run();
     RunPhase(Phase::Input);
     RunStarts();
+    RunFixedSteps();
     _updates.Run();
     RoutineScheduler::RunFrame();
     RunTweens();

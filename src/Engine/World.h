@@ -18,9 +18,11 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame: posted work, input, starts, updates, routines, tweens, late updates, layout, drawing, the end of the
-    // destroyed.
+    // One frame: posted work, input, starts, fixed steps, updates, routines, tweens, late updates, layout, drawing, the
+    // end of the destroyed.
     void Step(double seconds);
+    // Bodies, and routines that wait for it, go on in even steps, however long the frames are.
+    static constexpr double FixedStep = 1.0 / 40;
 
     // ---- Time in seconds since the start ----
     double Time() const { return _time; }
@@ -81,6 +83,7 @@ private:
                  std::type_identity_t<Arguments>... arguments);
     void RunPhase(Phase phase);
     void RunStarts();
+    void RunFixedSteps();
     // The components with an update of one kind. One that is taken out leaves a gap until the next frame.
     struct UpdateList {
         std::vector<Component*> Components;
@@ -104,7 +107,7 @@ private:
     std::vector<std::function<void()>> _phases[4];
     std::unordered_map<std::string, int64_t> _failures;  // the last frame of each
     double _time = 0, _realTime = 0, _frameTime = 0;
-    int64_t _frameNumber = 0;
+    int64_t _frameNumber = 0, _fixedSteps = 0;
 };
 
 }  // namespace Engine

@@ -8,6 +8,7 @@
 #include "Core/Files.h"
 #include "Core/Strings.h"
 #include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/World.h"
 
 // The pictures in content/art are those that the designs of the world name.
@@ -23,8 +24,10 @@ struct Art : testing::Test {
     static void SetUpTestSuite() {
         LoadWorld(CONTENT_DIR "/designs");
         for (const Asset* asset : Asset::AllDesignsList()) Named[asset->AssetDesignName.Value()] = asset;
-        for (const fs::directory_entry& file : fs::directory_iterator(CONTENT_DIR "/art"))
-            if (file.is_regular_file()) Drawn[file.path().stem()] = file.path();
+        for (const char* folder : {CONTENT_DIR "/figures", CONTENT_DIR "/art"})
+            for (const fs::directory_entry& file : fs::directory_iterator(folder))
+                if (file.path().extension() == ".svg" || file.path().extension() == ".png")
+                    Drawn[file.path().stem()] = file.path();
     }
 
     static inline std::map<std::string, const Asset*> Named;
@@ -33,8 +36,9 @@ struct Art : testing::Test {
 
 TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     std::string scenes;
-    for (const fs::directory_entry& scene : fs::directory_iterator(CONTENT_DIR "/scenes"))
-        scenes += Core::ReadFile(scene.path());
+    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/figures"})
+        for (const fs::directory_entry& file : fs::directory_iterator(folder))
+            if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const auto& [name, file] : Drawn)
         EXPECT_TRUE(Named.contains(name) || Core::Contains(scenes, '"' + name + '"')) << file << " is used nowhere";
 }
@@ -44,7 +48,7 @@ TEST_F(Art, EveryAssetHasItsPicture) {
     for (const auto& [name, file] : Drawn) begun.insert(WithoutLevel(name));
     std::string waiting;
     for (const auto& [name, asset] : Named) {
-        if (Drawn.contains(name)) continue;
+        if (Drawn.contains(name) || fs::exists(CONTENT_DIR "/art/" + name + ".svg")) continue;
         if (begun.contains(WithoutLevel(name)))
             ADD_FAILURE() << name << " has no picture, but another level of it has one";
         else waiting += " " + name;
@@ -63,6 +67,19 @@ TEST_F(Art, RoomsHaveTheirGroupsFromBackToFront) {
             ASSERT_NE(place, std::string::npos) << file << " has no group " << group << " at its place";
         }
     }
+}
+
+TEST_F(Art, WhatPeopleWearIsInItsFileAndHasItsSlot) {
+    const std::string figure = Core::ReadFile(CONTENT_DIR "/figures/Human.json");
+    for (const CharacterTraitDesign* trait : CharacterTraitDesign::AllDesignsList())
+        for (const SlotJson& slot : trait->Slots) {
+            EXPECT_TRUE(Core::Contains(figure, '"' + slot.SlotName.Value() + "\": {")) << slot.SlotName.Value();
+            const Asset* const asset = trait->AtlasAssetDesign();
+            const fs::path file = CONTENT_DIR "/figures/" + (asset ? asset->AssetDesignName.Value() : "") + ".svg";
+            if (asset && fs::exists(file))
+                EXPECT_TRUE(Core::Contains(Core::ReadFile(file), "id=\"" + slot.RiggedAssetPath.Value() + '"'))
+                    << file << " lacks " << slot.RiggedAssetPath.Value();
+        }
 }
 
 TEST_F(Art, ContentStaysSmall) {

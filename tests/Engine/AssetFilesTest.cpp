@@ -24,13 +24,13 @@ struct AssetFilesTest : testing::Test {
         Begin();
     }
     void Begin() {  // as a new run of the program does
-        AssetFiles::UseHost(AssetCatalog(_offered), "http://127.0.0.1:" + std::to_string(_server.Port()), Cache);
+        AssetFiles::UseHost(std::make_shared<AssetCatalog>(_offered), "http://127.0.0.1:" + std::to_string(_server.Port()), Cache);
     }
     std::string Kept(const std::string& content) const { return Cache + "/" + AssetFile::HashOf(content); }
     std::string Fetch(std::function<void(const AssetFiles::Progress&)> tell = {}) {
         const auto fetching = AssetFiles::Fetch(AssetFiles::Catalog()->Files(), std::move(tell));
         EXPECT_TRUE(World.StepUntil([&] { return fetching.IsComplete(); }));
-        return fetching.await_resume();
+        return fetching.await_resume().Reason;
     }
     std::vector<std::string> Asked() {
         const std::scoped_lock lock(_lock);
@@ -82,7 +82,7 @@ TEST_F(AssetFilesTest, AServerThatDiesHalfWayEndsTheFetchingWithItsReason) {
     for (int i = 0; i < 40; ++i)
         Offer("art/" + std::to_string(i) + ".svg", std::string(1000, 'a' + i % 26) + "x" + std::to_string(i));
     Faults.assign(1000, "");
-    EXPECT_THAT(Fetch(), testing::HasSubstr("status 500"));
+    EXPECT_THAT(Fetch(), testing::HasSubstr("answered 500"));
     EXPECT_LT(Asked().size(), 30u) << "the others are not tried in vain";
     Faults.clear();
     int mostFiles = 0;

@@ -1,7 +1,9 @@
 #include "Engine/Figures/SkeletonRenderer.h"
 
 #include <glm/geometric.hpp>
+#include <set>
 
+#include "Core/Files.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/Sprites.h"
@@ -142,7 +144,9 @@ TEST(FigureFiles, WhatIsWrongIsTold) {
          "Hop: the keys are not in the order of their frames"},
         {R"({"Poses": {"stand": {}}, "Animations": {"Hop": {"Frames": 4, "Keys": [{"At": 0, "Pose": "stand leap"}]}}})",
          "Hop: there is no pose \"leap\""},
-        {R"({"Bones": {"head": {"On": "neck"}}, "Poses": {"stand": {}}})", "there is no bone \"neck\" yet"}};
+        {R"({"Bones": {"head": {"On": "neck"}}})", "there is no bone \"neck\" yet"},
+        {R"({"Limbs": {"tail": {"At": [0, 1]}}})", "the limb tail is on no bone"},
+        {R"({"Bones": {"head": {"Turn": "nod"}}})", "the pose \"stand\" lacks \"nod\""}};
     for (const auto& [file, problem] : cases) try {
             SkeletonData data(file);
             ADD_FAILURE() << problem;
@@ -233,6 +237,14 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
     skeleton.SetSkin(skin);
     EXPECT_EQ(skeleton.AttachmentOf(Slot("hair")), nullptr);
 
+    // What nobody wears has a name with a space, and an empty hand shows nothing.
+    skeleton.SetSkin(nullptr);
+    skeleton.SetAttachment(Slot("weapon"), Part("HumanParts", "weapon holder"));
+    EXPECT_TRUE(skeleton.AttachmentOf(Slot("weapon"))->Atlas->Has("weapon holder"));
+    EXPECT_TRUE(Draw().Indices.empty());
+    skeleton.SetAttachment(Slot("clothes"), Part("HumanParts", "clothes holder"));
+    EXPECT_FALSE(Draw().Indices.empty());
+
     EXPECT_TRUE(FigureAtlas::Find("SilverBun")->Has("SilverBun"));
     EXPECT_FALSE(FigureAtlas::Find("SilverBun")->Has("Silver"));
     EXPECT_EQ(FigureAtlas::Find("NoSuchSet"), nullptr);
@@ -241,7 +253,7 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
 
 // Red skin turned by a third of the circle is green; a brightness above 1 counts too.
 TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
-    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
     const auto middle = [&] {
         const Skeleton::Shapes& shapes = Draw();
         Vector2 uv(0);
@@ -260,7 +272,7 @@ TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
     skeleton.SetSlotColor(Slot("body"), {0, 1, 1.1f, 1});
     EXPECT_NEAR(middle().g, plain.g * 1.1f, 1.5f);
     skeleton.SetSlotsToSetupPose();
-    skeleton.SetAttachment(Slot("body"), Part("Human", "Body"));
+    skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
     EXPECT_EQ(middle(), plain);
 }
 
@@ -294,6 +306,12 @@ TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
     EXPECT_EQ(batches(), 2u);
 }
 
+TEST_F(FigureStageTest, AFigureWithoutItsFileIsMissedOnce) {
+    Template::Parse(R"({"Name": "Nobody", "SkeletonRenderer": {"Figure": "Nobody"}})", "test")->Instantiate();
+    for (int i = 0; i < 3; ++i) world.Steps(1), StagePainter::Draw(camera);
+    EXPECT_EQ(world.Log.size(), 1u);
+}
+
 TEST_F(FigureStageTest, ThingsFollowABone) {
     BoneFollower& follower = Object::Create("Touch").Add<BoneFollower>();
     follower.Renderer = &figure;
@@ -319,66 +337,73 @@ protected:
     ~FigureStrips() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
 
     struct Shot {
-        const char* Animation;
-        const char* Build = "";
-        std::vector<int> Frames = {};  // twelve even ones where none are told
+        std::string Animation, Build;
+        std::vector<float> Frames;  // twelve
     };
     static constexpr float Wide = 26, High = 34, Rate = 24;
+    static constexpr int Run = 30;  // frames before the moment, so that hair and cloth have their way
 
-    SkeletonRenderer& Put(const Shot& shot, int frame, int total, float x, float y) {
+    // The keys, where the movement turns, and what lies between those that are far apart.
+    static std::vector<float> TellingFrames(const AnimationRow& row) {
+        std::set<float> frames;
+        for (const PoseRow& key : row.Keys) frames.insert(key.Get("At").Numbers.front());
+        frames.erase(row.Frames);
+        const auto widest = [&](bool most) {
+            auto best = frames.begin();
+            float width = most ? 0 : INFINITY;
+            for (auto at = frames.begin(); at != frames.end(); ++at) {
+                const float next = std::next(at) == frames.end() ? row.Frames : *std::next(at), gap = next - *at;
+                if (most ? gap > width : gap < width && at != frames.begin()) best = at, width = gap;
+            }
+            return std::pair(best, width);
+        };
+        while (frames.size() > 12) frames.erase(widest(false).first);
+        while (frames.size() < 12) {
+            const auto [at, width] = widest(true);
+            frames.insert(*at + width / 2);
+        }
+        return {frames.begin(), frames.end()};
+    }
+
+    void Put(const Shot& shot, float frame, float x, float y) {
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
         DressAsCaptain(figure.Skeleton());
-        figure.Skeleton().SetBuild(shot.Build);
-        figure.AnimationState().SetBuild(shot.Build);
+        figure.SetBuild(shot.Build);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
-        const bool isLoop = animation.Movement->IsLoop;
-        const auto entry = figure.AnimationState().Set(0, shot.Animation, isLoop);
-        const float slow = entry->Duration / animation.Duration;
-        entry->Time = (static_cast<float>(frame) * slow - static_cast<float>(isLoop ? 0 : total)) / Rate;
-        if (isLoop) entry->Time += std::ceil(total / Rate / entry->Duration) * entry->Duration - total / Rate;
-        const float speed = figure.Skeleton().Stride(animation);
-        object.SetPosition({x - speed * static_cast<float>(total) / Rate, y, 0});
-        moving.emplace_back(&object, speed / Rate);
-        return figure;
+        const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
+        const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;
+        entry->Time = (rounds + frame / Rate / animation.Duration) * entry->Duration - Run / Rate;
+        const float step = figure.Skeleton().Stride(animation) / Rate;
+        object.SetPosition({x - step * Run, y, 0});
+        moving.emplace_back(&object, step);
     }
 
     void SaveStrip(const std::string& name, const std::vector<Shot>& shots) {
-        int most = 0;
-        for (const Shot& shot : shots) most = std::max(most, static_cast<int>(shot.Frames.size()));
         static const uint8_t white[] = {255, 255, 255, 255};
         const float width = Wide * 6, height = High * 2 * static_cast<float>(shots.size());
-        constexpr int total = 96;
-        for (size_t row = 0; row < shots.size(); ++row) {
-            const Shot& shot = shots[row];
-            const auto data = SkeletonData::Find("Human");
-            const float length = data->FindAnimation(shot.Animation)->Duration * Rate;
-            for (int i = 0; i < 12; ++i) {
-                const int frame = shot.Frames.empty() ? static_cast<int>(std::lround(length * i / 12)) : shot.Frames[i];
-                const float x = (static_cast<float>(i % 6) + 0.45f) * Wide,
-                            y = height - High * static_cast<float>(2 * row + i / 6 + 1) + 3;
-                Put(shot, frame, total, x, y);
-                if (i % 6) continue;
-                SpriteRenderer& floor = Object::Create("Floor").Add<SpriteRenderer>();
-                floor.SetSprite(Pictures::FromPixels("white", 1, 1, white));
-                floor.SetSize({width, 0.15f});
-                floor.SetColor(*Color::Parse("Rail"));
-                floor.Object().SetPosition({width / 2, y, 0});
-            }
+        for (size_t i = 0; i < shots.size() * 12; ++i) {
+            const float x = (static_cast<float>(i % 6) + 0.45f) * Wide,
+                        y = height - High * static_cast<float>(i / 6 + 1) + 3;
+            Put(shots[i / 12], shots[i / 12].Frames[i % 12], x, y);
+            if (i % 6) continue;
+            SpriteRenderer& floor = Object::Create("Floor").Add<SpriteRenderer>();
+            floor.SetSprite(Pictures::FromPixels("white", 1, 1, white));
+            floor.SetSize({width, 0.15f});
+            floor.SetColor(*Color::Parse("Rail"));
+            floor.Object().SetPosition({width / 2, y, 0});
         }
         Camera& camera = Object::Create("Camera").Add<Camera>();
         camera.IsOrthographic = true;
         camera.OrthographicSize = height / 2;
         camera.Object().SetPosition({width / 2, height / 2, -10});
         Canvas::SetScreen({1560, 1560 * height / width});
-        StagePainter::Draw(camera);
-        Drawing::WaitForAll();
-        StagePainter::Draw(camera);
-        for (int frame = 0; frame < total; ++frame) {
+        for (int frame = 0; frame < Run; ++frame) {
             for (const auto& [object, step] : moving)
                 object->SetPosition(object->Placement().Position + Vector3(step, 0, 0));
             world.Step(1 / Rate);
             StagePainter::Draw(camera);
+            Drawing::WaitForAll();
         }
         world.TimeScale = 0;  // the moment stands still for its picture
         SavePicture("figure-" + name, 1560, static_cast<int>(1560 * height / width));
@@ -391,26 +416,55 @@ protected:
 };
 
 TEST_F(FigureStrips, EveryMovementHasItsStrip) {
-    SaveStrip("Idle_Stand", {{"Idle_Stand", "", {0, 12, 24, 32, 38, 46, 54, 58, 66, 69, 73, 80}}});
-    SaveStrip("Walking", {{"Walking"}});
-    SaveStrip("Running", {{"Running"}});
-    SaveStrip("Repairing_Hammer", {{"Repairing_Hammer", "", {0, 3, 6, 9, 11, 12, 13, 14, 15, 17, 19, 21}}});
-    SaveStrip("Salute", {{"Salute", "", {0, 3, 5, 7, 9, 11, 14, 24, 34, 37, 40, 46}}});
-    SaveStrip("Damage_Fire", {{"Damage_Fire", "", {0, 2, 5, 6, 7, 10, 13, 14, 16, 19, 22, 30}}});
-    SaveStrip("Victory", {{"Victory", "", {0, 3, 6, 8, 10, 13, 16, 18, 20, 25, 30, 35}}});
-    SaveStrip("Dragging", {{"Dragging"}});
-    SaveStrip("Landing", {{"Landing", "", {0, 2, 4, 5, 6, 7, 8, 10, 12, 15, 18, 24}}});
-    SaveStrip("builds", {{"Walking", "tall"}, {"Walking", "heavy"}, {"Walking", "small"}});
+    FigureFile file;
+    Core::ReadJson(Core::ReadFile("content/figures/Human.json"), file);
+    for (const auto& [name, row] : file.Animations) SaveStrip(name, {{name, "", TellingFrames(row)}});
+    const std::vector<float> frames = TellingFrames(file.Animations.At("Walking"));
+    std::vector<Shot> builds;
+    for (const auto& [name, build] : file.Builds) builds.push_back({"Walking", name, frames});
+    SaveStrip("builds", builds);
 }
 
-// The same people on a canvas, large and in all builds.
-TEST_F(FigureStrips, AFigureStandsOnACanvas) {
+TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
+    Object& rooms = Template::Parse(R"({"Name": "Rooms", "Children": [
+        {"Use": "Stage/Room", "Name": "Boiler", "Picture": "RoomBoiler2"},
+        {"Use": "Stage/Room", "Name": "Bunks", "Picture": "RoomBunkRoom2", "Position": [75, 0, 0]},
+        {"Name": "1", "Position": [22, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Repairing_Hammer"}},
+        {"Name": "2", "Position": [46, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Walking"}},
+        {"Name": "3", "Position": [100, -48.2, 1], "SkeletonRenderer": {"Order": 17, "Animation": "Salute_hold"}}]})",
+                                    "rooms")
+                        ->Instantiate();
+    for (const Handle<SkeletonRenderer>& figure : rooms.GetAllInChildren<SkeletonRenderer>())
+        DressAsCaptain(figure->Skeleton());
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    camera.Object().SetPosition({62, -25, -60});
+    for (int i = 0; i < 3; ++i) {
+        SavePicture("figure-rooms", 1600, 800);
+        Drawing::WaitForAll();
+    }
+}
+
+// Colours as the game gives them: hue, saturation and brightness.
+void Colour(Skeleton& skeleton, std::initializer_list<const char*> slots, float hue, float saturation,
+            float brightness) {
+    for (const char* slot : slots)
+        skeleton.SetSlotColor(skeleton.Data().FindSlot(slot), {1 - hue, saturation, brightness, 1});
+}
+
+TEST_F(FigureStrips, PeopleOfAllBuildsStandOnACanvas) {
     Object& row = Show(R"({"Name": "Row", "At": "Fill", "Children": [
-        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running"}},
-        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Damage_Fire", "Build": "tall", "Height": 28}},
-        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "heavy", "Height": 28}},
-        {"Name": "4", "At": "LeftCenter", "Position": [1440, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "small"}}]})");
-    for (const auto& child : row.Children()) DressAsCaptain(child->Get<SkeletonGraphic>()->Skeleton());
+        {"Name": "1", "At": "LeftCenter", "Position": [0, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Running", "Height": 28}},
+        {"Name": "2", "At": "LeftCenter", "Position": [480, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Salute_hold", "Build": "tall", "Height": 28}},
+        {"Name": "3", "At": "LeftCenter", "Position": [960, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Idle_Stand", "Build": "heavy", "Height": 28}},
+        {"Name": "4", "At": "LeftCenter", "Position": [1400, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "small", "Height": 28}}]})");
+    static constexpr Vector3 skins[] = {{1, 1.5f, 0.6f}, {1, 0.75f, 1.12f}, {1, 1.6f, 0.42f}, {0.6f, 0.9f, 0.9f}},
+                             hairs[] = {{1, 0.6f, 0.25f}, {0.96f, 1.2f, 0.8f}, {1, 0.1f, 0.9f}, {0.9f, 0.9f, 1.1f}};
+    for (size_t i = 0; i < row.Children().size(); ++i) {
+        Skeleton& skeleton = row.Children()[i]->Get<SkeletonGraphic>()->Skeleton();
+        DressAsCaptain(skeleton);
+        Colour(skeleton, {"head", "hand_L", "hand_R"}, skins[i].x, skins[i].y, skins[i].z);
+        Colour(skeleton, {"hair"}, hairs[i].x, hairs[i].y, hairs[i].z);
+    }
     for (int i = 0; i < 3; ++i) {
         SavePicture("figure-canvas", 1920, 1080);
         Drawing::WaitForAll();

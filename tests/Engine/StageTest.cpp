@@ -11,6 +11,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Stage/CameraView.h"
 
 namespace Engine {
 namespace {
@@ -65,6 +66,27 @@ TEST_F(StageTest, AShipStandsInLayersInTheLightOfItsLamps) {
     SavePicture("stage-ship-turned", 1280, 720);
     camera.Object().SetPosition({210, -70, -110});
     SavePicture("stage-ship-near", 1280, 720);
+}
+
+TEST_F(StageTest, AShipIsSeenMirroredInHalvesAndInAWidget) {
+    BuildShip();
+    Camera& camera = MakeCamera({195, -55, -300});
+    camera.FieldOfView = 52;
+    camera.Warp[0][0] = -1;
+    SaveStage("stage-ship-mirrored");
+    camera.Warp[0][0] = 1;
+    camera.Viewport = {0, 0, 0.5f, 1};
+    Camera& other = MakeCamera({75, -50, -160});
+    other.Warp[0][0] = -1;
+    other.Viewport = {0.5f, 0, 0.5f, 1};
+    SaveStage("stage-ship-split");
+    camera.Viewport = other.Viewport = {0, 0, 1, 1};
+    Show(
+        R"({"Name": "Frame", "At": "BottomRight", "Position": [-24, 24], "Size": [600, 420], "Image": {"Color": "Hull", "Radius": 16},
+        "Children": [{"Name": "View", "At": "Fill", "Size": [-16, -16], "Image": {"Radius": 12}, "CameraView": {}}]})");
+    canvas->Find("View")->Get<CameraView>()->Camera = &other;
+    world.Steps(2);
+    SaveStage("stage-ship-widget");
 }
 
 // A player who looks at the middle of a small screen. The camera stands ten units before the origin.
@@ -125,8 +147,9 @@ TEST_F(EyeTest, SeesThingsInTheirOrder) {
     EXPECT_EQ(Seen(), "#00ff00") << "the higher order";
     red.SetSortingLayer(1);
     EXPECT_EQ(Seen(), "#ff0000") << "the higher layer";
-    red.Object().SetLayer(3);
     camera.LayerMask = ~(1 << 3);
+    EXPECT_EQ(Seen(), "#ff0000");
+    red.Object().SetLayer(3);
     EXPECT_EQ(Seen(), "#00ff00") << "what the camera may see";
     green.SetEnabled(false);
     EXPECT_EQ(Seen(), "#000000");

@@ -3,6 +3,7 @@
 #include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Stage/Camera.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -23,17 +24,19 @@ using Engine::Button, Engine::Canvas, Engine::GridLayout, Engine::Handle, Engine
     Engine::Rectangle, Engine::ScreenKeyboard, Engine::Template, Engine::Vector2, Engine::Vector3;
 
 // A scene whose two canvases are the one of the test. Its camera sees ten units in each direction.
-struct SampleStage : Engine::Component, SceneControllerInterface, ICamera {
+struct SampleStage : Engine::Component, SceneControllerInterface {
+    void OnWake() override {
+        Camera = &Object().Add<Engine::Camera>();
+        Camera->IsOrthographic = true;
+        Camera->OrthographicSize = 10;
+        Camera->Warp[0][0] = Canvas::Screen().x / Canvas::Screen().y;
+    }
     Engine::Object* GetUICanvas(CanvasType) override { return Overlay.TryGet(); }
-    ICamera* GetCamera(CameraType) override { return this; }
+    Engine::Camera* GetCamera(CameraType) override { return Camera.TryGet(); }
     void LoadNextScene(std::string_view) override {}
     void ReloadGame() override {}
     float CanvasScaleFactor() override { return 1; }
-    Vector3 WorldToViewportPoint(Vector3 world) const override { return world / 20.0f + 0.5f; }
-    Vector3 ScreenToWorldPoint(Vector3 screen) const override {
-        return Vector3((Vector2(screen) / Canvas::Screen() - 0.5f) * 20.0f, screen.z);
-    }
-    float NearClipPlane() const override { return 0.3f; }
+    Handle<Engine::Camera> Camera;
     Handle<Engine::Object> Overlay;
     COMPONENT
 };
@@ -143,7 +146,7 @@ TEST_F(LayoutTest, CanvasesScaleInSteps) {
 
 TEST_F(LayoutTest, MarkersStandOverThingsOfTheWorld) {
     Show(R"({"Name":"Box","At":"BottomLeft","Position":[960,270],"Size":[10,10]})");
-    EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(Vector3(5, 0, 3), {0.5f, 0.5f}), Vector3(480, 0, 0));
+    EXPECT_LT(glm::distance(CanvasExtension::ToCanvasWorldPoint(Vector3(5, 0, 3), {0.5f, 0.5f}), {480, 0, 0}), 0.01f);
     EXPECT_LT(glm::length(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")) - Vector3(960, 270, 0)), 0.01f);
     GameSceneController::RegisterSceneController(nullptr);
     EXPECT_EQ(CanvasExtension::ToCanvasWorldPoint(*canvas->Find("Box")), Vector3(0));

@@ -269,8 +269,8 @@ struct SampleInput : Engine::Component, IInputControllerInterface {
     Vector3 MousePositionInWorld() override { return {}; }
     Vector3 GetTouchPositionInCurrentScene(Vector3 screen) override { return screen / 10.0f; }
     Vector3 GetGridRayCastPositionInCurrentScene() override { return {}; }
-    Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(ICamera*, Engine::Object*) override { return {}; }
-    Vector2 GetCanvasPositionFromCurrentTouchPos(Vector3, ICamera*, Engine::Object*) override { return {}; }
+    Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(Engine::Camera*, Engine::Object*) override { return {}; }
+    Vector2 GetCanvasPositionFromCurrentTouchPos(Vector3, Engine::Camera*, Engine::Object*) override { return {}; }
     void RegisterInputOrder(Handle<IInputOrder>) override {}
     void UnregisterInputOrder(const IInputOrder&) override {}
     bool ValidateInputOrderPriority(const IInputOrder& order) override { return order.IsInputOrderActive(); }

@@ -1,19 +1,19 @@
 """What the crew is made of and wears. The game colours skin, hair and eyes; here they have a middle tone."""
 from figure import *
 
-SKIN, HAIR = ('#DFA27E', '#A8674F'), ('#8D7A86', '#57485A')
+SKIN, HAIR = ('#DFA27E', '#A8674F'), ('#A8614A', '#6B3A31')
 YELLOW, DENIM, BOOT = ('#F0B040', '#B0762C'), ('#3F5687', '#273865'), ('#A55040', '#67302F')
 DARK, LIPS = '#1B1626', '#6B2B2E'
 
 
 # ---------------------------------------------------------------------------------------------------- the bare body
 
-@part('body', 'Body', of='Human')
+@part('body', 'Body', of='HumanParts')
 def body():
     with at(0, HIP, .25): cut('M-9,5C-9.6,-8 -9.4,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 10,-5 9,5Q0,7 -9,5Z', SKIN, .8)
 
 
-@part('head', 'Head', of='Human', depth=.4)
+@part('head', 'Head', of='HumanParts', depth=.4)
 def face():
     with head():
         cut('M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', SKIN, 1.6)
@@ -24,39 +24,39 @@ def face():
         flat('M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z', SKIN[1])
 
 
-@part('brows', 'Brows', of='Human')
+@part('brows', 'Brows', of='HumanParts')
 def brows():
     with head(): line('M3.6,-17.2Q6,-18.8 8.2,-17.4M11,-17.6Q12.6,-18.6 14,-17.3', '#3A2A33', 1.5)
 
 
 for side, shoulder, hip in SIDES:
-    @part(f'arm_{side}', f'Arm_{side}', of='Human', depth=.3 * (side == 'R'))
+    @part(f'arm_{side}', f'Arm_{side}', of='HumanParts')
     def arm(x=shoulder):
         with at(x, SHOULDER, .25): cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6)
 
-    @part(f'hand_{side}', f'Hand_{side}', of='Human')
+    @part(f'hand_{side}', f'Hand_{side}', of='HumanParts')
     def hand(x=shoulder, tone=(mix(*SKIN, .5 * (side == 'L')), SKIN[1])):
         with at(x, WRIST, .25): cut(circle(0, 0, 4.3), tone, 1.6)
 
-    @part(f'leg_{side}', f'Leg_{side}', of='Human')
+    @part(f'leg_{side}', f'Leg_{side}', of='HumanParts')
     def leg(x=hip):
         with at(x, HIP, .25): cut('M-4,0A4,4 0 0 1 4,0L3.2,21H-3.2Z', SKIN, 1.8)
 
-    @part(f'foot_{side}', f'Foot_{side}', of='Human')
+    @part(f'foot_{side}', f'Foot_{side}', of='HumanParts')
     def foot(x=hip):
         with at(x, ANKLE, .25): cut('M-3.4,-2C-4.4,1 -4.2,3 -3.4,4.2H7C8.4,1.4 6,-.4 3.4,-1.4Z', SKIN, 1.2)
 
 
 # ---------------------------------------------------------------------------------------------------- what hands hold
 
-@part('tool', 'Tool-hammer', of='Human')
+@part('tool', 'Tool-hammer', of='HumanParts')
 def hammer():
     with at(1.25, WRIST, .25):
         pipe('M0,-3V13', OAK, 2.8)
         cut(box(-6, 11.6, 12, 6.4, 1.4), STEEL, 1.4)
 
 
-@part('tool', 'Tool-bucket', of='Human')
+@part('tool', 'Tool-bucket', of='HumanParts')
 def bucket():
     with at(1.25, WRIST, .25):
         line('M-6.2,4Q0,-5 6.2,4', FOG, 1)
@@ -76,7 +76,7 @@ def eyes(name, here='', over=lambda: None):
         'happy': lambda: line('M4,-12Q6,-14.8 8,-12M10.7,-12Q12.2,-14.6 13.6,-12', DARK, 1.4),
         'ouch': lambda: line('M4,-15L7.6,-13L4,-11M14,-15L10.8,-13L14,-11', DARK, 1.4)}
     for way, draw in ways.items():
-        @part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'Human')
+        @part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'HumanParts')
         def pair(draw=ways[here] if not way else draw):
             with head(): draw(), over()
 
@@ -93,7 +93,7 @@ def mouth(name, rest, over=lambda: None):
         'grit': lambda: (flat('M4.6,-6.4Q9,-8 13,-6.6Q13.4,-3.4 12,-2.6Q8,-2 5.4,-2.8Q4.2,-4.4 4.6,-6.4Z', LIPS),
                          flat('M5.8,-5.9Q9,-7 12,-6V-3.6Q9,-3 6.2,-3.7Z', '#FFF8EA'))}
     for way, draw in ways.items():
-        @part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'Human')
+        @part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'HumanParts')
         def lips(draw=draw):
             with head(): draw(), over()
 
@@ -137,15 +137,15 @@ def coat(material, wide=1, hem=4.5, belly=0):
         f'Q0,{hem + 3} {-a},{hem}Z', material, 3.6)
 
 
-def sleeve(name, side, x, material, width=7.5, cuff=26):
-    @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}', depth=.42 * (side == 'R'))
+def sleeve(name, side, x, material, width=7.5, cuff=26, **region):
+    @part(f'clothes_sleeve_{side}', region.pop('region', f'{name}_sleeve_{side}'), depth=.42 * (side == 'R'), **region)
     def arm():
         a, b = width / 2, width * .42
         with at(x, SHOULDER, .25): cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z', material, 2)
 
 
-def trousers(name, side, x, material, width=9, length=20):
-    @part(f'clothes_pants_{side}', f'{name}_pants_{side}')
+def trousers(name, side, x, material, width=9, length=20, **region):
+    @part(f'clothes_pants_{side}', region.pop('region', f'{name}_pants_{side}'), **region)
     def leg():
         a, b = width / 2, width * .44
         with at(x, HIP, .25): cut(f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z', material, 2.2)
@@ -171,7 +171,7 @@ for side, shoulder, hip in SIDES:
 def oilskin():
     with at(0, HIP, .25):
         coat(YELLOW)
-        line('M3.5,-23C6,-14 6.4,-4 5.8,5.4', YELLOW[1], 1.3)
+        line('M3.5,-23C6,-14 6.4,-4 5.9,4.4', YELLOW[1], 1.3)
         for y in -13, -6: flat(circle(8.6, y, 1.1), YELLOW[1])
         cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', ('#EC6A50', '#A8443C'), 1.4)
 
@@ -188,3 +188,21 @@ def cook_apron():
         cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
         cut(box(2, -6, 7.5, 6.4, 1.2), STRAW, .8)
         line('M-.6,-18.6L-5,-24M8.6,-18.6L7,-24', LINEN[1], 1.4)
+
+
+# ---------------------------------------------------------------------------------------------------- underclothes
+# What shows where nothing is worn. The game asks for these names.
+
+for side, shoulder, hip in SIDES:
+    sleeve('', side, shoulder, (mix(*LINEN, .4 * (side == 'L')), LINEN[1]), cuff=9, region=f'clothes_sleeve_{side} holder', of='HumanParts')
+    trousers('', side, hip, (mix(*BLUE, .5 * (side == 'L')), BLUE[1]), length=11, region=f'clothes_pants_{side} holder', of='HumanParts')
+
+
+@part('clothes', 'clothes holder', of='HumanParts', depth=.2)
+def undershirt():
+    with at(0, HIP, .25): coat(LINEN, .9, 2)
+
+
+@part('weapon', 'weapon holder', of='HumanParts')
+def empty_hand():
+    pass

@@ -14,8 +14,6 @@ DESCRIBE(AssetFile)
     MEMBERS(Path, Size, Hash)
 END
 
-static constexpr std::string_view Kinds[] = {"art", "figures", "models", "sounds"};
-
 std::string AssetFile::HashOf(std::string_view content) {
     std::string digits;
     for (const char byte : Core::Sha256(content)) digits += fmt::format("{:02x}", static_cast<unsigned char>(byte));
@@ -35,10 +33,12 @@ bool AssetFile::HasLabel(std::string_view label) const {
 
 AssetCatalog::AssetCatalog(std::vector<AssetFile> files) : _files(std::move(files)) {
     for (const AssetFile& file : _files) {
-        _byKey.try_emplace({file.Kind(), file.Key()}, &file);
-        _byKey.try_emplace({file.Kind(), file.Name()}, &file);
+        _byKey[file.Key()].push_back(&file);
+        if (file.Name() != file.Key()) _byKey[file.Name()].push_back(&file);
     }
 }
+
+static constexpr std::string_view Kinds[] = {"art", "figures", "models", "sounds"};
 
 AssetCatalog AssetCatalog::OfFolder(const std::string& content) {
     namespace fs = std::filesystem;
@@ -65,8 +65,15 @@ AssetCatalog AssetCatalog::FromJson(std::string_view json) {
 }
 
 const AssetFile* AssetCatalog::Find(std::string_view kind, std::string_view key) const {
-    const auto found = _byKey.find({kind, key});
-    return found == _byKey.end() ? nullptr : found->second;
+    for (const AssetFile* const file : FindAll(key))
+        if (file->Kind() == kind) return file;
+    return nullptr;
+}
+
+const std::vector<const AssetFile*>& AssetCatalog::FindAll(std::string_view key) const {
+    static const std::vector<const AssetFile*> none;
+    const auto found = _byKey.find(key);
+    return found == _byKey.end() ? none : found->second;
 }
 
 }  // namespace Engine

@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <unordered_map>
 
 #include "Core/Record.h"
 
@@ -34,10 +34,11 @@ public:
     const std::vector<AssetFile>& Files() const { return _files; }
     // By its key or its name. Null when there is none.
     const AssetFile* Find(std::string_view kind, std::string_view key) const;
+    const std::vector<const AssetFile*>& FindAll(std::string_view key) const;  // of every kind
 
 private:
     std::vector<AssetFile> _files;
-    std::map<std::pair<std::string_view, std::string_view>, const AssetFile*> _byKey;
+    std::unordered_map<std::string_view, std::vector<const AssetFile*>> _byKey;  // and by their names
 };
 
 }  // namespace Engine

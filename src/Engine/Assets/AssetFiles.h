@@ -11,8 +11,7 @@ class AssetFiles {
 public:
     // The folder "content" is in use from the start.
     static void UseFolder(const std::string& content);
-    static void UseHost(AssetCatalog catalog, std::string address, std::string cacheFolder);
-    // It lasts as long as somebody holds it.
+    static void UseHost(std::shared_ptr<const AssetCatalog> catalog, std::string address, std::string cacheFolder);
     static std::shared_ptr<const AssetCatalog> Catalog();
 
     // ---- On any thread ----
@@ -24,12 +23,18 @@ public:
     static int64_t MissingBytes(const AssetFile& file);
 
     // ---- Several at a time ----
+    struct Failure {
+        enum class Kind { None, NoAnswer, NotThere, Broken, NoRoom };
+        Kind What = Kind::None;
+        std::string Reason;  // with the file
+        explicit operator bool() const { return What != Kind::None; }
+    };
     struct Progress {
         int Files = 0, FilesDone = 0;  // that were missing
         double Bytes = 0, BytesDone = 0;
     };
-    // Ends at the first failure and gives its reason; "" when all are here.
-    static Operation<std::string> Fetch(std::vector<AssetFile> files, std::function<void(const Progress&)> tell = {});
+    // Ends at the first failure.
+    static Operation<Failure> Fetch(std::vector<AssetFile> files, std::function<void(const Progress&)> tell = {});
 
     // Deletes what was kept and is not in the catalog any more.
     static void RemoveOldFiles();

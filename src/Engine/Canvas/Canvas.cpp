@@ -29,6 +29,7 @@ void Canvas::SetScreen(Vector2 pixels) {
     screen = pixels;
     for (Canvas* canvas : canvases) canvas->Fit();
 }
+float Canvas::Density() { return density; }
 Vector2 Canvas::Screen() { return screen; }
 
 void Canvas::SetDensity(float pixelsPerInch) {

@@ -20,6 +20,7 @@ public:
     static void SetScreen(Vector2 pixels);
     static Vector2 Screen();
     static void SetDensity(float pixelsPerInch);  // 0 where it is not known
+    static float Density();
     // Without what a notch or rounded corners may cover. Margins: left, bottom, right, top.
     static Rectangle SafeArea();
     static void SetUnsafeMargins(Vector4 pixels);

@@ -6,6 +6,8 @@
 #include <tuple>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Stage/Camera.h"
 #include "Engine/Stage/WorldCanvas.h"
 #include "Engine/World.h"
 
@@ -91,7 +93,7 @@ Object* Search(Object& object, const Ray& ray) {
 Object* SearchWorldCanvases(Vector2 place) {
     std::vector<WorldCanvas*> canvases = WorldCanvas::All();
     for (const Camera* camera : std::views::reverse(Camera::All())) {
-        if (!camera->PixelRectangle().Contains(place)) continue;
+        if (!camera->IsOnScreen() || !camera->PixelRectangle().Contains(place)) continue;
         const auto height = [&](const WorldCanvas* canvas) {
             const float distance = camera->WorldToViewportPoint(canvas->Object().WorldPosition()).z;
             return std::tuple(canvas->SortingLayer(), canvas->Order(), -distance);
@@ -99,8 +101,21 @@ Object* SearchWorldCanvases(Vector2 place) {
         std::ranges::stable_sort(canvases, std::greater(), height);
         const Ray ray = camera->ScreenPointToRay(place);
         for (const WorldCanvas* canvas : canvases)
-            if (camera->LayerMask >> canvas->Object().Layer() & 1)
+            if (camera->LayerMask.Has(canvas->Object().Layer()))
                 if (Object* found = Search(canvas->Object(), ray)) return found;
+    }
+    return nullptr;
+}
+
+// What can be touched in the world.
+Object* SearchWorld(Vector2 place) {
+    const std::vector<Camera*>& cameras = Camera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        const Camera& eye = **camera;
+        if (!eye.IsOnScreen() || !eye.PixelRectangle().Contains(place)) continue;
+        const LayerMask layers(eye.LayerMask.Bits & eye.TouchMask.Bits);
+        if (const auto hit = Physics::Cast(eye.ScreenPointToRay(place), INFINITY, layers))
+            return &hit->Collider->Object();
     }
     return nullptr;
 }
@@ -137,6 +152,7 @@ void Move(Track& track, PointerEvent& event) {
     if (!track.IsDown || !track.Dragged) return;
     if (!track.IsDragging) {
         const Canvas* canvas = Canvas::Of(*track.Dragged);
+        if (!canvas && !Canvas::All().empty()) canvas = Canvas::All().front();  // for things of the world
         if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
         track.IsDragging = true;
         // Who does not drag along is let go.
@@ -164,6 +180,7 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         event.Clicks = track.Clicks;
         Tell(clicked, PointerAction::Click, event);
     }
+    if (track.IsDragging && pressed) Tell(pressed, PointerAction::ClickAfterDrag, event);
     if (std::exchange(track.IsDragging, false)) Tell(track.Dragged, PointerAction::EndDrag, event);
     track.Dragged = {};
 }
@@ -206,13 +223,14 @@ Object* Pointers::At(Vector2 place) {
     if (!found) found = SearchWorldCanvases(place);
     bool letsThrough = false;
     // A locked object still stops the touch; nothing behind it shall take it.
-    return found && !IsLocked(*found, letsThrough) ? found : nullptr;
+    if (found) return IsLocked(*found, letsThrough) ? nullptr : found;
+    return SearchWorld(place);
 }
 
 Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
     if (Canvas::Of(object)) return Meet(object, RayOnScreen(place));
     for (const Camera* camera : std::views::reverse(Camera::All()))
-        if (camera->PixelRectangle().Contains(place) && camera->LayerMask >> object.Layer() & 1)
+        if (camera->IsOnScreen() && camera->PixelRectangle().Contains(place) && camera->LayerMask.Has(object.Layer()))
             return Meet(object, camera->ScreenPointToRay(place));
     return Vector2(INFINITY);
 }

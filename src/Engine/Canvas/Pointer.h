@@ -2,12 +2,16 @@
 #include "Engine/Object.h"
 #include "Engine/Platform/Input.h"
 
-// Touches, the mouse and the pad's pointer reach the components of a canvas alike. An event goes to the nearest object
-// upwards that handles its kind, and stops there.
+// Touches, the mouse and the pad's pointer reach the components of canvases and of the world alike. They meet the
+// topmost graphic of a canvas; where there is none, the nearest collider that the topmost camera sees. An event goes to
+// the nearest object upwards that handles its kind, and stops there.
 namespace Engine {
 
 ENUM(PointerAction, Enter = 1, Exit = 2, Down = 4, Up = 8, Click = 16, BeginDrag = 32, Drag = 64, EndDrag = 128,
-     Wheel = 256)
+     Wheel = 256,
+     // The release of an object that was itself dragged, between Up and EndDrag. Only an EventTrigger takes it for a
+     // click.
+     ClickAfterDrag = 512)
 
 struct PointerEvent {
     int Pointer = 0;
@@ -40,7 +44,7 @@ struct ITextReceiver {
 
 class Pointers {
 public:
-    // The topmost touchable graphic at a place of the screen, or null.
+    // The topmost thing that can be touched at a place of the screen, or null.
     static Object* At(Vector2 place);
     // Where a place of the screen lies on the plane of an object, which may stand in the world.
     static Vector2 PointOn(const Object& object, Vector2 place);

@@ -375,10 +375,12 @@ int EventTrigger::Add(PointerAction action, std::function<void(PointerEvent&)> c
 unsigned EventTrigger::HandledActions() const {
     unsigned actions = 0;
     for (const Entry& entry : _entries) actions = actions | entry.Action;
+    if (actions & static_cast<unsigned>(PointerAction::Click)) actions = actions | PointerAction::ClickAfterDrag;
     return actions;
 }
 
 void EventTrigger::OnPointer(PointerAction action, PointerEvent& event) {
+    if (action == PointerAction::ClickAfterDrag) action = PointerAction::Click;
     for (const Entry& entry : std::vector(_entries))
         if (entry.Action == action) entry.Callback(event);
 }

@@ -87,15 +87,15 @@ std::shared_ptr<TrackEntry> AnimationState::Current(int track) const {
 
 void AnimationState::Update(float seconds) {
     for (size_t track = 0; track < _lanes.size(); ++track) {
-        float left = seconds;
+        double left = seconds;
         while (const std::shared_ptr<TrackEntry> entry = _lanes[track].Current) {
             auto& queue = _lanes[track].Queue;
-            const float to = entry->Time + left * entry->TimeScale;
+            const double to = entry->Time + left * entry->TimeScale;
             if (queue.empty() || queue.front()->Delay > to) {
                 Move(entry, to);
                 break;
             }
-            const float start = std::max(queue.front()->Delay, entry->Time);
+            const double start = std::max<double>(queue.front()->Delay, entry->Time);
             Move(entry, start);
             left = to - start;
             const std::shared_ptr<TrackEntry> next = queue.front();
@@ -109,16 +109,16 @@ void AnimationState::Update(float seconds) {
 }
 
 // Notes what happens on the way, in every round of a loop.
-void AnimationState::Move(const std::shared_ptr<TrackEntry>& entry, float to) {
-    const float from = std::exchange(entry->Time, to), end = entry->AnimationEnd;
+void AnimationState::Move(const std::shared_ptr<TrackEntry>& entry, double to) {
+    const double from = std::exchange(entry->Time, to), end = entry->AnimationEnd;
     if (!entry->Animation || to <= from || end <= 0) return;
     const Animation& animation = *entry->Animation;
     const float perFrame = entry->Duration / animation.Duration / Animation::FramesPerSecond;
     const int last = entry->Loop ? static_cast<int>(to / end) : 0;
     for (int round = entry->Loop ? static_cast<int>(from / end) : 0; round <= last; ++round) {
-        const float start = static_cast<float>(round) * end;
+        const double start = round * end;
         for (const auto& [frame, name] : animation.Movement->Events) {
-            const float inside = (frame - animation.FirstFrame) * perFrame, at = start + inside;
+            const double inside = (frame - animation.FirstFrame) * perFrame, at = start + inside;
             if (inside < 0 || inside >= end || inside > entry->Duration) continue;
             if (at <= to && (at > from || at == 0)) _notices.push_back({Notice::Happened, entry, name});
         }
@@ -132,9 +132,9 @@ void AnimationState::Apply() {
         if (!lane.Current || !lane.Current->Animation) continue;
         const TrackEntry& entry = *lane.Current;
         const Animation& animation = *entry.Animation;
-        const float end = entry.AnimationEnd;
-        const float time = entry.Loop && end > 0 ? std::fmod(entry.Time, end) : std::min(entry.Time, end);
-        const float part = std::clamp(time / entry.Duration, 0.0f, 1.0f);
+        const double end = entry.AnimationEnd;
+        const double time = entry.Loop && end > 0 ? std::fmod(entry.Time, end) : std::min(entry.Time, end);
+        const auto part = static_cast<float>(std::clamp(time / entry.Duration, 0.0, 1.0));
         animation.Movement->Apply(animation.FirstFrame + part * animation.Duration * Animation::FramesPerSecond,
                                   *_manner, _data->Channels().Stand, _pose);
     }

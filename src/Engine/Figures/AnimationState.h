@@ -15,7 +15,7 @@ public:
     float AnimationEnd = 0;  // later than that, the last pose is held
     float TimeScale = 1;
     float MixDuration = 0;  // how long it takes over from what moved before
-    float Time = 0;         // since its start
+    double Time = 0;        // since its start
 
     std::string_view Name() const { return Animation ? std::string_view(Animation->Name) : ""; }
 
@@ -60,7 +60,7 @@ private:
     Lane& LaneOf(int track);
     std::shared_ptr<TrackEntry> MakeEntry(int track, const Animation* animation, bool loop) const;
     void Start(std::shared_ptr<TrackEntry> entry);
-    void Move(const std::shared_ptr<TrackEntry>& entry, float to);
+    void Move(const std::shared_ptr<TrackEntry>& entry, double to);
     void Apply();
     void TellAll();
 

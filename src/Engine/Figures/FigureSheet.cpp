@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// The textures of all figures.
+// The textures of all figures. Those that are forgotten live on for as long as somebody wears them.
 static TexturePages& Pages() {
-    static TexturePages pages;
+    static TexturePages pages(2);
     return pages;
 }
 
@@ -34,13 +34,11 @@ FigureSheet::FigureSheet(const SkeletonData& data, std::span<const SlotState> sl
     std::vector<Part> parts;
     Collect(data, slots, order, parts);
     if (!parts.empty()) Pack(parts);
-    for (const Part& part : parts) Cut(data, part);
-    _generation = Pages().Generation();
+    for (const Part& part : parts) Cut(part, RowOf(data, part));
 }
 
 bool FigureSheet::IsOutdated(float pixelsPerUnit) const {
-    if (_generation != Pages().Generation() || _wanted != SizeFor(pixelsPerUnit)) return true;
-    return !_isFinal && _changes != Drawing::Changes();
+    return _wanted != SizeFor(pixelsPerUnit) || (!_isFinal && _changes != Drawing::Changes());
 }
 
 // ---- What is worn ----
@@ -75,6 +73,9 @@ void FigureSheet::Collect(const SkeletonData& data, std::span<const SlotState> s
 
 // ---- One picture ----
 
+// Around every part there is room for a line, in pixels.
+int FigureSheet::Edge() const { return std::max(1, static_cast<int>(std::ceil(_wanted * 0.35f))); }
+
 // Turns the hue, then multiplies saturation and brightness; what is equally bright stays so.
 static glm::mat3 Recolouring(Color color) {
     const float angle = color.R * 2 * static_cast<float>(M_PI), cos = std::cos(angle), sin = std::sin(angle);
@@ -86,7 +87,7 @@ static glm::mat3 Recolouring(Color color) {
     return (gray + (one - gray) * color.G) * hue * color.B;
 }
 
-static void Copy(const Sheet& sheet, Color color, uint8_t* to, int width, int height, int toWidth) {
+static void Copy(const Sheet& sheet, Color color, int edge, uint8_t* to, int width, int height, int toWidth) {
     const Texture& texture = *sheet.Sprite->Texture;
     const Vector2 size(texture.Width, texture.Height);
     const glm::ivec2 corner(sheet.Sprite->Uv.Min() * size + 0.5f);
@@ -95,8 +96,9 @@ static void Copy(const Sheet& sheet, Color color, uint8_t* to, int width, int he
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             // The clear edge has the colours beside it, so that parts fade out softly however they are turned.
-            const int fromX = std::clamp(x - 1, 0, width - 3), fromY = std::clamp(y - 1, 0, height - 3);
-            const bool isEdge = fromX != x - 1 || fromY != y - 1;
+            const int fromX = std::clamp(x - edge, 0, width - 1 - 2 * edge),
+                      fromY = std::clamp(y - edge, 0, height - 1 - 2 * edge);
+            const bool isEdge = fromX != x - edge || fromY != y - edge;
             const uint8_t* from =
                 &texture.Pixels[(static_cast<size_t>(corner.y + fromY) * texture.Width + corner.x + fromX) * 4];
             uint8_t* const pixel = to + (static_cast<size_t>(y) * toWidth + x) * 4;
@@ -114,24 +116,26 @@ void FigureSheet::Pack(std::vector<Part>& parts) {
     std::vector<Part*> sorted;
     int area = 0, widest = 0;
     for (Part& part : parts) {
-        part.Size = glm::ivec2(part.Picture->Sprite->PixelSize) + 2;
+        part.Size = glm::ivec2(part.Picture->Sprite->PixelSize) + 2 * Edge();
         area += part.Size.x * part.Size.y, widest = std::max(widest, part.Size.x);
         sorted.push_back(&part);
     }
     std::ranges::stable_sort(sorted, [](const Part* a, const Part* b) { return a->Size.y > b->Size.y; });
-    const int width = std::max(widest, static_cast<int>(std::sqrt(static_cast<float>(area)) * 1.1f));
-    glm::ivec2 at(0);
+    const int width = 1 + std::max(widest, static_cast<int>(std::sqrt(static_cast<float>(area)) * 1.1f));
+    // The first column stays clear: a place left of the picture would count as plain colour.
+    glm::ivec2 at(1, 0);
     int height = 0;
     for (Part* part : sorted) {
-        if (at.x + part->Size.x > width) at = {0, height};
+        if (at.x + part->Size.x > width) at = {1, height};
         part->Corner = at;
         at.x += part->Size.x;
         height = std::max(height, at.y + part->Size.y);
     }
     std::vector<uint8_t> pixels(static_cast<size_t>(width) * height * 4);
     for (const Part& part : parts)
-        Copy(*part.Picture, part.Color, &pixels[(static_cast<size_t>(part.Corner.y) * width + part.Corner.x) * 4],
-             part.Size.x, part.Size.y, width);
+        Copy(*part.Picture, part.Color, Edge(),
+             &pixels[(static_cast<size_t>(part.Corner.y) * width + part.Corner.x) * 4], part.Size.x, part.Size.y,
+             width);
     const std::shared_ptr<Sprite> sprite = Pages().Add("figure", width, height, pixels);
     Texture = sprite->Texture;
     _place = sprite->Uv;
@@ -157,59 +161,63 @@ std::vector<Vector2> Clipped(const std::vector<Vector2>& polygon, Side side) {
 
 }  // namespace
 
-// A part is cut across wherever the next frame begins; the corners on the cut go with that frame.
-void FigureSheet::Cut(const SkeletonData& data, const Part& part) {
-    const Rig::Carrier* const on = data.Slots[part.Slot].On;
+// The frames that carry a part: those of its bone, or new ones for what hangs from it.
+FigureSheet::Row FigureSheet::RowOf(const SkeletonData& data, const Part& part) {
     const std::vector<Vector2>& rest = data.Rig().Rest();
-    const int floor = static_cast<int>(rest.size());
-    int first = on ? on->First : floor;
-    std::vector<Vector2> frames{on ? rest[first] : Vector2(0)};
-    for (int i = 1; on && i < on->Count; ++i) frames.push_back(rest[first + i]);
+    const Rig::Carrier* const on = data.Slots[part.Slot].On;
+    Row row{static_cast<int>(rest.size()), {Vector2(0)}};  // the floor
+    if (on) row = {on->First, {rest.begin() + on->First, rest.begin() + on->First + on->Count}};
+    if (!part.Hangs) return row;
 
+    const Vector2 pivot = part.Picture->Pivot;
+    const auto nearest =
+        std::ranges::min_element(row.Rest, {}, [&](Vector2 frame) { return glm::distance(frame, pivot); });
+    const int bones = part.Hangs->Bones;
+    const Vector2 way = (part.Picture->Place.Center() - pivot) * (2 / static_cast<float>(bones));
+    Trails.push_back({row.First + static_cast<int>(nearest - row.Rest.begin()), FrameCount, bones, pivot - *nearest,
+                      way, part.Hangs->Stiff, part.Hangs->Weight});
+    Row hanging{std::exchange(FrameCount, FrameCount + bones + 1), {}};
+    for (int i = 0; i <= bones; ++i) hanging.Rest.push_back(pivot + way * static_cast<float>(i));
+    return hanging;
+}
+
+// A part is cut across wherever the next frame begins; the corners on the cut go with that frame.
+void FigureSheet::Cut(const Part& part, const Row& row) {
     const Rectangle& place = part.Picture->Place;
-    if (part.Hangs) {
-        const auto nearest = std::ranges::min_element(
-            frames, {}, [&](Vector2 frame) { return glm::distance(frame, part.Picture->Pivot); });
-        const Vector2 pivot = part.Picture->Pivot;
-        const Vector2 way = (place.Center() - pivot) * (2.0f / static_cast<float>(part.Hangs->Bones));
-        Trails.push_back({first + static_cast<int>(nearest - frames.begin()), FrameCount, part.Hangs->Bones,
-                          pivot - *nearest, way, part.Hangs->Stiff, part.Hangs->Weight});
-        frames.clear();
-        for (int i = 0; i <= part.Hangs->Bones; ++i) frames.push_back(pivot + way * static_cast<float>(i));
-        first = FrameCount;
-        FrameCount += part.Hangs->Bones + 1;
-    }
+    const Vector2 edge = place.Size() / part.Picture->Sprite->PixelSize * static_cast<float>(Edge());
+    const Vector2 min = place.Min() - edge, max = place.Max() + edge, size = max - min;
+    const Vector2 way = row.Rest.size() > 1 ? row.Rest.back() - row.Rest.front() : Vector2(0, 1);
+    const auto distance = [&](Vector2 from, Vector2 to) { return glm::dot(to - from, way); };
 
-    const Vector2 pixel = place.Size() / part.Picture->Sprite->PixelSize;
-    const Vector2 min = place.Min() - pixel, max = place.Max() + pixel;
-    const std::vector<Vector2> whole{min, {min.x, max.y}, max, {max.x, min.y}};
-    const Vector2 way = frames.size() > 1 ? frames.back() - frames.front() : Vector2(0, 1);
-    const auto along = [&](Vector2 point) { return glm::dot(point, way) / glm::dot(way, way); };
-    Piece piece{part.Slot, part.Look, static_cast<uint32_t>(Corners.size()), 0, static_cast<uint32_t>(Indices.size()),
-                0};
+    const size_t firstCorner = Corners.size(), firstIndex = Indices.size();
     const auto corner = [&](Vector2 point) {
+        for (size_t i = firstCorner; i < Corners.size(); ++i)
+            if (NearlyEqual(Corners[i].Rest, point)) return static_cast<uint32_t>(i - firstCorner);
         const auto frame =
-            std::ranges::min_element(frames, {}, [&](Vector2 other) { return std::abs(along(other) - along(point)); });
-        for (size_t i = piece.FirstCorner; i < Corners.size(); ++i)
-            if (NearlyEqual(Corners[i].Rest, point)) return static_cast<uint32_t>(i) - piece.FirstCorner;
-        const Vector2 inside = (point - min) / (max - min);
-        const Vector2 pixels = Vector2(part.Corner) + Vector2(inside.x, 1 - inside.y) * Vector2(part.Size);
-        Corners.push_back({first + static_cast<int>(frame - frames.begin()), point - *frame,
-                           _place.Min() + pixels / _size * _place.Size(), point});
-        return static_cast<uint32_t>(Corners.size()) - 1 - piece.FirstCorner;
+            std::ranges::min_element(row.Rest, {}, [&](Vector2 other) { return std::abs(distance(other, point)); });
+        const Vector2 inside = (point - min) / size;
+        const Vector2 pixel = Vector2(part.Corner) + Vector2(inside.x, 1 - inside.y) * Vector2(part.Size);
+        Corners.push_back({row.First + static_cast<int>(frame - row.Rest.begin()), point - *frame,
+                           _place.Min() + pixel / _size * _place.Size(), point});
+        return static_cast<uint32_t>(Corners.size() - 1 - firstCorner);
     };
-    for (size_t i = 0; i <= frames.size(); ++i) {
-        if (frames.size() == 1 && i == 1) break;
-        std::vector<Vector2> slice = whole;
-        if (i > 0) slice = Clipped(slice, [&](Vector2 point) { return along(point) - along(frames[i - 1]); });
-        if (i < frames.size() && frames.size() > 1)
-            slice = Clipped(slice, [&](Vector2 point) { return along(frames[i]) - along(point); });
+    const size_t cuts = row.Rest.size() > 1 ? row.Rest.size() : 0;
+    for (size_t i = 0; i <= cuts; ++i) {
+        std::vector<Vector2> slice{min, {min.x, max.y}, max, {max.x, min.y}};
+        if (i > 0) slice = Clipped(slice, [&](Vector2 point) { return distance(row.Rest[i - 1], point); });
+        if (i < cuts) slice = Clipped(slice, [&](Vector2 point) { return distance(point, row.Rest[i]); });
         for (size_t k = 2; k < slice.size(); ++k)
             for (const size_t j : {size_t{0}, k - 1, k}) Indices.push_back(corner(slice[j]));
     }
-    piece.EndCorner = static_cast<uint32_t>(Corners.size());
-    piece.EndIndex = static_cast<uint32_t>(Indices.size());
-    Pieces.push_back(piece);
+    Pieces.push_back({.Slot = part.Slot,
+                      .Look = part.Look,
+                      .Center = (min + max) / 2.0f,
+                      .HalfSize = size / 2.0f,
+                      .UvPerUnit = static_cast<float>(part.Size.x) / _size.x * _place.Width / size.x,
+                      .FirstCorner = static_cast<uint32_t>(firstCorner),
+                      .EndCorner = static_cast<uint32_t>(Corners.size()),
+                      .FirstIndex = static_cast<uint32_t>(firstIndex),
+                      .EndIndex = static_cast<uint32_t>(Indices.size())});
 }
 
 }  // namespace Engine

@@ -16,7 +16,7 @@ public:
     FigureSheet(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,
                 float pixelsPerUnit);
 
-    // Better pictures have come since, or the texture was needed for others.
+    // Another size is needed, or better pictures have come since.
     bool IsOutdated(float pixelsPerUnit) const;
 
     struct Corner {
@@ -27,6 +27,8 @@ public:
     struct Piece {
         int Slot;
         uint8_t Look;  // for which word it is shown; 0 as long as the slot has nothing for the one that is asked for
+        Vector2 Center, HalfSize;  // on somebody who stands straight
+        float UvPerUnit;           // across
         uint32_t FirstCorner, EndCorner, FirstIndex, EndIndex;
     };
     // Hair or cloth that hangs from a frame and follows late, over frames of its own.
@@ -49,13 +51,18 @@ private:
     void Collect(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,
                  std::vector<Part>& parts);
     void Pack(std::vector<Part>& parts);
-    void Cut(const SkeletonData& data, const Part& part);
+    struct Row {
+        int First;
+        std::vector<Vector2> Rest;
+    };
+    Row RowOf(const SkeletonData& data, const Part& part);
+    void Cut(const Part& part, const Row& row);
+    int Edge() const;
 
     Rectangle _place;  // of the common picture in its texture
     Vector2 _size{1};  // in pixels
     float _wanted;     // pixels for each unit
     bool _isFinal = true;
-    int _generation;
     int64_t _changes;
 };
 

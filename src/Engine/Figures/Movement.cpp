@@ -27,8 +27,7 @@ Channels::Channels(const FigureFile& file) {
     for (const auto& [name, bone] : file.Bones) Bones.push_back(name);
     for (const auto& [name, limb] : file.Limbs) Limbs.push_back(name);
     for (const auto& [name, slot] : file.Slots) Slots.push_back(name);
-    const PoseRow& stand = file.Poses.At("stand");
-    for (const auto& [name, value] : stand)
+    for (const auto& [name, value] : file.Poses.Get("stand"))
         for (size_t i = 0; i < value.Numbers.size(); ++i) {
             Numbers.push_back(value.Numbers.size() == 1 ? name : fmt::format("{}.{}", name, i));
             Stand.Numbers.push_back(value.Numbers[i]);
@@ -50,6 +49,7 @@ void Channels::Read(const PoseRow& row, const std::function<void(int, float)>& n
         if (value.Numbers.empty()) {
             int word = IndexOf(Words, value.Word);
             if (word < 0) word = static_cast<int>(Words.size()), Words.push_back(value.Word);
+            if (word >= MostWords) throw Core::FormatError("there are too many looks");
             look(Demand(Slots, name, "slot"), static_cast<uint8_t>(word));
         }
         for (size_t i = 0; i < value.Numbers.size(); ++i)
@@ -135,7 +135,8 @@ static PoseRow Mirrored(const PoseRow& pose) {
 // The poses that a key names, and what it says itself.
 static PoseRow WholeKey(const PoseRow& key, const FigureFile& file) {
     PoseRow whole;
-    for (std::string_view rest = key.Get("Pose").Word; !rest.empty();) {
+    const std::string names = key.Get("Pose").Word;
+    for (std::string_view rest = names; !rest.empty();) {
         const size_t end = std::min(rest.find(' '), rest.size());
         const std::string name(rest.substr(0, end));
         rest.remove_prefix(std::min(end + 1, rest.size()));

@@ -27,10 +27,8 @@ public:
               const std::function<void(int slot, uint8_t word)>& look);
 
     std::vector<std::string> Numbers, Slots, Bones, Limbs, Words{""};
+    static constexpr int MostWords = 64;  // a bit for each tells what a part has
     Pose Stand;
-
-private:
-    int FindSlot(std::string_view name) const;
 };
 
 // How a build moves: what differs from standing is multiplied, then something is added.

@@ -7,8 +7,9 @@ namespace Engine {
 
 // Where a bone that bends has its frames, as parts of its length. The first one is the hem of what hangs below.
 static constexpr float BendAt[] = {-0.3f, 0, 0.33f, 0.67f, 1};
-// A limb is straight but for its joint, which is a curve between two points as far from it as this part of the limb.
-static constexpr float JointAt[] = {-1, -0.5f, 0, 0.5f, 1};
+// A limb is straight but for its joint, which is a curve between -1 and 1. Those are as far from it as this part of the
+// limb. Next to them its inner side widens from the crease.
+static constexpr float JointAt[] = {-1.7f, -1, -0.5f, 0, 0.5f, 1, 1.7f};
 static constexpr float JointReach = 0.11f;
 // Paper gives a little before it tears.
 static constexpr float MostStretch = 1.12f;
@@ -50,6 +51,7 @@ Rig::Rig(const FigureFile& file, const Channels& channels)
                           carrier(name, rest, row.Bend.empty() ? 1 : std::size(BendAt)), row.At, row.Long, row.Follow});
     }
     for (const auto& [name, row] : file.Limbs) {
+        if (row.On.empty()) throw Core::FormatError("the limb " + name + " is on no bone");
         const auto joint = [&](int i) { return row.At - Vector2(0, (0.5f + JointAt[i] * JointReach) * row.Long); };
         const auto number = [&](const std::string& control, const char* part) {
             return control.empty() ? -1 : channel(control + part);
@@ -146,21 +148,22 @@ void Rig::BendJoint(Vector2 start, Vector2 joint, Vector2 end, const Limb& limb,
                 lower = std::max(glm::distance(joint, end), 1e-3f);
     const Vector2 before = (joint - start) / upper, after = (end - joint) / lower;
     const float drawn = limb.Long / 2, reach = JointReach * (upper + lower);
-    const Vector2 from = joint - before * reach, until = joint + after * reach;
     const float turn = before.x * after.y - before.y * after.x, along = glm::dot(before, after);
-    const bool isStraight = along > 0.999f;
-    const float radius = reach * std::max(1 + along, 1e-3f) / std::max(std::abs(turn), 1e-3f);
     const float side = turn < 0 ? -1.0f : 1.0f;  // on which the crease is
-    const Vector2 center = from - RightOf(before) * (radius * side);
+    const float radius = reach * (1 + along) / std::max(std::abs(turn), 1e-3f);
+    const Vector2 center = joint - before * reach - RightOf(before) * (radius * side);
     for (size_t i = 0; i < std::size(JointAt); ++i) {
-        const float t = (JointAt[i] + 1) / 2;
-        Vector2 way = glm::mix(before, after, t);
+        const float at = JointAt[i], part = std::clamp((at + 1) / 2, 0.0f, 1.0f);
+        Vector2 way = glm::mix(before, after, part);
         way /= std::max(glm::length(way), 1e-3f);
-        Frame& frame = frames[i];
         const Vector2 right = -RightOf(way);
-        frame = {isStraight ? glm::mix(from, until, t) : center - right * (radius * side), right * width,
-                 way * (-glm::mix(upper, lower, t) / drawn)};
-        if (!isStraight) (side > 0 ? frame.Reach.y : frame.Reach.x) = side * radius / width;
+        Frame& frame = frames[i];
+        frame = {joint + (at < 0 ? before : after) * (at * reach), right * width,
+                 way * (-glm::mix(upper, lower, part) / drawn)};
+        if (along > 0.999f || std::abs(at) > 1) continue;
+        frame.Point = center - right * (radius * side);
+        // Not all of the way: triangles without any width would show.
+        (side > 0 ? frame.Reach.y : frame.Reach.x) = side * radius / width * 0.98f;
     }
 }
 

@@ -31,13 +31,19 @@ void Skeleton::SetSlotsToSetupPose() {
     SetSkin(_skin);
 }
 
+const std::shared_ptr<const Attachment>& Skeleton::AttachmentOf(int slot) const {
+    static const std::shared_ptr<const Attachment> none;
+    return slot < 0 ? none : _slots[slot].Attachment;
+}
+
 void Skeleton::SetAttachment(int slot, std::shared_ptr<const Attachment> attachment) {
+    if (slot < 0) return;
     _slots[slot].Attachment = std::move(attachment);
     _sheet.reset();
 }
 
 void Skeleton::SetSlotColor(int slot, Color color) {
-    if (color == _slots[slot].Color) return;
+    if (slot < 0 || color == _slots[slot].Color) return;
     _slots[slot].Color = color;
     _sheet.reset();
 }
@@ -166,8 +172,6 @@ const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, float pixelsPer
         moved[i] = {start + x * frame.Point.x + y * frame.Point.y, x * frame.Right.x + y * frame.Right.y,
                     x * frame.Up.x + y * frame.Up.y};
     }
-    // Effects see the whole figure as one shape, whatever it does.
-    static constexpr Vector2 center(0, 10), half(8, 12);
     for (const FigureSheet::Piece& piece : _sheet->Pieces) {
         const uint8_t asked = _looks[piece.Slot], look = _sheet->Looks[piece.Slot] >> asked & 1 ? asked : 0;
         if (piece.Look != look && piece.Look != FigureSheet::Always) continue;
@@ -175,11 +179,15 @@ const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, float pixelsPer
         for (uint32_t i = piece.FirstCorner; i < piece.EndCorner; ++i) {
             const FigureSheet::Corner& corner = _sheet->Corners[i];
             const auto& [point, right, up] = moved[corner.Frame];
-            shapes.Vertices.push_back({point + right * corner.Local.x + up * corner.Local.y,
-                                       corner.Uv,
-                                       color,
-                                       corner.Rest - center,
-                                       {half, 0, 0}});
+            const Vector2 reach = _frames[corner.Frame].Reach;
+            const float aside = std::min(std::max(corner.Local.x, reach.x), reach.y);
+            // What lies beyond the crease is cut off, not pressed together.
+            const Vector2 cut((aside - corner.Local.x) * piece.UvPerUnit, 0);
+            shapes.Vertices.push_back({.Position = point + right * aside + up * corner.Local.y,
+                                       .Uv = corner.Uv + cut,
+                                       .Color = color,
+                                       .Local = corner.Rest - piece.Center,
+                                       .Shape = {piece.HalfSize, 0, 0}});
         }
         for (uint32_t i = piece.FirstIndex; i < piece.EndIndex; ++i)
             shapes.Indices.push_back(base + _sheet->Indices[i]);

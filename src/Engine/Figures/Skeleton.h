@@ -9,16 +9,16 @@ public:
     explicit Skeleton(std::shared_ptr<const SkeletonData> data);
     const SkeletonData& Data() const { return *_data; }
 
-    // ---- Looks; slots are told by their index in the data ----
+    // ---- Looks. Slots are told by their index in the data; -1 is none and does nothing ----
     const std::shared_ptr<const Engine::Skin>& Skin() const { return _skin; }
     // Every slot shows what the skin has for it now. Null is none.
     void SetSkin(std::shared_ptr<const Engine::Skin> skin);
     void SetSlotsToSetupPose();  // attachments, colours and draw order
-    const std::shared_ptr<const Attachment>& AttachmentOf(int slot) const { return _slots[slot].Attachment; }
+    const std::shared_ptr<const Attachment>& AttachmentOf(int slot) const;
     void SetAttachment(int slot, std::shared_ptr<const Attachment> attachment);
     // How its part is recoloured: R turns the hue (1 is a whole circle), G multiplies the saturation, B the brightness.
     // They may exceed 1.
-    Color SlotColor(int slot) const { return _slots[slot].Color; }
+    Color SlotColor(int slot) const { return slot < 0 ? Color{} : _slots[slot].Color; }
     void SetSlotColor(int slot, Color color);
     const std::vector<int>& DrawOrder() const { return _order; }  // slots from the back to the front
     void SetDrawOrder(std::vector<int> slots) { _order = std::move(slots), _sheet.reset(); }

@@ -4,6 +4,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Assets/AssetFiles.h"
 
 namespace Engine {
 
@@ -22,7 +23,7 @@ std::shared_ptr<const SkeletonData> SkeletonData::Find(std::string_view name) {
     if (const auto* data = known.Find(key)) return *data;
     std::shared_ptr<const SkeletonData> data;
     try {
-        data = std::make_shared<SkeletonData>(Core::ReadFile("content/figures/" + key + ".json"));
+        data = std::make_shared<SkeletonData>(Core::ReadFile(AssetFiles::PathOf("content/figures/" + key + ".json")));
     } catch (const std::exception& error) {
         Core::LogError("The figure " + key + ": " + error.what());
     }
@@ -32,6 +33,8 @@ std::shared_ptr<const SkeletonData> SkeletonData::Find(std::string_view name) {
 SkeletonData::SkeletonData(std::string_view json) : _file(ReadFigure(json)), _channels(_file), _rig(_file, _channels) {
     Scale = _file.Scale;
     Trails = _file.Trails;
+    for (const auto& [name, trail] : Trails)
+        if (trail.Bones < 1) throw Core::FormatError("the trail " + name + " has no bones");
     for (const auto& [name, slot] : _file.Slots) {
         const Rig::Carrier* const on = _rig.Find(slot.On);
         if (!on && !slot.On.empty()) throw Core::FormatError("the slot " + name + " is on no bone");
@@ -40,6 +43,7 @@ SkeletonData::SkeletonData(std::string_view json) : _file(ReadFigure(json)), _ch
     for (size_t i = 0; i < Slots.size(); ++i) {
         const std::string& behind = _file.Slots.At(Slots[i].Name).Behind;
         Slots[i].Behind = behind.empty() ? static_cast<int>(i) : FindSlot(behind);
+        if (Slots[i].Behind < 0) throw Core::FormatError("there is no slot " + behind);
     }
     const std::shared_ptr<const FigureAtlas> atlas = _file.Skins.empty() ? nullptr : FigureAtlas::Find(_file.Atlas);
     for (const auto& [name, regions] : _file.Skins) {
@@ -51,8 +55,10 @@ SkeletonData::SkeletonData(std::string_view json) : _file(ReadFigure(json)), _ch
     for (const auto& [name, row] : _file.Animations) try {
             const auto movement = std::make_shared<Movement>(row, _file, _channels);
             Animations.push_back({name, row.Frames / Animation::FramesPerSecond, movement, 0});
-            for (const auto& [part, frames] : row.Parts)
+            for (const auto& [part, frames] : row.Parts) {
+                if (frames.y <= frames.x) throw Core::FormatError("its part " + part + " has no length");
                 Animations.push_back({part, (frames.y - frames.x) / Animation::FramesPerSecond, movement, frames.x});
+            }
         } catch (const std::exception& error) {
             throw Core::FormatError(name + ": " + error.what());
         }

@@ -40,16 +40,14 @@ public:
     float Scale = 1;
     std::shared_ptr<Engine::Material> Material = std::make_shared<Engine::Material>();  // of all that have no other
     Core::OrderedMap<std::string, TrailRow> Trails;
+    const Engine::Channels& Channels() const { return _channels; }
+    const Engine::Rig& Rig() const { return _rig; }
 
 private:
     FigureFile _file;
     Engine::Channels _channels;
     Engine::Rig _rig;
     Core::OrderedMap<std::string, Rig::Build> _builds;
-
-public:
-    const Engine::Channels& Channels() const { return _channels; }
-    const Engine::Rig& Rig() const { return _rig; }
 };
 
 }  // namespace Engine

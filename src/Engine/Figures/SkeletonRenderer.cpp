@@ -36,8 +36,7 @@ Figure::Parts& Figure::Get() const {
     const std::shared_ptr<const SkeletonData> data = SkeletonData::Find(_figure);
     if (!data) throw Core::ArgumentError("There is no figure " + _figure.Value());
     _parts = std::make_shared<Parts>(Parts{Engine::Skeleton(data), Engine::AnimationState(data)});
-    _parts->Skeleton.SetBuild(_build);
-    _parts->State.SetBuild(_build);
+    _parts->SetBuild(_build);
     _parts->Skeleton.SetSkin(data->FindSkin(_skin));
     if (!_animation.IsNullOrEmpty()) _parts->State.Set(0, _animation, true);
     return *_parts;
@@ -45,10 +44,16 @@ Figure::Parts& Figure::Get() const {
 
 Skeleton& Figure::Skeleton() const { return Get().Skeleton; }
 AnimationState& Figure::AnimationState() const { return Get().State; }
+void Figure::SetFigure(std::string_view figure, std::string_view build) {
+    _figure = Core::Text(std::string(figure)), _build = Core::Text(std::string(build));
+    _parts.reset();
+}
+void Figure::SetBuild(std::string_view name) { Get().SetBuild(name); }
 
 void Figure::Move(const Object& object, float size) {
     // Nobody walks that far in a frame: it was put there.
     static constexpr float farthest = 10;
+    if (!HasFigure()) return;
     const auto seconds = static_cast<float>(World::Current().FrameTime());
     AnimationState().Update(seconds);
     const Matrix4& matrix = object.WorldMatrix();
@@ -95,7 +100,7 @@ void SkeletonGraphic::Update() {
 void SkeletonGraphic::Paint(Painter& painter) const {
     const Rectangle& place = Object().Rectangle();
     const float size = UnitSize();
-    if (size <= 0) return;
+    if (size <= 0 || !HasFigure()) return;
     const Matrix4 toFeet = glm::translate(painter.Transform, {place.Center().x, place.Y, 0});
     const Matrix4 transform = glm::scale(toFeet, {size, size, 1});
     const Engine::Skeleton::Shapes& shapes =
@@ -106,7 +111,7 @@ void SkeletonGraphic::Paint(Painter& painter) const {
 // ---- BoneFollower ----
 
 void BoneFollower::LateUpdate() {
-    if (!Renderer) return;
+    if (!Renderer || !Renderer->HasFigure()) return;
     const std::optional<Frame> frame = Renderer->Skeleton().FindFrame(_bone.Value());
     if (!frame) return;
     Object().SetWorldPosition(Renderer->Object().ToWorld(Vector3(frame->Point, 0)));

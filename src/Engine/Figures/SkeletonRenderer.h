@@ -11,9 +11,13 @@ namespace Engine {
 class Figure {
 public:
     virtual ~Figure() = default;
-    // Both are made at the first call; they fail when the file of the figure is missing.
+    // False when its file is missing; then nothing shows, and both of these fail.
+    bool HasFigure() const { return _parts || SkeletonData::Find(_figure); }
     Engine::Skeleton& Skeleton() const;
     Engine::AnimationState& AnimationState() const;
+    // Another one; what it wore and did is forgotten.
+    void SetFigure(std::string_view figure, std::string_view build);
+    void SetBuild(std::string_view name);
     // Raised after every move; whoever wants other materials than the figure has can set them there.
     Core::Event<> MeshUpdated;
 
@@ -27,6 +31,7 @@ private:
     struct Parts {
         Engine::Skeleton Skeleton;
         Engine::AnimationState State;
+        void SetBuild(std::string_view name) { Skeleton.SetBuild(name), State.SetBuild(name); }
     };
     Parts& Get() const;
     mutable std::shared_ptr<Parts> _parts;
@@ -37,7 +42,7 @@ class SkeletonRenderer : public StageGraphic, public Figure {
 public:
     void Update() override;
     void Paint(StagePainter& stage) const override;
-    Box LocalBounds() const override { return Skeleton().Bounds(); }
+    Box LocalBounds() const override { return HasFigure() ? Skeleton().Bounds() : Box{}; }
     COMPONENT
 };
 

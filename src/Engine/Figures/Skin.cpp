@@ -4,14 +4,11 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
-#include "Engine/Render/Pictures.h"
+#include "Engine/Assets/AssetFiles.h"
 
 namespace Engine {
 
 // ---- FigureAtlas ----
-
-// From the folder of the pictures.
-static std::string PathOf(const std::string& name) { return "../figures/" + name; }
 
 std::shared_ptr<const FigureAtlas> FigureAtlas::Find(std::string_view name) {
     static Core::OrderedMap<std::string, std::shared_ptr<const FigureAtlas>> known;
@@ -28,8 +25,8 @@ std::shared_ptr<const FigureAtlas> FigureAtlas::Find(std::string_view name) {
 
 FigureAtlas::FigureAtlas(std::string name)
     : _name(std::move(name)),
-      _regions(Drawing::GroupNames(Core::ReadFile(Pictures::Folder() + "/" + PathOf(_name) + ".svg"))),
-      _drawing(Drawing::Find(PathOf(_name), Drawing::Parts::SmallGroups)) {}
+      _regions(Drawing::GroupNames(Core::ReadFile(AssetFiles::PathOf("content/figures/" + _name + ".svg")))),
+      _drawing(Drawing::Find("../figures/" + _name, Drawing::Parts::SmallGroups)) {}
 
 bool FigureAtlas::Has(std::string_view region) const {
     return std::ranges::any_of(_regions, [&](std::string_view name) {

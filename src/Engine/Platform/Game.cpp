@@ -19,10 +19,14 @@ void DrawScreen(Window& window, Color background) {
     static std::vector<const DrawList*> lists;  // kept, so that a frame at rest asks for no memory
     lists.clear();
     Drawing::Receive();
-    for (const Camera* camera : Camera::All()) lists.push_back(&StagePainter::Draw(*camera));
+    // Pictures come first, since the screen may show them.
+    for (const bool isOnScreen : {false, true})
+        for (const Camera* camera : Camera::All())
+            if (camera->IsDrawn() && camera->IsOnScreen() == isOnScreen) lists.push_back(&StagePainter::Draw(*camera));
     Canvas::DrawAll(lists);
     window.Begin(background);
     for (const DrawList* list : lists) window.Draw(*list);
+    Camera::TellDrawn();
 }
 
 void Play(const GameSettings& settings) {

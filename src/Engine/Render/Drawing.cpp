@@ -4,6 +4,7 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
+#include <filesystem>
 #include <mutex>
 
 #include <fmt/format.h>
@@ -197,7 +198,8 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
     std::vector<DrawnSheet> sheets;
     std::string path, packed;
     World::Guard("The picture " + drawing->_path, [&] {
-        const std::string file = Pictures::Folder() + "/" + drawing->_path;
+        const std::filesystem::path place = Pictures::Folder() + "/" + drawing->_path;
+        const std::string file = place.lexically_normal();
         std::optional<std::string> text = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
         if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
@@ -321,6 +323,13 @@ void Drawing::SetCacheFolder(std::string folder) {
     desk.Drawings.clear();
     for (auto& size : desk.Pages)
         for (TexturePages& pages : size) pages.Clear();
+}
+
+void Drawing::ClearCache() {
+    const std::string folder = Desk().CacheFolder;
+    SetCacheFolder(folder);
+    std::error_code failure;  // what cannot be deleted does no harm
+    if (!folder.empty()) std::filesystem::remove_all(folder, failure);
 }
 
 }  // namespace Engine

@@ -41,6 +41,7 @@ public:
     static void WaitForAll();
     // Where drawn pictures are kept; an empty one keeps none. Forgets those in the memory.
     static void SetCacheFolder(std::string folder);
+    static void ClearCache();
 
     static constexpr std::array<float, 7> Sizes{0.5f, 1, 2, 4, 8, 16, 32};  // pixels for each unit
 

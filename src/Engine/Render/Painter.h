@@ -23,6 +23,7 @@ struct Texture {
     int ChangedFrom = 0, ChangedTo = 0;  // rows that it does not have yet
     bool IsSharp = false;                // shows its pixels as squares where it is drawn larger
     int UsedRows = 0;                    // nothing was written below
+    bool IsDrawn = false;                // by a camera, so that its colours are multiplied by alpha
 };
 
 // A part of a texture. The border (left, bottom, right, top, in pixels) keeps its width when the sprite is drawn
@@ -76,6 +77,8 @@ struct View {
     Matrix4 Projection{1};  // from the world to -1..1
     Rectangle Viewport;     // in pixels
     bool IsMirrored = false;
+    std::shared_ptr<Texture> Target = nullptr;       // instead of the screen
+    std::optional<Color> Background = std::nullopt;  // what the target is filled with before
     bool operator==(const View&) const = default;
 };
 

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/ext/matrix_clip_space.hpp>
 #include <regex>
@@ -25,7 +26,7 @@ void main() {
 })";
 
 // Round corners, lines and glows come from the distance to the edge of the shape, which is sharp at every size.
-constexpr const char* FragmentHead = R"(#version 300 es
+constexpr const char* FragmentHead = R"(
 precision highp float;
 precision highp int;
 uniform sampler2D Picture;
@@ -51,6 +52,9 @@ float Coverage() {
 vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Base() {
     vec4 picture = uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
+#ifdef IS_DRAWN  // the colours of the picture are multiplied by alpha
+    if (picture.a > 0.0) picture.rgb /= picture.a;
+#endif
     return vec4(color.rgb * picture.rgb, color.a * picture.a * Coverage()) * Tint;
 }
 )";
@@ -100,10 +104,11 @@ struct Program {
     };
     std::vector<Value> Values;  // of materials
 
-    explicit Program(std::string body) {
+    Program(std::string body, bool isDrawn) {
         const Core::OrderedMap<std::string, float> defaults = TakeDefaults(body);
+        const std::string head = std::string("#version 300 es\n") + (isDrawn ? "#define IS_DRAWN" : "") + FragmentHead;
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
-                     fragment = Compile(GL_FRAGMENT_SHADER, FragmentHead + body + FragmentEnd);
+                     fragment = Compile(GL_FRAGMENT_SHADER, head + body + FragmentEnd);
         Number = glCreateProgram();
         glAttachShader(Number, vertex), glAttachShader(Number, fragment);
         const char* inputs[] = {"Position", "Uv", "Color", "Local", "Shape"};
@@ -161,25 +166,65 @@ Texture::~Texture() {
 
 struct Renderer::State {
     GLuint Array = 0, Vertices = 0, Indices = 0;
-    Core::OrderedMap<std::string, std::shared_ptr<Program>> Programs;
+    GLuint Frame = 0, Depth = 0;  // for drawing into pictures
+    glm::ivec2 DepthSize{0};
+    std::array<Core::OrderedMap<std::string, std::shared_ptr<Program>>, 2> Programs;  // the second for drawn pictures
     View Screen;
     const Material Plain;
 
-    const Program& Find(const std::string& name) {
-        if (const auto* known = Programs.Find(name)) return **known;
+    const Program& Find(const std::string& name, bool isDrawn) {
+        if (const auto* known = Programs[isDrawn].Find(name)) return **known;
         std::shared_ptr<Program> program;
         try {
-            program = std::make_shared<Program>(name.empty() ? PlainBody
-                                                             : Core::ReadFile("content/shaders/" + name + ".glsl"));
+            program = std::make_shared<Program>(
+                name.empty() ? PlainBody : Core::ReadFile("content/shaders/" + name + ".glsl"), isDrawn);
         } catch (const std::exception& error) {
             Core::LogError("The shader " + name + ": " + error.what());
             if (name.empty()) throw;
-            Find("");
-            program = *Programs.Find("");
+            Find("", isDrawn);
+            program = *Programs[isDrawn].Find("");
         }
-        return *Programs.Set(name, program);
+        return *Programs[isDrawn].Set(name, program);
+    }
+
+    // Leads what is drawn next into a picture.
+    void Enter(Texture& target, const std::optional<Color>& background) {
+        target.IsDrawn = true;
+        Upload(target);
+        glBindFramebuffer(GL_FRAMEBUFFER, Frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.Number, 0);
+        const glm::ivec2 size(target.Width, target.Height);
+        if (DepthSize != size) {
+            DepthSize = size;
+            glBindRenderbuffer(GL_RENDERBUFFER, Depth);
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, Depth);
+        }
+        glBindTexture(GL_TEXTURE_2D, 0);  // nothing reads it meanwhile
+        if (!background) return;
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(background->R * background->A, background->G * background->A, background->B * background->A,
+                     background->A);
+        glClear(GL_COLOR_BUFFER_BIT);
+        glEnable(GL_SCISSOR_TEST);
     }
 };
+
+Pixels Renderer::Read(const Texture& target) {
+    Pixels pixels{target.Width, target.Height, std::vector<uint8_t>(target.Pixels.size())};
+    if (!target.Number || target.Context != context) return pixels;
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.Number, 0);
+    glReadPixels(0, 0, target.Width, target.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Rgba.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &frame);
+    for (size_t i = 0; i < pixels.Rgba.size(); i += 4)
+        for (size_t part = i; part < i + 3 && pixels.Rgba[i + 3]; ++part)
+            pixels.Rgba[part] = static_cast<uint8_t>(std::min(pixels.Rgba[part] * 255 / pixels.Rgba[i + 3], 255));
+    return pixels;
+}
 
 Renderer::Renderer() : _state(std::make_unique<State>()) {
     State& state = *_state;
@@ -189,6 +234,8 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
     glBindVertexArray(state.Array);
     glGenBuffers(1, &state.Vertices);
     glGenBuffers(1, &state.Indices);
+    glGenFramebuffers(1, &state.Frame);
+    glGenRenderbuffers(1, &state.Depth);
     glBindBuffer(GL_ARRAY_BUFFER, state.Vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.Indices);
     const auto input = [](GLuint place, int count, GLenum type, GLboolean normalised, size_t offset) {
@@ -204,10 +251,13 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
 
 Renderer::~Renderer() {
     ++context;  // textures that end later have nothing left to delete
-    for (const auto& [name, program] : _state->Programs) glDeleteProgram(program->Number);
+    for (const auto& programs : _state->Programs)
+        for (const auto& [name, program] : programs) glDeleteProgram(program->Number);
     glDeleteBuffers(1, &_state->Vertices);
     glDeleteBuffers(1, &_state->Indices);
     glDeleteVertexArrays(1, &_state->Array);
+    glDeleteFramebuffers(1, &_state->Frame);
+    glDeleteRenderbuffers(1, &_state->Depth);
 }
 
 void Renderer::Begin(int width, int height, Color background) {
@@ -256,6 +306,7 @@ void Renderer::Draw(const DrawList& list) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Indices.size() * 4), list.Indices.data(),
                  GL_STREAM_DRAW);
     const View& view = list.View ? *list.View : _state->Screen;
+    if (view.Target) _state->Enter(*view.Target, view.Background);
     const auto setBox = [](auto set, Vector2 min, Vector2 max) {
         const glm::ivec2 from(glm::floor(min + 0.5f)), size = glm::max(glm::ivec2(glm::floor(max + 0.5f)) - from, 0);
         set(from.x, from.y, size.x, size.y);
@@ -271,7 +322,7 @@ void Renderer::Draw(const DrawList& list) {
     const float time = World::Exists() ? static_cast<float>(std::fmod(World::Current().Time(), 1000)) : 0;
     for (const Batch& batch : list.Batches) {
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
-        const Program& program = _state->Find(material.Shader);
+        const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn);
         glUseProgram(program.Number);
         glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
         glUniform1i(program.Picture, 0);
@@ -285,6 +336,7 @@ void Renderer::Draw(const DrawList& list) {
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
     }
+    if (view.Target) glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Render/Painter.h"
+#include "Engine/Render/Svg.h"
 
 namespace Engine {
 
@@ -10,6 +11,9 @@ public:
     ~Renderer();
     void Begin(int width, int height, Color background);
     void Draw(const DrawList& list);
+
+    // What was drawn into a picture.
+    static Pixels Read(const Texture& target);
 
 private:
     struct State;

@@ -2,15 +2,18 @@
 
 #include <algorithm>
 #include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/World.h"
 
 namespace Engine {
 
 DESCRIBE_COMPONENT(Camera, Component)
-    MEMBERS(IsOrthographic, FieldOfView, OrthographicSize, NearClip, FarClip, Viewport, LayerMask, Order)
+    MEMBERS(IsOrthographic, FieldOfView, OrthographicSize, NearClip, FarClip, Viewport, LayerMask, TouchMask, Order,
+            Base, Background)
 END
 
 static std::vector<Camera*> cameras;
@@ -20,6 +23,15 @@ const std::vector<Camera*>& Camera::All() {
     if (!std::ranges::is_sorted(cameras, isLower)) std::ranges::stable_sort(cameras, isLower);
     return cameras;
 }
+void Camera::TellDrawn() {
+    const auto hasListeners = [](const Camera* camera) { return camera->IsDrawn() && camera->Drawn.HasSubscribers(); };
+    if (std::ranges::none_of(cameras, hasListeners)) return;
+    std::vector<Handle<Camera>> drawn;
+    std::ranges::copy_if(cameras, std::back_inserter(drawn), hasListeners);
+    for (const Handle<Camera>& camera : drawn)
+        if (camera) World::Guard(camera->Object().Path() + ", drawn", [&] { camera->Drawn(); });
+}
+
 void Camera::OnEnable() { cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(cameras, this); }
 
@@ -32,7 +44,8 @@ Matrix4 Camera::ViewMatrix() const {
 }
 
 Rectangle Camera::PixelRectangle() const {
-    const Vector2 screen = Canvas::Screen();
+    if (Base) return Base->PixelRectangle();
+    const Vector2 screen = Target ? Vector2(Target->Width, Target->Height) : Canvas::Screen();
     return {Viewport.X * screen.x, Viewport.Y * screen.y, Viewport.Width * screen.x, Viewport.Height * screen.y};
 }
 
@@ -45,7 +58,20 @@ Matrix4 Camera::ProjectionMatrix() const {
     return lens * Warp;
 }
 
-View Camera::View() const { return {ProjectionMatrix() * ViewMatrix(), PixelRectangle(), glm::determinant(Warp) < 0}; }
+View Camera::View() const {
+    Engine::View view{ProjectionMatrix() * ViewMatrix(), PixelRectangle(), glm::determinant(Warp) < 0, Picture()};
+    if (!view.Target) return view;
+    if (!Base) view.Background = Background;
+    // The rows of a picture run from the top.
+    view.Projection = glm::scale(Matrix4(1), {1, -1, 1}) * view.Projection;
+    view.Viewport.Y = static_cast<float>(view.Target->Height) - view.Viewport.Max().y;
+    view.IsMirrored = !view.IsMirrored;
+    return view;
+}
+
+bool Camera::IsDrawn() const {
+    return Base ? Base->IsActive() && Base->IsDrawn() : Viewport.Width > 0 && Viewport.Height > 0;
+}
 
 static Vector3 Project(const Matrix4& matrix, Vector3 point) {
     const Vector4 projected = matrix * Vector4(point, 1);
@@ -76,9 +102,14 @@ Vector3 Camera::ScreenToWorldPoint(Vector3 point) const {
     return ViewportToWorldPoint({(Vector2(point) - pixels.Min()) / pixels.Size(), point.z});
 }
 
-Ray Camera::ScreenPointToRay(Vector2 point) const {
-    const Vector3 near = ScreenToWorldPoint({point, NearClip}), far = ScreenToWorldPoint({point, FarClip});
+Ray Camera::ViewportPointToRay(Vector2 point) const {
+    const Vector3 near = ViewportToWorldPoint({point, NearClip}), far = ViewportToWorldPoint({point, FarClip});
     return {near, glm::normalize(far - near)};
+}
+
+Ray Camera::ScreenPointToRay(Vector2 point) const {
+    const Rectangle pixels = PixelRectangle();
+    return ViewportPointToRay((point - pixels.Min()) / pixels.Size());
 }
 
 }  // namespace Engine

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Layers.h"
 #include "Engine/Object.h"
 #include "Engine/Render/Painter.h"
 
@@ -14,9 +15,15 @@ public:
     float OrthographicSize = 5;  // half the height that it shows
     float NearClip = 0.3f, FarClip = 1000;
     Rectangle Viewport{0, 0, 1, 1};  // its part of the screen
-    int LayerMask = ~0;              // a bit for each layer that it sees
+    Engine::LayerMask LayerMask;     // what it sees
+    Engine::LayerMask TouchMask;     // of that, whose colliders pointers reach through it
     int Order = 0;                   // higher ones draw over lower ones
+    Handle<Camera> Base;             // it lies over that one: in the same part of the screen, and only with it
     Matrix4 Warp{1};                 // comes before the lens: a scale of (-1, 1, 1) mirrors what is seen
+    // Draws into a picture instead of the screen, which sprites can show.
+    std::shared_ptr<Texture> Target;
+    Color Background{0, 0, 0, 0};  // of that picture
+    Core::Event<> Drawn;           // after each time that it drew
 
     Vector3 Forward() const;
     Matrix4 ViewMatrix() const;  // from the world to the camera, without its object's scale
@@ -24,21 +31,27 @@ public:
     // In pixels of the screen.
     Rectangle PixelRectangle() const;
     Engine::View View() const;
+    // Whether it draws at all, and not into a picture.
+    bool IsDrawn() const;
+    bool IsOnScreen() const { return IsDrawn() && !Picture(); }
 
     Vector3 WorldToViewportPoint(Vector3 world) const;
     Vector3 ViewportToWorldPoint(Vector3 point) const;
     Vector3 WorldToScreenPoint(Vector3 world) const;
     Vector3 ScreenToWorldPoint(Vector3 point) const;
+    Ray ViewportPointToRay(Vector2 point) const;
     Ray ScreenPointToRay(Vector2 point) const;
 
     // Those that are active, from the lowest to the highest.
     static const std::vector<Camera*>& All();
+    static void TellDrawn();  // after all of them drew
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
 
 private:
     friend class StagePainter;
+    const std::shared_ptr<Texture>& Picture() const { return Base ? Base->Picture() : Target; }
     mutable std::shared_ptr<class StagePainter> _painter;  // holds what was seen last
 };
 

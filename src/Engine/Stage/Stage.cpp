@@ -124,7 +124,7 @@ void StagePainter::Record() {
     _painter.emplace(_shapes, _seen.View.Viewport);
     _painter->View = &_seen.View;
     for (const StageGraphic* graphic : graphics)
-        if (_seen.LayerMask >> graphic->Object().Layer() & 1)
+        if (_seen.LayerMask.Has(graphic->Object().Layer()))
             World::Guard(graphic->Object().Name, [&] { graphic->Paint(*this); });
     if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
 }

@@ -83,6 +83,7 @@ public:
     Painter& Add(const Matrix4& transform, int sortingLayer, int order, std::shared_ptr<Material> material = nullptr);
     Painter& Add(const StageGraphic& graphic);  // at its own place
 
+    const Engine::View& View() const { return _seen.View; }
     bool Sees(const Box& bounds, const Matrix4& transform) const;
     // How many pixels of the screen a unit below the transform covers at most.
     float PixelsPerUnit(const Matrix4& transform) const { return Engine::PixelsPerUnit(_seen.View, transform); }
@@ -102,7 +103,7 @@ private:
     // All that decides what a camera sees.
     struct Moment {
         Engine::View View;
-        int LayerMask = 0;
+        Engine::LayerMask LayerMask{0};
         int64_t Objects = -1, Graphics = -1, Pictures = -1;  // their changes so far
         bool operator==(const Moment&) const = default;
     };

@@ -1,10 +1,14 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Core/Format.h"
+#include "Orvane2/Session/Configuration.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -20,6 +24,12 @@ using SharedModel::ParseObject, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(RewardDisplayAlert, Alert)
     MEMBERS(rewardPanelTitle, rewards)
+END
+
+DESCRIBE_COMPONENT(LeagueSplashJoinAlert, Alert)
+    MEMBERS(leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText, leagueDescriptionText,
+            matchCostUI, matchRewardCostUIController, prizes)
+    ACTION(OnJoinButtonClicked)
 END
 
 // The first of both that says something.
@@ -171,7 +181,47 @@ Routine RewardDisplayAlert::PlaySounds() {
     Theme::PlaySound("RewardUnlock");
 }
 
+// ---- Leagues ----
+
+void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season) {
+    const SharedModel::LeagueDesign& design = SharedModel::OrBlank(season.LeagueDesign());
+    const auto [name, subName] = season.SeparateDisplayName();
+    leagueNameText->SetText(name);
+    leagueSubNameText->SetText(subName);
+    leagueSeasonIdText->SetText("- " + std::to_string(season.Id));
+    leagueDateTimeText->SetText(Translate("End in: ") + SharedModel::DateTimeHelper::ToReadableDateString(
+                                                            (season.EndDate - season.StartDate).TotalSeconds()));
+    leagueDescriptionText->SetText(design.Description);
+    matchCostUI->UpdateUI(design.MatchCostObject(), &ResourcesCostUIConfig::FreeLabelTextConfig);
+    matchRewardCostUIController->UpdateUI(ParseObject::Parse(design.BattleRewardBonus));
+    ParseObject all;
+    if (const auto* const prices = design.FinalPriceObjects())
+        for (const ParseObject& price : *prices) all.Add(price);
+    prizes->UpdateUI(all);
+}
+
+Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season) {
+    const auto* const alert = AlertController::ShowAlert<LeagueSplashJoinAlert>(
+        "LeagueSplashJoinAlert", [&](LeagueSplashJoinAlert& alert) { alert.Init(season); });
+    Theme::PlaySound("RewardReveal");
+    return AlertController::AnswerOf(alert);
+}
+
 // ---- Others ----
+
+void ShowSettingsPanel() { AlertController::ShowAlert<AlertEx>("OptionsMenuPanel"); }
+
+Pending<bool> ShowSwitchServer() {
+    return AlertController::Ask([](SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Development target server"));
+        AddDescriptionElement(alert, Translate("Do you want to switch to development target server?"));
+        for (const auto server : {Configuration::Server::Dev, Configuration::Server::Staging})
+            AddOptionActionElement(alert, Core::EnumName(server), [&alert, server] {
+                Configuration::SetOverrideConfigServer(server);
+                alert.DismissAlert();
+            });
+    });
+}
 
 void ShowBadInternetAlert(std::string_view detail) {
     AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(

@@ -5,8 +5,9 @@
 
 // The questions and messages that only this game has. They are awaited like those of AlertController.
 namespace SharedModel {
+struct LeagueSeason;
 struct ResearchDesign;
-}
+}  // namespace SharedModel
 
 namespace Orvane2 {
 
@@ -48,6 +49,23 @@ private:
 };
 
 // ---- Others ----
+
+void ShowSettingsPanel();
+// For testers: answers when the alert has gone, whatever they chose.
+Engine::Pending<bool> ShowSwitchServer();
+
+// What a season of a league asks for and gives. True when the player wants to join it.
+Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season);
+
+class LeagueSplashJoinAlert : public TenvoEngine::Alert {
+public:
+    Engine::Handle<Engine::Label> leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText,
+        leagueDescriptionText;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController, prizes;
+    void Init(const SharedModel::LeagueSeason& season);
+    void OnJoinButtonClicked() { HideWithAnswer(true); }
+    COMPONENT
+};
 
 void ShowBadInternetAlert(std::string_view detail);  // the game starts anew afterwards
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);

@@ -1,19 +1,169 @@
 #include "Orvane2/Assets/AssetPackController.h"
 
+#include <set>
+
+#include "Core/Files.h"
+#include "Core/Format.h"
+#include "Engine/Object.h"
+#include "Engine/Render/Pictures.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
+#include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/DesignManagers/AssetManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
 namespace Orvane2 {
+
+using Engine::AssetCatalog, Engine::AssetFile, Engine::AssetFiles, Engine::Operation, Engine::Routine;
+using SharedModel::Asset, SharedModel::DownloadType, SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::AlertType;
 
 DESCRIBE_COMPONENT(AssetPackController, TenvoEngine::SingletonBase)
 END
 
-bool AssetPackController::IsReady() const { return true; }
-void AssetPackController::Reload() {}
-Engine::Operation<bool> AssetPackController::FetchDownloadSizeOfAsset() { co_return true; }
-Engine::Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset() {
-    co_return Result{true, ""};
+// ---- Start-up ----
+
+// A player's own server reads the same folder as the game.
+static bool IsHostOnThisMachine() {
+    return Configuration::ApiUrl() == Configuration::GetAPIURL(Configuration::Server::Localhost);
 }
-Engine::Operation<AssetPackController::Result> AssetPackController::PreloadAssets(
-    std::vector<const SharedModel::Asset*>) {
-    co_return Result{true, ""};
+
+static void TellOfMissingCatalog(const std::string& address) {
+    const std::string title = Translate("Error code 101");
+    const std::string text =
+        Core::FormatText(Translate("Cannot initialise asset version {0}"), AssetPackConfig::AssetPackBundleVersion());
+    AlertController::ReloadGameAfter(
+        FeatureManager::Flags.EnableShowDebugInfo
+            ? AlertController::ShowCollapsibleAlert(title, text, "Detail", "There is no asset catalog at " + address,
+                                                    AlertType::Error)
+            : AlertController::ShowErrorAlert(title, text));
+}
+
+void AssetPackController::Reload() {
+    _isReady = false;
+    _init.Stop();
+    _init = InitAssetPack();
+}
+
+static Operation<std::shared_ptr<AssetCatalog>> FetchCatalog(std::string address) {
+    const Engine::HttpResponse answer = co_await Engine::Send({.Url = address + "/catalog_default.json"});
+    const auto catalog = answer.IsSuccess() ? AssetPackConfig::TryReadCatalog(answer.Body) : nullptr;
+    if (catalog) Engine::World::Guard("The catalog is not kept", [&] { AssetPackConfig::KeepCatalog(answer.Body); });
+    co_return catalog;
+}
+
+Routine AssetPackController::InitAssetPack() {
+    if (IsHostOnThisMachine()) {
+        AssetFiles::UseFolder("content");
+    } else {
+        const std::string address = AssetPackConfig::Address();
+        std::shared_ptr<AssetCatalog> catalog = AssetPackConfig::KeptCatalog();
+        const bool isNew = !catalog;
+        if (isNew) catalog = co_await FetchCatalog(address);
+        if (!catalog) co_return TellOfMissingCatalog(address);
+        AssetFiles::UseHost(catalog, address, AssetPackConfig::FilesFolder());
+        if (isNew) AssetFiles::RemoveOldFiles();
+    }
+    _isReady = true;
+}
+
+// ---- Downloads ----
+
+int64_t AssetPackController::GetDownloadSize(const Asset* asset) {
+    int64_t size = 0;
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    if (asset)
+        for (const AssetFile* const file : catalog->FindAll(asset->AssetDesignName))
+            size += AssetFiles::MissingBytes(*file);
+    return size;
+}
+
+int64_t AssetPackController::GetDownloadSizeAssets(const std::vector<const Asset*>& assets) {
+    int64_t size = 0;
+    for (const Asset* const asset : assets) size += GetDownloadSize(asset);
+    return size;
+}
+
+Operation<AssetFiles::Failure> AssetPackController::Fetch(std::vector<const Asset*> assets) {
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    std::set<const AssetFile*> wanted;  // each once
+    for (const Asset* const asset : assets)
+        if (asset)
+            for (const AssetFile* const file : catalog->FindAll(asset->AssetDesignName)) wanted.insert(file);
+    std::vector<AssetFile> files;
+    for (const AssetFile* const file : wanted) files.push_back(*file);
+    if (files.empty())
+        co_return AssetFiles::Failure{AssetFiles::Failure::Kind::NotThere,
+                                      "Can't find any preload asset resource locations."};
+    co_return co_await AssetFiles::Fetch(std::move(files), [this](const AssetFiles::Progress& progress) {
+        constexpr double megabyte = 1024 * 1024;
+        OnDownLoadAssetProgress(
+            {progress.Files, progress.FilesDone, progress.BytesDone / megabyte, progress.Bytes / megabyte});
+    });
+}
+
+Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset() {
+    std::vector<const Asset*> assets;
+    for (const Asset* const asset : Asset::AllDesignsList())
+        if (asset->DownloadType == DownloadType::Download && asset->AssetLabel != "room|preload")
+            assets.push_back(asset);
+    for (const Asset* const asset : SharedModel::AssetManager::GetPreloadAssets()) assets.push_back(asset);
+    const AssetFiles::Failure failure = co_await Fetch(std::move(assets));
+    if (failure) AssetPackConfig::ForgetCatalog();  // the next start looks whether the host has another one
+    co_return Result{!failure, failure ? SentenceFor(failure) : ""};
+}
+
+Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::vector<const Asset*> assets) {
+    const AssetFiles::Failure failure = co_await Fetch(std::move(assets));
+    if (failure) TellOfBrokenAssets(failure);
+    co_return Result{!failure, failure.Reason};
+}
+
+Operation<AssetPackController::Result> AssetPackController::PreloadAssetsWithIndicator(
+    std::vector<const Asset*> assets, Engine::Handle<Engine::Object> indicator) {
+    Result result{true, ""};
+    if (GetDownloadSizeAssets(assets) > 0) {
+        if (indicator) indicator->SetActive(true);
+        result = co_await PreloadAssets(std::move(assets));
+    }
+    if (indicator) indicator->SetActive(false);
+    co_return result;
+}
+
+Routine AssetPackController::LoadScene(const Asset* scene) {
+    if (GetDownloadSize(scene) > 0) co_await PreloadAssets({scene});
+    const std::string name = scene ? scene->AssetDesignName.Value() : "";
+    if (!co_await LoadGameScene(name)) TellOfBrokenScene();
+}
+
+// ---- Pictures of the web ----
+
+Operation<std::shared_ptr<Engine::Sprite>> AssetPackController::LoadSprite(std::string url, bool isKept,
+                                                                           bool forceReload) {
+    if (!Configuration::IsAddress(url)) co_return nullptr;
+    if (forceReload) _downloadedSprite.Erase(url);
+    if (const auto* const known = _downloadedSprite.Find(url)) co_return *known;
+    const std::string kept = TenvoEngine::SaveManager::persistentDataPath() + "/" + AssetFile::HashOf(url) + ".png";
+    std::optional<std::string> file = isKept && !forceReload ? Core::TryReadFile(kept) : std::nullopt;
+    if (!file) {
+        // Everybody who asks meanwhile waits for the same answer.
+        if (!_spriteSaver.Contains(url)) _spriteSaver.Set(url, Engine::Send({.Url = url, .SizeLimit = 8 << 20}));
+        Engine::Pending<Engine::HttpResponse> download = *_spriteSaver.Find(url);
+        const Engine::HttpResponse answer = co_await download;
+        _spriteSaver.Erase(url);
+        if (const auto* const known = _downloadedSprite.Find(url)) co_return *known;
+        if (!answer.IsSuccess()) co_return nullptr;
+        file = answer.Body;
+        if (isKept) Engine::World::Guard("A picture is not kept", [&] { Core::WriteFile(kept, *file); });
+    }
+    const std::shared_ptr<Engine::Sprite> sprite = Engine::Pictures::Decode(url, *file);
+    if (sprite) _downloadedSprite.Set(url, sprite);
+    co_return sprite;
 }
 
 }  // namespace Orvane2

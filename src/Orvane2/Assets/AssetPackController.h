@@ -1,5 +1,7 @@
 #pragma once
-#include "Engine/Routine.h"
+#include "Engine/Assets/AssetFiles.h"
+#include "Engine/Net/Http.h"
+#include "Engine/Render/Painter.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace SharedModel {
@@ -8,16 +10,16 @@ struct Asset;
 
 namespace Orvane2 {
 
-// Sees to it that everything drawn and heard is on this machine before it is needed. Today all of it lies beside the
-// program, so there is nothing to download.
+// Sees to it that everything drawn and heard is on this machine before it is needed. Where the game's server is on this
+// machine, too, all of it lies beside the program; else its files are fetched from there.
 class AssetPackController : public TenvoEngine::SingletonBehaviour<AssetPackController> {
 public:
-    bool IsReady() const;
+    bool IsReady() const { return _isReady; }
     void Reload();  // at each start of the client
-    Engine::Operation<bool> FetchDownloadSizeOfAsset();
 
+    // ---- Downloads ----
     struct Download {
-        int Files = 0, FilesDone = 0;
+        int Files = 0, FilesDone = 0;  // that were missing
         double MegabytesDone = 0, Megabytes = 0;
     };
     Core::Event<const Download&> OnDownLoadAssetProgress;
@@ -26,10 +28,34 @@ public:
         bool IsSuccess = false;
         std::string Message;
     };
-    // What the interface and the signed-in player's ship need.
+    // What the interface and the signed-in player's ship need. Whoever asks tells the player when it fails.
     Engine::Operation<Result> PreloadPrimaryAsset();
+    // The player is told by an alert when it fails.
     Engine::Operation<Result> PreloadAssets(std::vector<const SharedModel::Asset*> assets);
+    // Shows an object while something is missing.
+    Engine::Operation<Result> PreloadAssetsWithIndicator(std::vector<const SharedModel::Asset*> assets,
+                                                         Engine::Handle<Engine::Object> indicator);
+    // Bytes that must be fetched before an asset can be shown.
+    static int64_t GetDownloadSize(const SharedModel::Asset* asset);
+    static int64_t GetDownloadSizeAssets(const std::vector<const SharedModel::Asset*>& assets);
+
+    // Replaces the present scene by one that is an asset.
+    Engine::Routine LoadScene(const SharedModel::Asset* scene);
+
+    // A picture of the web, such as a player's portrait; null when there is none. It is fetched once in a run, or once
+    // for ever where `isKept` says so.
+    Engine::Operation<std::shared_ptr<Engine::Sprite>> LoadSprite(std::string url, bool isKept = false,
+                                                                  bool forceReload = false);
     COMPONENT
+
+private:
+    Engine::Routine InitAssetPack();
+    Engine::Operation<Engine::AssetFiles::Failure> Fetch(std::vector<const SharedModel::Asset*> assets);
+
+    bool _isReady = false;
+    Engine::Routine _init;
+    Core::OrderedMap<std::string, std::shared_ptr<Engine::Sprite>> _downloadedSprite;   // by their addresses
+    Core::OrderedMap<std::string, Engine::Pending<Engine::HttpResponse>> _spriteSaver;  // on their way
 };
 
 }  // namespace Orvane2

@@ -1,71 +1,130 @@
 #include "Orvane2/Assets/Assets.h"
 
-#include <filesystem>
+#include <algorithm>
+#include <unordered_map>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/World.h"
+#include "Orvane2/Assets/AssetPackController.h"
+#include "Orvane2/Assets/AssetRepair.h"
 
 namespace Orvane2 {
 
-static constexpr std::string_view Crate = "icons/crate", EmptyObject = R"({"Name": "AssetPack default sceneObject"})";
+using Engine::AssetCatalog, Engine::AssetFile, Engine::AssetFiles, Engine::Handle;
 
-static std::optional<std::string> FileOf(std::string_view folder, std::string_view key,
-                                         std::initializer_list<std::string_view> endings) {
-    for (const std::string_view ending : endings) {
-        std::string path = "content/" + std::string(folder) + "/" + std::string(key) + std::string(ending);
-        if (!key.empty() && std::filesystem::exists(path)) return path;
-    }
-    return std::nullopt;
+static constexpr const char *Crate = "icons/crate", *Nothing = "icons/nothing";
+
+// ---- Files ----
+
+static std::optional<AssetFile> FileOf(std::string_view kind, std::string_view key) {
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    const AssetFile* const file = catalog->Find(kind, key);
+    return file ? std::optional(*file) : std::nullopt;
 }
-static std::optional<std::string> PictureFile(std::string_view key) { return FileOf("art", key, {".svg", ".png"}); }
+
+static std::string Read(const AssetFile& file) { return Core::ReadFile(AssetFiles::PathOf("content/" + file.Path)); }
 
 bool IsAssetExistOrValid(std::string_view key) {
-    if (PictureFile(key) || FileOf("models", key, {".json"}) || FileOf("sounds", key, {".ogg", ".wav"})) return true;
+    if (!AssetFiles::Catalog()->FindAll(key).empty()) return true;
     Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
     return false;
+}
+
+bool IsAssetHere(std::string_view key) {
+    const AssetPackController* const loader = AssetPackController::Instance();
+    if (loader && !loader->IsReady()) return false;
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    return std::ranges::none_of(catalog->FindAll(key),
+                                [](const AssetFile* file) { return AssetFiles::MissingBytes(*file) > 0; });
+}
+
+std::vector<const Asset*> ToAssetList(const SharedModel::AssetIdSet& assetIds) {
+    std::vector<const Asset*> assets;
+    for (const int assetId : assetIds)
+        if (const Asset* const asset = Asset::FindById(assetId)) assets.push_back(asset);
+    return assets;
+}
+
+std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels) {
+    std::vector<std::string> keys;
+    for (const AssetFile& file : AssetFiles::Catalog()->Files())
+        if (std::ranges::all_of(labels, [&](std::string_view label) { return file.HasLabel(label); }))
+            keys.emplace_back(file.Key());
+    return keys;
+}
+
+Engine::Operation<bool> BringAsset(std::string key) {
+    co_await Engine::Until([] {
+        const AssetPackController* const loader = AssetPackController::Instance();
+        return !loader || loader->IsReady();
+    });
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    std::vector<AssetFile> files;
+    for (const AssetFile* const file : catalog->FindAll(key)) files.push_back(*file);
+    const AssetFiles::Failure failure = co_await AssetFiles::Fetch(std::move(files));
+    if (failure) ErrorLoadingAsset();
+    co_return !failure;
+}
+
+// What is there but cannot be read counts as broken. Gives the placeholder in its place.
+template <class T>
+static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::shared_ptr<T>()>& read) {
+    try {
+        if (std::shared_ptr<T> asset = read()) return asset;
+        Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
+    } catch (const std::exception& error) {
+        Core::LogError(std::string(key) + ": " + error.what());
+        ErrorLoadingAsset();
+    }
+    return GetDefaultAssetHolder<T>();
 }
 
 // ---- Models ----
 
 // Drawings tell by their groups what they are: a hull opens, a room has a lamp, all others are one sheet.
-static std::string ModelOfDrawing(std::string_view key, const std::string& file) {
-    const std::string svg = file.ends_with(".svg") ? Core::ReadFile(file) : "";
+static std::string ModelOfDrawing(const AssetFile& drawing) {
+    const std::string svg = drawing.Path.ends_with(".svg") ? Read(drawing) : "";
     const auto hasGroup = [&](std::string_view name) {
         return Core::Contains(svg, "<g id=\"" + std::string(name) + "\"");
     };
     const std::string_view frame = hasGroup("interior") ? "Hull" : hasGroup("ink") ? "Room" : "Picture";
-    const std::string name = Core::ToJson(std::string(key));
-    return R"({"Use": "Stage/)" + std::string(frame) + R"(", "Name": )" + name + R"(, "Picture": )" + name + "}";
-}
-
-static std::shared_ptr<Model> ReadModel(std::string_view key) {
-    if (const auto file = FileOf("models", key, {".json"}))
-        return Engine::Template::Parse(Core::ReadFile(*file), std::string(key) + ".json");
-    const auto drawing = PictureFile(key);
-    return drawing ? Engine::Template::Parse(ModelOfDrawing(key, *drawing), key) : nullptr;
+    return R"({"Use": "Stage/)" + std::string(frame) + R"(", "Name": )" + Core::ToJson(std::string(drawing.Key())) +
+           R"(, "Picture": )" + Core::ToJson(std::string(drawing.Name())) + "}";
 }
 
 template <>
 std::shared_ptr<Model> GetDefaultAssetHolder<Model>() {
-    static const std::shared_ptr<Model> empty = Engine::Template::Parse(EmptyObject, "placeholder");
+    static const std::shared_ptr<Model> empty =
+        Engine::Template::Parse(R"({"Name": "AssetPack default sceneObject"})", "placeholder");
     return empty;
 }
 
 template <>
 std::shared_ptr<Model> GetAssetByAssetKey<Model>(std::string_view key) {
-    static Core::OrderedMap<std::string, std::weak_ptr<Model>> known;
-    if (const auto* found = known.Find(std::string(key)))
-        if (auto model = found->lock()) return model;
-    std::shared_ptr<Model> model;
-    if (IsAssetExistOrValid(key)) Engine::World::Guard("The model", [&] { model = ReadModel(key); });
-    if (!model) return GetDefaultAssetHolder<Model>();
-    known.Set(std::string(key), model);
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    static std::unordered_map<std::string, std::weak_ptr<Model>, Hash, std::equal_to<>> known;
+    if (const auto found = known.find(key); found != known.end())
+        if (std::shared_ptr<Model> model = found->second.lock()) return model;
+    const auto model = ReadOr<Model>(key, [&]() -> std::shared_ptr<Model> {
+        if (const auto file = FileOf("models", key)) return Engine::Template::Parse(Read(*file), file->Path);
+        const auto drawing = FileOf("art", key);
+        return drawing ? Engine::Template::Parse(ModelOfDrawing(*drawing), key) : nullptr;
+    });
+    known.insert_or_assign(std::string(key), model);
     return model;
 }
 
 // ---- Pictures ----
+
+std::string PictureOf(std::string_view key) {
+    const auto file = FileOf("art", key);
+    return file ? std::string(file->Name()) : Crate;
+}
+std::string PictureOf(const Asset* asset) { return asset ? PictureOf(asset->AssetDesignName) : Nothing; }
 
 template <>
 std::shared_ptr<Engine::Sprite> GetDefaultAssetHolder<Engine::Sprite>() {
@@ -74,7 +133,9 @@ std::shared_ptr<Engine::Sprite> GetDefaultAssetHolder<Engine::Sprite>() {
 
 template <>
 std::shared_ptr<Engine::Sprite> GetAssetByAssetKey<Engine::Sprite>(std::string_view key) {
-    return Engine::Pictures::Find(PictureOf(key));
+    const std::string picture = PictureOf(key);
+    AssetFiles::PathOf(Engine::Pictures::Folder() + "/" + picture + ".svg");  // waits for it
+    return Engine::Pictures::Find(picture);
 }
 
 template <>
@@ -89,27 +150,39 @@ std::shared_ptr<Engine::Texture> GetDefaultAssetHolder<Engine::Texture>() {
 
 template <>
 std::shared_ptr<Engine::Texture> GetAssetByAssetKey<Engine::Texture>(std::string_view key) {
-    const auto file = PictureFile(key);
-    std::optional<Engine::Pixels> pixels;
-    if (file) {
-        const std::string content = Core::ReadFile(*file);
-        if (file->ends_with(".svg")) pixels = Engine::Svg(content).Draw({0, 0});
-        else pixels = Engine::Pictures::DecodePixels(content);
-    }
-    if (!pixels) return GetDefaultAssetHolder<Engine::Texture>();
-    auto texture = std::make_shared<Engine::Texture>(pixels->Width, pixels->Height);
-    texture->Write(0, 0, pixels->Width, pixels->Height, pixels->Rgba);
-    return texture;
+    return ReadOr<Engine::Texture>(key, [&]() -> std::shared_ptr<Engine::Texture> {
+        const auto file = FileOf("art", key);
+        if (!file) return nullptr;
+        const std::optional<Engine::Pixels> pixels = file->Path.ends_with(".svg")
+                                                         ? std::optional(Engine::Svg(Read(*file)).Draw({0, 0}))
+                                                         : Engine::Pictures::DecodePixels(Read(*file));
+        if (!pixels) throw Core::FormatError("is no picture");
+        auto texture = std::make_shared<Engine::Texture>(pixels->Width, pixels->Height);
+        texture->Write(0, 0, pixels->Width, pixels->Height, pixels->Rgba);
+        return texture;
+    });
 }
 
-std::string PictureOf(std::string_view key) { return std::string(PictureFile(key) ? key : Crate); }
-std::string PictureOf(const Asset* asset) { return PictureOf(asset ? asset->AssetDesignName.Value() : ""); }
+// ---- Images ----
+
+static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key, bool nativeSize) {
+    const Engine::Template* const indicator = Engine::Template::Load("Common/Loading");
+    const Handle<Engine::Object> shown = indicator ? &indicator->Instantiate(&image->Object()) : nullptr;
+    co_await BringAsset(key);
+    if (shown) shown->Destroy();
+    if (image && nativeSize && image->Picture() == PictureOf(key)) image->SetNativeSize();
+}
 
 void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize) {
     image.SetPicture(PictureOf(asset));
-    if (nativeSize) image.SetNativeSize();
+    if (AssetPackController::GetDownloadSize(asset) > 0)
+        ShowWhenHere(&image, asset->AssetDesignName.Value(), nativeSize);
+    else if (nativeSize) image.SetNativeSize();
 }
-void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) { renderer.SetPicture(PictureOf(asset)); }
+void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) {
+    renderer.SetPicture(PictureOf(asset));
+    if (renderer.Object().Placement().HasRectangle) renderer.SetSize(renderer.Object().Rectangle().Size());
+}
 
 // ---- Sounds ----
 
@@ -121,8 +194,27 @@ std::shared_ptr<Engine::Audio::Sound> GetDefaultAssetHolder<Engine::Audio::Sound
 
 template <>
 std::shared_ptr<Engine::Audio::Sound> GetAssetByAssetKey<Engine::Audio::Sound>(std::string_view key) {
-    if (!FileOf("sounds", key, {".ogg", ".wav"})) return GetDefaultAssetHolder<Engine::Audio::Sound>();
-    return std::make_shared<Engine::Audio::Sound>(Engine::Audio::Sound{std::string(key)});
+    const auto file = FileOf("sounds", key);
+    if (!file) return GetDefaultAssetHolder<Engine::Audio::Sound>();
+    return std::make_shared<Engine::Audio::Sound>(Engine::Audio::Sound{std::string(file->Name())});
+}
+
+// ---- Records ----
+
+bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* record) {
+    const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
+    for (const AssetFile* const file : catalog->FindAll(key)) {
+        if (!file->Path.ends_with(".json")) continue;
+        try {
+            const std::string json = Read(*file);
+            Core::JsonReader(json).ReadRecord(type, record);
+            return true;
+        } catch (const std::exception& error) {
+            Core::LogError(file->Path + ": " + error.what());
+            ErrorLoadingAsset();
+        }
+    }
+    return false;
 }
 
 }  // namespace Orvane2

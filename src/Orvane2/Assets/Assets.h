@@ -4,6 +4,7 @@
 #include "Engine/Render/Pictures.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Template.h"
+#include "SharedModel/AssetIdSet.h"
 #include "SharedModel/Models/Designs/Asset.h"
 
 // Art and sounds by name: the AssetDesignName of an Asset, or any other file of the content.
@@ -21,11 +22,11 @@ using SharedModel::Asset;
 
 // What stands in the world: a template of content/models, or a drawing as the sheets that it is made of.
 using Model = const Engine::Template;
-// T is one of Model, Engine::Sprite, Engine::Texture and Engine::Audio::Sound.
+// T is one of Model, Engine::Sprite, Engine::Texture and Engine::Audio::Sound, or a record that a JSON file holds.
 template <class T>
 using Loading = Engine::Operation<std::shared_ptr<T>>;
 
-// At once, also where it must be fetched first.
+// At once: it waits for what must be fetched first.
 template <class T>
 std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
 template <class T>
@@ -41,9 +42,13 @@ std::shared_ptr<T> GetAssetByAssetDesignId(int assetId) {
     return GetAssetByAssetDesign<T>(Asset::FindById(assetId));
 }
 
+bool IsAssetHere(std::string_view key);  // so that nobody must wait for it
+Engine::Operation<bool> BringAsset(std::string key);
+
 template <class T>
 Loading<T> LoadAssetByAssetKey(std::string key) {
-    co_await Engine::NextFrame();
+    if (IsAssetHere(key)) co_await Engine::NextFrame();
+    else co_await BringAsset(key);
     co_return GetAssetByAssetKey<T>(key);
 }
 template <class T>
@@ -55,12 +60,36 @@ Loading<T> LoadAssetByAssetDesignId(int assetId) {
     return LoadAssetByAssetDesign<T>(Asset::FindById(assetId));
 }
 
+// Those that there are, in the order of their ids in the set.
+std::vector<const Asset*> ToAssetList(const SharedModel::AssetIdSet& assetIds);
+// The keys of all assets that lie below folders with these names.
+std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels);
+
 // ---- Pictures of images and of the world, which draw them sharp at their size on the screen ----
 
-// The name under which they find it; the crate's where there is none.
+// The name under which they find it: the crate's where the asset is not drawn, and that of an empty picture for none.
 std::string PictureOf(std::string_view key);
 std::string PictureOf(const Asset* asset);
+// While the picture is fetched, the image says so.
 void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize = false);
+// It becomes as large as the object's rectangle, where that has one.
 void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset);
+
+// ---- Records ----
+
+bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* record);
+
+template <class T>
+    requires Core::Described<T>
+std::shared_ptr<T> GetDefaultAssetHolder() {
+    static const auto empty = std::make_shared<T>();
+    return empty;
+}
+template <class T>
+    requires Core::Described<T>
+std::shared_ptr<T> GetAssetByAssetKey(std::string_view key) {
+    auto record = std::make_shared<T>();
+    return ReadRecordAsset(key, T::Type(), record.get()) ? record : GetDefaultAssetHolder<T>();
+}
 
 }  // namespace Orvane2

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "Orvane2/Ships/GameEntity.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
@@ -13,10 +15,8 @@ struct RoomLayout;
 namespace Orvane2 {
 
 class CharacterAtlasController;
-class CharacterEffectController;
 class RoomEntity;
 class ShipBaseEntity;
-struct ShipGridCell;
 
 // Everything that a figure can do. The numbers are stored; each has a movement of its skeleton.
 enum class CharacterState {
@@ -93,6 +93,7 @@ enum class CharacterState {
     Working
 };
 std::string_view AnimationOf(CharacterState state);
+CharacterState GetRandomAnimation(std::span<const CharacterState> states);
 
 // A kind of movement; which one it is depends on the weapon in the figure's hands.
 enum class StateAnimationType { Idle = 1, Walk, Run, Attacking, Holster, Aiming };
@@ -111,17 +112,15 @@ class CharacterEntityBase : public GameEntity {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::Object> characterContainer;  // the skeleton stands in it
-    Engine::Handle<CharacterEffectController> characterEffectController;
-    Engine::Handle<Engine::Object> characterShadow, characterPlaceholderSprite;
+    Engine::Handle<Engine::Object> characterShadow;
 
     void InitializeByCharacterData(std::shared_ptr<SharedModel::Character> character, ShipBaseEntity* ship = nullptr,
                                    RoomEntity* room = nullptr);
-    Core::Event<> Loaded;  // its skeleton stands
 
     const std::shared_ptr<SharedModel::Character>& CharacterModel() const { return _characterModel; }
     ShipBaseEntity* TargetShipBaseEntity() const { return _targetShipEntity.TryGet(); }
     RoomEntity* TargetRoomEntity() const { return _targetRoomEntity.TryGet(); }
-    void SetTargetRoomEntity(RoomEntity* room) { _targetRoomEntity = room; }
+    void SetTargetRoomEntity(RoomEntity* room);
     SharedModel::RoomLayout* TargetRoomLayout() const;
     SharedModel::CharacterLayout* CharacterLayout() const;
     bool IsOnboard() const { return CharacterLayout(); }
@@ -131,9 +130,8 @@ public:
     void SetPosition(Engine::Vector3 position) override;
     float Width() const override { return 35; }
     float Height() const override { return 35; }
-    ShipGridCell* currentGrid = nullptr;
-    int currentGridPosition = -1;
-    virtual void SetToAvailableGridPosition(bool doNotRandomize) {}
+    int currentGridPosition = -1;                                  // the column of its room in which it stands
+    virtual void SetToAvailableGridPosition(bool doNotRandomize);  // a free one of its room
     virtual void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander);
     bool IsFacingLeft() const { return _isFacingLeft; }
     virtual void UpdateCharacterFacing(bool facingLeft);
@@ -154,8 +152,9 @@ public:
 
     // ---- Its record and looks ----
     virtual void UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character);  // the same person
-    void SetCharacterModel(const std::shared_ptr<SharedModel::Character>& character, bool headOnly = false);
-    void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId, bool updateCaptainIcon);
+    void RefreshCharacterWithNewData(std::shared_ptr<SharedModel::Character> character);          // anybody
+    void ShowLook();  // as the record says now
+    void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId);
     virtual void EnableSelectionHighlight(bool) {}
     virtual void EnableWanderAround(bool) {}
     virtual void UpdateCharacterHp() {}  // its room has oxygen now, or none any more
@@ -163,7 +162,9 @@ public:
     COMPONENT
 
 protected:
-    virtual void OnLoadCharacterComplete();
+    virtual void LoadCharacter();          // its skeleton, dressed and idle
+    virtual void InitCharacterAnimator();  // what it does at first
+    virtual std::string_view FigureTemplate() const { return "Characters/Figure"; }
 
     std::shared_ptr<SharedModel::Character> _characterModel;
     Engine::Handle<ShipBaseEntity> _targetShipEntity;
@@ -171,20 +172,6 @@ protected:
     Engine::Handle<Orvane2::CharacterAtlasController> _atlas;
     CharacterState _currentState = CharacterState::IdleNoWeapon;
     bool _isFacingLeft = false;
-};
-
-enum class CharacterEntityType {
-    MainSceneCharacter = 1,
-    BattleSceneCharacter,
-    LobbySceneCharacter,
-    UICharacter,
-    InspectCharacter,
-    DrawSceneCharacter,
-    HeadCharacter,
-    DummyCharacter,
-    UIFeetPivotCharacter,
-    CaptureFullCharacter,
-    GroundBattleCharacter
 };
 
 }  // namespace Orvane2

@@ -3,6 +3,12 @@
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Api/MissionOperations.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -11,6 +17,8 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 namespace Orvane2 {
 
@@ -70,6 +78,53 @@ struct Bus : SharedModel::Notifier {
     }
 };
 
+struct FixedAssets : SharedModel::Assets {
+    int AssetId(std::string_view role) override {
+        const AssetLink* const asset = ConfigAsset<AssetConfig>().Find(role);
+        return asset ? asset->Id : 0;
+    }
+    SharedModel::AssetIdSet GetPreloadAssetIdSet() override {
+        return ConfigAsset<AssetConfig>().GetPreloadAssetIdSet();
+    }
+};
+
+// The game speaks English until there are translations.
+struct InterfaceTexts : SharedModel::Texts {
+    std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
+};
+
+// What a rule of the model asks of the server. The player has been told by then when it failed.
+struct RequestsOfTheModel : SharedModel::Requests {
+    template <class Answer>
+    static Engine::Routine Tell(Engine::Operation<Answer> operation, std::function<void(const Answer&)> done) {
+        const Answer answer = co_await operation;
+        if (done) done(answer);
+    }
+
+    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
+                 bool useConversion) override {
+        Orvane2::BuyAmmo(roomId, order, reservations, useConversion);
+    }
+    void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
+                    std::function<void(std::shared_ptr<SharedModel::OVServerMessage>)> done) override {
+        Tell(Orvane2::DeleteAmmo(roomId, remaining, reservations), {[done](const auto&) {
+                 if (done) done(nullptr);
+             }});
+    }
+    void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) override {
+        Tell(Orvane2::ConvertKorrinToSupply(quantity), {[done](const auto& answer) {
+                 if (done) done(static_cast<int>(answer.ErrorCode));
+             }});
+    }
+    void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) override {
+        Tell(CollectAchievement(achievementDesignId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+    }
+    void CollectTask(int taskId, std::function<void(bool)> done) override {
+        Tell(CollectTaskReward(taskId), {[done](const auto& answer) { done(answer.IsSuccess); }});
+    }
+    void CloseMenus() override { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); }
+};
+
 }  // namespace
 
 void ProvideClientServices() {
@@ -79,7 +134,13 @@ void ProvideClientServices() {
     services.Workers = std::make_shared<Threads>();
     services.Preferences = std::make_shared<StoredValues>();
     services.Notifier = std::make_shared<Bus>();
+    services.Assets = std::make_shared<FixedAssets>();
+    services.Texts = std::make_shared<InterfaceTexts>();
+    services.Requests = std::make_shared<RequestsOfTheModel>();
     ShowAlertsOfTheModel();
+    TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {
+        LoadAsset(image, asset);
+    };
 }
 
 }  // namespace Orvane2

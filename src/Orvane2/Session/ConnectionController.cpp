@@ -195,9 +195,6 @@ Operation<bool> ConnectionController::InitialiseAssets() {
 
 Operation<bool> ConnectionController::LoadPrimaryAssets() {
     AssetPackController& assets = *AssetPackController::Instance();
-    Tell("Waiting for Checking Assets...", 0.5f);
-    if (!GoesOn(co_await assets.FetchDownloadSizeOfAsset())) co_return false;
-
     Tell("Waiting for Loading Primary Assets...", 0.5f);
     const Core::Subscription progress(assets.OnDownLoadAssetProgress,
                                       [this](const auto& download) { TellDownloads("Primary", download, 0.8f); });

@@ -9,7 +9,7 @@ namespace Orvane2 {
 using namespace TenvoEngine;
 
 DESCRIBE_COMPONENT(GameScene, Engine::Component)
-    MEMBERS(canvas)
+    MEMBERS(canvas, mainCamera)
 END
 
 DESCRIBE_COMPONENT(GameScreen, Engine::Component)

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/Camera.h"
 #include "Engine/Template.h"
 #include "Engine/Tween.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -15,9 +16,10 @@ Engine::Pending<Engine::Handle<Engine::Object>> LoadGameScene(std::string_view n
 class GameScene : public Engine::Component, public TenvoEngine::SceneControllerInterface {
 public:
     Engine::Handle<Engine::Canvas> canvas;
+    Engine::Handle<Engine::Camera> mainCamera;
 
     Engine::Object* GetUICanvas(TenvoEngine::CanvasType) override { return canvas ? &canvas->Object() : nullptr; }
-    TenvoEngine::ICamera* GetCamera(TenvoEngine::CameraType) override { return nullptr; }
+    Engine::Camera* GetCamera(TenvoEngine::CameraType) override { return mainCamera.TryGet(); }
     void LoadNextScene(std::string_view scene) override { LoadGameScene(scene); }
     void ReloadGame() override;
     float CanvasScaleFactor() override { return canvas ? canvas->ScaleFactor() : 1; }

@@ -2,6 +2,8 @@
 
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -38,7 +40,8 @@ void LoadingSceneUIController::OnEnable() {
     listen(connection.LoadProgressedDelegate, [this](float part) { barFill->SetFillPercentage(part); });
     listen(connection.PhaseChangedDelegate, [this](std::string_view phase) { UpdateDebugText(phase); });
     listen(connection.LoadCompleteDelegate, [] { LoadGameScene("MainScene"); });
-    listen(connection.NewAccountDelegate, [] { LoadGameScene("LobbyScene"); });
+    listen(connection.NewAccountDelegate,
+           [] { AssetPackController::Instance()->LoadScene(ConfigAsset<AssetConfig>().LobbySceneAsset); });
     listen(FeatureManager::onFeatureManagerFetched, [this] { OnFeatureManagerFetched(); });
 }
 
@@ -73,6 +76,7 @@ void LoadingSceneUIController::StartTitleScreenAnimation() {
 
 void LoadingSceneUIController::OnClearAssetCacheClick() {
     Configuration::DeleteDesignDirectory();
+    AssetPackConfig::ClearCache();
     TenvoEngine::GameSceneController::ReloadGame();
 }
 

@@ -5,6 +5,7 @@
 
 #include "Engine/Schedule.h"
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -51,6 +52,9 @@ void ShipMainEntity::ShowUpgrade() {
 }
 
 void ShipMainEntity::LoadRoom() { LoadRooms(RoomEntityType::MainSceneRoom); }
+void ShipMainEntity::LoadCharacter() {
+    CharacterController::InitOnboardCharactersForShip(CharacterEntityType::MainSceneCharacter, *this);
+}
 
 static RoomType TypeOf(const RoomEntity& room) { return SharedModel::OrBlank(room.RoomDesign()).RoomType; }
 

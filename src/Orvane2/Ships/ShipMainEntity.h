@@ -57,6 +57,7 @@ public:
 
 protected:
     void LoadRoom() override;
+    void LoadCharacter() override;
     void OnShipModelUpdated() override;
 
 private:

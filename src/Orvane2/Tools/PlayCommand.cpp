@@ -9,7 +9,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Engine/Routine.h"
 #include "Engine/World.h"
-#include "Orvane2/Api/DeviceKey.h"
+#include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"

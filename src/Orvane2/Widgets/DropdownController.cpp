@@ -54,7 +54,7 @@ DropdownDataModel GetRoomDropdownDataModel(const SharedModel::Room& room) {
     return {.TargetName = design.RoomName.Value(),
             .TargetSubName = LevelText(design.Level),
             .TargetId = room.Id,
-            .IconAsset = design.LogoAssetId ? Asset::FindById(*design.LogoAssetId) : nullptr};
+            .IconAsset = Asset::FindById(design.LogoAssetId)};
 }
 
 std::vector<DropdownDataModel> GetRoomDropdownDataCollection() {
@@ -69,12 +69,11 @@ std::vector<DropdownDataModel> GetRoomDropdownDataCollection() {
 
 DropdownDataModel GetCharacterDropdownData(const SharedModel::Character& character) {
     const SharedModel::CharacterDesign& design = SharedModel::OrBlank(character.CharacterDesign());
-    const auto* const collection =
-        design.CollectionDesignId ? SharedModel::CollectionDesign::FindById(*design.CollectionDesignId) : nullptr;
+    const auto* const collection = SharedModel::CollectionDesign::FindById(design.CollectionDesignId);
     return {.TargetName = character.FullName(),
             .TargetSubName = LevelText(character.Level),
             .TargetId = character.Id,
-            .IconAsset = collection && collection->IconAssetId ? Asset::FindById(*collection->IconAssetId) : nullptr,
+            .IconAsset = collection ? Asset::FindById(collection->IconAssetId) : nullptr,
             .Rarity = design.Rarity,
             .StarCount = character.Stars,
             .MaxStarCount = design.GetMaximumStar()};

@@ -43,8 +43,7 @@ Rarity Helper::GetRarityByRandom(double r, const std::set<Rarity>& rarities) {
     return found == rarestFirst.end() ? rarestFirst.back() : *found;
 }
 
-// Null for a trait that is no part of a look.
-static std::optional<int> CharacterLookJson::* SlotOf(CharacterTraitType type) {
+std::optional<int> CharacterLookJson::* Helper::SlotOf(CharacterTraitType type) {
     using Look = CharacterLookJson;
     switch (type) {
         case CharacterTraitType::Headdress: return &Look::HeaddressCharacterTraitDesignId;
@@ -112,7 +111,7 @@ CharacterLookJson Helper::BuildCharacterLookJsonForDesign(int characterDesignId)
     for (const CharacterTraitDesign* trait : candidates) {
         const CharacterTraitType type = trait->CharacterTraitType;
         // Pets, drones and names may share a tag with the crew member, but are no part of its look.
-        if (!SlotOf(type) || std::ranges::count(done, type)) continue;
+        if (!Helper::SlotOf(type) || std::ranges::count(done, type)) continue;
         done.push_back(type);
         RandomiseTrait(*design, look, type, candidates);
     }
@@ -136,7 +135,7 @@ static constexpr FacePart face[] = {{CharacterTraitType::Hair, "hair", "nohair"}
                                     {CharacterTraitType::Eyes, "eyes", "noeyes"},
                                     {CharacterTraitType::Mouth, "mouth", "nomouth"}};
 static bool Lacks(const CharacterLookJson& look, const CharacterDesign& design, const FacePart& part) {
-    return !(look.*SlotOf(part.Type)) && !Tags::Contains(design.Tags, part.ExcludingTag);
+    return !(look.*Helper::SlotOf(part.Type)) && !Tags::Contains(design.Tags, part.ExcludingTag);
 }
 
 void Helper::BuildFacialCharacterLookJson(CharacterLookJson& look, const CharacterDesign& design) {

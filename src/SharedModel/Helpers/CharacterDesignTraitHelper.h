@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <set>
 
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -23,6 +24,8 @@ struct CharacterDesignTraitHelper {
     static double GetRarityWeight(Rarity rarity);
     // The rarest one whose weight reaches the chance `r`, which lies from 0 to below 1.
     static Rarity GetRarityByRandom(double r, const std::set<Rarity>& rarities);
+    // Where a look keeps a trait; null for one that crew are not born with.
+    static std::optional<int> CharacterLookJson::* SlotOf(CharacterTraitType type);
     // Fails on a trait that is no part of a look.
     static void InsertToCharacterLookJson(CharacterLookJson& look, const CharacterTraitDesign& trait);
     static void RandomiseTrait(const CharacterDesign& design, CharacterLookJson& look, CharacterTraitType type,

@@ -112,7 +112,7 @@ void AlertController::HideAllAlerts() {
 
 // ---- Telling and asking ----
 
-static Pending<bool> AnswerOf(const Alert* alert) {
+Pending<bool> AlertController::AnswerOf(const Alert* alert) {
     if (alert) return alert->Answer();
     Pending<bool> never;
     never.GiveUp();

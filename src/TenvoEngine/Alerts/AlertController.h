@@ -39,6 +39,7 @@ public:
     static Engine::Routine ReloadGameAfter(Engine::Pending<bool> seen);
 
     // ---- Asking ----
+    static Engine::Pending<bool> AnswerOf(const Alert* alert);  // of none, nobody hears anything
     static SimpleAlert* ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure);
     static Engine::Pending<bool> Ask(const std::function<void(SimpleAlert&)>& configure);  // an option alert's answer
     static Engine::Pending<bool> ShowConfirmedAlert(std::string_view title, std::string_view description);

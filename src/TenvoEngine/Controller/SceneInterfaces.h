@@ -5,6 +5,9 @@
 #include "Engine/Object.h"
 
 // What the objects that drive a scene offer to everyone. GameSceneController knows the present ones.
+namespace Engine {
+class Camera;
+}
 namespace SharedModel {
 struct Asset;
 struct ISourceTag;
@@ -24,15 +27,6 @@ ENUM(CameraType, UI = 0, Main = 1, Scene = 2, Background = 3)
 ENUM(UIEvent, None = 0, Opened = 1, Closed = 2)
 ENUM(MultipleScreenMode, Horizontal = 0, Vertical = 1)
 
-// What places on a canvas need of a camera. Viewport points run from 0 to 1, screen points are in pixels; the third
-// number is the distance from the camera.
-struct ICamera {
-    virtual ~ICamera() = default;
-    virtual Engine::Vector3 WorldToViewportPoint(Engine::Vector3 world) const = 0;
-    virtual Engine::Vector3 ScreenToWorldPoint(Engine::Vector3 screen) const = 0;
-    virtual float NearClipPlane() const = 0;
-};
-
 // A camera that the player moves.
 struct CameraControllerBase {
     virtual ~CameraControllerBase() = default;
@@ -44,7 +38,7 @@ struct SceneControllerInterface {
     virtual ~SceneControllerInterface() = default;
     // Null for a canvas or a camera that the scene lacks.
     virtual Engine::Object* GetUICanvas(CanvasType type) = 0;
-    virtual ICamera* GetCamera(CameraType type) = 0;
+    virtual Engine::Camera* GetCamera(CameraType type) = 0;
     virtual void LoadNextScene(std::string_view scene) = 0;
     virtual void ReloadGame() = 0;  // a full restart of the client
     virtual float CanvasScaleFactor() = 0;
@@ -105,8 +99,8 @@ struct IInputControllerInterface {
     // Where the pointer last met the ship's grid, as the grid sees it.
     virtual Engine::Vector3 GetGridRayCastPositionInCurrentScene() = 0;
     // In the local space of the canvas; zero when there is no camera or canvas.
-    virtual Engine::Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(ICamera* camera, Engine::Object* canvas) = 0;
-    virtual Engine::Vector2 GetCanvasPositionFromCurrentTouchPos(Engine::Vector3 touchPosition, ICamera* camera,
+    virtual Engine::Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(Engine::Camera* camera, Engine::Object* canvas) = 0;
+    virtual Engine::Vector2 GetCanvasPositionFromCurrentTouchPos(Engine::Vector3 touchPosition, Engine::Camera* camera,
                                                                  Engine::Object* canvas) = 0;
     virtual void RegisterInputOrder(Engine::Handle<IInputOrder> order) = 0;
     virtual void UnregisterInputOrder(const IInputOrder& order) = 0;
@@ -123,11 +117,11 @@ struct IMultipleScreen {
     virtual void ToggleTouchInput(bool enable) = 0;
     virtual CameraControllerBase* GetCamera(int index) = 0;
     virtual CameraControllerBase* GetCameraForEntity(const Engine::Object& ship) = 0;
-    virtual ICamera* GetCameraForCurrentInputPosition() = 0;
-    virtual ICamera* GetCameraForGivenInputPosition(Engine::Vector3 position) = 0;
-    virtual ICamera* GetCameraForNearestWorldPostion(Engine::Vector3 position) = 0;
-    virtual ICamera* CameraFromFirstTouchInput() = 0;
-    virtual void SetCameraFromFirstTouchInput(ICamera* camera) = 0;
+    virtual Engine::Camera* GetCameraForCurrentInputPosition() = 0;
+    virtual Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) = 0;
+    virtual Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) = 0;
+    virtual Engine::Camera* CameraFromFirstTouchInput() = 0;
+    virtual void SetCameraFromFirstTouchInput(Engine::Camera* camera) = 0;
     virtual Engine::Object* GetCurrentFocusedSceneObject() = 0;
 };
 

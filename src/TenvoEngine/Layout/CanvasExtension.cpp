@@ -1,5 +1,6 @@
 #include "TenvoEngine/Layout/CanvasExtension.h"
 
+#include "Engine/Stage/Camera.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace TenvoEngine {
@@ -11,7 +12,7 @@ static Object* CanvasOf(CanvasType type) {
     return scene ? scene->GetUICanvas(type) : nullptr;
 }
 
-static ICamera* CameraOf(CameraType type) {
+static Engine::Camera* CameraOf(CameraType type) {
     SceneControllerInterface* const scene = GameSceneController::CurrentSceneController();
     return scene ? scene->GetCamera(type) : nullptr;
 }
@@ -31,7 +32,7 @@ Vector3 ViewportToCanvasPosition(const Object& canvas, Vector3 viewport, Vector2
 }
 
 Vector3 WorldToCanvasPosition(const Object& canvas, Vector3 world, Vector2 anchorMin) {
-    const ICamera* const camera = CameraOf(CameraType::UI);
+    const Engine::Camera* const camera = CameraOf(CameraType::UI);
     return camera ? ViewportToCanvasPosition(canvas, camera->WorldToViewportPoint(world), anchorMin) : Vector3(0);
 }
 
@@ -41,9 +42,9 @@ Vector3 ToCanvasWorldPoint(Vector3 world, Vector2 anchorMin) {
 }
 
 Vector3 ToCanvasWorldPoint(const Object& rectangle) {
-    const ICamera* const camera = CameraOf(CameraType::Main);
+    const Engine::Camera* const camera = CameraOf(CameraType::Main);
     if (!camera) return Vector3(0);
-    const Vector3 screen(Vector2(rectangle.WorldPosition()), camera->NearClipPlane());
+    const Vector3 screen(Vector2(rectangle.WorldPosition()), camera->NearClip);
     return ToCanvasWorldPoint(camera->ScreenToWorldPoint(screen), rectangle.Placement().AnchorMin);
 }
 

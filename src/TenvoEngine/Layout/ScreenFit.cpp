@@ -34,6 +34,14 @@ DESCRIBE_COMPONENT(CanvasResolutionSetting, Engine::Component)
     MEMBERS(defaultModifier, refWidth, refHeight, refOrientation, editorMode)
 END
 
+DESCRIBE_COMPONENT(CanvasResolutionSettingEx, CanvasResolutionSetting)
+    MEMBERS(AcceptableLowDpi)
+END
+
+DESCRIBE_COMPONENT(AspectRatioAutoAdjust, Engine::Component)
+    MEMBERS(fitMode)
+END
+
 // ---- Safe areas ----
 
 void SafeArea::OnStart() {
@@ -144,6 +152,24 @@ float CanvasResolutionSetting::Multiplier(float side, float reference) const {
 float CanvasResolutionSetting::ScaleFor(float multiplier) {
     if (multiplier < 0.5f) return 0.5f;
     return multiplier < 2 ? std::max(1.0f, std::round(multiplier * 2) / 2) : std::round(multiplier);
+}
+
+void CanvasResolutionSettingEx::UpdateScaling() {
+    currentRes = newRes;
+    const float ratio = currentRes.x / currentRes.y;
+    float scale = ScaleFor(MultiplierByOrientation());
+    if (ratio >= 2 && Canvas::Density() > static_cast<float>(AcceptableLowDpi)) scale -= ratio < 2.4f ? 1 : 2;
+    if (auto* canvas = Object().Get<Canvas>()) canvas->SetScaleFactor(std::max(scale, 0.5f));
+}
+
+void AspectRatioAutoAdjust::OnStart() {
+    const auto* const image = Object().Get<Engine::Image>();
+    if (!image || (image->Picture().IsNullOrEmpty() && !image->Sprite())) return;
+    auto& fitter = Object().GetOrAdd<Engine::AspectFitter>();
+    fitter.Mode = fitMode;
+    fitter.Ratio = image->RoomFor(Engine::Axis::X).Preferred / image->RoomFor(Engine::Axis::Y).Preferred;
+    if (fitMode == Engine::AspectMode::EnvelopeParent) TopBotRightLeft(Object(), 0);
+    fitter.Fit();
 }
 
 }  // namespace TenvoEngine

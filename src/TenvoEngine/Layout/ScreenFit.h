@@ -93,4 +93,20 @@ private:
     float Multiplier(float side, float reference) const;
 };
 
+// The same for phones that are very wide and dense, where everything would come out too large.
+class CanvasResolutionSettingEx : public CanvasResolutionSetting {
+public:
+    int AcceptableLowDpi = 320;
+    void UpdateScaling() override;
+    COMPONENT
+};
+
+// Gives the object the shape of its picture.
+class AspectRatioAutoAdjust : public Engine::Component {
+public:
+    Engine::AspectMode fitMode = Engine::AspectMode::EnvelopeParent;
+    void OnStart() override;
+    COMPONENT
+};
+
 }  // namespace TenvoEngine

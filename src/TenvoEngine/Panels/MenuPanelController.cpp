@@ -76,15 +76,10 @@ MenuPanel* MenuPanelController::OpenMenuPanel(const MenuPanelClass& panel, MenuP
     return opened;
 }
 
-// A panel that nobody has drawn yet gets a plain look from its declaration, so that it can be used from its first day.
 static const Engine::Template* TemplateOf(const MenuPanelClass& panel) {
     const std::string path = "MenuPanelPrefabs/" + std::string(panel.TemplatePath);
     const Engine::ComponentClass* const component = Engine::FindComponentClass(panel.Name);
-    if (!component || Engine::Template::Exists(path)) return Engine::Template::Load(path);
-    static Core::OrderedMap<std::string, std::unique_ptr<Engine::Template>> plain;
-    std::unique_ptr<Engine::Template>& made = plain[std::string(panel.Name)];
-    if (!made) made = Engine::Template::ForClass(*component);
-    return made.get();
+    return component ? Engine::Template::LoadOrMake(path, *component) : Engine::Template::Load(path);
 }
 
 MenuPanel* MenuPanelController::CreateMenuPanel(const MenuPanelClass& panelClass, MenuPanelContainer& container) {

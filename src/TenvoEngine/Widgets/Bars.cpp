@@ -34,6 +34,10 @@ DESCRIBE_COMPONENT(UiCellBarBase, Engine::Component)
     MEMBERS(highlightColor, disabledColor, image)
 END
 
+DESCRIBE_COMPONENT(StateBarCellController, Engine::Component)
+    MEMBERS(blinkingImage)
+END
+
 DESCRIBE_COMPONENT(UiBarController, Engine::Component)
     MEMBERS(uiCellBarBase)
 END

@@ -104,6 +104,14 @@ public:
     COMPONENT
 };
 
+// One that blinks.
+class StateBarCellController : public Engine::Component {
+public:
+    Engine::Handle<Engine::Image> blinkingImage;
+    void UpdateBlinkingImageAlpha(float alpha) { blinkingImage->SetColor(blinkingImage->Color().WithAlpha(alpha)); }
+    COMPONENT
+};
+
 class UiBarController : public Engine::Component {
 public:
     Engine::TemplateLink uiCellBarBase;

@@ -15,6 +15,10 @@ DESCRIBE_COMPONENT(ToggleMultiController, ToggleController)
     MEMBERS(subToggles)
 END
 
+DESCRIBE_COMPONENT(SpriteToggleGroup, Engine::Component)
+    ACTION(ToggleAll)
+END
+
 DESCRIBE_COMPONENT(SpriteToggle, Engine::Component)
     MEMBERS(isOn, toggleMode, onSprite, offSprite, onColor, offColor, flipX, flipY, initScale, shouldAnimate,
             animationDuration)
@@ -104,6 +108,16 @@ void SpriteToggle::Redraw() {
             break;
         default: break;
     }
+}
+
+void SpriteToggleGroup::ToggleAll(bool on) {
+    for (const auto& toggle : Object().GetAllInChildren<SpriteToggle>(true)) toggle->SetIsOn(on);
+}
+
+void SpriteToggleGroup::ToggleAtIndex(int index, bool on, bool allOff) {
+    if (allOff) ToggleAll(false);
+    const auto toggles = Object().GetAllInChildren<SpriteToggle>(true);
+    if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetIsOn(on);
 }
 
 }  // namespace TenvoEngine

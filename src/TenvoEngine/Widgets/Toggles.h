@@ -68,4 +68,12 @@ private:
     Engine::Tween _fade;
 };
 
+// The images with two looks below its object.
+class SpriteToggleGroup : public Engine::Component {
+public:
+    void ToggleAll(bool on);
+    void ToggleAtIndex(int index, bool on, bool allOff);  // the others stay, or go off
+    COMPONENT
+};
+
 }  // namespace TenvoEngine

@@ -1,11 +1,15 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Engine/ScreenTest.h"
+#include "Orvane2/Session/Configuration.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/TestPlayer.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -71,6 +75,17 @@ TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
     }
 }
 
+TEST_F(GameAlertsTest, TestersSwitchTheServer) {
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    const auto gone = ShowSwitchServer();
+    canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();
+    world.Steps(1);
+    Tap("Option");
+    EXPECT_TRUE(gone.IsComplete());
+    EXPECT_EQ(Configuration::OverrideConfigServer(), Configuration::Server::Dev);
+    Configuration::SetOverrideConfigServer(Configuration::Server::None);
+}
+
 TEST_F(GameAlertsTest, Pictures) {
     ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"), "", {3, 2});
     Picture("alert-convert");
@@ -84,6 +99,16 @@ TEST_F(GameAlertsTest, Pictures) {
     AlertController::HideAllAlerts();
     ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12|item:9x2"));
     Picture("alert-reward");
+    AlertController::HideAllAlerts();
+    SharedModel::InstallDesigns<SharedModel::LeagueDesign>(
+        R"({"3":{"LeagueId":3,"LeagueDesignId":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
+            "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"}})");
+    SharedModel::LeagueSeason season;
+    season.Id = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
+    const auto joins = ShowLeagueJoinAlert(season);
+    Picture("alert-league");
+    Tap("Join");
+    EXPECT_TRUE(joins.IsComplete() && joins.await_resume());
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 

@@ -2,8 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
+#include "Core/Files.h"
 #include "Engine/TestWorld.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
+#include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
@@ -29,6 +34,7 @@ struct Launch : testing::Test {
     ~Launch() override {
         World = nullptr;
         Configuration::SetCommandLineUrl("");
+        Engine::AssetFiles::UseFolder("content");
         SharedModel::Services() = _before;
     }
     void Start() {
@@ -56,7 +62,8 @@ TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     Core::Subscription told(ConnectionController::Instance()->LoadProgressedDelegate,
                             [&](float part) { progress.push_back(part); });
     ASSERT_TRUE(ComesHome());
-    EXPECT_THAT(progress, testing::ElementsAre(0.2f, 0.3f, 0.4f, 0.5f, 0.5f, 1));
+    EXPECT_TRUE(std::ranges::is_sorted(progress));
+    for (const float step : {0.2f, 0.3f, 0.4f, 0.5f, 0.8f, 1.0f}) EXPECT_THAT(progress, testing::Contains(step));
     const SharedModel::ORVUser& user = *DataController::Instance()->User();
     World->Steps(1);
     EXPECT_EQ(Home()->accountName->Text(), user.UserName);
@@ -83,6 +90,25 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
         EXPECT_NE(DataController::Instance()->JWT, before);
         EXPECT_EQ(World->Roots().size(), objects);
     }
+}
+
+TEST_F(Launch, ARepairFetchesAllFilesAnew) {
+    Start();
+    ASSERT_TRUE(ComesHome());
+    const std::string files = AssetPackConfig::FilesFolder();
+    ASSERT_FALSE(std::filesystem::is_empty(files));
+    Core::WriteFile(files + "/rubbish", "");
+
+    FixBundleCorruption();
+    AlertController::DismissFocusedAlert();  // not today
+    World->Steps(3);
+    ASSERT_TRUE(Home());
+    FixBundleCorruption();
+    World->FindFirst<TenvoEngine::SimpleAlert>()->HideWithAnswer(true);
+    ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<AssetCorruptionFixSceneController>() != nullptr; }));
+    ASSERT_TRUE(ComesHome());
+    EXPECT_FALSE(std::filesystem::exists(files + "/rubbish"));
+    EXPECT_FALSE(std::filesystem::is_empty(files));
 }
 
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {

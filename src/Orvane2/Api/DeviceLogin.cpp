@@ -1,12 +1,15 @@
-#include "Orvane2/Api/DeviceKey.h"
+#include "Orvane2/Api/DeviceLogin.h"
 
 #include <fmt/format.h>
+#include <sys/utsname.h>
 #include <unistd.h>
 
 #include <system_error>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Orvane2/Session/Configuration.h"
+#include "SharedModel/Apis/LoginMessages.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -28,6 +31,23 @@ std::string GetDeviceKey() {
     Core::WritePrivateFile(path, key);
     Core::Log(Core::LogLevel::Info, "This device has a new key.");
     return account + key;
+}
+
+void ApplyDeviceLogin(SharedModel::DeviceLoginRequest& request) {
+    utsname system{};
+    uname(&system);
+    auto device = std::make_shared<SharedModel::UserDeviceInfo>();
+    device->DeviceKey = GetDeviceKey();
+    device->DeviceType = SharedModel::DeviceType::DeviceTypeGeneric;
+    device->OsVersion = std::string(system.sysname) + " " + system.release;
+    device->OsBuild = system.release;
+    device->Locale = "en_US";
+    device->DeviceName = system.machine;
+    device->ClientBuild = std::to_string(BUILD_NUMBER);
+    device->ClientVersion = VERSION;
+    request.UserDeviceInfo = device;
+    request.DevicePassword = request.AdvertisingKey = "";
+    request.WaitResponse = true;
 }
 
 }  // namespace Orvane2

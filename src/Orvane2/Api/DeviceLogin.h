@@ -1,6 +1,10 @@
 #pragma once
 #include <string>
 
+namespace SharedModel {
+struct DeviceLoginRequest;
+}
+
 namespace Orvane2 {
 
 // By this key, and nothing else, the server knows the player. It is made at the first call and lies in a file of its
@@ -9,5 +13,11 @@ std::string GetDeviceKey();
 // From now on as another player of this device, who begins with that account of our own server: "newcomer", "captain" or
 // "admiral". They keep apart what they do.
 void PlayAs(std::string account);
+// From now on as another player of this device, who begins with that account of our own server: "newcomer", "captain" or
+// "admiral". They keep apart what they do.
+void PlayAs(std::string account);
+
+// Tells with the request which device asks, and which build of the game runs on it.
+void ApplyDeviceLogin(SharedModel::DeviceLoginRequest& request);
 
 }  // namespace Orvane2

@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Render/Drawing.h"
+#include "Engine/Stage/Stage.h"
+
+namespace Engine {
+
+// Lies behind everything in the world and fills the view of each camera that sees its layer, with a picture or with a
+// material alone.
+class Sky : public StageGraphic {
+public:
+    void SetPicture(Core::Text path);
+
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override { return {}; }
+    COMPONENT
+
+private:
+    Core::Text _picture;
+    mutable std::shared_ptr<Drawing> _drawing;
+};
+
+}  // namespace Engine

@@ -1,0 +1,96 @@
+#include "Orvane2/Assets/AssetRepair.h"
+
+#include "Orvane2/Assets/AssetPackConfig.h"
+#include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/ModelServices.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::Translate, TenvoEngine::AlertController, TenvoEngine::AlertType;
+using Kind = Engine::AssetFiles::Failure::Kind;
+
+DESCRIBE_COMPONENT(AssetCorruptionFixSceneController, Engine::Component)
+    MEMBERS(barFill, percentText)
+END
+
+static int brokenAssets = 0;  // since the last repair
+
+std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
+    switch (failure.What) {
+        case Kind::NotThere: return "This requires update to latest version.";
+        case Kind::Broken: return "Assets may be corrupted.";
+        case Kind::NoRoom: return "There is no room for the game's files on this device.";
+        default: return "There's a connection issue. Please try again.";
+    }
+}
+
+// Once the player has seen an alert: all anew, over the repair where that helps.
+static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
+    co_await seen;
+    if (withRepair) co_return PurelyRefreshAssetPackBundle();
+    AssetPackConfig::ForgetCatalog();
+    TenvoEngine::GameSceneController::ReloadGame();
+}
+
+void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
+    const bool isBroken = failure.What == Kind::NotThere || failure.What == Kind::Broken;
+    MendAfter(AlertController::ShowBasicAlert(Translate(isBroken ? "Asset Error" : "Connection Issue!"),
+                                              SentenceFor(failure), AlertType::Error),
+              isBroken);
+}
+
+void TellOfBrokenScene() {
+    MendAfter(AlertController::ShowBasicAlert(Translate("Loading Scene Error"), "Scene assets are corrupted.",
+                                              AlertType::Error),
+              true);
+}
+
+void ErrorLoadingAsset() {
+    constexpr int patience = 2;
+    if (++brokenAssets > patience) TellOfBrokenAssets({Kind::Broken, ""});
+}
+
+// ---- Repair ----
+
+static Routine RepairIf(Engine::Pending<bool> wanted) {
+    if (co_await wanted) PurelyRefreshAssetPackBundle();
+}
+
+void FixBundleCorruption() {
+    RepairIf(AlertController::ShowBinaryDismissOptionAlert(
+        [](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, "<color=#FF0000>Fix Corrupted Asset Cache</color>");
+            AddDescriptionElement(alert, "This will check and fix corrupted asset cache. Do you want to proceed?");
+        },
+        AlertType::Normal, "Confirm", "No"));
+}
+
+void PurelyRefreshAssetPackBundle() {
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    AlertController::HideAllAlerts();
+    LoadGameScene("AssetCorruptionFixScene");
+}
+
+void AssetCorruptionFixSceneController::Show(int percent) {
+    percentText->SetText(std::to_string(percent) + "%");
+    barFill->SetFillPercentage(static_cast<float>(percent) / 100);
+}
+
+// Slow enough to be read.
+Routine AssetCorruptionFixSceneController::ScheduleToPurelyRefreshAssetPackBundle() {
+    Show(0);
+    co_await Engine::Wait(1);
+    Show(50);
+    AssetPackConfig::ClearCache();
+    brokenAssets = 0;
+    co_await Engine::Wait(0.5);
+    Show(100);
+    co_await Engine::Wait(0.5);
+    ConnectionController::Instance()->Restart();
+}
+
+}  // namespace Orvane2

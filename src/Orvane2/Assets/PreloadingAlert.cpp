@@ -1,0 +1,42 @@
+#include "Orvane2/Assets/PreloadingAlert.h"
+
+#include <fmt/format.h>
+
+#include "Core/Numbers.h"
+#include "Orvane2/Assets/AssetPackController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::AlertController, TenvoEngine::SimpleAlert, TenvoEngine::TextAlertElement;
+
+static std::string LineFor(const AssetPackController::Download& download) {
+    std::string line = fmt::format("Downloaded:{}/{}", download.FilesDone, download.Files);
+    const auto megabytes = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
+    if (FeatureManager::Flags.EnableShowDebugInfo)
+        line += fmt::format(" <color=#1affc6>({}/{}Mb)</color>", megabytes(download.MegabytesDone),
+                            megabytes(download.Megabytes));
+    return line;
+}
+
+Engine::Operation<bool> ShowPreloadingAlert(std::string title, std::vector<const SharedModel::Asset*> assets) {
+    if (AssetPackController::GetDownloadSizeAssets(assets) == 0) co_return true;
+    Engine::Handle<TextAlertElement> line;
+    const Engine::Handle<SimpleAlert> alert =
+        AlertController::ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
+            alert.UserDismissible = false;
+            AddTitleElement(alert, title);
+            line = &AddDescriptionElement(alert, "");
+        });
+    AssetPackController& loader = *AssetPackController::Instance();
+    const Core::Subscription progress(loader.OnDownLoadAssetProgress, [line](const auto& download) {
+        if (line) line->SetText(LineFor(download));
+    });
+    const AssetPackController::Result result = co_await loader.PreloadAssets(std::move(assets));
+    if (alert) alert->HideAlert();
+    co_return result.IsSuccess;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,92 @@
+#include "Orvane2/Assets/ViewConfigs.h"
+
+#include <fmt/format.h>
+
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace Orvane2 {
+
+using SharedModel::FlightType, SharedModel::MissileType, SharedModel::SkeletonType;
+
+DESCRIBE(GameConfig)
+    MEMBERS(generateResourceInterval, researchBasicSecurityAccessLevel, dragDistanceThreshold)
+END
+
+DESCRIBE(ColorConfig)
+    MEMBERS(colorUiPreset, affordable, unAffordable, negativeResourceColor, shipGridColorCollection, hdrRed, hdrGreen,
+            statPointColorGradient, ownerHighlightColor, enemyHighlightColor)
+END
+
+DESCRIBE(GeneralEffectConfig)
+    MEMBERS(roomPlacementShakerIntensity, roomPlacementShakerRangeMultiply, roomPlacementShakerSpeedMultiply)
+END
+
+DESCRIBE(BattleLabelConfig)
+    MEMBERS(LabelTextColor, LabelScale)
+END
+
+DESCRIBE(BattleLabelConfigs)
+    MEMBERS(ShipDamage, CharacterDamage, RoomDamage, Dodge, Evade, Xp, Repair)
+END
+
+DESCRIBE(CharacterSkeletonTypeConfig)
+    MEMBERS(Human, Worm, Special, BigHeadSmallArms, Robot, Critter)
+END
+
+Engine::Color ColorConfig::StatPointColor(float part) const {
+    if (statPointColorGradient.empty()) return {};
+    const Engine::GradientStop* before = &statPointColorGradient.front();
+    for (const Engine::GradientStop& stop : statPointColorGradient) {
+        if (part <= stop.Place) {
+            const float width = stop.Place - before->Place;
+            return width > 0 ? Lerp(before->Color, stop.Color, (part - before->Place) / width) : stop.Color;
+        }
+        before = &stop;
+    }
+    return before->Color;
+}
+
+const BattleLabelConfig* BattleLabelConfigs::GetBattleLabelConfig(BattleLabelType type) const {
+    switch (type) {
+        case BattleLabelType::None: return nullptr;
+        case BattleLabelType::ShipDamage: return &ShipDamage;
+        case BattleLabelType::CharacterDamage: return &CharacterDamage;
+        case BattleLabelType::RoomDamage: return &RoomDamage;
+        case BattleLabelType::Dodge: return &Dodge;
+        case BattleLabelType::Evade: return &Evade;
+        case BattleLabelType::Xp: return &Xp;
+        case BattleLabelType::Repair: return &Repair;
+    }
+    return nullptr;
+}
+
+const Asset* CharacterSkeletonTypeConfig::GetAssetOfSkeleton(SkeletonType type) const {
+    switch (type) {
+        case SkeletonType::Human: return Human;
+        case SkeletonType::Worm: return Worm;
+        case SkeletonType::Special: return Special;
+        case SkeletonType::BigHeadSmallArms: return BigHeadSmallArms;
+        case SkeletonType::Robot: return Robot;
+        case SkeletonType::Critter: return Critter;
+    }
+    return nullptr;
+}
+
+std::string GetDefaultRoomPlaceHolderName(const SharedModel::RoomDesign& design) {
+    return fmt::format("placeholder_room{}x{}", design.Columns, design.Rows);
+}
+
+std::string_view GetMissileTemplate(MissileType type, FlightType flight) {
+    switch (type) {
+        case MissileType::Rocket: return "Missiles/Rocket";
+        case MissileType::LongDistanceMissile: return "Missiles/LongDistanceMissile";
+        case MissileType::TurretBullet: return "Missiles/TurretBullet";
+        case MissileType::Projectile: return "Missiles/Projectile";
+        case MissileType::Laser:
+            if (flight == FlightType::Immediate) return "Missiles/ImmediateLaser";
+            [[fallthrough]];
+        default: return "Missiles/LinearLaser";
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,70 @@
+#pragma once
+#include "Engine/Canvas/Effects.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+
+// How things look and feel, in numbers: the records of content/configs.
+namespace SharedModel {
+struct RoomDesign;
+}
+
+namespace Orvane2 {
+
+struct GameConfig {
+    float generateResourceInterval = 30;         // seconds until a room has something to collect again
+    int researchBasicSecurityAccessLevel = 194;  // the research that opens the battle's door menu
+    float dragDistanceThreshold = 2;             // how far a pointer moves before it drags
+    RECORD
+};
+
+struct ColorConfig {
+    std::vector<Engine::Color> colorUiPreset;  // of ColorHelper::ColorUiString
+    Engine::Color affordable, unAffordable, negativeResourceColor;
+    std::vector<Engine::Color> shipGridColorCollection;  // blue, then black
+    Engine::Color hdrRed, hdrGreen;                      // their parts may exceed 1
+    std::vector<Engine::GradientStop> statPointColorGradient;
+    Engine::Color ownerHighlightColor, enemyHighlightColor;
+    Engine::Color StatPointColor(float part) const;  // 1 is 12 points
+    RECORD
+};
+
+struct GeneralEffectConfig {
+    float roomPlacementShakerIntensity = 3, roomPlacementShakerRangeMultiply = 1.25f,
+          roomPlacementShakerSpeedMultiply = 1.5f;
+    RECORD
+};
+
+// ---- Labels that float over a battle ----
+
+ENUM(BattleLabelType, None = 0, ShipDamage = 1, CharacterDamage = 2, RoomDamage = 3, Dodge = 4, Evade = 5, Xp = 6,
+     Repair = 7)
+
+struct BattleLabelConfig {
+    Engine::Color LabelTextColor;
+    float LabelScale = 1;
+    RECORD
+};
+
+struct BattleLabelConfigs {
+    BattleLabelConfig ShipDamage, CharacterDamage, RoomDamage, Dodge, Evade, Xp, Repair;
+    const BattleLabelConfig* GetBattleLabelConfig(BattleLabelType type) const;  // null for None
+    RECORD
+};
+
+// ---- Figures, rooms and shots ----
+
+// The kinds of figures, by their skeletons.
+struct CharacterSkeletonTypeConfig {
+    AssetLink Human, Worm, Special, BigHeadSmallArms, Robot, Critter;
+    const Asset* GetAssetOfSkeleton(SharedModel::SkeletonType type) const;
+    RECORD
+};
+
+// "placeholder_room3x2", which stands in for a room that is not drawn.
+std::string GetDefaultRoomPlaceHolderName(const SharedModel::RoomDesign& design);
+
+// The template of a shot's view.
+std::string_view GetMissileTemplate(SharedModel::MissileType type, SharedModel::FlightType flight);
+
+}  // namespace Orvane2

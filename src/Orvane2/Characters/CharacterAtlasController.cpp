@@ -1,0 +1,139 @@
+#include "Orvane2/Characters/CharacterAtlasController.h"
+
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/Designs/Asset.h"
+
+namespace Orvane2 {
+
+using SharedModel::CharacterLookJson, SharedModel::CharacterTraitDesign, SharedModel::CharacterTraitType;
+
+DESCRIBE_COMPONENT(CharacterAtlasController, Engine::Component)
+    MEMBERS(HeadOnly)
+END
+
+static std::optional<int> CharacterLookJson::* FieldOf(CharacterTraitType type) {
+    switch (type) {
+        case CharacterTraitType::Drone: return &CharacterLookJson::DroneCharacterTraitDesignId;
+        case CharacterTraitType::Pet: return &CharacterLookJson::PetCharacterTraitDesignId;
+        default: return SharedModel::CharacterDesignTraitHelper::SlotOf(type);
+    }
+}
+
+void CharacterAtlasController::InitCharacter(const CharacterLookJson& look) {
+    _look = look;
+    Dress();
+}
+
+void CharacterAtlasController::UpdateCharacterByTraitDesignId(CharacterTraitType type, std::optional<int> traitId) {
+    if (const auto field = FieldOf(type)) _look.*field = traitId;
+    Dress();
+}
+
+void CharacterAtlasController::AddOverrideTrait(CharacterTraitType type, int traitId) {
+    if (const auto field = FieldOf(type)) _override.*field = traitId;
+    Dress();
+}
+
+void CharacterAtlasController::RemoveOverrideTrait(CharacterTraitType type) {
+    if (const auto field = FieldOf(type)) (_override.*field).reset();
+    Dress();
+}
+
+Engine::Figure& CharacterAtlasController::Figure() const { return *Object().Get<Engine::Figure>(); }
+
+// Later ones take the place of earlier ones in the same slot; colours come last.
+void CharacterAtlasController::Dress() {
+    static constexpr CharacterTraitType head[] = {CharacterTraitType::Head, CharacterTraitType::Hair,
+                                                  CharacterTraitType::Eyes, CharacterTraitType::Mouth,
+                                                  CharacterTraitType::Headdress};
+    static constexpr CharacterTraitType body[] = {
+        CharacterTraitType::Body,  CharacterTraitType::Legs,   CharacterTraitType::Clothes,  CharacterTraitType::Pants,
+        CharacterTraitType::Shoes, CharacterTraitType::Gloves, CharacterTraitType::BackDeco, CharacterTraitType::Weapon,
+        CharacterTraitType::Drone, CharacterTraitType::Pet};
+    static constexpr CharacterTraitType colors[] = {CharacterTraitType::SkinColor, CharacterTraitType::EyesColor,
+                                                    CharacterTraitType::HairColor, CharacterTraitType::MouthColor};
+    Engine::Skeleton& skeleton = Figure().Skeleton();
+    const Engine::SkeletonData& data = skeleton.Data();
+    const auto traitOf = [&](CharacterTraitType type) {
+        const auto field = FieldOf(type);
+        return CharacterTraitDesign::FindById(_override.*field ? _override.*field : _look.*field);
+    };
+    const auto skin = std::make_shared<Engine::Skin>("Equips");
+    if (const auto plain = data.FindSkin(HeadOnly ? "Head" : "Default")) skin->Add(*plain);
+    const auto wear = [&](std::string_view slot, std::shared_ptr<const Engine::FigureAtlas> atlas, std::string region) {
+        const int index = data.FindSlot(slot);
+        if (index < 0 || !atlas || !atlas->Has(region)) return;
+        skin->Set(index, std::string(slot),
+                  std::make_shared<Engine::Attachment>(
+                      Engine::Attachment{std::string(slot), std::move(atlas), std::move(region)}));
+    };
+    std::vector<const CharacterTraitDesign*> colored;
+    const auto dress = [&](std::span<const CharacterTraitType> types) {
+        for (const CharacterTraitType type : types) {
+            const CharacterTraitDesign* const trait = traitOf(type);
+            if (!trait) continue;
+            if (const SharedModel::Asset* const asset = trait->AtlasAssetDesign()) {
+                const auto atlas = Engine::FigureAtlas::Find(asset->AssetDesignName.Value());
+                for (const SharedModel::SlotJson& slot : trait->Slots)
+                    wear(slot.SlotName.Value(), atlas, slot.RiggedAssetPath.Value());
+            }
+            if (trait->Color) colored.push_back(trait);
+        }
+    };
+    dress(head);
+    if (!HeadOnly) {
+        // People who wear nothing have their underclothes. Those whose whole body is a trait need none.
+        if (!traitOf(CharacterTraitType::Body))
+            for (const std::string_view slot :
+                 {"clothes", "clothes_sleeve_L", "clothes_sleeve_R", "clothes_pants_L", "clothes_pants_R"})
+                wear(slot, Engine::FigureAtlas::Find("HumanParts"), std::string(slot) + " holder");
+        dress(body);
+    }
+    skeleton.SetSkin(skin);
+    skeleton.SetSlotsToSetupPose();
+    dress(colors);
+    for (const CharacterTraitDesign* trait : colored)
+        for (const SharedModel::SlotJson& slot : trait->Slots)
+            if (const int index = data.FindSlot(slot.SlotName.Value()); index >= 0)
+                skeleton.SetSlotColor(index,
+                                      {1 - trait->Color->Hue, trait->Color->Saturation, trait->Color->Brightness});
+}
+
+// ---- Movements ----
+
+static void Prepare(const std::shared_ptr<Engine::TrackEntry>& entry, const CharacterAnimationConfig& config) {
+    if (!entry) return;
+    entry->AnimationEnd += config.AnimationEndTime;
+    const auto tell = [](Core::Event<Engine::TrackEntry&>& event, const std::function<void()>& listener) {
+        if (listener) event.Add([listener](Engine::TrackEntry&) { listener(); });
+    };
+    tell(entry->Started, config.OnStart);
+    tell(entry->Ended, config.OnEnd);
+    tell(entry->Completed, config.OnComplete);
+    if (config.OnEvent)
+        entry->Happened.Add(
+            [listener = config.OnEvent](Engine::TrackEntry&, const std::string& name) { listener(name); });
+}
+
+void CharacterAtlasController::SetSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config) {
+    Prepare(Figure().AnimationState().Set(config.TrackIndex, name, config.AnimationLoop), config);
+}
+
+void CharacterAtlasController::AddSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config) {
+    Engine::AnimationState& state = Figure().AnimationState();
+    const auto current = state.Current(config.TrackIndex);
+    Prepare(state.Add(config.TrackIndex, name, config.AnimationLoop, current ? current->AnimationEnd : 0), config);
+}
+
+bool CharacterAtlasController::GetPlayingAnimation(std::string_view name, int track) const {
+    const auto current = Figure().AnimationState().Current(track);
+    return current && current->Name() == name;
+}
+
+float CharacterAtlasController::GetCurrentAnimationDuration(int track) const {
+    const auto current = Figure().AnimationState().Current(track);
+    return current ? current->Duration : 0;
+}
+
+}  // namespace Orvane2

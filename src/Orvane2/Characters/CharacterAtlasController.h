@@ -1,0 +1,38 @@
+#pragma once
+#include "Engine/Figures/SkeletonRenderer.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
+#include "SharedModel/Models/User/UserTypes.h"
+
+namespace Orvane2 {
+
+struct CharacterAnimationConfig;
+
+// Dresses the figure on its object by the traits of a look, and moves it. Somebody without any trait wears the figure's
+// own plain parts.
+class CharacterAtlasController : public Engine::Component {
+public:
+    bool HeadOnly = false;
+
+    const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
+    void InitCharacter(const SharedModel::CharacterLookJson& look);
+    // No id takes the trait off.
+    void UpdateCharacterByTraitDesignId(SharedModel::CharacterTraitType type, std::optional<int> traitId);
+    // Worn over the look until it is removed: the face of the dead.
+    void AddOverrideTrait(SharedModel::CharacterTraitType type, int traitId);
+    void RemoveOverrideTrait(SharedModel::CharacterTraitType type);
+
+    Engine::Figure& Figure() const;
+    void SetSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);
+    void AddSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);  // after the present one
+    void StopAnimation(int track) { Figure().AnimationState().SetEmpty(track, 0); }
+    bool GetPlayingAnimation(std::string_view name, int track) const;
+    float GetCurrentAnimationDuration(int track) const;
+    COMPONENT
+
+private:
+    void Dress();
+    SharedModel::CharacterLookJson _look, _override;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Math.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
+#include "SharedModel/Models/User/UserTypes.h"
+
+// What screens call the kinds of things, and which kind of one list is which of another.
+namespace Orvane2 {
+
+Engine::Color RarityColor(SharedModel::Rarity rarity);
+Engine::Color MembershipColor(SharedModel::AllianceMembership membership);
+
+// "HP", in the player's language.
+std::string ToShortString(SharedModel::EnhancementType type);
+std::string ToShortString(SharedModel::StatsEnhancementType type);
+std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
+
+// Those that have no counterpart are an ArgumentError.
+SharedModel::ResourceType ToResourceType(SharedModel::ItemType itemType);
+SharedModel::ResourceType ToResourceType(SharedModel::CurrencyType currencyType);
+SharedModel::CurrencyType ToCurrencyType(SharedModel::ResourceType resourceType);
+
+}  // namespace Orvane2

@@ -1,0 +1,45 @@
+#include "Orvane2/Helpers/ORVNewsManager.h"
+
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/NewsDesign.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2::ORVNewsManager {
+
+using Core::DateTime, SharedModel::DateTimeHelper, TenvoEngine::SaveManager;
+
+static constexpr const char *NewsDay = "NewsDay", *LastNewsDate = "LastNewsDate";
+
+// When the newest news that are valid now came out.
+static std::optional<DateTime> NewestNews() {
+    const DateTime now = DateTimeHelper::UtcNow();
+    std::optional<DateTime> newest;
+    for (const SharedModel::NewsDesign* const news : SharedModel::NewsDesign::AllDesignsList())
+        if (news->FromDate < now && now < news->ExpiryDate && (!newest || *newest < news->FromDate))
+            newest = news->FromDate;
+    return newest;
+}
+
+bool ShouldShowNews() {
+    const std::optional<DateTime> newest = NewestNews();
+    if (!newest) return false;
+    if (SaveManager::GetString(NewsDay) != DateTimeHelper::ToUtcDayId(DateTimeHelper::UtcNow())) return true;
+    const auto last = DateTime::TryParseIso(SaveManager::GetString(LastNewsDate));
+    return !last || *last < *newest;
+}
+
+void ShowNews() {
+    if (auto* const scene = TenvoEngine::GameSceneController::CurrentUIController())
+        scene->OpenMenuPanel(
+            {"LaunchWelcomeMenuPanel", "LaunchWelcomeMenuPanel"}, [](TenvoEngine::MenuPanel&) {}, true);
+    const DateTime now = DateTimeHelper::UtcNow();
+    SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
+    if (NewestNews()) SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
+}
+
+void InitNews() {
+    if (ShouldShowNews()) ShowNews();
+}
+
+}  // namespace Orvane2::ORVNewsManager

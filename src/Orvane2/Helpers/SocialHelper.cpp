@@ -1,0 +1,70 @@
+#include "Orvane2/Helpers/SocialHelper.h"
+
+#include "Core/Strings.h"
+#include "Orvane2/Api/FriendOperations.h"
+#include "SharedModel/ModelServices.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2::SocialHelper {
+
+using namespace TenvoEngine;
+using Engine::Operation;
+
+Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
+                                       std::function<void()> answered) {
+    if (!userId) co_return false;
+    const bool isSure = co_await AlertController::ShowConfirmedAlert("Sending friend request",
+                                                                     "Request to add " + userName + " as a friend?");
+    if (answered) answered();
+    if (!isSure || !(co_await AddFriend(*userId)).IsSuccess) co_return false;
+    AlertController::ShowBasicAlert(
+        "Friend request sent",
+        "Friend request sent to " + SharedModel::Services().Texts->Colour(userName, 0) + " successfully.");
+    co_return true;
+}
+
+Operation<bool> ShowBlockAlert(int userId) {
+    const bool isSure = co_await AlertController::ShowConfirmedAlert(
+        "Block",
+        "Blocking this user will prevent you from seeing their messages in both public and private chats. They will "
+        "also no longer be able to message you directly. This action is permanent unless you choose to unblock them "
+        "later.");
+    if (!isSure) co_return false;
+    const auto answer = co_await BlockUser(userId);
+    AlertController::ShowBasicAlert(
+        "Block", answer.IsSuccess ? "User has been blocked." : "Failed to block user: " + answer.Message);
+    co_return answer.IsSuccess;
+}
+
+// The alert stays until there is a reason. Null when the player thinks better of it.
+static Operation<Core::Text> AskForReasons(std::string userName) {
+    const auto reasons = std::make_shared<std::string>();
+    const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, "Report " + userName);
+        AddDescriptionElement(alert, "Select a reason for reporting this user.");
+        const ReportAlertElement& choice = AddReportReasonElement(alert);
+        AddDismissActionElement(alert, "Cancel");
+        AddOptionActionElement(alert, "Report", [&alert, &choice, reasons] {
+            *reasons = Core::Join(choice.ChosenReasons(), ", ");
+            if (!reasons->empty()) alert.HideWithAnswer(true);
+            else AlertController::ShowBasicAlert("Ops", "Please select a reason for reporting.");
+        });
+    });
+    Theme::PlaySound("error");
+    co_return isSure ? Core::Text(*reasons) : Core::Text();
+}
+
+Operation<bool> ShowReportUserAlert(std::optional<int> userId, std::string userName) {
+    if (!userId) co_return false;
+    const Core::Text reasons = co_await AskForReasons(userName);
+    if (reasons.IsNull()) co_return false;
+    const auto answer = co_await ReportUser(*userId, reasons);
+    if (answer.IsSuccess)
+        AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
+    else AlertController::ShowBasicAlert("Report", "Failed to report user: " + answer.Message);
+    co_return true;
+}
+
+}  // namespace Orvane2::SocialHelper

@@ -1,0 +1,122 @@
+#include "Orvane2/Widgets/PopUpUiController.h"
+
+#include "Core/Log.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::ComponentClass, Engine::Handle, Engine::Vector2, Engine::Vector3;
+using SharedModel::ResourceType;
+
+DESCRIBE(PopUpUiAbstract, Engine::Component)
+    MEMBERS(panelPositionOffsets, arrowPositionOffset, arrowTransform, panelContents, OnCloseAction)
+END
+
+DESCRIBE(PopupPanelBase, Engine::Component)
+    MEMBERS(ResourceType)
+END
+
+DESCRIBE_COMPONENT(PopUpUiController, Engine::Component)
+    MEMBERS(backgroundBlockerCanvasGroup, Closed)
+    ACTION(OnBackgroundClick)
+    ACTION(ClosePopup)
+END
+
+void PopUpUiAbstract::UpdatePopupUIPosition(Vector3 worldPosition, PopUpPanelAnchor anchor) {
+    Object().SetWorldPosition(worldPosition);
+    if (!panelContents || !arrowTransform) return;
+    // How the panel lies from the place, its pivot, where on the panel the arrow sits, and where that points.
+    struct Stand {
+        Vector2 Away, Pivot, ArrowAnchor;
+        float ArrowAngle;
+    };
+    constexpr float arrowHeight = 0.7f;  // beside the panel, as a part of it
+    static const Stand stands[] = {{{0, -1}, {0.5f, 1}, {0.5f, 1}, 90},
+                                   {{0, 1}, {0.5f, 0}, {0.5f, 0}, -90},
+                                   {{1, 0}, {0.5f, arrowHeight}, {0, arrowHeight}, 180},
+                                   {{-1, 0}, {0.5f, arrowHeight}, {1, arrowHeight}, 0}};
+    const Stand& stand = stands[static_cast<size_t>(anchor)];
+    const Vector2 distance = panelPositionOffsets + Vector2(panelContents->Rectangle().Width / 2, 0);
+    panelContents->SetPivot(stand.Pivot);
+    panelContents->SetPosition(Vector3(stand.Away * distance, 0));
+    arrowTransform->SetAnchors(stand.ArrowAnchor, stand.ArrowAnchor);
+    arrowTransform->SetPosition(Vector3(-stand.Away * arrowPositionOffset, 0));
+    arrowTransform->SetRotation(Engine::Quaternion(glm::radians(Vector3(0, 0, stand.ArrowAngle))));
+}
+
+// ---- PopUpUiController ----
+
+void PopUpUiController::OnWake() { CleanCurrentPopUpPanel(), backgroundBlockerCanvasGroup->SetAlpha(0); }
+
+void PopUpUiController::FadeBlocker(float alpha, double duration) {
+    _fade.Stop();
+    const auto fade = [blocker = backgroundBlockerCanvasGroup](float value) { blocker->SetAlpha(value); };
+    _fade = Engine::Tween::Value(backgroundBlockerCanvasGroup->Alpha(), alpha, duration, fade,
+                                 &backgroundBlockerCanvasGroup->Object());
+}
+
+void PopUpUiController::CleanCurrentPopUpPanel() {
+    if (_lastPopUp) _lastPopUp->Destroy();
+    _owner = {};
+    if (backgroundBlockerCanvasGroup->Alpha() > 0) FadeBlocker(0, 0.1);
+    backgroundBlockerCanvasGroup->IsInteractable = backgroundBlockerCanvasGroup->BlocksTouches = false;
+}
+
+void PopUpUiController::ClosePopup() {
+    if (!_lastPopUp) return;
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    CleanCurrentPopUpPanel();
+    Closed();
+}
+
+template <class T>
+T* PopUpUiController::Open(const ComponentClass& popUp, const char* path, Owner owner) {
+    CleanCurrentPopUpPanel();
+    if (!path) {
+        Core::LogError("Tried to present PopUp:" + std::string(popUp.Name()) + " without a PopUpAttribute defined.");
+        return nullptr;
+    }
+    const auto* const source = Engine::Template::LoadOrMake("PopUpPrefabs/" + std::string(path), popUp);
+    if (!source) return nullptr;
+    Engine::Object& made = source->Instantiate(&Object());
+    T* const opened = made.Get<T>();
+    if (!opened || &opened->Class() != &popUp) {
+        Core::LogError("The pop-up template " + std::string(path) + " lacks its component.");
+        made.Destroy();
+        return nullptr;
+    }
+    _lastPopUp = &made;
+    _owner = owner;
+    backgroundBlockerCanvasGroup->IsInteractable = backgroundBlockerCanvasGroup->BlocksTouches = true;
+    return opened;
+}
+
+PopUpUiAbstract* PopUpUiController::ShowPopUpOption(const ComponentClass& popUp, const char* path, Vector3 place,
+                                                    Engine::Object* source, PopUpPanelAnchor anchor,
+                                                    bool showBackgroundBlocker) {
+    const Owner owner = Handle<Engine::Object>(source);
+    if (_lastPopUp && _owner == owner) return CleanCurrentPopUpPanel(), nullptr;
+    auto* const opened = Open<PopUpUiAbstract>(popUp, path, owner);
+    if (!opened) return nullptr;
+    opened->UpdatePopupUIPosition(place, anchor);
+    opened->OnCloseAction.Add([self = Handle<PopUpUiController>(this)] {
+        if (self) self->CleanCurrentPopUpPanel();
+    });
+    if (showBackgroundBlocker) FadeBlocker(1, 0.2);
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    return opened;
+}
+
+PopupPanelBase* PopUpUiController::ShowResourcePopup(const ComponentClass& popUp, const char* path, Owner owner,
+                                                     Vector3 place) {
+    if (_lastPopUp && _owner == owner) return ClosePopup(), nullptr;
+    auto* const opened = Open<PopupPanelBase>(popUp, path, owner);
+    if (!opened) return nullptr;
+    const auto* const resource = std::get_if<ResourceType>(&owner);
+    opened->ResourceType = resource ? *resource : ResourceType::None;
+    opened->Object().SetWorldPosition(place);
+    return opened;
+}
+
+}  // namespace Orvane2

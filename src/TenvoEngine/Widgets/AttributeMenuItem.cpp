@@ -1,0 +1,27 @@
+#include "TenvoEngine/Widgets/AttributeMenuItem.h"
+
+#include "SharedModel/ModelServices.h"
+
+namespace TenvoEngine {
+
+DESCRIBE_COMPONENT(AttributeMenuItem, Engine::Component)
+    MEMBERS(titleText, barText, centerText, barFrame, centerTitleG0, currentBar, upgradeBar)
+END
+
+void AttributeMenuItem::OnWake() { titleText->SetText(SharedModel::Translate(titleText->Text())); }
+
+void AttributeMenuItem::SetTextOnly(bool textOnly) {
+    centerTitleG0->SetActive(textOnly);
+    barText->Object().SetActive(!textOnly);
+}
+
+void AttributeMenuItem::SetTransparent(bool transparent) {
+    Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(transparent ? 0 : 1);
+}
+
+void AttributeMenuItem::SetCurrentUpgradeBarProgress(float part) {
+    upgradeBar->Object().SetActive(true);
+    upgradeBar->SetFillAmount(part);
+}
+
+}  // namespace TenvoEngine

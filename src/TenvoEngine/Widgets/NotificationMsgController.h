@@ -1,0 +1,31 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+#include "Engine/Tween.h"
+
+namespace TenvoEngine {
+
+// A message that slides in from the right edge and leaves by itself. A new one takes the place of the last; a tap sends
+// it away and leads to what it speaks of.
+class NotificationMsgController : public Engine::Component {
+public:
+    float displayTime = 2, animateTime = 0.5f;  // the first counts from the start of its way in
+    Engine::Handle<Engine::Label> messageText;
+    Engine::Handle<Engine::Object> notificationViewRect;
+
+    void ShowMessage(std::string text, std::optional<float> duration = {}, std::function<void()> onTap = {});
+    void Clear();
+    void OnMessageClicked();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine Slide(float duration);
+    float Away() const { return notificationViewRect->Rectangle().Width; }
+    Engine::Tween MoveTo(float x);
+
+    Engine::Routine _slide;
+    Engine::Tween _anchorTween;
+    std::function<void()> _onTapAction;
+};
+
+}  // namespace TenvoEngine

@@ -1,0 +1,145 @@
+#include "Orvane2/Assets/AssetPackController.h"
+
+#include <gmock/gmock.h>
+
+#include <mutex>
+
+#include "Core/Strings.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/TestWorld.h"
+#include "LocalServer/AssetHost.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/PreloadingAlert.h"
+#include "Orvane2/Session/Configuration.h"
+#include "SharedModel/TestDesigns.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::ElementsAre, testing::HasSubstr;
+
+// A client whose assets come from another machine.
+struct RemoteAssets : testing::Test {
+    RemoteAssets() {
+        TenvoEngine::SaveManager::Open(testing::TempDir());
+        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(_server.Port()));
+        SharedModel::InstallDesigns<Asset>(R"({"1":{"Id":1,"AssetDesignName":"gasIcon","AssetType":3},
+            "2":{"Id":2,"AssetDesignName":"RoomBoiler1","AssetType":3}})");
+    }
+    ~RemoteAssets() override {
+        Configuration::SetCommandLineUrl("");
+        Engine::AssetFiles::UseFolder("content");
+    }
+    bool IsReadyAfterReload() {
+        Loader.Reload();
+        return World.StepUntil([this] { return Loader.IsReady() || TenvoEngine::AlertController::IsAlertShown(); }) &&
+               Loader.IsReady();
+    }
+    template <class T>
+    T Wait(const Engine::Operation<T>& operation) {
+        EXPECT_TRUE(World.StepUntil([&] { return operation.IsComplete(); }));
+        return operation.await_resume();
+    }
+    // The files that were asked for since the last call.
+    std::vector<std::string> Asked() {
+        const std::scoped_lock lock(_lock);
+        return std::exchange(_asked, {});
+    }
+    std::string ShownTexts() const {
+        std::string texts;
+        for (const auto& root : World.Roots())
+            for (const auto& label : root->GetAllInChildren<Engine::Label>()) texts += label->Text().Value() + "|";
+        return texts;
+    }
+
+    std::atomic<int> Status = 200;
+    Engine::TestWorld World;
+    AssetPackController& Loader = Engine::Object::Create("Services").Add<AssetPackController>();
+
+private:
+    std::mutex _lock;
+    std::vector<std::string> _asked;
+    LocalServer::AssetHost _host{"content"};
+    Engine::HttpServer _server{0, {.Answer = [this](const Engine::HttpRequest& request) -> Engine::HttpResponse {
+                                   const std::scoped_lock lock(_lock);
+                                   _asked.push_back(request.Url.substr(request.Url.rfind('/') + 1));
+                                   if (Status != 200) return {.Status = Status};
+                                   return {.Status = 200, .Body = _host.FileAt(request.Url).value_or("")};
+                               }}};
+};
+
+TEST_F(RemoteAssets, OnlyWhatIsNeededIsFetchedAndOnlyOnce) {
+    const Asset* const gas = Asset::FindById(1);
+    ASSERT_TRUE(IsReadyAfterReload());
+    EXPECT_GT(AssetPackController::GetDownloadSize(gas), 100);
+    const auto model = LoadAssetByAssetDesign<Model>(Asset::FindById(2));
+    EXPECT_NE(Wait(model), GetDefaultAssetHolder<Model>());
+    EXPECT_TRUE(Wait(Loader.PreloadAssets({gas, gas, Asset::FindById(2)})).IsSuccess);
+    EXPECT_THAT(Asked(), ElementsAre("catalog_default.json", "RoomBoiler1.svg", "gasIcon.svg"));
+    EXPECT_EQ(AssetPackController::GetDownloadSize(gas), 0);
+
+    ASSERT_TRUE(IsReadyAfterReload());
+    EXPECT_TRUE(Wait(Loader.PreloadAssets({gas})).IsSuccess);
+    EXPECT_THAT(Asked(), ElementsAre());
+}
+
+TEST_F(RemoteAssets, AnImageStreamsItsPicture) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    auto& image = Engine::Object::Create("Canvas").Add<Engine::Canvas>().Object().Add<Engine::Image>();
+    LoadAsset(image, Asset::FindById(1), true);
+    EXPECT_TRUE(image.Object().Find("Loading"));
+    ASSERT_TRUE(World.StepUntil([&] { return !image.Object().Find("Loading"); }));
+    EXPECT_EQ(image.Object().Placement().Size, Engine::Vector2(24));
+}
+
+TEST_F(RemoteAssets, AnAlertTellsHowFarADownloadIs) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    const auto loading = ShowPreloadingAlert("The lobby", {Asset::FindById(1), Asset::FindById(2)});
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    std::string last;
+    const Core::Subscription progress(Loader.OnDownLoadAssetProgress, [&](const auto&) { last = ShownTexts(); });
+    EXPECT_TRUE(Wait(loading));
+    EXPECT_THAT(last, HasSubstr("The lobby|Downloaded:2/2|"));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_TRUE(ShowPreloadingAlert("The lobby", {Asset::FindById(1)}).IsComplete()) << "it is here";
+}
+
+TEST_F(RemoteAssets, AMissingCatalogIsToldAndLookedForAgain) {
+    Status = 404;
+    EXPECT_FALSE(IsReadyAfterReload());
+    EXPECT_THAT(ShownTexts(), HasSubstr("Error code 101|Cannot initialise asset version 11239|"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    Status = 200;
+    EXPECT_TRUE(IsReadyAfterReload());
+}
+
+TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    Status = 404;
+    EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
+    EXPECT_THAT(ShownTexts(), HasSubstr("Asset Error|This requires update to latest version.|"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    Status = 500;
+    EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
+    EXPECT_THAT(ShownTexts(), HasSubstr("Connection Issue!|There's a connection issue. Please try again.|"));
+}
+
+TEST_F(RemoteAssets, APictureOfTheWebIsFetchedOnceForAllWhoWait) {
+    const std::string pixels(4, '\xff');
+    const std::string png =
+        Engine::Pictures::EncodePng(1, 1, {reinterpret_cast<const uint8_t*>(pixels.data()), pixels.size()});
+    Engine::HttpServer web(0,
+                           {.Answer = [&](const auto&) { return Engine::HttpResponse{.Status = 200, .Body = png}; }});
+    const std::string url = "http://127.0.0.1:" + std::to_string(web.Port()) + "/../face.png";
+    const auto first = Loader.LoadSprite(url, true), second = Loader.LoadSprite(url, true);
+    const auto sprite = Wait(first);
+    ASSERT_TRUE(sprite);
+    EXPECT_EQ(Wait(second), sprite);
+    EXPECT_NE(Wait(Loader.LoadSprite(url, false, true)), sprite) << "it was asked for anew";
+    EXPECT_EQ(Wait(Loader.LoadSprite("face.png")), nullptr);
+}
+
+}  // namespace
+}  // namespace Orvane2

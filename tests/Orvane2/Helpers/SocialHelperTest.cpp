@@ -1,0 +1,64 @@
+#include "Orvane2/Helpers/SocialHelper.h"
+
+#include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Api/ApiTest.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2 {
+
+struct SocialHelperTest : ApiTest {
+    // What the topmost alert says; then its button of that name is pressed.
+    std::string Press(std::string_view button) {
+        const Engine::Object& layer = *client.World.FindFirst<TenvoEngine::AlertCanvas>()->container;
+        for (auto alert = layer.Children().rbegin(); alert != layer.Children().rend(); ++alert) {
+            if (!(*alert)->IsActive()) continue;
+            std::string said;
+            for (const auto& label : (*alert)->GetAllInChildren<Engine::Label>())
+                said += std::string(label->Text()) + "|";
+            (*alert)->Find(button)->Get<Engine::Button>()->Click();
+            return said;
+        }
+        return "";
+    }
+    bool Finish(const Engine::Operation<bool>& operation) {
+        client.World.StepUntil([&] { return operation.IsComplete(); });
+        return operation.IsComplete() && operation.await_resume();
+    }
+};
+
+TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
+    EXPECT_FALSE(Finish(SocialHelper::ShowFriendRequestAlert({}, "Wick")));
+    int answered = 0;
+    const auto refused = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
+    EXPECT_TRUE(Press("Dismiss").starts_with("Sending friend request|Request to add Wick as a friend?|"));
+    EXPECT_FALSE(Finish(refused));
+    EXPECT_TRUE(server.Asked().empty());
+    const auto sent = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
+    Press("Option");
+    EXPECT_TRUE(Finish(sent));
+    EXPECT_EQ(answered, 2);
+    EXPECT_TRUE(Press("Dismiss").starts_with("Friend request sent|"));
+}
+
+TEST_F(SocialHelperTest, AFailureIsToldOnce) {
+    server.Answer({R"({"ErrorCode":5,"ErrorMessage":"The harbour is closed."})"});
+    const auto block = SocialHelper::ShowBlockAlert(9);
+    Press("Option");
+    EXPECT_FALSE(Finish(block));
+    EXPECT_TRUE(Press("Dismiss").starts_with("Block|Failed to block user: The harbour is closed."));
+    EXPECT_TRUE(alerts.empty());
+}
+
+TEST_F(SocialHelperTest, AReportNeedsAReasonAndCarriesIt) {
+    const auto report = SocialHelper::ShowReportUserAlert(9, "Wick");
+    Press("Option");
+    EXPECT_TRUE(Press("Dismiss").starts_with("Ops|Please select a reason for reporting."));
+    client.World.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("Spam")->Get<Engine::Toggle>()->SetOn(true);
+    Press("Option");
+    EXPECT_TRUE(Finish(report));
+    ASSERT_EQ(server.Asked().size(), 1u);
+    EXPECT_TRUE(Core::Contains(server.Asked()[0], "\"Reason\":\"Spam or advertising\"")) << server.Asked()[0];
+    EXPECT_TRUE(Press("Dismiss").starts_with("Reported|"));
+}
+
+}  // namespace Orvane2
