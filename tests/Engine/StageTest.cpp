@@ -73,20 +73,20 @@ TEST_F(StageTest, AShipIsSeenMirroredInHalvesAndInAWidget) {
     Camera& camera = MakeCamera({195, -55, -300});
     camera.FieldOfView = 52;
     camera.Warp[0][0] = -1;
-    SaveStage("stage-ship-mirrored");
+    SavePicture("stage-ship-mirrored", 1280, 720);
     camera.Warp[0][0] = 1;
     camera.Viewport = {0, 0, 0.5f, 1};
     Camera& other = MakeCamera({75, -50, -160});
     other.Warp[0][0] = -1;
     other.Viewport = {0.5f, 0, 0.5f, 1};
-    SaveStage("stage-ship-split");
+    SavePicture("stage-ship-split", 1280, 720);
     camera.Viewport = other.Viewport = {0, 0, 1, 1};
     Show(
         R"({"Name": "Frame", "At": "BottomRight", "Position": [-24, 24], "Size": [600, 420], "Image": {"Color": "Hull", "Radius": 16},
         "Children": [{"Name": "View", "At": "Fill", "Size": [-16, -16], "Image": {"Radius": 12}, "CameraView": {}}]})");
     canvas->Find("View")->Get<CameraView>()->Camera = &other;
     world.Steps(2);
-    SaveStage("stage-ship-widget");
+    SavePicture("stage-ship-widget", 1280, 720);
 }
 
 // A player who looks at the middle of a small screen. The camera stands ten units before the origin.

@@ -18,9 +18,7 @@ DESCRIBE_COMPONENT(ShipYardEntity, ShipBaseEntity)
 END
 
 DESCRIBE_COMPONENT(ShipLobbyEntity, ShipBaseEntity)
-    MEMBERS(shipType, zoomInTransform)
-    ACTION(EnterZone)
-    ACTION(LeaveZone)
+    MEMBERS(shipType, zoomInTransform, zone)
 END
 
 void ShipInspectEntity::LoadRoom() {
@@ -40,6 +38,13 @@ void ShipLobbyEntity::OnStart() {
     InitializeWithShipData(ship);
     gridEntity->Object().SetActive(false);
     SetSideAlpha(1);
+    const auto isPlayer = [](const Engine::Collider& body) { return body.Object().Tag == "Player"; };
+    zone->Entered.Add([this, isPlayer](Engine::Collider& body) {
+        if (isPlayer(body)) LocalPlayerEnterZoneDelegate(_shipModel);
+    });
+    zone->Left.Add([this, isPlayer](Engine::Collider& body) {
+        if (isPlayer(body)) LocalPlayerExitZoneDelegate();
+    });
     ShipBaseEntity::OnStart();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Physics/Physics.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 
 // Ships of the smaller scenes.
@@ -28,12 +29,11 @@ class ShipLobbyEntity : public ShipBaseEntity {
 public:
     DefaultShipEnum shipType = DefaultShipEnum::Federation;
     Engine::Handle<Engine::Object> zoomInTransform;  // where the camera goes when it is chosen
+    Engine::Handle<Engine::Collider> zone;           // before it, on the pier; only the player counts
 
     void UpdateShipAlpha(float alpha);
     Core::Event<const std::shared_ptr<SharedModel::Ship>&> LocalPlayerEnterZoneDelegate;
     Core::Event<> LocalPlayerExitZoneDelegate;
-    void EnterZone() { LocalPlayerEnterZoneDelegate(_shipModel); }
-    void LeaveZone() { LocalPlayerExitZoneDelegate(); }
 
     void OnStart() override;
     COMPONENT

@@ -1,8 +1,9 @@
 #include "Core/Files.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
-#include "Engine/Stage/Sprites.h"
+#include "Engine/Stage/Sky.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
@@ -11,6 +12,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/World.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -26,10 +28,7 @@ protected:
         services.Add<DataController>();
         services.Add<ReserveManager>();
         ProvideClientServices();
-        sky = &Engine::Object::Create("Sky").Add<Engine::SpriteRenderer>();
-        sky->SetPicture("SkyOpenNight");
-        sky->SetOrder(-1);
-        sky->Object().SetPosition({0, 0, SkyDepth});
+        Engine::Object::Create("Sky").Add<Engine::Sky>().SetPicture("SkyOpenNight");
         eye = &Engine::Object::Create("Eye").Add<Engine::Camera>();
         eye->FieldOfView = 52;
     }
@@ -42,16 +41,12 @@ protected:
         DataController::Instance()->PopulateUser(user);
         T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
         const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
-        const float slope = 2 * std::tan(glm::radians(eye->FieldOfView / 2)), distance = height / slope;
-        eye->Object().SetPosition({0, 0, -distance});
-        sky->SetSize(Engine::Vector2(16, 9) * ((distance + SkyDepth) * slope / 9));
+        eye->Object().SetPosition({0, 0, -height / 2 / std::tan(glm::radians(eye->FieldOfView / 2))});
         world.Steps(45);
         return view;
     }
 
-    static constexpr float SkyDepth = 500;
     Engine::Handle<Engine::Camera> eye;
-    Engine::Handle<Engine::SpriteRenderer> sky;
     const SharedModel::ModelServices before = SharedModel::Services();
 };
 
@@ -98,6 +93,24 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     SavePicture("view-ship-explosion", 1280, 720);
     world.Steps(75, 1.0 / 60);
     SavePicture("view-ship-burning", 1280, 720);
+}
+
+TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    const int id = ship.ShipModel()->Id;
+    EXPECT_FALSE(LayoutPicture(id, 3));
+    const auto taken = CaptureLayout(ship, 3);
+    SavePicture("view-layout-capture");
+    world.Steps(2);
+    ASSERT_TRUE(taken.IsComplete());
+    const std::shared_ptr<Engine::Texture> kept = LayoutPicture(id, 3);
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(kept->Width, 640);
+    EXPECT_EQ(kept->Pixels, taken.await_resume()->Pixels);
+    // The ship is on it: the middle is not the sky's.
+    const auto colourAt = [&](int x, int y) { return kept->Pixels[static_cast<size_t>(y * kept->Width + x) * 4]; };
+    EXPECT_GT(colourAt(230, 230), colourAt(10, 470) + 20);
 }
 
 }  // namespace

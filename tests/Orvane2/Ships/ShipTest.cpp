@@ -8,6 +8,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -261,6 +262,26 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
+    auto& view =
+        dynamic_cast<ShipLobbyEntity&>(*Engine::Template::Load("Ships/Lobby")->Instantiate().Get<ShipBaseEntity>());
+    std::string told;
+    view.LocalPlayerEnterZoneDelegate.Add(
+        [&](const auto& ship) { told += "in " + std::to_string(ship->ShipDesignId); });
+    view.LocalPlayerExitZoneDelegate.Add([&] { told += " out"; });
+    client.World.Steps(2);
+    for (const char* const tag : {"", "Player"}) {
+        Engine::Object& walker = Engine::Object::Create("Walker");
+        walker.Tag = tag;
+        walker.SetPosition({900, 0, 0});
+        walker.Add<Engine::BoxCollider>().Size = {10, 20, 10};
+        walker.Add<Engine::RigidBody>().IsKinematic = true;
+        for (const float x : {0.0f, 900.0f}) walker.SetPosition({x, 0, 0}), client.World.Steps(3);
+    }
+    EXPECT_EQ(told, "in 2 out");
+    EXPECT_EQ(view.SideAlpha(), 1);
 }
 
 struct ShieldTest : ShipTest, Sounds {
