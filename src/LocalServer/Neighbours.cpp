@@ -98,8 +98,6 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         user.PVPAttackLosses = AnyBelow(user.Trophy / 30 + 1);
         user.PVPDefenceWins = AnyBelow(user.Trophy / 40 + 1);
         user.PVPDefenceLosses = AnyBelow(user.Trophy / 30 + 1);
-        user.AllianceId = {};
-        user.AllianceMembership = AllianceMembership::None;
         SendAnywhere(player.Ship());
     }
 }

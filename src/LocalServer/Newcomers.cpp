@@ -91,6 +91,8 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile) {
 
     const DateTime now = Core::Clock::UtcNow();
     user->CreationDate = user->UpdateDate = now;
+    user->AllianceId = {};  // nobody is born into a fleet
+    user->AllianceMembership = AllianceMembership::None;
     for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
         if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
     BeginAtHome(*ship);

@@ -5,7 +5,7 @@ namespace LocalServer {
 Router AllRoutes(const std::string& assets, const std::string& portraits) {
     Router router;
     ServeDesigns(router, assets + "/designs");
-    ServeLogin(router, assets + "/accounts/newcomer.json");
+    ServeLogin(router, assets + "/accounts");
     ServeSession(router);
     ServeChat(router);
     ServeMail(router);

@@ -21,7 +21,7 @@ std::shared_ptr<T> CopyOf(const T& record) {
 Router AllRoutes(const std::string& assets, const std::string& portraits);
 
 void ServeDesigns(Router& router, const std::string& folder);
-void ServeLogin(Router& router, const std::string& newcomer);  // the file of the account that new players get
+void ServeLogin(Router& router, const std::string& accounts);  // the folder of those that new players begin with
 void ServeSession(Router& router);
 void ServeChat(Router& router);
 void ServeMail(Router& router);

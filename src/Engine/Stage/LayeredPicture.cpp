@@ -45,6 +45,11 @@ void LayeredPicture::SetLight(float ink, float warmth) {
     Changed();
 }
 
+void LayeredPicture::SetPaint(const std::string& group, std::shared_ptr<Engine::Material> paint) {
+    _paints.Set(group, std::move(paint));
+    Changed();
+}
+
 const std::vector<Sheet>& LayeredPicture::Sheets(float pixelsPerUnit) const {
     static const std::vector<Sheet> none;
     if (_picture.IsNullOrEmpty()) return none;
@@ -102,9 +107,11 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (isLight) strength = _warmth;
     else if (sheet.Name == "ink") strength = _ink;
     else if (sheet.Name == "exterior") strength = _exterior;
+    const std::shared_ptr<Engine::Material> paint = _paints.Get(sheet.Name);
     // What is stronger than drawn is laid on again.
     for (; strength > 0; strength -= 1) {
-        Painter& painter = stage.Add(transform, SortingLayer(), Order() + place.Order, DrawnMaterial(0, isLight));
+        Painter& painter = stage.Add(transform, SortingLayer(), Order() + place.Order,
+                                     paint ? paint : DrawnMaterial(0, isLight));
         const Engine::Color color = CornerColor();
         painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
     }

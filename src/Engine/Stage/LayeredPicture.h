@@ -27,6 +27,8 @@ public:
     void SetLight(float ink, float warmth);
     // How far the group `exterior` is closed, from 0 to 1.
     void SetExterior(float alpha) { _exterior = alpha, Changed(); }
+    // Gives the sheet of a group a material of its own; null takes it back.
+    void SetPaint(const std::string& group, std::shared_ptr<Engine::Material> paint);
 
     void Paint(StagePainter& stage) const override;
     Box LocalBounds() const override;
@@ -41,6 +43,7 @@ private:
     Core::Text _picture;
     // By the names of the groups. One that is not named stands with the one before it.
     Core::OrderedMap<std::string, SheetPlace> _sheets;
+    Core::OrderedMap<std::string, std::shared_ptr<Engine::Material>> _paints;
     float _ink = 1, _warmth = 1, _exterior = 0;
     mutable std::shared_ptr<Drawing> _drawing;
 };

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Speaker.h"
@@ -6,13 +8,23 @@
 
 namespace LocalServer {
 
-void ServeLogin(Router& router, const std::string& newcomer) {
+// A device that wants to try out a later part of the game says so before its key: "captain:...".
+static std::string_view AccountFor(std::string_view deviceKey) {
+    for (const std::string_view account : {"captain", "admiral"})
+        if (deviceKey.starts_with(std::string(account) + ":")) return account;
+    return "newcomer";
+}
+
+void ServeLogin(Router& router, const std::string& accounts) {
     // A device that is not known yet gets a new player.
     router.Serve<DeviceLoginRequest>(
-        [newcomer](Call& call, const auto& request, auto& response) {
+        [accounts](Call& call, const auto& request, auto& response) {
             const Text& key = request.UserDeviceInfo->DeviceKey;
             const Device* device = FindDevice(call.Realm, key);
-            if (!device) device = &SetDevice(call.Realm, key, AddPlayer(call.Realm, newcomer).Id());
+            if (!device) {
+                const std::string file = fmt::format("{}/{}.json", accounts, AccountFor(key.Value()));
+                device = &SetDevice(call.Realm, key, AddPlayer(call.Realm, file).Id());
+            }
             Player& player = call.Realm.PlayerOf(device->UserId);
             response.LastLoginDate = player.User().LastLoginDate;
             response.ServerDateTime = Core::Clock::UtcNow();

@@ -20,13 +20,17 @@ static std::string NewKey() {
     return fmt::format("{:016x}{:016x}", bits[0], bits[1]);
 }
 
+static std::string account;  // with a colon behind it
+
+void PlayAs(std::string name) { account = std::move(name) + ":"; }
+
 std::string GetDeviceKey() {
     const std::string path = TenvoEngine::SaveManager::persistentDataPath() + "/device.key";
-    if (const auto known = Core::TryReadFile(path); known && !known->empty()) return *known;
+    if (const auto known = Core::TryReadFile(path); known && !known->empty()) return account + *known;
     const std::string key = NewKey();
     Core::WritePrivateFile(path, key);
     Core::Log(Core::LogLevel::Info, "This device has a new key.");
-    return key;
+    return account + key;
 }
 
 void ApplyDeviceLogin(SharedModel::DeviceLoginRequest& request) {

@@ -20,6 +20,7 @@ inline constexpr TenvoEngine::Stored<int> LastShipUpgrade(TenvoEngine::SaveManag
 
 AnswerTo<SharedModel::UpgradeShipRequest> UpgradeShip(SharedModel::ParseObject cost, int shipDesignId);
 AnswerTo<SharedModel::TransformShipRequest> TransformShip(int shipDesignId);  // to another hull of the same level
+// The caller tells what went wrong.
 AnswerTo<SharedModel::SpeedUpShipUpgradeUsingCreditsRequest> SpeedUpShipUpgradeUsingCredits(
     int shipId, std::vector<int> reservations);
 // Once the time of an upgrade has run out.

@@ -157,6 +157,7 @@ public:
     void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId);
     virtual void EnableSelectionHighlight(bool) {}
     virtual void EnableWanderAround(bool) {}
+    virtual void UpdateCharacterHp() {}  // its room has oxygen now, or none any more
 
     COMPONENT
 

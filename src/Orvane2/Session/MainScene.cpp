@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
 #include "Core/Numbers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -14,7 +18,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
-    MEMBERS(accountName, shipName, gas, mineral, korrin, ship)
+    MEMBERS(accountName, shipName, gas, mineral, korrin, ship, camera)
 END
 
 void MainSceneUIController::OnStart() {
@@ -25,8 +29,17 @@ void MainSceneUIController::OnStart() {
     for (const auto& item : SharedModel::Each(own->Items))  // a cost that is set aside changes only its item
         if (item.get() == own->GasOvItem() || item.get() == own->MineralOvItem() || item.get() == own->KorrinOvItem())
             _shown.AddTracker(item, update);
-    CreateShipByType(ShipEntityType::Main, own, *ship);
+    ShowWhole(CreateShipByType(ShipEntityType::Main, own, *ship));
     UpdateUI();
+}
+
+// Far enough away that the ship fits between the panels, with what stands around its cells.
+void MainSceneUIController::ShowWhole(const ShipBaseEntity& shown) const {
+    constexpr float MarginX = 245, MarginY = 165;
+    const float height = std::max(shown.Height() + MarginY, (shown.Width() + MarginX) * 9 / 16);
+    Engine::Object& eye = camera->Object();
+    const float distance = height / 2 / std::tan(glm::radians(camera->FieldOfView / 2));
+    eye.SetPosition({eye.Placement().Position.x, eye.Placement().Position.y, -distance});
 }
 
 void MainSceneUIController::UpdateUI() {

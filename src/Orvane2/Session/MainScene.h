@@ -1,14 +1,18 @@
 #pragma once
+#include "Engine/Stage/Camera.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 
 namespace Orvane2 {
+
+class ShipBaseEntity;
 
 // At home: who the player is, their ship, and what they own.
 class MainSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::Label> accountName, shipName, gas, mineral, korrin;
     Engine::Handle<Engine::Object> ship;
+    Engine::Handle<Engine::Camera> camera;
 
     void UpdateUI() override;
     void OnStart() override;
@@ -16,6 +20,7 @@ public:
     COMPONENT
 
 private:
+    void ShowWhole(const ShipBaseEntity& shown) const;
     ModelUpdateTracker _shown;
 };
 

@@ -56,6 +56,34 @@ struct Galaxy {
     virtual void TravelToPlanet(int planetId) {}
 };
 
+// Lists of sounds for things that happen in a scene; one of a list is picked each time. The numbers are stored.
+enum class AudioType {
+    ConstructionBotIdle = 0,
+    ConstructionBotMove = 1,
+    ConstructionBotWeld = 2,
+    ConstructionBotEmote = 3,
+    ShieldHit = 16,
+    ShieldDown = 17,
+    ShieldUp = 18,
+    ShipUpgradeInProgress = 20,
+    ShipUpgradeCompleteStart = 21
+};
+
+struct Sounds {
+    virtual ~Sounds() = default;
+    // Gives the number that ends it.
+    virtual int Play(AudioType kind, bool isLooped = false) { return 0; }
+    virtual void Stop(int playing) {}
+};
+
+// What the guide through the game waits for.
+enum class GuideWaitAction { MineralCollectReady = 1, PlayerShipUpgrade = 8 };
+
+struct Guide {
+    virtual ~Guide() = default;
+    virtual void AddWaitAction(GuideWaitAction action) {}
+};
+
 struct Outside {
     std::shared_ptr<Orvane2::Analytics> Analytics = std::make_shared<Orvane2::Analytics>();
     std::shared_ptr<Orvane2::Ads> Ads = std::make_shared<Orvane2::Ads>();
@@ -63,6 +91,8 @@ struct Outside {
     std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();
     std::shared_ptr<Orvane2::Home> Home = std::make_shared<Orvane2::Home>();
     std::shared_ptr<Orvane2::Galaxy> Galaxy = std::make_shared<Orvane2::Galaxy>();
+    std::shared_ptr<Orvane2::Sounds> Sounds = std::make_shared<Orvane2::Sounds>();
+    std::shared_ptr<Orvane2::Guide> Guide = std::make_shared<Orvane2::Guide>();
 };
 
 inline Outside& Others() {

@@ -1,23 +1,38 @@
 #include "Orvane2/Ships/ShipBaseEntity.h"
 
+#include <algorithm>
+
+#include "Engine/Schedule.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipEffectsController.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
 using Engine::Vector3;
+using SharedModel::ItemType;
+using SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(ShipBaseEntity, GameEntity)
     MEMBERS(model, gridEntity, roomLayer, characterLayer, exteriorLayer, clickDetector, shipCameraFollowTransform)
 END
+
+static bool IsFinished(const RoomEntity& room) {
+    const SharedModel::RoomLayout* const place = room.RoomLayout();
+    return place && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal;
+}
 
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
                                  Engine::Object& container) {
@@ -32,8 +47,15 @@ void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> s
     _shipModel = std::move(ship);
     _isEnemy = isEnemy;
     _modelUpdateTracker.AddTracker(_shipModel, [this] { OnShipModelUpdated(); });
+    WatchStock();
+    LoadAll();
+}
+
+void ShipBaseEntity::LoadAll() {
     LoadShipModel();
+    LoadShipSkinTextures();
     gridEntity->InitialiseGrid(*this);
+    gridEntity->EnableGridBlockPlaceHolder(true);
     LoadRoom();
     LoadCharacter();
 }
@@ -41,20 +63,37 @@ void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> s
 void ShipBaseEntity::LoadShipModel() {
     const SharedModel::Asset* const hull = SharedModel::OrBlank(_shipModel->ShipDesign()).AssetDesign();
     model->SetPicture(SharedModel::OrBlank(hull).AssetDesignName);
-    const float half = ShipGridCell::GridHalfWidth;  // cells lie around a point beside the middle
-    model->Object().SetPosition({half - Width() / 2, Height() / 2 - half, 0});
+    model->Object().SetPosition(HullPosition());
+}
+
+// Cells lie around a point beside the middle.
+Vector3 ShipBaseEntity::HullPosition() const {
+    const float half = ShipGridCell::GridHalfWidth;
+    return {half - Width() / 2, Height() / 2 - half, 0};
 }
 
 void ShipBaseEntity::LoadRooms(RoomEntityType type) {
     for (RoomEntity* room : RoomEntities()) room->Object().Destroy();
     _roomEntitiesDic.clear();
-    for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
-        if (_shipModel->FindRoomLayout(room->Id)) AddRoomEntity(CreateRoomEntityWithType(*this, room, type));
+    if (const auto& layout = _shipModel->ActiveLayout())
+        for (const auto& [roomId, place] : layout->RoomLayouts())
+            for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
+                if (room->Id == roomId) AddRoomEntity(CreateRoomEntityWithType(*this, room, type));
     RefreshGridRoomCollision();
     _shipModel->GenerateConnectedRooms(false);
+    for (RoomEntity* room : RoomEntities())
+        if (IsFinished(*room)) room->CheckRoomResources();
+    RefreshOxygenWarningForAllRoomEntities(false);
 }
 
-void ShipBaseEntity::OnShipModelUpdated() {}
+void ShipBaseEntity::OnShipModelUpdated() {
+    const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel);
+    if (std::exchange(_ownSkin, skin) != skin && skin) UpdateShipSkin(*skin, true);
+    // A room that was bought gets its real id later.
+    const std::vector<RoomEntity*> rooms = RoomEntities();
+    _roomEntitiesDic.clear();
+    for (RoomEntity* room : rooms) AddRoomEntity(*room);
+}
 
 bool ShipBaseEntity::NotOwnedByPlayer() const {
     const auto& own = DataController::Instance()->Ship();
@@ -73,6 +112,58 @@ Vector3 ShipBaseEntity::ShipForward() const { return Vector3(Object().WorldMatri
 void ShipBaseEntity::SetSideAlpha(float alpha) {
     _sideAlpha = alpha;
     model->SetExterior(alpha);
+    for (const auto& outside : exteriorLayer->GetAllInChildren<Engine::LayeredPicture>(true))
+        outside->SetExterior(alpha);
+}
+
+Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
+    return model->Object().Get<Orvane2::ShipEffectsController>();
+}
+
+void ShipBaseEntity::LoadShipSkinTextures() {
+    _ownSkin = SkinOf(*_shipModel);
+    if (_ownSkin) UpdateShipSkin(*_ownSkin);
+}
+
+void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
+    constexpr float Brightest = 3;
+    constexpr double Half = 0.35;
+    _skin = &skin;
+    if (!animation) return Paint();
+    const auto shine = [this](float light) { model->SetColor({light, light, light}); };
+    Engine::Tween::Value(1, Brightest, Half, shine, &Object()).OnComplete([this, shine] {
+        Paint();
+        Engine::Tween::Value(Brightest, 1, Half, shine, &Object());
+    });
+}
+
+void ShipBaseEntity::Paint() {
+    const std::shared_ptr<Engine::Material> hull = SkinFor(TileableObjectType::ShipExterior);
+    for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, hull);
+    for (RoomEntity* const room : RoomEntities()) OnRoomModelSpawned(*room);
+}
+
+void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
+    Engine::Object* const shown = room.builder->Model();
+    auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
+    if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
+    if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);
+}
+
+Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {
+    constexpr double Delay = 0.4;
+    if (model->Picture().IsNullOrEmpty()) co_return false;
+    const auto showInside = [this](bool show) {
+        for (const auto& layer :
+             {Engine::Handle<Engine::Object>(&gridEntity->Object()), roomLayer, characterLayer, exteriorLayer})
+            layer->SetActive(show);
+    };
+    showInside(false);
+    Engine::Object& hull = model->Object();
+    hull.SetPosition(HullPosition() - Vector3(distance, 0, 0));
+    co_await Engine::Tween::Position(hull, HullPosition(), duration).Delay(Delay).Ease(Engine::Easing::InOut);
+    showInside(true);
+    co_return true;
 }
 
 // ---- Rooms and crew ----
@@ -88,7 +179,7 @@ static std::vector<T*> Living(const Core::OrderedMap<int, Engine::Handle<T>>& vi
 std::vector<RoomEntity*> ShipBaseEntity::RoomEntities() const { return Living(_roomEntitiesDic); }
 RoomEntity* ShipBaseEntity::GetRoomEntity(int roomId) const { return _roomEntitiesDic.Get(roomId).TryGet(); }
 
-std::vector<RoomEntity*> ShipBaseEntity::GetRoomEntityOfType(SharedModel::RoomType type) const {
+std::vector<RoomEntity*> ShipBaseEntity::GetRoomEntityOfType(RoomType type) const {
     std::vector<RoomEntity*> rooms = RoomEntities();
     std::erase_if(rooms, [&](RoomEntity* room) { return SharedModel::OrBlank(room->RoomDesign()).RoomType != type; });
     return rooms;
@@ -104,9 +195,88 @@ void ShipBaseEntity::AddCharacterEntity(CharacterEntityBase& character) {
     _characterEntityDic.Set(character.CharacterModel()->Id, &character);
 }
 
+void ShipBaseEntity::RefreshGridRoomCollision() {
+    gridEntity->InitialiseGrid(*this);
+    _lifts.Arrange(*this);
+}
+
+RoomEntity* ShipBaseEntity::GetRoomEntityBaseTouchOrMousePosition() const {
+    TenvoEngine::IInputControllerInterface* const input = TenvoEngine::GameSceneController::CurrentInputController();
+    return input ? GetRoomEntityBaseGridPoint(input->GetGridRayCastPositionInCurrentScene()) : nullptr;
+}
+
 RoomEntity* ShipBaseEntity::GetRoomEntityBaseGridPoint(Vector3 gridPoint) const {
     const ShipGridCell* const cell = gridEntity->GetNearestGridAtPoint(gridPoint);
     return cell ? cell->RoomEntity.TryGet() : nullptr;
+}
+
+// ---- What all rooms do at once ----
+
+void ShipBaseEntity::ShowOxygenWarning(RoomEntity& room, bool withEffect) {
+    const SharedModel::RoomLayout* const place = room.RoomLayout();
+    if (!place) return;
+    SharedModel::Room* oxygenRoom;
+    SharedModel::ShipTopology::RoomGroup linked;
+    const bool isConnected = _shipModel->IsRoomConnectedToOxygenRoom(*place, oxygenRoom, linked);
+    room.EnableOxygenWarningIcon(!isConnected);
+    if (!isConnected && withEffect) room.PlayNonOxygenConnectedStateEffect();
+}
+
+void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh) {
+    if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
+    for (RoomEntity* room : RoomEntities()) {
+        const RoomType type = SharedModel::OrBlank(room->RoomDesign()).RoomType;
+        if (IsFinished(*room) && type != RoomType::Wall && type != RoomType::Oxygen) ShowOxygenWarning(*room, true);
+    }
+}
+
+void ShipBaseEntity::RefreshOxygenWarningForRooms(const std::vector<SharedModel::Room*>& rooms, bool pureRefresh) {
+    if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
+    for (const SharedModel::Room* room : rooms)
+        if (RoomEntity* const view = GetRoomEntity(room->Id); view && room->RoomType() != RoomType::Oxygen)
+            ShowOxygenWarning(*view, false);
+}
+
+void ShipBaseEntity::EnableRoomFadeOverlaySprite(bool enable) {
+    for (RoomEntity* room : RoomEntities()) room->EnableFadeOverlaySprite(enable);
+}
+void ShipBaseEntity::FlipAllRoomUiOverlay(bool enable) {
+    for (RoomEntity* room : RoomEntities()) room->FlipRoomOverlayUi(enable);
+}
+void ShipBaseEntity::EnableExteriorWeapon(bool enable) {
+    for (RoomEntity* room : RoomEntities()) room->EnableExteriorWeapon(enable);
+}
+
+void ShipBaseEntity::UpdateOrRefreshExteriorWeaponPosition(bool inNextFrame) {
+    if (inNextFrame)
+        Engine::Schedule::CallLater(0, [this] { UpdateOrRefreshExteriorWeaponPosition(); }, {.Owner = &Object()});
+    else
+        for (RoomEntity* room : RoomEntities()) room->UpdateOrRefreshExteriorWeaponPosition();
+}
+
+// ---- Stores and lifts ----
+
+void ShipBaseEntity::WatchStock() {
+    for (const auto& item : SharedModel::Each(_shipModel->Items)) {
+        ItemType resource = ItemType::None;
+        if (item.get() == _shipModel->MineralOvItem()) resource = ItemType::Mineral;
+        if (item.get() == _shipModel->GasOvItem()) resource = ItemType::Gas;
+        if (resource != ItemType::None)
+            _modelUpdateTracker.AddTracker(item, [this, resource] { StorageChanged(resource); });
+    }
+}
+
+float ShipBaseEntity::StorageFill(ItemType resource) const {
+    const bool isMineral = resource == ItemType::Mineral;
+    if (!isMineral && resource != ItemType::Gas) return 0;
+    const auto stock = static_cast<float>(isMineral ? _shipModel->TotalMinerals() : _shipModel->TotalGas());
+    const int capacity = isMineral ? _shipModel->MineralCapacity() : _shipModel->GasCapacity();
+    return capacity > 0 ? std::clamp(stock / static_cast<float>(capacity), 0.0f, 1.0f) : 0;
+}
+
+bool ShipBaseEntity::CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const {
+    const float half = ShipGridCell::GridHalfWidth;
+    return _lifts.MoveCage(liftRoom, position + Engine::Vector2(half - Width() / 2, -half - Height() / 2));
 }
 
 }  // namespace Orvane2

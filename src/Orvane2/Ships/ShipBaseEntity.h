@@ -1,9 +1,13 @@
 #pragma once
 #include "Core/Event.h"
 #include "Core/OrderedMap.h"
+#include "Engine/Routine.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Ships/GameEntity.h"
 #include "Orvane2/Ships/ShipGrid.h"
+#include "Orvane2/Ships/ShipLifts.h"
+#include "Orvane2/Ships/ShipSkins.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Engine {
@@ -12,6 +16,7 @@ class LayeredPicture;
 
 namespace SharedModel {
 struct Character;
+struct Room;
 struct Ship;
 struct ShipSkinDesign;
 }  // namespace SharedModel
@@ -20,6 +25,7 @@ namespace Orvane2 {
 
 class CharacterEntityBase;
 class RoomEntity;
+class ShipEffectsController;
 enum class RoomEntityType;
 
 // A ship in a scene, made from its record: the hull, the grid, a view for each room and each of the crew. Each scene
@@ -34,7 +40,7 @@ public:
     Engine::Handle<Engine::Object> shipCameraFollowTransform;  // what cameras look at
 
     // Everything stands when it returns. The event comes later, so that whoever made the ship can still listen.
-    void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false);
+    virtual void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false);
     Core::Event<ShipBaseEntity&> ShipLoadedCompletelyDelegate;
 
     const std::shared_ptr<SharedModel::Ship>& ShipModel() const { return _shipModel; }
@@ -47,11 +53,18 @@ public:
     Engine::Vector3 ShipForward() const;  // a mirrored ship points the other way
 
     // ---- The hull ----
-    // How far its outside is closed over the rooms, from 0 to 1. The camera fades it.
+    // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
-    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin);
+    // Paints the ship; with an animation it flashes first.
+    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
+    const SharedModel::ShipSkinDesign* ShownSkin() const { return _skin; }
+    // How a thing on the ship is painted; null as it is drawn.
+    std::shared_ptr<Engine::Material> SkinFor(TileableObjectType type) const { return SkinMaterial(_skin, type); }
+    Orvane2::ShipEffectsController* ShipEffectsController() const;  // its engine
+    // The hull flies in from the left and opens its rooms. False for a ship without a hull.
+    Engine::Operation<bool> Ani_PlayForwardsAnimation(double duration, float distance);
 
     // ---- Rooms and crew, in the order in which they came ----
     std::vector<RoomEntity*> RoomEntities() const;
@@ -64,17 +77,39 @@ public:
     void AddCharacterEntity(CharacterEntityBase& character);  // takes the place of the same character's older view
     void RemoveCharacterEntity(int characterId) { _characterEntityDic.Erase(characterId); }
 
-    // Tells the grid which cells are covered, after rooms were placed, moved or taken.
-    void RefreshGridRoomCollision() { gridEntity->InitialiseGrid(*this); }
+    // Tells the grid which cells are covered, after rooms were placed, moved or taken. The lifts follow.
+    void RefreshGridRoomCollision();
+    RoomEntity* GetRoomEntityBaseTouchOrMousePosition() const;  // below the pointer
     RoomEntity* GetRoomEntityBaseGridPoint(Engine::Vector3 gridPoint) const;
+
+    // ---- What all rooms do at once ----
+    // With force, first finds out anew which rooms touch.
+    void RefreshOxygenWarningForAllRoomEntities(bool pureRefresh);
+    void RefreshOxygenWarningForRooms(const std::vector<SharedModel::Room*>& rooms, bool pureRefresh);
+    void EnableRoomFadeOverlaySprite(bool enable);
+    void FlipAllRoomUiOverlay(bool enable);
+    void EnableExteriorWeapon(bool enable);
+    void UpdateOrRefreshExteriorWeaponPosition(bool inNextFrame = false);
+
+    // ---- Stores and lifts ----
+    // How full the ship's stock of minerals or gas is, from 0 to 1; rooms that store it show that.
+    float StorageFill(SharedModel::ItemType resource) const;
+    Core::Event<SharedModel::ItemType> StorageChanged;
+    const ShipLifts& LiftShafts() const { return _lifts; }
+    // A room has another picture: it gets the ship's paint, and a lift its cage.
+    void OnRoomModelSpawned(RoomEntity& room);
+    // Where a battle sees the lift, from the lower left corner of the ship. False when the room is in no shaft.
+    bool CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const;
 
     void OnStart() override { ShipLoadedCompletelyDelegate(*this); }
     COMPONENT
 
 protected:
+    void LoadAll();  // the hull and everything in it, anew
     virtual void LoadShipModel();
     virtual void LoadRoom() {}
     virtual void LoadCharacter() {}
+    virtual void LoadShipSkinTextures();
     virtual void OnShipModelUpdated();    // the record has changed
     void LoadRooms(RoomEntityType type);  // a view for each room of the active layout
 
@@ -83,9 +118,17 @@ protected:
     ModelUpdateTracker _modelUpdateTracker;
 
 private:
+    Engine::Vector3 HullPosition() const;
+    void WatchStock();
+    void Paint();
+    void ShowOxygenWarning(RoomEntity& room, bool withEffect);
+
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;
-    float _sideAlpha = 1;
+    ShipLifts _lifts;
+    // What it shows, which may be a paint that the player tries out, and what its record says.
+    const SharedModel::ShipSkinDesign *_skin = nullptr, *_ownSkin = nullptr;
+    float _sideAlpha = 0;
 };
 
 enum class ShipEntityType { Base, Main, Battle, Lobby, Inspect, ShipLayoutCapture };

@@ -1,36 +1,91 @@
 #include "Orvane2/Ships/ShipGrid.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "Core/Log.h"
+#include "Engine/Schedule.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
 
-DESCRIBE_COMPONENT(ShipGridEntity, Engine::Component)
+using Engine::Vector2;
+using SharedModel::RoomType;
+
+DESCRIBE_COMPONENT(ShipGridCells, Engine::StageGraphic)
+    MEMBER(_inset, Core::Key("Inset"))
+    MEMBER(_radius, Core::Key("Radius"))
+    MEMBER(_line, Core::Key("Line"))
+    MEMBER(_alpha, Core::Key("Alpha"))
 END
 
-void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship, bool flip) {
+DESCRIBE_COMPONENT(ShipGridEntity, Engine::Component)
+    MEMBERS(gridBlockLayer, gridLayer, gridOverlay, effectDuration)
+END
+
+// ---- ShipGridCells ----
+
+static Engine::Rectangle CellAround(Vector2 middle, float inset) {
+    const float size = ShipGridCell::GridWidth - 2 * inset;
+    return {middle.x - size / 2, middle.y - size / 2, size, size};
+}
+
+void ShipGridCells::Paint(Engine::StagePainter& stage) const {
+    if (_alpha <= 0 || !stage.Sees(LocalBounds(), Object().WorldMatrix())) return;
+    Engine::Painter& painter = stage.Add(*this);
+    const Engine::Color color = CornerColor().WithAlpha(CornerColor().A * _alpha);
+    for (const Vector2 middle : _middles) {
+        const Engine::Rectangle place = CellAround(middle, _inset);
+        if (_line > 0) painter.Outline(place, color, _line, _radius);
+        else painter.Fill(place, color, _radius);
+    }
+}
+
+Engine::Box ShipGridCells::LocalBounds() const {
+    Engine::Box bounds;
+    for (const Vector2 middle : _middles) {
+        const Engine::Rectangle place = CellAround(middle, 0);
+        bounds.Include({place.Min(), 0}), bounds.Include({place.Max(), 0});
+    }
+    return bounds;
+}
+
+// ---- The cells ----
+
+void ShipGridEntity::ReadCells(const ShipBaseEntity& ship) {
     const SharedModel::ShipDesign& design = SharedModel::OrBlank(ship.ShipModel()->ShipDesign());
-    _isFliped = flip;
     _columns = design.Columns, _rows = design.Rows;
     _cells.assign(static_cast<size_t>(std::max(_columns * _rows, 0)), {});
     const std::string& mask = design.Mask.Value();
-    for (int row = 0; row < _rows; ++row)
-        for (int column = 0; column < _columns; ++column) {
-            const size_t at = static_cast<size_t>(row * _columns + column);
-            ShipGridCell& cell = _cells[at];
-            cell.Column = column, cell.Row = row;
-            cell.IsActive = at < mask.size() && mask[at] != '0';
-            const float x = ShipGridCell::GridWidth * static_cast<float>(column + 1) - ship.Width() / 2;
-            cell.LocalPosition = {flip ? -x : x,
-                                  ship.Height() / 2 - ShipGridCell::GridWidth * static_cast<float>(row + 1)};
-        }
+    bool isWhole = mask.size() >= _cells.size();
+    for (size_t at = 0; at < _cells.size(); ++at) {
+        ShipGridCell& cell = _cells[at];
+        cell.Column = static_cast<int>(at) % _columns, cell.Row = static_cast<int>(at) / _columns;
+        const char kinds = at < mask.size() ? mask[at] : '0';
+        if (kinds >= '0' && kinds <= '9') cell.Kinds = kinds - '0';
+        else isWhole = false;
+        const float x = ShipGridCell::GridWidth * static_cast<float>(cell.Column + 1) - ship.Width() / 2;
+        cell.LocalPosition = {_isFliped ? -x : x,
+                              ship.Height() / 2 - ShipGridCell::GridWidth * static_cast<float>(cell.Row + 1)};
+    }
+    if (!isWhole)
+        Core::LogError(fmt::format("The cells of the hull {} are not all told: those stay empty.", design.Id));
+}
+
+void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship, bool flip) {
+    _isFliped = flip;
+    ReadCells(ship);
     for (RoomEntity* room : ship.RoomEntities())
         if (!room->IgnoreCollisionChecking)
             for (ShipGridCell* cell : room->SurroundingGrids()) cell->RoomEntity = room;
+    ShowFreeCells();
 }
 
 ShipGridCell* ShipGridEntity::GetGridCell(int column, int row) {
@@ -47,10 +102,105 @@ ShipGridCell* ShipGridEntity::GetNearestGridAtPoint(Engine::Vector3 point) {
     for (int column = 0; column < _columns; ++column)
         for (int row = 0; row < _rows; ++row) {
             ShipGridCell& cell = *GetGridCell(column, row);
-            if (cell.IsActive && glm::distance(point, Engine::Vector3(cell.LocalPosition, 0)) <= HalfDiagonal)
+            if (cell.IsActive() && glm::distance(point, Engine::Vector3(cell.LocalPosition, 0)) <= HalfDiagonal)
                 return &cell;
         }
     return nullptr;
+}
+
+// ---- Where a room fits ----
+
+static const SharedModel::RoomDesign* DesignAt(const ShipGridCell* cell) {
+    const RoomEntity* const room = cell ? cell->RoomEntity.TryGet() : nullptr;
+    return room ? room->RoomDesign() : nullptr;
+}
+
+bool ShipGridEntity::HasLiftAt(int column, int row) {
+    return SharedModel::OrBlank(DesignAt(GetGridCell(column, row))).RoomType == RoomType::Lift;
+}
+
+static bool CanSwap(const ShipGridCell& corner, const SharedModel::RoomDesign& design, const RoomEntity& occupant,
+                    const RoomEntity* moving) {
+    const SharedModel::RoomDesign* const other = occupant.RoomDesign();
+    const SharedModel::RoomLayout* const place = occupant.RoomLayout();
+    return moving && other && place && other->Columns == design.Columns && other->Rows == design.Rows &&
+           place->Column == corner.Column && place->Row == corner.Row &&
+           place->RoomLayoutStatus == SharedModel::RoomStatus::Normal;
+}
+
+bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design,
+                                   const RoomEntity* moving, bool& isValidForSwap) {
+    isValidForSwap = false;
+    if (corner.Row + design.Rows > _rows || corner.Column + design.Columns > _columns) return true;
+    for (int column = corner.Column; column < corner.Column + design.Columns; ++column)
+        for (int row = corner.Row; row < corner.Row + design.Rows; ++row) {
+            const ShipGridCell& cell = *GetGridCell(column, row);
+            if (const RoomEntity* const occupant = cell.RoomEntity.TryGet()) {
+                if (!CanSwap(corner, design, *occupant, moving)) return true;
+                // Two shafts never stand side by side, also where the lift would go in exchange.
+                const SharedModel::RoomLayout* const from = moving->RoomLayout();
+                if (from && occupant->RoomDesign()->RoomType == RoomType::Lift &&
+                    (HasLiftAt(from->Column + 1, from->Row) || HasLiftAt(from->Column - 1, from->Row)))
+                    return true;
+                isValidForSwap = true;
+            }
+            if (!(cell.Kinds & design.SupportedGridTypes)) return true;
+        }
+    return design.RoomType == RoomType::Lift &&
+           (HasLiftAt(corner.Column + 1, corner.Row) || HasLiftAt(corner.Column - 1, corner.Row));
+}
+
+// ---- What is seen of it ----
+
+void ShipGridEntity::ShowFreeCells() {
+    std::vector<Vector2> free;
+    for (const ShipGridCell& cell : _cells)
+        if (cell.IsActive() && !cell.RoomEntity) free.push_back(cell.LocalPosition);
+    if (gridBlockLayer) gridBlockLayer->SetCells(free);
+    if (gridLayer) gridLayer->SetCells(std::move(free));
+    DisableAllHighlightCellEffect();
+}
+
+static Engine::Tween Fade(const Engine::Handle<ShipGridCells>& cells, float alpha, float duration) {
+    if (!cells) return {};
+    ShipGridCells* const shown = &*cells;
+    return Engine::Tween::Value(
+        shown->Alpha(), alpha, duration, [shown](float now) { shown->SetAlpha(now); }, &shown->Object());
+}
+
+void ShipGridEntity::CloseShutters(bool close) {
+    _areShuttersClosed = close;
+    _shutters.Stop(), _lines.Stop();
+    const FeatureFlags& flags = FeatureManager::Flags;
+    const bool hasShutters = flags.ShowPlaceholderBlocks;
+    const bool hasLines = flags.ShowGrid == EShowGrid::Always && !hasShutters;
+    if (hasShutters) _shutters = Fade(gridBlockLayer, close ? 1 : 0, effectDuration);
+    _lines = Fade(gridLayer, close && !hasLines ? 0 : 1, effectDuration);
+}
+
+void ShipGridEntity::EnableGridBlockPlaceHolder(bool enable) {
+    constexpr double Delay = 3;
+    const std::string tag = fmt::format("{}-effect", Object().InstanceId());
+    Engine::Schedule::End(tag);
+    if (enable) Engine::Schedule::CallLater(Delay, [this] { CloseShutters(true); }, {.Tag = tag, .Owner = &Object()});
+    else if (_areShuttersClosed) CloseShutters(false);
+}
+
+void ShipGridEntity::EnableGridRendrer(bool enable) {
+    if (gridLayer) gridLayer->Object().SetActive(enable && FeatureManager::Flags.ShowGrid != EShowGrid::Never);
+}
+
+void ShipGridEntity::EnableHighlightCellEffect(int column, int row, bool enable) {
+    const ShipGridCell* const cell = GetGridCell(column, row);
+    if (!gridOverlay || !cell || !cell->IsActive()) return;
+    std::vector<Vector2> shown = gridOverlay->Cells();
+    std::erase(shown, cell->LocalPosition);
+    if (enable) shown.push_back(cell->LocalPosition);
+    gridOverlay->SetCells(std::move(shown));
+}
+
+void ShipGridEntity::DisableAllHighlightCellEffect() {
+    if (gridOverlay) gridOverlay->SetCells({});
 }
 
 }  // namespace Orvane2

@@ -1,5 +1,10 @@
 #pragma once
-#include "Engine/Object.h"
+#include "Engine/Stage/Stage.h"
+#include "Engine/Tween.h"
+
+namespace SharedModel {
+struct RoomDesign;
+}
 
 namespace Orvane2 {
 
@@ -11,14 +16,39 @@ struct ShipGridCell {
     static constexpr float GridWidth = 25, GridHalfWidth = GridWidth / 2;
 
     int Column = -1, Row = -1;
-    bool IsActive = false;                           // the hull has a cell here
+    int Kinds = 0;                                   // bits of SharedModel::GridType
     Engine::Vector2 LocalPosition{0};                // below the ship
     Engine::Handle<Orvane2::RoomEntity> RoomEntity;  // that covers it
+
+    bool IsActive() const { return Kinds; }  // the hull has a cell here
 };
 
-// The cells of a ship: where they lie and which rooms cover them.
+// Cells that look alike, drawn in one go.
+class ShipGridCells : public Engine::StageGraphic {
+public:
+    void SetCells(std::vector<Engine::Vector2> middles) { _middles = std::move(middles), Changed(); }
+    const std::vector<Engine::Vector2>& Cells() const { return _middles; }
+    void SetAlpha(float alpha) { _alpha = alpha, Changed(); }
+    float Alpha() const { return _alpha; }
+
+    void Paint(Engine::StagePainter& stage) const override;
+    Engine::Box LocalBounds() const override;
+    COMPONENT
+
+private:
+    std::vector<Engine::Vector2> _middles;
+    float _inset = 0, _radius = 0, _line = 0;  // 0 fills the cell
+    float _alpha = 1;
+};
+
+// The cells of a ship: where they lie and which rooms cover them. At rest the free ones are shuttered; the lines of the
+// grid show while the player builds.
 class ShipGridEntity : public Engine::Component {
 public:
+    // ---- Of the template ----
+    Engine::Handle<ShipGridCells> gridBlockLayer, gridLayer, gridOverlay;  // shutters, lines, highlights
+    float effectDuration = 0.25f;
+
     // Made anew for the ship's design and its rooms. A room that is dragged covers nothing.
     void InitialiseGrid(ShipBaseEntity& ship, bool flip = false);
     bool IsFliped() const { return _isFliped; }
@@ -29,12 +59,29 @@ public:
     ShipGridCell& GetCellWithin(int column, int row);
     // The first one, column by column, whose middle is less than half a diagonal away from a point below the ship.
     ShipGridCell* GetNearestGridAtPoint(Engine::Vector3 point);
+    // Whether a room may not stand with its upper left corner in that cell. `moving` is the one that is carried, if it
+    // has a view; it may change places with a room of its size that stands exactly there.
+    bool IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design, const RoomEntity* moving,
+                       bool& isValidForSwap);
+
+    // ---- What is seen of it ----
+    // The shutters close some time after the player has built, and open at once when building begins.
+    void EnableGridBlockPlaceHolder(bool enable);
+    void EnableGridRendrer(bool enable);
+    void EnableHighlightCellEffect(int column, int row, bool enable);
+    void DisableAllHighlightCellEffect();
     COMPONENT
 
 private:
+    void ReadCells(const ShipBaseEntity& ship);
+    void ShowFreeCells();
+    void CloseShutters(bool close);
+    bool HasLiftAt(int column, int row);
+
     std::vector<ShipGridCell> _cells;  // row by row
     int _columns = 0, _rows = 0;
-    bool _isFliped = false;
+    bool _isFliped = false, _areShuttersClosed = false;
+    Engine::Tween _shutters, _lines;
 };
 
 }  // namespace Orvane2

@@ -1,16 +1,286 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Schedule.h"
+#include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/DesignManagers/CharacterManager.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
+using SharedModel::RoomType;
+using TenvoEngine::NotificationController;
+using TenvoEngine::NotificationType;
+
 DESCRIBE_COMPONENT(ShipMainEntity, ShipBaseEntity)
+    MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar)
+    MEMBERS(roomPlacementShakerIntensity, roomPlacementShakerRangeMultiply, roomPlacementShakerSpeedMultiply)
 END
+
+void ShipMainEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {
+    ShipBaseEntity::InitializeWithShipData(std::move(ship), isEnemy);
+    _shownDesignId = _shipModel->ShipDesignId;
+    droneEntityController->Initialise(*this);
+    ShowUpgrade();
+}
+
+void ShipMainEntity::OnShipModelUpdated() {
+    ShipBaseEntity::OnShipModelUpdated();
+    if (std::exchange(_shownDesignId, _shipModel->ShipDesignId) != _shipModel->ShipDesignId) {  // a new hull
+        LoadAll();
+        droneEntityController->UpdateDrones();
+    }
+    ShowUpgrade();
+}
+
+void ShipMainEntity::ShowUpgrade() {
+    std::optional<Core::DateTime> begun;
+    if (_shipModel->UpgradeShipDesignId) begun = _shipModel->UpgradeStartDate;
+    if (begun == std::exchange(_shownUpgrade, begun) || !begun) return;
+    upgradeProgressBar->UpdateShipUpgradeView(*this);
+}
 
 void ShipMainEntity::LoadRoom() { LoadRooms(RoomEntityType::MainSceneRoom); }
 void ShipMainEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::MainSceneCharacter, *this);
+}
+
+static RoomType TypeOf(const RoomEntity& room) { return SharedModel::OrBlank(room.RoomDesign()).RoomType; }
+
+// ---- Building ----
+
+RoomEntity& ShipMainEntity::CreateRoomMainEntity(std::shared_ptr<SharedModel::Room> room) {
+    RoomEntity* view = GetRoomEntity(room->Id);
+    if (!view) {
+        view = &CreateRoomEntityWithType(*this, std::move(room), RoomEntityType::MainSceneRoom);
+        AddRoomEntity(*view);
+    }
+    _shipModel->GenerateConnectedRooms(true);
+    return *view;
+}
+
+RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row, int column) {
+    constexpr int MostColumns = 256;
+    const auto room = std::make_shared<SharedModel::Room>();
+    room->Id = -(column + row * MostColumns);  // until the server gives it one
+    room->SetLocked(DataController::Instance()->User()->UserType != SharedModel::UserType::Mission);
+    room->RoomDesignId = roomDesignId;
+    room->ShipId = DataController::Instance()->Ship()->Id;
+    room->ConstructionStartDate = room->ManufactureStartDate = Core::Clock::UtcNow();
+
+    const auto place = std::make_shared<SharedModel::RoomLayout>();
+    place->Id = room->Id;
+    place->Column = column, place->Row = row;
+    place->RoomLayoutStatus = SharedModel::RoomStatus::Building;
+    place->ConstructionEndDate = room->ConstructionStartDate->AddSeconds(room->Design().ConstructionTime);
+    room->RoomLayout = place;
+    _shipModel->AddRoomLayout(place);
+    _shipModel->AddRoomHolder(room);
+    return CreateRoomMainEntity(room);
+}
+
+void ShipMainEntity::CancelRoomBuildEntity(RoomEntity* room) {
+    if (!room) return;
+    RemoveRoomEntity(room->RoomId);
+    room->Object().Destroy();
+    RefreshGridRoomCollision();
+}
+
+void ShipMainEntity::PlayRoomPlacementEffect(const RoomEntity* room) {
+    Engine::Feedback* const shake = room && feedbackRoomPlacementFeedback
+                                        ? feedbackRoomPlacementFeedback->Find(Engine::FeedbackKind::Shake)
+                                        : nullptr;
+    if (!shake) return;
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room->RoomDesign());
+    const float size = std::pow(static_cast<float>(design.Columns * design.Rows), roomPlacementShakerIntensity);
+    shake->Speed = roomPlacementShakerSpeedMultiply * size;
+    shake->Range = Engine::Vector3(Engine::Vector2(roomPlacementShakerRangeMultiply * size), 0);
+    feedbackRoomPlacementFeedback->Play();
+}
+
+RoomEntity* ShipMainEntity::GetRoomWithShortestConstructionTime() const {
+    RoomEntity* first = nullptr;
+    double shortest = INFINITY;
+    for (RoomEntity* const room : RoomEntities())
+        if (const double time = room->Room->ConstructionTimeRemaining(*_shipModel); time > 0 && time < shortest)
+            first = room, shortest = time;
+    return first;
+}
+
+// ---- Oxygen ----
+
+std::vector<ShipGridCell*> ShipMainEntity::IsPositionFitTheRoom(const ShipGridCell& cell, bool isLeft,
+                                                                const RoomEntity& target) const {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(target.RoomDesign());
+    // People walk on the lowest row, so that one must meet the neighbour.
+    ShipGridCell* const corner =
+        gridEntity->GetGridCell(isLeft ? cell.Column - design.Columns + 1 : cell.Column, cell.Row - design.Rows + 1);
+    bool isValidForSwap;
+    if (!corner || gridEntity->IsAreaInvalid(*corner, design, &target, isValidForSwap)) return {};
+    std::vector<ShipGridCell*> cells{corner};
+    for (int column = 0; column < design.Columns; ++column)
+        for (int row = 0; row < design.Rows; ++row)
+            cells.push_back(gridEntity->GetGridCell(corner->Column + column, corner->Row + row));
+    return cells;
+}
+
+// The first group of rooms that hang together with an oxygen room.
+static SharedModel::ShipTopology::RoomGroup OxygenGroup(const SharedModel::Ship& ship) {
+    for (const SharedModel::Room* const oxygen : ship.OxygenRooms())
+        for (const auto& group : ship.PhysicalLinkedRooms)
+            if (std::ranges::any_of(group, [&](const auto& room) { return room->Id == oxygen->Id; })) return group;
+    return {};
+}
+
+std::vector<ShipGridCell*> ShipMainEntity::GetAvailableOxygenSlot(const RoomEntity& target) const {
+    std::vector<ShipGridCell*> cells;
+    const RoomType type = TypeOf(target);
+    if (type == RoomType::Oxygen || type == RoomType::Wall) return cells;
+    const auto freeCell = [this](int column, int row) {
+        ShipGridCell* const cell = gridEntity->GetGridCell(column, row);
+        return cell && !cell->RoomEntity ? cell : nullptr;
+    };
+    for (const std::shared_ptr<SharedModel::Room>& room : OxygenGroup(*_shipModel)) {
+        const SharedModel::RoomLayout* const place = _shipModel->FindRoomLayout(room->Id);
+        if (room->Id == target.RoomId || !place) continue;
+        const SharedModel::RoomDesign& design = room->Design();
+        const bool isWay = design.RoomType == RoomType::Corridor || design.RoomType == RoomType::Lift;
+        const int row = isWay ? place->Row : place->Row + design.Rows - 1;
+        for (const bool isLeft : {true, false})
+            if (const ShipGridCell* cell = freeCell(isLeft ? place->Column - 1 : place->Column + design.Columns, row))
+                std::ranges::copy(IsPositionFitTheRoom(*cell, isLeft, target), std::back_inserter(cells));
+        if (type != RoomType::Lift || !isWay) continue;
+        for (const int beside : {place->Row - 1, place->Row + 1}) {
+            ShipGridCell* const cell = freeCell(place->Column, beside);
+            bool isValidForSwap;
+            if (cell && !gridEntity->IsAreaInvalid(*cell, *target.RoomDesign(), &target, isValidForSwap))
+                cells.push_back(cell);
+        }
+    }
+    return cells;
+}
+
+void ShipMainEntity::DisplayOxygenRoomPath(const SharedModel::RoomLayout& layout) {
+    Engine::Schedule::CallLater(0, [this, id = layout.Id] { ShowOxygenRoomPath(id); }, {.Owner = &Object()});
+}
+
+void ShipMainEntity::ShowOxygenRoomPath(int roomId) {
+    RoomEntity* const target = GetRoomEntity(roomId);
+    const SharedModel::RoomLayout* const layout = _shipModel->FindRoomLayout(roomId);
+    if (!target || !layout) return;
+    std::vector<RoomEntity*> path;
+    for (const SharedModel::Room* const room : _shipModel->GetListConnectedRoomToOxygenFromTargetRoomLayout(*layout))
+        if (RoomEntity* const view = GetRoomEntity(room->Id)) path.push_back(view);
+    target->EnableOxygenWarningIcon(path.empty());
+    if (!path.empty()) OxygenPathFound(path);
+}
+
+// Those who are short of breath notice one after the other.
+Engine::Routine ShipMainEntity::UpdateCharactersOxygenConnected() {
+    for (const auto& character : SharedModel::CharacterManager::GetDeployedCharacter()) {
+        if (CharacterEntityBase* const view = GetCharacterEntity(character->Id)) view->UpdateCharacterHp();
+        co_await Engine::NextFrame();
+    }
+}
+
+// ---- What the rooms have produced ----
+
+void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
+    Engine::Object* const shown = room.ResourceObject();
+    if (!shown) return;
+    if (TypeOf(room) == RoomType::Bridge) shown->Destroy();
+    else room.CollectResources(animate, false);
+}
+
+// What the rooms held and the ship owned before the player collected: the ship shows at once what a refusal takes back.
+struct Stock {
+    explicit Stock(const SharedModel::Ship& ship) {
+        for (const auto& room : SharedModel::Each(ship.Rooms))
+            Rooms.push_back({room, room->ManufactureStartDate, room->Manufactured});
+        for (const auto& item : SharedModel::Each(ship.Items))
+            if (item.get() == ship.MineralOvItem() || item.get() == ship.GasOvItem())
+                Items.emplace_back(item, item->Quantity);
+    }
+    void Restore() const {
+        for (const auto& [room, start, held] : Rooms) {
+            if (room->ManufactureStartDate == start && room->Manufactured == held) continue;
+            room->ManufactureStartDate = start, room->Manufactured = held;
+            room->RaiseVersion();
+        }
+        for (const auto& [item, quantity] : Items) item->Quantity = quantity, item->RaiseVersion();
+    }
+
+    struct Store {
+        std::shared_ptr<SharedModel::Room> Room;
+        std::optional<Core::DateTime> Start;
+        int Held;
+    };
+    std::vector<Store> Rooms;
+    std::vector<std::pair<std::shared_ptr<SharedModel::Item>, int>> Items;
+};
+
+template <class T>
+static Engine::Routine RestoreWhenRefused(Engine::Operation<Answer<T>> answer, Stock before) {
+    if (!(co_await answer).IsSuccess) before.Restore();
+}
+
+void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
+    const Stock before(*_shipModel);
+    for (RoomEntity* const room : RoomEntities()) Collect(*room, animate);
+    if (serverCall) RestoreWhenRefused(Orvane2::CollectAllResources(), before);
+}
+
+void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, bool animate) {
+    const SharedModel::ItemType made = resource == SharedModel::ResourceType::Gas       ? SharedModel::ItemType::Gas
+                                       : resource == SharedModel::ResourceType::Mineral ? SharedModel::ItemType::Mineral
+                                                                                        : SharedModel::ItemType::None;
+    const Stock before(*_shipModel);
+    for (RoomEntity* const room : RoomEntities())
+        if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);
+    RestoreWhenRefused(CollectAllResourcesOfType(made), before);
+}
+
+// ---- What happens at home ----
+
+void ShipMainEntity::OnWake() {
+    if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
+}
+void ShipMainEntity::OnDestroy() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+}
+
+std::span<const NotificationType> ShipMainEntity::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::RoomMoveStart, NotificationType::RoomMoveEnd,
+                                                 NotificationType::RoomConstructionEnd, NotificationType::RoomRemove};
+    return types;
+}
+
+void ShipMainEntity::OnNotificationReceived(NotificationType type, const std::any& payload) {
+    if (type == NotificationType::RoomMoveStart) _shipModel->GenerateConnectedRooms(true);
+    else if (RoomEntity* const* const room = std::any_cast<RoomEntity*>(&payload); room && *room)
+        RefreshOxygenAfter(**room, type);
+}
+
+void ShipMainEntity::RefreshOxygenAfter(const RoomEntity& room, NotificationType type) {
+    const SharedModel::RoomLayout* const place = room.RoomLayout();
+    const bool isMove = type == NotificationType::RoomMoveEnd;
+    if (isMove && !(place && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal)) return;
+    const bool isFinished = type == NotificationType::RoomConstructionEnd;
+    RefreshOxygenWarningForAllRoomEntities(isFinished);
+    if (place && (isMove || (isFinished && TypeOf(room) != RoomType::Oxygen))) DisplayOxygenRoomPath(*place);
+    UpdateCharactersOxygenConnected();
+    droneEntityController->SendDrones();
 }
 
 }  // namespace Orvane2

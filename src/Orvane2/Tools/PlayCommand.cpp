@@ -9,6 +9,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Engine/Routine.h"
 #include "Engine/World.h"
+#include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"
@@ -57,6 +58,7 @@ int RunGame(std::span<const std::string> arguments) {
         if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
         const std::string& value = arguments[i + 1];
         if (option == "--server") Configuration::SetCommandLineUrl(value);
+        else if (option == "--account") PlayAs(value);
         else if (option == "--screenshot") settings.Screenshot = std::filesystem::absolute(value);
         else if (option == "--after") settings.ScreenshotAfter = Core::ParseDouble(value);
         else if (option == "--tap") taps.push_back(value);

@@ -3,6 +3,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 
 namespace Orvane2 {
@@ -26,6 +27,7 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
     room.OnRoomModelCreatedOrUpdated();
+    if (room.shipEntity) room.shipEntity->OnRoomModelSpawned(room);
 }
 
 }  // namespace Orvane2

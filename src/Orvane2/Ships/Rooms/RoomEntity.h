@@ -72,6 +72,17 @@ public:
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 
+    // ---- What the ship asks of all its rooms at once; most kinds answer only some of it ----
+    virtual void EnableOxygenWarningIcon(bool) {}
+    virtual void PlayNonOxygenConnectedStateEffect() {}
+    virtual void EnableFadeOverlaySprite(bool) {}
+    virtual void FlipRoomOverlayUi(bool) {}
+    virtual void EnableExteriorWeapon(bool) {}
+    virtual void UpdateOrRefreshExteriorWeaponPosition() {}
+    virtual void CheckRoomResources() {}                                // shows what can be collected
+    virtual Engine::Object* ResourceObject() const { return nullptr; }  // that, while it is shown
+    virtual void CollectResources(bool animate, bool notifyServer) {}
+
     COMPONENT
 
 protected:

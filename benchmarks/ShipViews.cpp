@@ -1,0 +1,75 @@
+#include "Core/Files.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Render/Drawing.h"
+#include "Engine/Stage/Camera.h"
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Promise.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/World.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+namespace {
+
+// The largest ship of the example accounts, in the player's own scene.
+struct HomeScene {
+    HomeScene() {
+        static const auto designs = SharedModel::LoadWorld("content/designs");
+        TenvoEngine::Theme::Load();
+        Engine::Canvas::SetScreen({1920, 1080});
+        Engine::Object& services = Engine::Object::Create("Services");
+        services.Add<TenvoEngine::NotificationController>();
+        services.Add<DataController>();
+        services.Add<ReserveManager>();
+        ProvideClientServices();
+        DataController::Instance()->PopulateUser(
+            Core::FromJson<SharedModel::ORVUser>(Core::ReadFile("content/accounts/admiral.json")));
+        Engine::Object& eye = Engine::Object::Create("Camera");
+        eye.SetPosition({0, 0, -500});
+        Eye = &eye.Add<Engine::Camera>();
+    }
+    ShipBaseEntity& ShowShip() {
+        ShipBaseEntity& ship =
+            CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), Engine::Object::Create("Home"));
+        Frame();
+        return ship;
+    }
+    void Frame() {
+        World.Step(1.0 / 60);
+        Benchmarks::Keep(Engine::StagePainter::Draw(*Eye).Batches.size());
+    }
+
+    Engine::World World;
+    Engine::Camera* Eye;
+};
+
+}  // namespace
+
+PROMISE("the admiral's ship stands after it was asked for, with its pictures at hand", "ms", 250) {
+    HomeScene scene;
+    scene.ShowShip();
+    Engine::Drawing::WaitForAll();
+    return Benchmarks::Microseconds([&] { scene.ShowShip().Object().Parent()->Destroy(); }) / 1000;
+}
+
+PROMISE("what the admiral's ship does in a frame, without its drawing", "ms", 1) {
+    HomeScene scene;
+    scene.ShowShip();
+    return Benchmarks::Microseconds([&] { scene.World.Step(1.0 / 60); }) / 1000;
+}
+
+PROMISE("a changed record of the admiral's ship", "ms", 0.1) {
+    HomeScene scene;
+    scene.ShowShip();
+    const auto step = [&] { scene.World.Step(1.0 / 60); };
+    const double quiet = Benchmarks::Microseconds(step);
+    const auto change = [&] { DataController::Instance()->Ship()->RaiseVersion(), step(); };
+    return (Benchmarks::Microseconds(change) - quiet) / 1000;
+}
+
+}  // namespace Orvane2

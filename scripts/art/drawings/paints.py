@@ -1,0 +1,57 @@
+"""Swatches of paint for ships: tiles that lie side by side without a seam, 50 units of the ship each."""
+from kit import *
+from world import drawings
+
+SIDE = 200  # pixels
+
+
+def paint(colour):
+    def remember(draw):
+        def make():
+            card, shine = Layer(), Layer()
+            begin(shine)
+            with card:
+                flat(box(0, 0, SIDE, SIDE, 0), colour)
+                draw()
+            return document(0, 0, SIDE, SIDE, card.svg())
+
+        drawings[camel(draw)] = make
+        return draw
+
+    return remember
+
+
+def camel(draw): return ''.join(word.capitalize() for word in draw.__name__.split('_'))
+
+
+@paint('#334F3B')
+def paint_moss():
+    """Boards, painted over and over."""
+    for y in range(0, SIDE, 50): line(f'M0,{y + 1}H{SIDE}', '#223629', 3, .7)
+    for x, y in ((40, 0), (150, 50), (70, 100), (170, 150)): line(f'M{x},{y}v50', '#223629', 2.4, .6)
+
+
+@paint('#44294C')
+def paint_plum():
+    """Small stars, pressed on with half a potato."""
+    for x, y in ((50, 50), (150, 150)):
+        with at(x, y, 3.4): flat('M0,-4L1.1,-1.1L4,0L1.1,1.1L0,4L-1.1,1.1L-4,0L-1.1,-1.1Z', '#6A4668')
+    for x, y in ((150, 50), (50, 150)): flat(circle(x, y, 4), '#6A4668')
+
+
+@paint('#4A4454')
+def paint_patchwork():
+    """Everything that was left in the tins."""
+    for x, y, colour in ((0, 0, '#33456B'), (100, 100, '#33456B'), (100, 0, '#5C3E42'), (0, 100, '#45553F')):
+        flat(box(x, y, 100, 100, 0), colour)
+        line(box(x + 7, y + 7, 86, 86, 4), PAPER, 2, .22, '9 7')
+
+
+@paint('#7E3B38')
+def paint_coral():
+    for y in range(20, SIDE, 40): line(f'M0,{y}Q50,{y - 14} 100,{y}T200,{y}', '#5C2A32', 3, .6)
+
+
+@paint('#8A6238')
+def paint_brass():
+    for i in range(16): flat(circle(25 + i % 4 * 50, 25 + i // 4 * 50, 4), '#5E4028')

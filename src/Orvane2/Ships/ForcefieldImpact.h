@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Stage/Sprites.h"
+
+namespace Orvane2 {
+
+// The light of a shield: how far it is filled, and the rings where something hit it.
+class ForcefieldImpact : public Engine::Component {
+public:
+    float impactRippleAmplitude = 0.005f, impactRippleMaxRadius = 0.35f;
+    Engine::Handle<Engine::SpriteRenderer> field;  // with the shader Shield
+
+    void ApplyImpact(Engine::Vector3 point, Engine::Vector3 direction);
+    void EnableRipple(bool enable) { field->SetValue("_enableRipple", Engine::Vector4(enable ? 1 : 0)); }
+    void SetFill(float fill);  // from 0 to 1
+    float CurTransparent() const { return _curTransparent; }
+    COMPONENT
+
+private:
+    float _curTransparent = 0;
+};
+
+}  // namespace Orvane2

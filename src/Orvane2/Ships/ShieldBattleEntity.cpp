@@ -1,0 +1,87 @@
+#include "Orvane2/Ships/ShieldBattleEntity.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "Engine/Schedule.h"
+#include "Orvane2/Session/Outside.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+DESCRIBE_COMPONENT(ShieldBattleEntity, Engine::Component)
+    MEMBERS(forceFieldEntity, collisionFXTemplate, forceFieldBreakEffect)
+END
+
+void ShieldBattleEntity::ActivateShield() {
+    if (_activated) return;
+    _activated = true;
+    _curShieldTween.Stop();
+    forceFieldEntity->SetFill(0);
+    forceFieldEntity->Object().SetActive(true);
+}
+
+void ShieldBattleEntity::FillTo(float fill) {
+    constexpr double Duration = 0.35;
+    _curShieldTween.Stop();
+    _curShieldTween = Engine::Tween::Value(
+                          forceFieldEntity->CurTransparent(), fill, Duration,
+                          [this](float now) { forceFieldEntity->SetFill(now); }, &Object())
+                          .Ease(Engine::Easing::Linear);
+}
+
+void ShieldBattleEntity::ShieldBreak() {
+    if (_shieldBreak) return;
+    _shieldBreak = true;
+    FillTo(0);
+    if (forceFieldBreakEffect) forceFieldBreakEffect->Instantiate(&Object());
+    Others().Sounds->Play(AudioType::ShieldDown);
+}
+
+void ShieldBattleEntity::ShieldRecover() {
+    if (!_shieldBreak) return;
+    _shieldBreak = false;
+    FillTo(_curShipSideTransparent);
+    Others().Sounds->Play(AudioType::ShieldUp);
+}
+
+void ShieldBattleEntity::SetShieldScale(Vector2 size) {
+    _size = size;
+    forceFieldEntity->field->SetSize(size);
+}
+
+void ShieldBattleEntity::SetShieldFade(float fadePercent) {
+    _curShipSideTransparent = fadePercent;
+    if (_shieldBreak) return;
+    _curShieldTween.Stop();
+    forceFieldEntity->SetFill(fadePercent);
+}
+
+std::optional<ShieldBattleEntity::Hit> ShieldBattleEntity::Meet(Vector3 from, Vector3 to) const {
+    const Vector2 half = _size * 0.5f;
+    if (half.x <= 0 || half.y <= 0) return std::nullopt;
+    // Seen in units of its half axes the field is a circle.
+    const Vector3 start = Object().ToLocal(from), end = Object().ToLocal(to);
+    const Vector2 begin = Vector2(start) / half, way = Vector2(end) / half - begin;
+    const float a = glm::dot(way, way), b = glm::dot(begin, way), c = glm::dot(begin, begin) - 1;
+    const float root = b * b - a * c;
+    if (c < 0 || a <= 0 || root < 0) return std::nullopt;
+    const float part = (-b - std::sqrt(root)) / a;
+    if (part < 0 || part > 1) return std::nullopt;
+    const Vector3 place = start + (end - start) * part;
+    const Vector3 outward(Vector2(place) / (half * half), 0);
+    return Hit{Object().ToWorld(place), glm::normalize(Object().ToWorld(outward) - Object().ToWorld(Vector3(0)))};
+}
+
+void ShieldBattleEntity::ApplyHitImpact(const Hit& hit) {
+    constexpr double Duration = 1.5;
+    forceFieldEntity->ApplyImpact(hit.Point, hit.Normal);
+    if (!collisionFXTemplate) return;
+    Engine::Object& effect = collisionFXTemplate->Instantiate(&Object());
+    effect.SetWorldPosition(hit.Point);
+    Engine::Schedule::CallLater(Duration, [&effect] { effect.Destroy(); }, {.Owner = &effect});
+}
+
+}  // namespace Orvane2

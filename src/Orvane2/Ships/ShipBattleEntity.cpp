@@ -1,0 +1,121 @@
+#include "Orvane2/Ships/ShipBattleEntity.h"
+
+#include <algorithm>
+#include <glm/ext/quaternion_trigonometric.hpp>
+
+#include "Core/Random.h"
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipEffectsController.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+using Engine::Vector4;
+
+DESCRIBE_COMPONENT(ShipBattleEntity, ShipBaseEntity)
+    MEMBERS(battleLabelSpawnPoint, shipShakeVfx, shieldTemplate)
+END
+
+Vector3 ShipBattleEntity::Position() const { return {Vector2(Object().WorldPosition()), 0}; }
+
+void ShipBattleEntity::LoadRoom() { LoadRooms(RoomEntityType::BattleRoom); }
+
+// ---- The shield ----
+
+void ShipBattleEntity::LoadShipModel() {
+    ShipBaseEntity::LoadShipModel();
+    const bool hasShield = std::ranges::any_of(SharedModel::Each(_shipModel->Rooms), [](const auto& room) {
+        return room->RoomType() == SharedModel::RoomType::Shield;
+    });
+    if (hasShield && !_shieldObject) _shieldObject = &shieldTemplate->Instantiate<ShieldBattleEntity>(&Object());
+}
+
+void ShipBattleEntity::ActivateShield() {
+    constexpr Vector2 Around(1.15f, 1.3f), Deck(220, 100);  // room for what stands around the cells
+    if (!_shieldObject || _shipModel->MaxShieldPure() <= 0) return;
+    _shieldObject->SetShieldScale((Vector2(Width(), Height()) + Deck) * Around);
+    _shieldObject->ActivateShield();
+    RefreshShieldState();
+}
+
+void ShipBattleEntity::SetShieldFade(float fadePercent) {
+    if (_shieldObject) _shieldObject->SetShieldFade(fadePercent);
+}
+
+void ShipBattleEntity::RefreshShieldState() {
+    if (!_shieldObject || !_shieldObject->Activated()) return;
+    if (_shipModel->Shield >= 100) _shieldObject->ShieldRecover();  // a whole point
+    else _shieldObject->ShieldBreak();
+}
+
+void ShipBattleEntity::OnShipModelUpdated() {
+    ShipBaseEntity::OnShipModelUpdated();
+    RefreshShieldState();
+}
+
+void ShipBattleEntity::ShipShieldHit(Vector3 from, Vector3 to) {
+    const auto hit = _shieldObject ? _shieldObject->Meet(from, to) : std::nullopt;
+    if (!hit) return;
+    _shieldObject->ApplyHitImpact(*hit);
+    Others().Sounds->Play(AudioType::ShieldHit);
+}
+
+// ---- What befalls the hull ----
+
+void ShipBattleEntity::PlayShipShakeVfx(float intensity) {
+    if (shipShakeVfx) shipShakeVfx->Play(intensity);
+}
+
+void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
+    model->SetShader("Effects");
+    model->SetValue("_SineGlowColor", {0.93f, 0.42f, 0.31f, 1});
+    model->SetValue("_SineGlowFade", Vector4(enable ? 1 : 0));
+}
+
+Engine::Routine ShipBattleEntity::StartExplosion() {
+    constexpr int Bursts = 9;
+    constexpr double Between = 0.14, BurningTime = 1.6;
+    for (const auto& inside : {roomLayer, characterLayer, Engine::Handle<Engine::Object>(&gridEntity->Object())})
+        inside->SetActive(false);
+    SetSideAlpha(1);
+    if (_shieldObject) _shieldObject->Object().SetActive(false);
+    ShipEffectsController()->EngineBoostEffect(0, 1);
+    // What stands on the outside comes loose.
+    for (const auto& weapon : exteriorLayer->Children()) {
+        const auto stray = [] { return static_cast<float>(Core::Random::Any().NextDouble()) - 0.5f; };
+        Engine::Tween::Position(*weapon, weapon->Placement().Position + Vector3(stray() * 200, stray() * 120 + 40, 0),
+                                4);
+        Engine::Tween::Rotation(*weapon, glm::angleAxis(stray() * 6, Vector3(0, 0, 1)), 4);
+    }
+    const Vector2 half = Vector2(Width(), Height()) * 0.5f;
+    for (int i = 0; i < Bursts; ++i) {
+        const float part = static_cast<float>(i) / (Bursts - 1) * 2 - 1;
+        const auto height = static_cast<float>(Core::Random::Any().NextDouble() * 1.4 - 0.7);
+        Engine::Template::Load("Effects/Explosion")
+            ->Instantiate(&Object())
+            .SetPosition({-part * half.x, height * half.y, -2});
+        PlayShipShakeVfx(1);
+        co_await Engine::Wait(Between);
+    }
+    // The fire runs from the bow to the stern.
+    const float length = Width() + 320;
+    for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, nullptr);
+    model->SetShader("Effects");
+    model->SetValue("_SourceGlowDissolvePosition", {-160, -half.y, 0, 0});
+    Engine::Tween::Rotation(model->Object(), glm::angleAxis(-0.06f, Vector3(0, 0, 1)), BurningTime);
+    co_await Engine::Tween::Value(
+        0, 1, BurningTime,
+        [this, length](float part) {
+            model->SetValue("_BurnFade", Vector4(std::min(part * 4, 1.0f)));
+            model->SetValue("_SourceGlowDissolveFade", Vector4(length * (1 - part)));
+        },
+        &Object());
+    model->Object().SetActive(false);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,40 @@
+#pragma once
+#include "Engine/Effects/Feedback.h"
+#include "Orvane2/Ships/ShieldBattleEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+
+namespace Orvane2 {
+
+// One ship of a battle, on either side.
+class ShipBattleEntity : public ShipBaseEntity {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise when it is hit
+    Engine::Handle<Engine::FeedbackPlayer> shipShakeVfx;
+    Engine::TemplateLink shieldTemplate;
+
+    Engine::Vector3 Position() const override;  // in the world, without its depth
+
+    // ---- The shield; a ship without a room for one has none ----
+    ShieldBattleEntity* ShieldObject() const { return _shieldObject.TryGet(); }
+    void ActivateShield();  // once the battle begins
+    void SetShieldFade(float fadePercent);
+    void ShipShieldHit(Engine::Vector3 from, Engine::Vector3 to);  // by a shot on that way
+
+    void PlayShipShakeVfx(float intensity);
+    void EnableVulnerableEffect(bool enable);
+    // The ship breaks up: what is inside goes out, the hull bursts from its bow to its stern and burns away.
+    Engine::Routine StartExplosion();
+    COMPONENT
+
+protected:
+    void LoadShipModel() override;
+    void LoadRoom() override;
+    void OnShipModelUpdated() override;
+
+private:
+    void RefreshShieldState();
+    Engine::Handle<ShieldBattleEntity> _shieldObject;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,64 @@
+#include "Orvane2/Ships/ShipKinds.h"
+
+#include "Core/Strings.h"
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/Models/Designs/Race.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(ShipInspectEntity, ShipBaseEntity)
+END
+
+DESCRIBE_COMPONENT(ShipYardEntity, ShipBaseEntity)
+END
+
+DESCRIBE_COMPONENT(ShipLobbyEntity, ShipBaseEntity)
+    MEMBERS(shipType, zoomInTransform, zone)
+END
+
+void ShipInspectEntity::LoadRoom() {
+    LoadRooms(RoomEntityType::InspectRoom);
+    gridEntity->EnableGridRendrer(false);
+}
+
+void ShipYardEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {
+    ShipBaseEntity::InitializeWithShipData(std::move(ship), isEnemy);
+    gridEntity->EnableGridBlockPlaceHolder(false);
+}
+
+void ShipLobbyEntity::OnStart() {
+    if (!DataController::Instance()) return;
+    const auto ship = std::make_shared<SharedModel::Ship>();
+    ship->ShipDesignId = static_cast<int>(shipType);
+    InitializeWithShipData(ship);
+    gridEntity->Object().SetActive(false);
+    SetSideAlpha(1);
+    const auto isPlayer = [](const Engine::Collider& body) { return body.Object().Tag == "Player"; };
+    zone->Entered.Add([this, isPlayer](Engine::Collider& body) {
+        if (isPlayer(body)) LocalPlayerEnterZoneDelegate(_shipModel);
+    });
+    zone->Left.Add([this, isPlayer](Engine::Collider& body) {
+        if (isPlayer(body)) LocalPlayerExitZoneDelegate();
+    });
+    ShipBaseEntity::OnStart();
+}
+
+void ShipLobbyEntity::LoadShipSkinTextures() {
+    static constexpr std::string_view inLobby = "onboarding", first = "default";
+    const SharedModel::Race* const people = SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace();
+    const std::string faction = people ? people->GetShipFactionSkinTag() : "";
+    for (const SharedModel::ShipSkinDesign* const skin : SharedModel::ShipSkinDesign::AllDesignsList()) {
+        const std::string& tags = skin->Tags.Value();
+        if (Core::Contains(tags, inLobby) && Core::Contains(tags, faction) && Core::Contains(tags, first))
+            return UpdateShipSkin(*skin);
+    }
+}
+
+void ShipLobbyEntity::UpdateShipAlpha(float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); }
+
+}  // namespace Orvane2

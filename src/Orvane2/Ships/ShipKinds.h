@@ -1,0 +1,45 @@
+#pragma once
+#include "Engine/Physics/Physics.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+
+// Ships of the smaller scenes.
+namespace Orvane2 {
+
+// Another player's ship, with its rooms and its crew.
+class ShipInspectEntity : public ShipBaseEntity {
+public:
+    COMPONENT
+
+protected:
+    void LoadRoom() override;
+};
+
+// A hull that can be had, without anything in it: its free cells are open.
+class ShipYardEntity : public ShipBaseEntity {
+public:
+    void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false) override;
+    COMPONENT
+};
+
+// The first ships that a new player can choose from. The numbers are hull designs.
+ENUM(DefaultShipEnum, Federation = 2, Zelvari = 3, Pirate = 10, Gray = 34)
+
+// One of them, as it lies in the harbour: closed, and in the colours of its people.
+class ShipLobbyEntity : public ShipBaseEntity {
+public:
+    DefaultShipEnum shipType = DefaultShipEnum::Federation;
+    Engine::Handle<Engine::Object> zoomInTransform;  // where the camera goes when it is chosen
+    Engine::Handle<Engine::Collider> zone;           // before it, on the pier; only the player counts
+
+    void UpdateShipAlpha(float alpha);
+    Core::Event<const std::shared_ptr<SharedModel::Ship>&> LocalPlayerEnterZoneDelegate;
+    Core::Event<> LocalPlayerExitZoneDelegate;
+
+    void OnStart() override;
+    COMPONENT
+
+protected:
+    void LoadShipSkinTextures() override;
+};
+
+}  // namespace Orvane2

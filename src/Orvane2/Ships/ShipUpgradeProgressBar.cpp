@@ -1,0 +1,169 @@
+#include "Orvane2/Ships/ShipUpgradeProgressBar.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Strings.h"
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::AlertController;
+
+DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
+    MEMBERS(progressBarBehaviour, resourcesCostUIController, rushButton, shipUpgradeTimerText, upgradeMilestones)
+    ACTION(OnRushButtonClicked)
+END
+
+int ShipUpgradeProgressBar::UpgradeTime(const SharedModel::Ship& ship) {
+    constexpr int KnownHull = 3600, FactorWithinLevel = 10;
+    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(ship.UpgradeShipDesign());
+    if (hull.ShipLevel != ship.ShipLevel()) return hull.UpgradeTime;
+    return DataController::Instance()->User()->HasUnlockedShipDesign(hull.Id) ? KnownHull
+                                                                              : hull.UpgradeTime / FactorWithinLevel;
+}
+
+double ShipUpgradeProgressBar::Elapsed() const {
+    return (Core::Clock::UtcNow() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
+}
+
+void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
+    _timer.Stop();
+    Others().Sounds->Stop(_sound);
+    ClearScaffolds();
+    _ship = &ship;
+    _upgradeTime = UpgradeTime(*ship.ShipModel());
+    _prevCost = -1;
+    _usingRush = false;
+    Object().SetPosition({0, -ship.Height() / 2 - ShipGridCell::GridWidth, 0});  // on the keel
+    Object().SetActive(true);
+    rushButton->SetInteractable(true);
+    _timer = RunTimer();
+}
+
+Engine::Routine ShipUpgradeProgressBar::RunTimer() {
+    _sound = Others().Sounds->Play(AudioType::ShipUpgradeInProgress, true);
+    while (_ship && _ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
+        Show();
+        SpawnDueScaffolds();
+        co_await Engine::Wait(1);
+    }
+    Others().Sounds->Stop(_sound);
+    Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
+    Others().Guide->AddWaitAction(GuideWaitAction::PlayerShipUpgrade);
+    rushButton->Object().SetActive(false);
+    if (!_usingRush) Finish();
+}
+
+void ShipUpgradeProgressBar::Show() {
+    const double elapsed = Elapsed();
+    const auto remaining = static_cast<int>(_upgradeTime - elapsed);
+    const std::string time =
+        SharedModel::DateTimeHelper::ToReadableDateString(remaining, {.FullDate = true, .UseAcronyms = true});
+    shipUpgradeTimerText->SetText(Core::ReplaceAll(SharedModel::Translate("{0} remaining"), "{0}", time));
+    progressBarBehaviour->SetFillAmount(
+        std::clamp(static_cast<float>(elapsed / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
+    UpdateCostView(remaining);
+}
+
+void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
+    const int cost = DataController::Instance()->User()->GetKorrinNeededToSpeedUp(remaining);
+    if (cost == _prevCost) return;
+    _prevCost = cost;
+    const auto korrin = SharedModel::OVResourceGroupExtensions::ToKorrinObject(cost);
+    resourcesCostUIController->UpdateUI(&korrin, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+}
+
+// The work is done: the server moves the ship into its new hull.
+Engine::Routine ShipUpgradeProgressBar::Finish() {
+    const bool isOpen = _ship && _ship->ShipModel()->UpgradeShipDesignId;
+    if (isOpen && !(co_await RefreshShipUpgrade()).IsSuccess) co_return;  // the player was told
+    ClearScaffolds();
+    co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
+    TenvoEngine::NotificationController::Instance()->SendNotification(
+        TenvoEngine::NotificationType::ShipUpgradeComplete);
+    Object().SetActive(false);
+}
+
+// ---- Having it done now ----
+
+Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
+    const std::shared_ptr<SharedModel::Ship> ship = _ship->ShipModel();
+    SharedModel::ParseObject cost;
+    cost.AddKorrin(std::max(_prevCost, 0));
+    std::vector<int> reservations;
+    if (cost.Korrin() > 0) {
+        if (!ship->HasEnoughItemsWithReservedCount(cost)) {
+            co_await ShowNotEnoughResourcesAlert(cost);
+            co_return;
+        }
+        const std::string question =
+            Core::ReplaceAll(SharedModel::Translate("Speed up ship upgrade for {0}?"), "{0}", cost.ToString());
+        if (!co_await AlertController::ShowConfirmedAlert("Rush Ship Upgrade", question)) co_return;
+        reservations =
+            ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "RushShip", ReleaseMode::OnAnyAPIState);
+    }
+    _usingRush = true;
+    rushButton->SetInteractable(false);
+    const auto answer = co_await SpeedUpShipUpgradeUsingCredits(ship->Id, reservations);
+    if (!answer.IsSuccess) {
+        _usingRush = false;
+        rushButton->SetInteractable(true);
+        if (!_timer.IsRunning()) _timer = RunTimer();  // the time ran out meanwhile
+        co_await AlertController::ShowBasicAlert("Can't Rush", answer.Message);
+        co_return;
+    }
+    _timer.Stop();
+    Others().Sounds->Stop(_sound);
+    progressBarBehaviour->SetFillAmount(1);
+    ClearScaffolds();
+    co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
+    TenvoEngine::NotificationController::Instance()->SendNotification(
+        TenvoEngine::NotificationType::ShipUpgradeComplete);
+    Object().SetActive(false);
+}
+
+// ---- Scaffolds ----
+
+void ShipUpgradeProgressBar::SpawnDueScaffolds() {
+    const auto count = std::ranges::count_if(
+        upgradeMilestones, [&](float milestone) { return milestone * static_cast<float>(_upgradeTime) <= Elapsed(); });
+    while (static_cast<ptrdiff_t>(_scaffolds.size()) < count)
+        SpawnUpgradingScaffolding(static_cast<int>(_scaffolds.size()));
+}
+
+// One stands on the deck, the next hangs below the keel, and so on towards the bow.
+void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
+    const bool isHanging = index % 2;
+    Engine::LayeredPicture& scaffold =
+        Engine::Template::Load("Ships/Scaffold")->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
+    scaffold.SetPicture(isHanging ? "ScaffoldB" : "ScaffoldA");
+    scaffold.SetExterior(_ship->SideAlpha());
+    const float half = _ship->Width() / 2,
+                part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());
+    const float side = isHanging ? -1.0f : 1.0f;
+    scaffold.Object().SetPosition(
+        {half * (2 * 0.2f + 2 * part) - half, side * _ship->Height() / 2 - ShipGridCell::GridHalfWidth, 0});
+    _scaffolds.push_back(&scaffold.Object());
+}
+
+void ShipUpgradeProgressBar::ClearScaffolds() {
+    for (const auto& scaffold : _scaffolds)
+        if (scaffold) scaffold->Destroy();
+    _scaffolds.clear();
+}
+
+}  // namespace Orvane2

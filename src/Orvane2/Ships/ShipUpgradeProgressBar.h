@@ -1,0 +1,51 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/Routine.h"
+#include "TenvoEngine/Widgets/Costs.h"
+
+namespace SharedModel {
+struct Ship;
+}
+
+namespace Orvane2 {
+
+class ShipMainEntity;
+
+// Beside a ship that is made into another one: how far the work is, what it costs to have it done now, and the
+// scaffolds that grow around the hull meanwhile.
+class ShipUpgradeProgressBar : public Engine::Component {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::Image> progressBarBehaviour;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUIController;
+    Engine::Handle<Engine::Button> rushButton;
+    Engine::Handle<Engine::Label> shipUpgradeTimerText;
+    std::vector<float> upgradeMilestones{0.02f, 0.25f, 0.5f, 0.75f};  // parts of the time; a scaffold comes at each
+
+    // Begins to show the work on the ship, or shows it anew. It ends by itself.
+    void UpdateShipUpgradeView(ShipMainEntity& ship);
+    Engine::Routine OnRushButtonClicked();
+    // In seconds. Another hull of the same level is quicker, and one that the player knows takes an hour.
+    static int UpgradeTime(const SharedModel::Ship& ship);
+    COMPONENT
+
+private:
+    double Elapsed() const;
+    void Show();
+    void UpdateCostView(double remaining);
+    void SpawnDueScaffolds();
+    void SpawnUpgradingScaffolding(int index);
+    void ClearScaffolds();
+    Engine::Routine RunTimer();
+    Engine::Routine Finish();
+
+    Engine::Handle<ShipMainEntity> _ship;
+    Engine::Routine _timer;
+    std::vector<Engine::Handle<Engine::Object>> _scaffolds;
+    int _upgradeTime = 0;
+    int _prevCost = -1;
+    int _sound = 0;
+    bool _usingRush = false;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,337 @@
+#include "Orvane2/Ships/ShipMainEntity.h"
+
+#include <gmock/gmock.h>
+
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/TestDesigns.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::RoomStatus;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::UnorderedElementsAre;
+
+// The player's ship in its scene: ten columns and six rows without the cell in the lower left corner; those of the last
+// column are for resources.
+struct ShipTest : ApiTest {
+    static constexpr int Lift = 1, Cabin = 2, Oxygen = 3, Corridor = 4, Hall = 5;
+
+    ShipTest() {
+        SharedModel::InstallDesigns<SharedModel::ShipDesign>(
+            R"({"1":{"Id":1,"Rows":6,"Columns":10,"ShipLevel":1,
+                "Mask":"111111111211111111121111111112111111111211111111120111111112"},
+                "2":{"Id":2,"Rows":8,"Columns":12,"ShipLevel":2,"UpgradeTime":1000}})");
+        SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+            R"({"1":{"Id":1,"RoomType":4,"Rows":1,"Columns":1,"SupportedGridTypes":1},
+                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
+                "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
+                "4":{"Id":4,"RoomType":25,"Rows":1,"Columns":1,"SupportedGridTypes":1},
+                "5":{"Id":5,"RoomType":5,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
+    }
+
+    SharedModel::Ship& Record() { return *client.Data->Ship(); }
+    void Place(int id, int designId, int column, int row, RoomStatus status = RoomStatus::Normal) {
+        SharedModel::PlaceRoom(Record(), id, designId, row, column, status);
+    }
+    ShipMainEntity& Show() {
+        Engine::Object& scene = Engine::Object::Create("Scene");
+        ship = dynamic_cast<ShipMainEntity*>(&CreateShipByType(ShipEntityType::Main, client.Data->Ship(), scene));
+        client.World.Steps(2);
+        return *ship;
+    }
+    std::vector<int> RoomsWithCage() {
+        std::vector<int> rooms;
+        for (const RoomEntity* const room : ship->GetRoomEntityOfType(SharedModel::RoomType::Lift))
+            if (room->builder->Model()->Find("cage")->IsActive()) rooms.push_back(room->RoomId);
+        return rooms;
+    }
+
+    Engine::Handle<ShipMainEntity> ship;
+};
+
+TEST_F(ShipTest, APointFindsTheFirstCellThatIsNear) {
+    ShipGridEntity& grid = *Show().gridEntity;
+    const ShipGridCell& first = *grid.GetGridCell(0, 0);
+    EXPECT_EQ(first.LocalPosition, Engine::Vector2(-100, 50));
+    EXPECT_FALSE(grid.GetGridCell(0, 5)->IsActive());
+    EXPECT_FALSE(grid.GetGridCell(10, 0));
+    const struct {
+        Engine::Vector3 Point;
+        int Column, Row;  // -1: none
+    } cases[] = {{{-100, 50, 0}, 0, 0},           {{-100 - 17.6f, 50, 0}, 0, 0},
+                 {{-100 - 17.7f, 50, 0}, -1, -1}, {{-62.5f, 12.5f, 0}, 1, 1},  // as near to (1, 2), (2, 1) and (2, 2)
+                 {{-100, -75, 0}, -1, -1},                                     // no cell of the hull
+                 {{-100, 50, 18}, -1, -1}};
+    for (const auto& [point, column, row] : cases) {
+        const ShipGridCell* const cell = grid.GetNearestGridAtPoint(point);
+        EXPECT_EQ(cell ? cell->Column : -1, column) << point.x << ", " << point.y;
+        EXPECT_EQ(cell ? cell->Row : -1, row) << point.x << ", " << point.y;
+    }
+}
+
+TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
+    Place(1, Cabin, 0, 0);
+    Place(2, Cabin, 4, 0);
+    Place(3, Cabin, 4, 1, RoomStatus::Building);
+    Place(4, Lift, 7, 2);
+    ShipMainEntity& view = Show();
+    const struct {
+        int DesignId, Column, Row;
+        bool IsInvalid, CanSwap;
+    } cases[] = {{Cabin, 2, 0, false, false}, {Cabin, 3, 0, true, false}, {Cabin, 4, 0, false, true},
+                 {Cabin, 4, 1, true, false},  {Cabin, 9, 0, true, false}, {Cabin, 8, 0, true, false},
+                 {Cabin, 0, 5, true, false},  {Hall, 4, 0, true, false},  {Hall, 0, 4, true, false},
+                 {Lift, 6, 2, true, false},   {Lift, 7, 3, false, false}};
+    for (const auto& [designId, column, row, isInvalid, canSwap] : cases) {
+        bool isValidForSwap;
+        EXPECT_EQ(view.gridEntity->IsAreaInvalid(*view.gridEntity->GetGridCell(column, row),
+                                                 *SharedModel::RoomDesign::FindById(designId), view.GetRoomEntity(1),
+                                                 isValidForSwap),
+                  isInvalid)
+            << designId << " at " << column << ", " << row;
+        EXPECT_EQ(isValidForSwap, canSwap) << designId << " at " << column << ", " << row;
+    }
+}
+
+TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {
+    ShipGridEntity& grid = *Show().gridEntity;
+    EXPECT_EQ(grid.gridBlockLayer->Cells().size(), 59u);
+    client.World.Steps(25);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
+    client.World.Steps(10);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 1);
+    EXPECT_EQ(grid.gridLayer->Alpha(), 0);
+    grid.EnableGridBlockPlaceHolder(false);
+    client.World.Steps(4);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
+    EXPECT_EQ(grid.gridLayer->Alpha(), 1);
+    grid.EnableGridBlockPlaceHolder(true);
+    client.World.Steps(20);
+    grid.EnableGridBlockPlaceHolder(false);
+    client.World.Steps(20);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
+}
+
+TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
+    for (const int row : {0, 1, 3, 4}) Place(row + 1, Lift, 3, row);
+    Place(9, Lift, 6, 0);  // alone
+    ShipMainEntity& view = Show();
+    EXPECT_THAT(RoomsWithCage(), UnorderedElementsAre(2, 5));
+    EXPECT_EQ(view.LiftShafts().Shafts().size(), 2u);
+
+    Place(3, Lift, 3, 2);  // joins them
+    view.CreateRoomMainEntity(Record().Rooms->back());
+    view.RefreshGridRoomCollision();
+    EXPECT_THAT(RoomsWithCage(), ElementsAre(5));
+    EXPECT_EQ(view.LiftShafts().Shafts().front().Rooms.size(), 5u);
+
+    // In a battle the cage goes where the lift is, whichever of its rooms is named.
+    EXPECT_TRUE(view.CallElevatorToRoom(*view.GetRoomEntity(1), {3 * 25 + 12.5f, 3 * 25 + 12.5f}));
+    const Engine::Object& cage = *view.GetRoomEntity(5)->builder->Model()->Find("cage");
+    EXPECT_EQ(cage.Placement().Position, Engine::Vector3(0, 50, 0));
+    EXPECT_FALSE(view.CallElevatorToRoom(*view.GetRoomEntity(9), {0, 0}));
+
+    Record().RemoveRoomLayout(4);
+    view.CancelRoomBuildEntity(view.GetRoomEntity(4));
+    EXPECT_THAT(RoomsWithCage(), ElementsAre(3));
+}
+
+TEST_F(ShipTest, RoomsCanStandWhereTheOxygenReaches) {
+    Place(1, Oxygen, 2, 4);
+    Place(2, Corridor, 4, 4);
+    ShipMainEntity& view = Show();
+    const auto cells = [&](int designId) {
+        SharedModel::AddRoom(Record(), 50 + designId, designId);
+        std::vector<std::pair<int, int>> found;
+        for (const ShipGridCell* const cell :
+             view.GetAvailableOxygenSlot(view.CreateRoomMainEntity(Record().Rooms->back())))
+            found.emplace_back(cell->Column, cell->Row);
+        return found;
+    };
+    using Cell = std::pair<int, int>;
+    EXPECT_THAT(cells(Cabin), ElementsAre(Cell(0, 4), Cell(0, 4), Cell(1, 4), Cell(5, 4), Cell(5, 4), Cell(6, 4)));
+    EXPECT_THAT(cells(Lift), ElementsAre(Cell(1, 4), Cell(1, 4), Cell(5, 4), Cell(5, 4), Cell(4, 3), Cell(4, 5)));
+    EXPECT_THAT(cells(Oxygen), IsEmpty());
+}
+
+TEST_F(ShipTest, AStandInHoldsTheCellsOfARoomThatIsBought) {
+    ShipMainEntity& view = Show();
+    RoomEntity& room = view.CreateRoomMainEntityHolder(Cabin, 2, 3);
+    view.RefreshGridRoomCollision();
+    EXPECT_EQ(room.RoomId, -515);
+    EXPECT_TRUE(room.ConstructingState());
+    EXPECT_EQ(view.gridEntity->GetGridCell(4, 2)->RoomEntity, &room);
+    view.CancelRoomBuildEntity(&room);
+    EXPECT_FALSE(view.gridEntity->GetGridCell(4, 2)->RoomEntity);
+    EXPECT_FALSE(view.GetRoomEntity(-515));
+}
+
+TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
+    Place(1, Cabin, 2, 2);
+    Place(2, Cabin, 5, 2, RoomStatus::Building);
+    ShipMainEntity& view = Show();
+    const std::vector<ConstructionDroneEntity*> drones = view.DroneEntityController()->Drones();
+    ASSERT_EQ(drones.size(), static_cast<size_t>(SharedModel::ResearchDesign::GetCurrentDroneCount()));
+    ConstructionDroneEntity& drone = *drones.front();
+    EXPECT_EQ(drone.Room(), view.GetRoomEntity(2));
+    client.World.Steps(40);
+    const Engine::Vector3 way = drone.Object().WorldPosition() - view.GetRoomEntity(2)->Object().WorldPosition();
+    EXPECT_LE(std::abs(way.x), 25);
+    EXPECT_LE(std::abs(way.y), 12.5f);
+
+    Record().SetRoomLayoutStatus(2, RoomStatus::Normal, {});
+    client.World.Steps(30);
+    EXPECT_FALSE(drone.RoomAssigned());
+    EXPECT_GT(drone.Object().Placement().Position.y, view.Height() / 2);
+
+    // The room may go while it is built.
+    Record().SetRoomLayoutStatus(1, RoomStatus::Upgrading, {});
+    client.World.Steps(12);
+    EXPECT_EQ(drone.Room(), view.GetRoomEntity(1));
+    view.CancelRoomBuildEntity(view.GetRoomEntity(1));
+    client.World.Steps(30);
+    EXPECT_FALSE(drone.RoomAssigned());
+    EXPECT_FALSE(drone.IsDestroyed());
+}
+
+TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
+    Place(1, Cabin, 2, 2);
+    Record().UpgradeShipDesignId = 2;
+    Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-600);
+    ShipMainEntity& view = Show();
+    ShipUpgradeProgressBar& bar = *view.upgradeProgressBar;
+    EXPECT_TRUE(bar.IsActive());
+    EXPECT_EQ(ShipUpgradeProgressBar::UpgradeTime(Record()), 1000);
+    EXPECT_THAT(bar.shipUpgradeTimerText->Text().Value(), HasSubstr("remaining"));
+    EXPECT_EQ(view.exteriorLayer->Children().size(), 3u);  // scaffolds for what is done
+
+    server.Answer({R"({"ErrorCode":0,"ImpactedUserData":{"UpdatedShips":{"7":{"Id":7,"ShipDesignId":2}}}})"});
+    Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-1001);
+    EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("RefreshShipUpgrade"));
+    Record().ShipDesignId = 2;
+    Record().UpgradeShipDesignId = {};
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_EQ(view.gridEntity->Columns(), 12);
+    EXPECT_EQ(view.RoomEntities().size(), 1u);
+}
+
+TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
+    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":1},"2":{"Id":2,"ItemType":2}})");
+    Place(1, Cabin, 2, 2);
+    SharedModel::Room& room = *Record().Rooms->back();
+    room.Manufactured = 40;
+    ShipMainEntity& view = Show();
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    view.CollectAllResources(false, true);
+    room.Manufactured = 0;  // as the room's view leaves it
+    EXPECT_TRUE(client.World.StepUntil([&] { return room.Manufactured == 40; }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
+}
+
+TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
+    SharedModel::InstallDesigns<SharedModel::ShipSkinDesign>(
+        R"({"1":{"Id":1,"ExteriorBaseTextureAssetId":1},"2":{"Id":2,"ExteriorBaseTextureAssetId":2}})");
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 1;
+    ShipMainEntity& view = Show();
+    const auto paint = [&] { return view.SkinFor(TileableObjectType::ShipExterior); };
+    ASSERT_TRUE(paint());
+    EXPECT_FALSE(view.SkinFor(TileableObjectType::Room));
+    view.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(view.ShownSkin()->Id == 2);
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 2;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    Record().ActiveLayout()->CurrentShipSkinDesignId = 1;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
+    auto& view =
+        dynamic_cast<ShipLobbyEntity&>(*Engine::Template::Load("Ships/Lobby")->Instantiate().Get<ShipBaseEntity>());
+    std::string told;
+    view.LocalPlayerEnterZoneDelegate.Add(
+        [&](const auto& ship) { told += "in " + std::to_string(ship->ShipDesignId); });
+    view.LocalPlayerExitZoneDelegate.Add([&] { told += " out"; });
+    client.World.Steps(2);
+    for (const char* const tag : {"", "Player"}) {
+        Engine::Object& walker = Engine::Object::Create("Walker");
+        walker.Tag = tag;
+        walker.SetPosition({900, 0, 0});
+        walker.Add<Engine::BoxCollider>().Size = {10, 20, 10};
+        walker.Add<Engine::RigidBody>().IsKinematic = true;
+        for (const float x : {0.0f, 900.0f}) walker.SetPosition({x, 0, 0}), client.World.Steps(3);
+    }
+    EXPECT_EQ(told, "in 2 out");
+    EXPECT_EQ(view.SideAlpha(), 1);
+}
+
+struct ShieldTest : ShipTest, Sounds {
+    ShieldTest() {
+        SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+            R"({"1":{"Id":1,"RoomType":6,"Rows":1,"Columns":1,"Capacity":4,"SupportedGridTypes":1}})");
+        Place(1, 1, 2, 2);
+        Others().Sounds = {std::shared_ptr<void>(), this};
+    }
+    ~ShieldTest() override { Others() = before; }
+    int Play(AudioType kind, bool) override {
+        heard.push_back(kind);
+        return 1;
+    }
+    void SetShield(double hundredths) {
+        Record().Shield = hundredths;
+        Record().RaiseVersion();
+        client.World.Steps(6);
+    }
+
+    const Outside before = Others();
+    std::vector<AudioType> heard;
+};
+
+TEST_F(ShieldTest, BreaksBelowOnePointAndIsToldOnce) {
+    Engine::Object& scene = Engine::Object::Create("Scene");
+    auto& view = dynamic_cast<ShipBattleEntity&>(CreateShipByType(ShipEntityType::Battle, client.Data->Ship(), scene));
+    ASSERT_TRUE(view.ShieldObject());
+    const ForcefieldImpact& field = *view.ShieldObject()->forceFieldEntity;
+    SetShield(400);
+    EXPECT_THAT(heard, IsEmpty());  // the battle has not begun
+    view.ActivateShield();
+    client.World.Steps(6);
+    EXPECT_EQ(field.CurTransparent(), 1);
+    SetShield(100);
+    EXPECT_EQ(field.CurTransparent(), 1);
+    SetShield(99);
+    EXPECT_EQ(field.CurTransparent(), 0);
+    SetShield(-50);
+    EXPECT_THAT(heard, ElementsAre(AudioType::ShieldUp, AudioType::ShieldDown));
+
+    // A shot meets it on the side from which it comes; one that begins inside does not.
+    const float far = 1000;
+    const auto hit = view.ShieldObject()->Meet({far, 0, 0}, {0, 0, 0});
+    ASSERT_TRUE(hit);
+    EXPECT_GT(hit->Point.x, view.Width() / 2);
+    EXPECT_GT(hit->Normal.x, 0.9f);
+    EXPECT_FALSE(view.ShieldObject()->Meet({0, 0, 0}, {far, 0, 0}));
+    EXPECT_FALSE(view.ShieldObject()->Meet({far, far, 0}, {-far, far, 0}));
+}
+
+}  // namespace
+}  // namespace Orvane2
