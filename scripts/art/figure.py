@@ -83,7 +83,7 @@ def person(traits):
         parts.append((SLOTS.index(slot), slot, (region, sets[name][region])))
         for other, entry in sets[name].items():
             if entry[1] and other.startswith(f'{region}-'):
-                parts.append((SLOTS.index('arm_L' if slot == 'clothes' else 'head') - .5, slot, (other, entry)))
+                parts.append((SLOTS.index('arm_L' if slot in ('clothes', 'body') else 'head') - .5, slot, (other, entry)))
     begin()
     parts.sort(key=lambda part: part[0])
     return document(-10, -24, 20, 26, ''.join(recoloured(group(entry), tones.get(slot)) for _, slot, entry in parts))

@@ -122,8 +122,10 @@ mouth('Mouth', smile)
 def coat(material, wide=1, hem=4.5, belly=0):
     """The outline of a coat; its hem hangs so far below the hips."""
     a = 12 * wide
-    cut(f'M{-a},{hem}C{-a - 1.5},-8 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a + belly},-19 {a + 1 + belly},-5 {a},{hem}'
-        f'Q0,{hem + 3} {-a},{hem}Z', material, 3.6)
+    outline = (f'M{-a},{hem}C{-a - 1.5},-8 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a + belly},-19 {a + 1 + belly},-5 {a},{hem}'
+               f'Q0,{hem + 3} {-a},{hem}Z')
+    cut(outline, material, 3.6)
+    return outline
 
 
 def far(material, k=.55):

@@ -26,8 +26,8 @@ def cuff(colour, height=4.6):
 def patch(x, y, colour, turn=8):
     """Sewn on in a hurry."""
     with at(x, y, turn=turn):
-        flat(box(-2.8, -2.6, 5.6, 5.2, .5), colour)
-        line('M-3.4,-1.4H-2M-3.4,1.2H-2M2,-1.4H3.4M2,1.2H3.4M-1,-3.2V-2M1.2,2V3.2', PAPER, .5)
+        flat(box(-2.9, -2.7, 5.8, 5.4, .6), colour)
+        line(box(-2.2, -2, 4.4, 4, .3), PAPER, .5, .7, dash='.2 .22')
 
 
 def long_coat(material, hem=15, wide=1):
@@ -45,8 +45,7 @@ def lapels(material):
 
 @body_part('DeckJumper_clothes')
 def deck_jumper():
-    coat(LINEN, .98, 3)
-    with inside('M-13,8V-18H14V8Z'):
+    with inside(coat(LINEN, .98, 3)):
         for y in -15, -8.4, -1.8: line(f'M-12.4,{y}Q0,{y + 3.4} 13,{y}', KNIT[0], 2.7)
     cut('M-6.6,-24.4C-2,-28 6,-28 9.4,-23.6C5,-20.6 -3,-20.6 -6.6,-24.4Z', KNIT, 1)
 
@@ -68,7 +67,7 @@ def patched_jumper():
     cut('M-7,-24.4C-2,-29 6,-29 9.6,-23.6C5,-20 -3,-20 -7,-24.4Z', ('#93B06C', '#55724A'), 1)
 
 
-sleeves('PatchedJumper', ('#7C9A5B', '#455F3F'), trim=lambda: (flat(box(-3, 12, 5.6, 5.6, .5), '#CF5742'), line('M-3.6,13.6H-2M-3.6,16H-2M2,13.6H3.4', PAPER, .5)))
+sleeves('PatchedJumper', ('#7C9A5B', '#455F3F'), trim=lambda: patch(0, 14, '#CF5742', -6))
 
 
 @body_part('OilskinCoat_clothes')

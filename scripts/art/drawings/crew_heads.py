@@ -34,7 +34,7 @@ def rims():
 eyes('CalmEyes')
 eyes('RoundEyes', rest=big_eyes)
 eyes('SleepyEyes', rest=lambda: (eye_dots(), lids(), line('M3.6,-13.4Q6,-14.4 8.4,-13.4M10.4,-13.4Q12.2,-14.4 14,-13.4', DARK, 1.2)))
-eyes('SharpEyes', rest=lambda: (eye_dots(), line('M3,-15.6L8,-14.6M14.4,-15.8L10.8,-14.6', DARK, 1.4)))
+eyes('SharpEyes', rest=lambda: (eye_dots(), line('M3.4,-15L8,-14.8M10.4,-14.8L14.2,-15', DARK, 1.2)))
 eyes('Spectacles', over=rims)
 eyes('StarEyes', rest=stars)
 
@@ -44,8 +44,10 @@ def moustache():
 
 
 def beard():
-    cut('M-11,-10C-9,-4 -2,-8 5,-7C9,-8.6 13,-7.4 16,-5.6C17,5 9,12 1,10.6C-7,9 -12,0 -11,-10Z', BEARD, 2.4)
-    line('M-3,-1Q-2,5 2,7.6M4,0Q5,4 8,5.4', BEARD[1], 1)
+    cut('M-10.6,-13C-8.4,-12 -8,-6.6 -4,-6C0,-5.6 2,-8.4 6,-8.2C9,-9.6 14,-8.6 16.4,-5.4C16.6,-2 15,0 15.4,2.6C12.6,3.4 12.4,6.6 9.6,8.4'
+        'C7,8.4 5.6,11.4 2,11.4C0,9.6 -3.6,9.8 -5.6,7C-6,4.4 -9.4,3.4 -9.6,0C-11.4,-3 -12,-9 -10.6,-13Z', BEARD, 2.2)
+    line('M3,-5.6C6,-7.6 12,-7.4 15,-4.6', mix(BEARD[0], PAPER, .16), 2.4)
+    line('M-4,-1Q-3,4 0,6.4M4,1Q5,5 8,5.6', BEARD[1], 1)
 
 
 BEARD = ('#6E4639', '#43292B')
@@ -55,7 +57,7 @@ mouth('CrookedGrin', lambda: (flat('M5.6,-5.6Q9,-5 12.6,-7.8Q12.4,-2.6 8.4,-2.8Q
                               flat('M7,-5.2Q9.6,-5 12,-6.8L11.6,-5.2Q9.6,-4 7.6,-4.2Z', '#FFF8EA')))
 mouth('GreatMoustache', lambda: line('M7,-2.6Q9,-1.6 11,-2.8', LIPS, 1.3), over=moustache)
 mouth('Whistle', lambda: (flat(circle(11, -4.8, 1.5, 1.7), LIPS), line('M7.4,-7Q6.4,-5 7.4,-3', SKIN[1], 1)))
-mouth('FullBeard', lambda: None, under=beard)
+mouth('FullBeard', lambda: line('M7.6,-2.8Q9.4,-1.6 11.4,-3', LIPS, 1.4), under=beard)
 
 
 # The game dresses those with them for whom nothing more can be done.
