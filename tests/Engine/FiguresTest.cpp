@@ -20,7 +20,7 @@ void Wear(Skeleton& skeleton, Skin& skin, std::string_view set,
     }
 }
 
-void DressAsCaptain(Skeleton& skeleton) {
+void DressAsCaptain(Skeleton& skeleton, const char* weapon = nullptr) {
     const auto skin = std::make_shared<Skin>("Captain");
     skin->Add(*skeleton.Data().FindSkin("Default"));
     Wear(skeleton, *skin, "SilverBun", {{"hair", "SilverBun"}});
@@ -32,7 +32,18 @@ void DressAsCaptain(Skeleton& skeleton) {
     Wear(skeleton, *skin, "CanvasTrousers",
          {{"clothes_pants_L", "CanvasTrousers_pants_L"}, {"clothes_pants_R", "CanvasTrousers_pants_R"}});
     Wear(skeleton, *skin, "DeckBoots", {{"shoe_L", "DeckBoots_shoe_L"}, {"shoe_R", "DeckBoots_shoe_R"}});
+    if (weapon) Wear(skeleton, *skin, weapon, {{"weapon", weapon}});
     skeleton.SetSkin(skin);
+}
+
+// What somebody holds who moves like this.
+const char* WeaponFor(std::string_view animation) {
+    static constexpr std::pair<std::string_view, const char*> weapons[] = {
+        {"Rifle", "HarpoonRifle"}, {"Pistol", "FlarePistol"},      {"2Guns", "RivetGun"},
+        {"Sword", "IcePick"},      {"Aiming_Hammer", "SoupLadle"}, {"ArmSwingAttack", "SoupLadle"}};
+    for (const auto& [word, weapon] : weapons)
+        if (animation.find(word) != std::string_view::npos) return weapon;
+    return nullptr;
 }
 
 // ---- Tracks ----
@@ -368,7 +379,7 @@ protected:
     void Put(const Shot& shot, float frame, float x, float y) {
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
-        DressAsCaptain(figure.Skeleton());
+        DressAsCaptain(figure.Skeleton(), WeaponFor(shot.Animation));
         figure.SetBuild(shot.Build);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
         const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);

@@ -64,6 +64,75 @@ def bucket():
         flat(circle(0, 4, 6.6, 1.9), TEAL[0])
 
 
+def held(name, side='L'):
+    """What a movement puts into a hand, drawn down from it. In the near hand it lies on the hand itself."""
+
+    def remember(draw):
+        @part('tool' if side == 'L' else 'hand_R', f'Tool-{name}' if side == 'L' else f'Hand_R-{name}', of='HumanParts')
+        def drawn():
+            with at(*((1.25, WRIST) if side == 'L' else (-.75, WRIST)), .25):
+                draw()
+                if side == 'R': cut(circle(0, 0, 4.3), SKIN, 1.6)
+        return draw
+
+    return remember
+
+
+@held('dumbbell', 'R')
+@held('dumbbell')
+def dumbbell():
+    line('M-5,0H5', STEEL[1], 2.4)
+    for x in -9, 4: cut(box(x, -5, 5, 10, 1.6), STEEL, 1.2)
+
+
+@held('barbell')
+def barbell():
+    cut(circle(0, 0, 13), IRON, 2.4)
+    line(circle(0, 0, 9.4), RED[0], 1.6)
+    cut(circle(0, 0, 3), STEEL, .8)
+
+
+@held('book')
+def book():
+    cut('M-8,2L0,5L8,1.4V13L0,16.6L-8,13.6Z', RED, 1)
+    cut('M-7,1L0,4L7,.4V11.6L0,15L-7,12.4Z', LINEN, 1)
+    line('M0,4V15M2,6.4L5.4,5M2,9L5.4,7.6M-5.4,4.4L-2,5.8M-5.4,7L-2,8.4', LINEN[1], .8)
+
+
+@held('slate')
+def slate():
+    cut(box(-5.6, -1, 11.2, 15, 1.6), WOOD, 1)
+    flat(box(-4, .6, 8, 11.8, .8), '#9BE3D3')
+    line('M-2.6,3.6H2.4M-2.6,6H1M-2.6,8.4H2.4', '#2F8A88', .9)
+
+
+@held('spanner')
+def spanner():
+    pipe('M0,-3V12', ('#A9B5CC', '#616E90'), 2.4)
+    line('M-3.4,18V14.6Q0,10.4 3.4,14.6V18', '#616E90', 3)
+    line('M-3.6,17.6V14.4Q0,10.2 3.2,14.4V17.6', '#A9B5CC', 2)
+
+
+@held('crutch')
+def crutch():
+    pipe('M0,-15V15', OAK, 2.2)
+    line('M-5,-16H5', RUST[0], 3.4)
+    line('M-1,0H4', OAK[1], 2)
+
+
+@held('cloth')
+def cloth():
+    cut('M-5,-1C-2,-4 4,-3 6,0L7.4,9L3.6,7L.4,10.6L-3,7.4L-6.6,9Z', TEAL, 1.2)
+
+
+for side, x, _ in SIDES:
+    @part(f'hand_{side}', f'Hand_{side}-glove', of='HumanParts')
+    def glove(x=x, tone=(mix(*RED, .4 * (side == 'L')), RED[1])):
+        with at(x, WRIST, .25):
+            cut(box(-4, -6, 8, 5, 1), (LINEN[0], LINEN[1]), .8)
+            cut('M-6,-2C-6.6,8 6.6,8 6.4,-1C6,-4 -5,-5 -6,-2Z', tone, 2)
+
+
 # ---------------------------------------------------------------------------------------------------- faces
 
 def head_part(slot, region, of=None, pivot=None):
