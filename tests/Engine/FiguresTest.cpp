@@ -36,6 +36,18 @@ void DressAsCaptain(Skeleton& skeleton, const char* weapon = nullptr) {
     skeleton.SetSkin(skin);
 }
 
+// Puts on whole sets, whose regions are named after their slots.
+void Wear(Skeleton& skeleton, const std::vector<std::string>& sets) {
+    const auto skin = std::make_shared<Skin>("Sets");
+    skin->Add(*skeleton.Data().FindSkin("Default"));
+    for (const std::string& set : sets)
+        for (const SkeletonData::Slot& slot : skeleton.Data().Slots) {
+            const std::string region = slot.Name == "head" ? set : set + '_' + slot.Name;
+            if (FigureAtlas::Find(set)->Has(region)) Wear(skeleton, *skin, set, {{slot.Name.c_str(), region.c_str()}});
+        }
+    skeleton.SetSkin(skin);
+}
+
 // What somebody holds who moves like this.
 const char* WeaponFor(std::string_view animation) {
     static constexpr std::pair<std::string_view, const char*> weapons[] = {
@@ -350,6 +362,8 @@ protected:
     struct Shot {
         std::string Animation, Build;
         std::vector<float> Frames;  // twelve
+        std::string Figure = "Human";
+        std::vector<std::string> Sets = {};  // what is worn instead of the captain's clothes
     };
     static constexpr float Wide = 26, High = 34, Rate = 24;
     static constexpr int Run = 30;  // frames before the moment, so that hair and cloth have their way
@@ -379,8 +393,9 @@ protected:
     void Put(const Shot& shot, float frame, float x, float y) {
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
-        DressAsCaptain(figure.Skeleton(), WeaponFor(shot.Animation));
-        figure.SetBuild(shot.Build);
+        figure.SetFigure(shot.Figure, shot.Build);
+        if (shot.Sets.empty()) DressAsCaptain(figure.Skeleton(), WeaponFor(shot.Animation));
+        else Wear(figure.Skeleton(), shot.Sets);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
         const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
         const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;
@@ -434,6 +449,26 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
     std::vector<Shot> builds;
     for (const auto& [name, build] : file.Builds) builds.push_back({"Walking", name, frames});
     SaveStrip("builds", builds);
+}
+
+TEST_F(FigureStrips, OtherKindsMoveInTheirOwnWay) {
+    FigureFile human;
+    Core::ReadJson(Core::ReadFile("content/figures/Human.json"), human);
+    const std::pair<const char*, std::vector<std::string>> kinds[] = {
+        {"Worm", {"ReedHead", "ReedBody"}},
+        {"Special", {"CatHead", "CatBody", "CatLegs"}},
+        {"Critter", {"OtterHead", "OtterBody", "OtterLegs"}},
+        {"Critter", {"CrabHead", "CrabBody", "CrabLegs"}}};
+    for (const auto& [figure, sets] : kinds) {
+        FigureFile file;
+        Core::ReadJson(Core::ReadFile(std::string("content/figures/") + figure + ".json"), file);
+        std::vector<Shot> shots;
+        for (const char* name : {"Idle_Stand", "Walking", "Running", "Salute", "Landing", "Dead"}) {
+            const AnimationRow* const own = file.Animations.Find(name);
+            shots.push_back({name, "", TellingFrames(own ? *own : human.Animations.At(name)), figure, sets});
+        }
+        SaveStrip(sets.front(), shots);
+    }
 }
 
 TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
