@@ -1,4 +1,4 @@
-"""What is worn below the neck. Each trade has its colours: cream and blue on deck, rust in the engine room, white and green for
+"""What is worn below the neck. Each trade has its colours: cream and yellow on deck, blue and green with leather in the engine room, white and green for
 those who heal, teal on the bridge, plum for fighters, lamps for the keepers."""
 from drawings.crew import *
 from drawings.crew_heads import FLAME, SPARK
@@ -6,6 +6,7 @@ from drawings.crew_heads import FLAME, SPARK
 TAR, KNIT, PITCH = ('#3A4260', '#1F2640'), ('#5F7FA8', '#37517A'), ('#54413F', '#2F2630')
 MINT, CHART, WINE, HIDE = ('#A9D3BE', '#5E8F88'), ('#3F9E90', '#24585F'), ('#7E3F52', '#4A2639'), ('#9A6240', '#5C382F')
 FLEET, KEEPER, REED, ROBE = ('#3B5080', '#22304F'), ('#5D5590', '#352F5C'), ('#7FA551', '#466B3F'), ('#B65A78', '#6E3556')
+VEST, PELT = ('#5877B0', '#34497A'), ('#B56D42', '#6C4031')
 GOLD, IRONPLATE, WAX = ('#E0A83F', '#8F6030'), ('#8793B0', '#4E5A7C'), ('#D9913A', '#8A5430')
 
 
@@ -14,8 +15,8 @@ def buttons(x, *heights, colour=GOLD[0], r=1.15):
 
 
 def belt(y, material=HIDE, buckle=GOLD[0]):
-    line(f'M-11.6,{y}Q0,{y + 3} 12,{y}', material[1], 3.2)
-    line(f'M-11.6,{y - .4}Q0,{y + 2.6} 12,{y - .4}', material[0], 2.4)
+    line(f'M-15,{y}Q0,{y + 3} 16,{y}', material[1], 3.2)
+    line(f'M-15,{y - .4}Q0,{y + 2.6} 16,{y - .4}', material[0], 2.4)
     if buckle: flat(box(5, y - .8, 3.6, 3.4, .7), buckle)
 
 
@@ -33,8 +34,10 @@ def patch(x, y, colour, turn=8):
 def long_coat(material, hem=15, wide=1):
     """Its hem swings around the knees."""
     a = 12 * wide
-    cut(f'M{-a - .6},{hem}C{-a - 2.4},-2 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a},-19 {a + 2},-4 {a + 2.6},{hem}Q{a / 2},{hem + 3.4} 1,{hem + 2}'
-        f'Q{-a / 2},{hem + 3} {-a - .6},{hem}Z', material, 3.6)
+    outline = (f'M{-a - .6},{hem}C{-a - 2.4},-2 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a},-19 {a + 2},-4 {a + 2.6},{hem}'
+               f'Q{a / 2},{hem + 3.4} 1,{hem + 2}Q{-a / 2},{hem + 3} {-a - .6},{hem}Z')
+    cut(outline, material, 3.6)
+    return outline
 
 
 def lapels(material):
@@ -86,8 +89,8 @@ sleeves('OilskinCoat', WAX, width=8.6, trim=cuff(WAX[1], 2))
 @body_part('BoilerVest_clothes')
 def boiler_vest():
     coat(LINEN, 1, 3)
-    cut('M-12,4C-13.4,-8 -12,-20 -7,-23.4L0,-12L5.6,-23.6C11,-19 13,-5 12,4Q0,7.4 -12,4Z', RUST, 3)
-    line('M.4,-11.6C2,-6 2.4,0 2,5.8', RUST[1], 1.2)
+    cut('M-12,4C-13.4,-8 -12,-20 -7,-23.4L0,-12L5.6,-23.6C11,-19 13,-5 12,4Q0,7.4 -12,4Z', VEST, 3)
+    line('M.4,-11.6C2,-6 2.4,0 2,5.8', VEST[1], 1.2)
     buttons(5, -9, -3.4, 2)
     cut('M-6.4,-24.4C-2,-28.6 6,-28 9,-23.8C5,-20 -2,-20 -6.4,-24.4Z', ('#E2B34B', '#94632F'), 1)
 
@@ -97,11 +100,11 @@ sleeves('BoilerVest', LINEN, cuff=14, trim=lambda: flat(box(-5, 10.6, 10, 4, 0),
 
 @body_part('ToolHarness_clothes')
 def tool_harness():
-    coat(('#5C8A72', '#31534D'), 1, 3)
-    line('M-6,-23C0,-14 6,-8 12,-4M8,-23C5,-16 -2,-8 -11,-4', HIDE[1], 3)
-    line('M-6,-23.4C0,-14.4 6,-8.4 12,-4.4M8,-23.4C5,-16.4 -2,-8.4 -11,-4.4', HIDE[0], 2.2)
-    flat(circle(2.2, -12.4, 2), GOLD[0])
-    belt(-1.6)
+    with inside(coat(('#5C8A72', '#31534D'), 1, 3)):
+        line('M-6,-23C0,-14 6,-8 14,-3M8,-23C5,-16 -2,-8 -13,-3', HIDE[1], 3)
+        line('M-6,-23.4C0,-14.4 6,-8.4 14,-3.4M8,-23.4C5,-16.4 -2,-8.4 -13,-3.4', HIDE[0], 2.2)
+        flat(circle(2.2, -12.4, 2), GOLD[0])
+        belt(-1.6)
     cut(box(-7, -1, 7, 7, 1.2), HIDE, 1)
     line('M-5,-1V-6.4M-2.2,-1V-5', IRONPLATE[0], 1.5)
     flat(box(-6.6, -8, 3.2, 2, .6), CORAL)
@@ -155,9 +158,8 @@ sleeves('WardApron', MINT, cuff=15, trim=lambda: flat(box(-5, 11.4, 10, 4, 0), P
 
 @body_part('ChartCoat_clothes')
 def chart_coat():
-    coat(CHART, .98, 7)
+    with inside(coat(CHART, .98, 7)): belt(-3)
     lapels(('#F0E2C6', '#B09A7E'))
-    belt(-3)
     line('M4,-15C5,-10 5,-6 5,-3M5,1L5.4,8.6', CHART[1], 1.1)
     with at(-7, -9, turn=-14):
         cut(box(-1.8, -8, 3.8, 12, 1.2), ('#EADCBC', '#A98F72'), .8)
@@ -180,11 +182,15 @@ sleeves('BrassButtons', FLEET, trim=lambda: (flat(box(-5, 20, 10, 1.4, 0), GOLD[
 
 @body_part('CaptainCoat_clothes')
 def captain_coat():
-    long_coat(('#34456F', '#1D2846'), 12, 1.04)
+    with inside(long_coat(('#34456F', '#1D2846'), 12, 1.04)):
+        captain_lining()
+    cut('M-7,-24.4C-3,-30 8,-30 10.4,-23.4C6,-19.6 -3,-19.6 -7,-24.4Z', ('#F4EBDA', '#B5A596'), 1.2)
+
+
+def captain_lining():
     cut('M2,-23H8C12,-14 13.6,0 14,12.6L7.4,14.6C7,2 5,-12 2,-23Z', ('#CF5742', '#84333A'), 1)
     for y in -15, -8, -1, 6: line(f'M-1,{y}L5,{y + .6}', GOLD[0], 1.6)
     belt(-4, buckle=SPARK)
-    cut('M-7,-24.4C-3,-30 8,-30 10.4,-23.4C6,-19.6 -3,-19.6 -7,-24.4Z', ('#F4EBDA', '#B5A596'), 1.2)
 
 
 sleeves('CaptainCoat', ('#34456F', '#1D2846'), width=8.2,
@@ -193,12 +199,11 @@ sleeves('CaptainCoat', ('#34456F', '#1D2846'), width=8.2,
 
 @body_part('HarbourMasterCoat_clothes')
 def harbour_master_coat():
-    long_coat(('#2E6670', '#183C4A'), 14, 1.06)
-    line('M-12,11.4Q0,15.4 14,11.4', GOLD[0], 1.4)
+    with inside(long_coat(('#2E6670', '#183C4A'), 14, 1.06)): line('M-15,11Q0,15.4 17,11', GOLD[0], 1.4)
     line('M4,-18C7,-8 7.6,2 7.6,15', GOLD[0], 1.3)
     buttons(4, -11, -4, 3, r=1.4)
     cut('M-13,-11C-12,-21 -9,-26 -5,-26C0,-28 6,-28 9,-25C13,-21 14,-16 14.6,-11Q1,-5.6 -13,-11Z', ('#3F8590', '#235260'), 2.4)
-    line('M-12.6,-12.4Q1,-7 14.2,-12.4', GOLD[0], 1.2)
+    line('M-11.6,-12.2Q1,-7.2 13.2,-12.2', GOLD[0], 1.2)
     line('M0,-24Q3,-16 7,-16', PAPER, .8)
     flat(box(5.6, -17, 4.6, 2.6, 1), '#C5CFDF')
 
@@ -210,10 +215,10 @@ sleeves('HarbourMasterCoat', ('#2E6670', '#183C4A'), width=8.4, trim=cuff(GOLD[0
 
 @body_part('BoardingJacket_clothes')
 def boarding_jacket():
-    coat(WINE, 1.04, 1)
-    line('M3,-22C5,-14 5.6,-6 5.4,3', WINE[1], 1.4)
-    line('M-8,-21C-2,-12 6,-6 12.4,-3', HIDE[1], 3.6)
-    line('M-8,-21.4C-2,-12.4 6,-6.4 12.4,-3.4', HIDE[0], 2.8)
+    with inside(coat(WINE, 1.04, 1)):
+        line('M3,-22C5,-14 5.6,-6 5.4,3', WINE[1], 1.4)
+        line('M-10,-24C-2,-12 6,-6 16,-2', HIDE[1], 3.6)
+        line('M-10,-24.4C-2,-12.4 6,-6.4 16,-2.4', HIDE[0], 2.8)
     for x, y in (-4.6, -17.4), (-.8, -13.2), (3.4, -9.6), (8, -6.6): flat(circle(x, y, 1.2), GOLD[0])
     cut('M-7,-24.4C-2,-29 6,-29 9.6,-23.6C5,-20 -3,-20 -7,-24.4Z', ('#D8C3A2', '#927962'), 1)
 
@@ -223,27 +228,31 @@ sleeves('BoardingJacket', WINE, width=8, trim=lambda: (flat(box(-5, 12, 10, 5, 1
 
 @body_part('PatchedLeather_clothes')
 def patched_leather():
-    coat(HIDE, 1.06, 3)
-    line('M2,-22C5,-14 6,-4 5.6,5.4', HIDE[1], 1.4)
+    with inside(coat(PELT, 1.06, 3)): belt(0, TAR)
+    line('M2,-22C5,-14 6,-4 5.6,5.4', PELT[1], 1.4)
     patch(9, -13, '#7E3F52', 6)
     patch(-5, -8, '#C48A5A', -10)
-    belt(0, TAR)
     cut('M-9,-22.6C-7,-29 8,-30 11,-22.6C6,-18.6 -3,-18.4 -9,-22.6Z', ('#E6D3B3', '#9D8468'), 1.6)
 
 
-sleeves('PatchedLeather', HIDE, width=8, trim=lambda: (flat(circle(0, 14, 3), '#C48A5A'), cuff('#E6D3B3', 3)()))
+sleeves('PatchedLeather', PELT, width=8, trim=lambda: (flat(circle(0, 14, 3), '#C48A5A'), cuff('#E6D3B3', 3)()))
 
 
 # ---------------------------------------------------------------------------------------------------- other peoples, and keepers
 
 @body_part('ReedMantle_clothes')
 def reed_mantle():
-    coat(('#C9A25C', '#7C5A3E'), .96, 5)
-    for y, n, material in (-2, 5, REED), (-10, 5, ('#93BB5E', '#51793F')), (-17, 4, ('#A9CD72', '#628B48')):
-        for i in range(n):
-            x = (i - (n - 1) / 2) * 5.4 + 1
-            cut(f'M{x - 3.4},{y - 6}C{x - 4.4},{y + 1} {x - 2},{y + 4} {x},{y + 7}C{x + 2},{y + 4} {x + 4.4},{y + 1} {x + 3.4},{y - 6}Z', material, 1.2)
-    cut('M-7,-24C-2,-28 6,-28 9,-23.4C5,-20 -3,-20 -7,-24Z', ('#E2C27A', '#94703F'), 1)
+    for x in -8.4, -4, .4, 4.8, 9: cut(leaf(x, 3), REED, 1.2)
+    with inside(coat(REED, 1.02, 3)):
+        for y, shift, light in (-4, 2.6, .1), (-10, 0, .2), (-16, 2.6, .3), (-22, 0, .4):
+            for x in range(-15, 17, 5):
+                flat(leaf(x + shift, y), REED[1])
+                flat(leaf(x + shift - .6, y - .9), mix(REED[0], '#DDF0A0', light))
+    cut('M-8,-23.6C-3,-28.6 7,-28.6 10,-23C5,-18.6 -4,-18.6 -8,-23.6Z', ('#E2C27A', '#94703F'), 1.2)
+
+
+def leaf(x, y):
+    return f'M{x - 3},{y - 7}C{x - 3.6},{y + 1} {x - 2},{y + 4} {x},{y + 6.4}C{x + 2},{y + 4} {x + 3.6},{y + 1} {x + 3},{y - 7}Z'
 
 
 sleeves('ReedMantle', REED, width=7, cuff=13, trim=lambda: line('M0,-3V12M-2,2L0,5L2,2M-2,7L0,10L2,7', REED[1], .9))
@@ -251,9 +260,9 @@ sleeves('ReedMantle', REED, width=7, cuff=13, trim=lambda: line('M0,-3V12M-2,2L0
 
 @body_part('GrayRobe_clothes')
 def gray_robe():
-    long_coat(ROBE, 13, .96)
-    line('M2,-21C4,-8 4.4,4 3.6,15', ROBE[1], 1.2)
-    line('M-11,-4Q1,1 12.4,-4', '#E3A9B4', 2)
+    with inside(long_coat(ROBE, 13, .96)):
+        line('M2,-21C4,-8 4.4,4 3.6,15', ROBE[1], 1.2)
+        line('M-14,-4.6Q1,1 15,-4.6', '#E3A9B4', 2)
     flat(circle(4, -16, 2.9), '#F0E2C6')
     flat(circle(5.3, -16.8, 2.4), ROBE[0])
     cut('M-8,-23.6C-4,-28.6 6,-29 9.4,-23C5,-19.4 -4,-19.4 -8,-23.6Z', ('#D27A8E', '#8A4862'), 1)
@@ -274,8 +283,7 @@ def bulb(x, y, turn=0, scale=1):
 
 @body_part('LanternCloak_clothes')
 def lantern_cloak():
-    long_coat(KEEPER, 10, 1.02)
-    line('M-12,7.6Q0,11.4 14,7.6', GOLD[0], 1.1)
+    with inside(long_coat(KEEPER, 10, 1.02)): line('M-15,7.2Q0,11.4 17,7.2', GOLD[0], 1.1)
     line('M4,-20C6.4,-8 6.8,0 6.6,12', KEEPER[1], 1.2)
     bulb(9.4, -8, scale=1.4)
     scarf()
@@ -291,8 +299,7 @@ sleeves('LanternCloak', KEEPER, width=8, trim=cuff(GOLD[0], 1.6))
 
 @body_part('CoatofSmallLamps_clothes')
 def coat_of_small_lamps():
-    long_coat(('#3F3968', '#241F42'), 17, 1.04)
-    line('M-12.6,14Q0,18 14.4,14', GOLD[0], 1.2)
+    with inside(long_coat(('#3F3968', '#241F42'), 17, 1.04)): line('M-15,13.6Q0,18 17,13.6', GOLD[0], 1.2)
     line('M5,-22C7,-8 7.6,4 7.6,18.6', '#241F42', 1)
     for lamp_at in (-8, -11, 4), (2.6, -9, 0), (9.6, -12, -4), (-7.4, 0, 3), (9.8, -1, -5), (1.4, 3.6, 0), (-9.6, 9.6, 5), (11, 9.6, -4), (3.4, 12, 0), (-3.6, 10, 2): bulb(*lamp_at)
     scarf()

@@ -11,8 +11,9 @@ def strand(path, width=1.1):
 
 # ---------------------------------------------------------------------------------------------------- eyes and mouths
 
-def lids():
-    flat('M3.6,-15.4H8.4V-12.9Q6,-13.8 3.6,-12.9ZM10.4,-15.4H14V-12.9Q12.2,-13.8 10.4,-12.9Z', SKIN[1], .8)
+def sleepy_eyes():
+    flat('M4.4,-12.8H7.6C7.6,-10.4 4.4,-10.4 4.4,-12.8ZM10.8,-12.8H13.4C13.4,-10.4 10.8,-10.4 10.8,-12.8Z', DARK)
+    line('M3.6,-12.4Q6,-13.8 8.4,-12.4M10.4,-12.4Q12.2,-13.8 14,-12.4', DARK, 1.1)
 
 
 def big_eyes(light=PAPER):
@@ -33,8 +34,8 @@ def rims():
 
 eyes('CalmEyes')
 eyes('RoundEyes', rest=big_eyes)
-eyes('SleepyEyes', rest=lambda: (eye_dots(), lids(), line('M3.6,-13.4Q6,-14.4 8.4,-13.4M10.4,-13.4Q12.2,-14.4 14,-13.4', DARK, 1.2)))
-eyes('SharpEyes', rest=lambda: (eye_dots(), line('M3.4,-15L8,-14.8M10.4,-14.8L14.2,-15', DARK, 1.2)))
+eyes('SleepyEyes', rest=sleepy_eyes)
+eyes('SharpEyes', rest=lambda: [(flat(circle(x, -13, 1.25, 2.5), DARK), flat(circle(x + .4, -14, .6), PAPER)) for x in (6, 12)])
 eyes('Spectacles', over=rims)
 eyes('StarEyes', rest=stars)
 
@@ -44,20 +45,19 @@ def moustache():
 
 
 def beard():
-    cut('M-10.6,-13C-8.4,-12 -8,-6.6 -4,-6C0,-5.6 2,-8.4 6,-8.2C9,-9.6 14,-8.6 16.4,-5.4C16.6,-2 15,0 15.4,2.6C12.6,3.4 12.4,6.6 9.6,8.4'
-        'C7,8.4 5.6,11.4 2,11.4C0,9.6 -3.6,9.8 -5.6,7C-6,4.4 -9.4,3.4 -9.6,0C-11.4,-3 -12,-9 -10.6,-13Z', BEARD, 2.2)
-    line('M3,-5.6C6,-7.6 12,-7.4 15,-4.6', mix(BEARD[0], PAPER, .16), 2.4)
-    line('M-4,-1Q-3,4 0,6.4M4,1Q5,5 8,5.6', BEARD[1], 1)
+    cut('M-10.6,-13C-8.4,-12 -8,-5 -4,-4C0,-3.6 3,-6.6 6,-7.4C9,-9 14,-8 16.4,-5.2C16.6,-2 14.6,-.4 14.4,1.6C12,2 11,5 8.4,5.8C6,5.6 4.6,8.2 2,8'
+        'C0,6.4 -3.6,7 -5.4,4.6C-6,2.4 -9,2 -9.2,-1C-11.4,-4 -12,-9 -10.6,-13Z', BEARD, 2)
+    cut('M3.4,-5.4C6,-8.8 12,-9 16.8,-5C13,-3.6 11,-5 9.6,-4.8C7,-4.4 5,-3 3.4,-5.4Z', (mix(BEARD[0], PAPER, .14), BEARD[0]), .7)
 
 
-BEARD = ('#6E4639', '#43292B')
+BEARD = ('#80523F', '#51322E')
 mouth('EasySmile', smile)
 mouth('StraightLine', lambda: line('M6.2,-5H11.4', LIPS, 1.4))
 mouth('CrookedGrin', lambda: (flat('M5.6,-5.6Q9,-5 12.6,-7.8Q12.4,-2.6 8.4,-2.8Q6.4,-3.2 5.6,-5.6Z', LIPS),
                               flat('M7,-5.2Q9.6,-5 12,-6.8L11.6,-5.2Q9.6,-4 7.6,-4.2Z', '#FFF8EA')))
 mouth('GreatMoustache', lambda: line('M7,-2.6Q9,-1.6 11,-2.8', LIPS, 1.3), over=moustache)
 mouth('Whistle', lambda: (flat(circle(11, -4.8, 1.5, 1.7), LIPS), line('M7.4,-7Q6.4,-5 7.4,-3', SKIN[1], 1)))
-mouth('FullBeard', lambda: line('M7.6,-2.8Q9.4,-1.6 11.4,-3', LIPS, 1.4), under=beard)
+mouth('FullBeard', lambda: line('M7.4,-2.4Q9.4,-.8 11.6,-2.6', '#3A1C20', 1.4), under=beard)
 
 
 # The game dresses those with them for whom nothing more can be done.
