@@ -42,7 +42,8 @@ void Wear(Skeleton& skeleton, const std::vector<std::string>& sets) {
     skin->Add(*skeleton.Data().FindSkin("Default"));
     for (const std::string& set : sets)
         for (const SkeletonData::Slot& slot : skeleton.Data().Slots) {
-            const std::string region = slot.Name == "head" ? set : set + '_' + slot.Name;
+            const std::string part = slot.Name.starts_with("clothes_") ? slot.Name.substr(8) : slot.Name;
+            const std::string region = part == "head" ? set : set + '_' + part;
             if (FigureAtlas::Find(set)->Has(region)) Wear(skeleton, *skin, set, {{slot.Name.c_str(), region.c_str()}});
         }
     skeleton.SetSkin(skin);
@@ -454,18 +455,22 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
 TEST_F(FigureStrips, OtherKindsMoveInTheirOwnWay) {
     FigureFile human;
     Core::ReadJson(Core::ReadFile("content/figures/Human.json"), human);
-    const std::pair<const char*, std::vector<std::string>> kinds[] = {
-        {"Worm", {"ReedHead", "ReedBody"}},
-        {"Special", {"CatHead", "CatBody", "CatLegs"}},
-        {"Critter", {"OtterHead", "OtterBody", "OtterLegs"}},
-        {"Critter", {"CrabHead", "CrabBody", "CrabLegs"}}};
-    for (const auto& [figure, sets] : kinds) {
+    const struct {
+        const char *Figure, *Build;
+        std::vector<std::string> Sets;
+    } kinds[] = {{"Worm", "", {"ReedHead", "ReedBody", "ReedMantle", "ReedSkirt"}},
+                 {"Special", "", {"CatHead", "CatBody", "CatLegs"}},
+                 {"Critter", "", {"OtterHead", "OtterBody", "OtterLegs"}},
+                 {"Critter", "", {"CrabHead", "CrabBody", "CrabLegs"}},
+                 {"Human", "bighead", {"MoonHead", "MoonBody", "MoonLegs", "GrayRobe", "LongHem"}},
+                 {"Human", "robot", {"KettleHead", "BoilerBody", "TinLegs"}}};
+    for (const auto& [figure, build, sets] : kinds) {
         FigureFile file;
         Core::ReadJson(Core::ReadFile(std::string("content/figures/") + figure + ".json"), file);
         std::vector<Shot> shots;
-        for (const char* name : {"Idle_Stand", "Walking", "Running", "Salute", "Landing", "Dead"}) {
+        for (const char* name : {"Idle_Stand", "Walking", "Salute", "Dead"}) {
             const AnimationRow* const own = file.Animations.Find(name);
-            shots.push_back({name, "", TellingFrames(own ? *own : human.Animations.At(name)), figure, sets});
+            shots.push_back({name, build, TellingFrames(own ? *own : human.Animations.At(name)), figure, sets});
         }
         SaveStrip(sets.front(), shots);
     }
