@@ -8,12 +8,12 @@ import re
 import kit
 from kit import *
 from room import shadow
-from world import drawings
+from world import asset_names, designs, drawings
 
 # From the back to the front, as in content/figures/Human.json.
-SLOTS = ('arm_L', 'clothes_sleeve_L', 'tool', 'weapon', 'hand_L', 'leg_L', 'foot_L', 'clothes_pants_L', 'shoe_L', 'leg_R', 'foot_R',
+SLOTS = ('drone', 'arm_L', 'clothes_sleeve_L', 'tool', 'weapon', 'hand_L', 'leg_L', 'foot_L', 'clothes_pants_L', 'shoe_L', 'leg_R', 'foot_R',
          'clothes_pants_R', 'shoe_R', 'body', 'clothes', 'head', 'mouth', 'brows', 'eyes', 'hair', 'headdress', 'arm_R',
-         'clothes_sleeve_R', 'weapon2', 'hand_R')
+         'clothes_sleeve_R', 'weapon2', 'hand_R', 'pet')
 SIDES = ('L', 1.25, 1), ('R', -.75, -.75)                   # a side, the x of its shoulder, that of its hip
 HIP, WRIST, ANKLE = -6.25, -4.25, -1.05
 SHOULDER, NECK = -11.25, (.5, -12.5)
@@ -62,12 +62,55 @@ def head():
     return at(*NECK, .25)
 
 
+BODY_TYPES = 13, 14, 15          # traits that replace head, body or legs
+PLAIN = 'Body Head Brows Arm_L Arm_R Hand_L Hand_R Leg_L Leg_R Foot_L Foot_R Eyes Mouth'.split()
+UNDERCLOTHES = [f'clothes{part} holder' for part in ('', '_sleeve_L', '_sleeve_R', '_pants_L', '_pants_R')]
+
+
+def person(traits):
+    """Somebody who has these traits, as a picture; dressed and coloured as the game does it."""
+    worn, tones = {}, {}
+    wears_body = any(slot['SlotName'] == 'body' and 'SpineAssetPath' in slot for trait in traits for slot in trait['Slots'])
+    regions = [('HumanParts', region) for region in PLAIN + UNDERCLOTHES * (not wears_body)]
+    for trait in traits:
+        for slot in trait['Slots']:
+            if 'SpineAssetPath' in slot: regions.append((asset_names[trait['AtlasAssetId']], slot['SpineAssetPath']))
+            if 'Color' in trait: tones[slot['SlotName']] = trait['Color']
+    for name, region in regions:
+        if region in sets.get(name, ()): worn[sets[name][region][0]] = name, region
+    parts = []                      # what hangs lies before another slot than its own
+    for slot, (name, region) in worn.items():
+        parts.append((SLOTS.index(slot), slot, (region, sets[name][region])))
+        for other, entry in sets[name].items():
+            if entry[1] and other.startswith(f'{region}-'):
+                parts.append((SLOTS.index('arm_L' if slot in ('clothes', 'body') else 'head') - .5, slot, (other, entry)))
+    begin()
+    parts.sort(key=lambda part: part[0])
+    return document(-10, -24, 20, 26, ''.join(recoloured(group(entry), tones.get(slot)) for _, slot, entry in parts))
+
+
 def dressed(name):
-    """Somebody who wears this set over the plainest clothes, as a picture."""
-    worn = {}
-    for name in ('HumanParts', 'SilverBun', 'CanvasTrousers', 'DeckBoots', name):
-        for region, entry in sets[name].items():
-            if '-' not in region and 'holder' not in region: worn[entry[0]] = [(region, entry)]
-        for region, entry in sets[name].items():
-            if entry[1]: worn.setdefault('arm_L' if entry[0] == 'clothes' else 'head', []).insert(0, (region, entry))
-    return whole(entry for slot in SLOTS for entry in worn.get(slot, ()))
+    """Somebody who wears this set over what is plain, or with the rest of a body of its kind."""
+    traits = [trait for trait in designs('CharacterTraitDesigns') if trait.get('AtlasAssetId')]
+    own = [trait for trait in traits if asset_names[trait['AtlasAssetId']] == name]
+    kind = own and own[0].get('CharacterTraitType') in BODY_TYPES and own[0]['Tags']
+    return person([trait for trait in traits if trait['Tags'] == kind or
+                   not kind and asset_names[trait['AtlasAssetId']] in ('SilverBun', 'Oilskin', 'CanvasTrousers', 'DeckBoots')] + own)
+
+
+def recoloured(svg, tone):
+    """Turns the hue of everything, then multiplies saturation and brightness."""
+    if not tone: return svg
+    angle = 2 * math.pi * (1 - tone['Hue'])
+
+    def change(match):
+        rgb = [int(match[1][i:i + 2], 16) for i in (0, 2, 4)]
+        grey = .213 * rgb[0] + .715 * rgb[1] + .072 * rgb[2]
+        cos, sin = math.cos(angle), math.sin(angle)
+        r, g, b = rgb
+        turn = (-.213 * r - .715 * g + .928 * b, .143 * r + .14 * g - .283 * b, -.787 * r + .715 * g + .072 * b)
+        hue = [grey + (c - grey) * cos + t * sin for c, t in zip(rgb, turn)]
+        grey = .213 * hue[0] + .715 * hue[1] + .072 * hue[2]
+        return '#' + ''.join(f'{max(0, min(255, round((grey + (c - grey) * tone["Saturation"]) * tone["Brightness"]))):02X}' for c in hue)
+
+    return re.sub('#([0-9A-F]{6})', change, svg)

@@ -2,6 +2,7 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -51,6 +52,10 @@ private:
 static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
     user = Core::FromJson<ORVUser>(Core::ReadFile(file));
     user->Ship->SetShipName("");  // a ship goes by its player's name
+    for (const std::shared_ptr<Character>& member : Each(user->Ship->Characters))
+        if (!member->CharacterLookJson)
+            member->CharacterLookJson = std::make_shared<CharacterLookJson>(
+                CharacterDesignTraitHelper::BuildCharacterLookJson(member->CharacterDesignId));
     return std::exchange(user->Ship, nullptr);
 }
 

@@ -20,7 +20,7 @@ void Wear(Skeleton& skeleton, Skin& skin, std::string_view set,
     }
 }
 
-void DressAsCaptain(Skeleton& skeleton) {
+void DressAsCaptain(Skeleton& skeleton, const char* weapon = nullptr) {
     const auto skin = std::make_shared<Skin>("Captain");
     skin->Add(*skeleton.Data().FindSkin("Default"));
     Wear(skeleton, *skin, "SilverBun", {{"hair", "SilverBun"}});
@@ -32,7 +32,31 @@ void DressAsCaptain(Skeleton& skeleton) {
     Wear(skeleton, *skin, "CanvasTrousers",
          {{"clothes_pants_L", "CanvasTrousers_pants_L"}, {"clothes_pants_R", "CanvasTrousers_pants_R"}});
     Wear(skeleton, *skin, "DeckBoots", {{"shoe_L", "DeckBoots_shoe_L"}, {"shoe_R", "DeckBoots_shoe_R"}});
+    if (weapon) Wear(skeleton, *skin, weapon, {{"weapon", weapon}});
     skeleton.SetSkin(skin);
+}
+
+// Puts on whole sets, whose regions are named after their slots.
+void Wear(Skeleton& skeleton, const std::vector<std::string>& sets) {
+    const auto skin = std::make_shared<Skin>("Sets");
+    skin->Add(*skeleton.Data().FindSkin("Default"));
+    for (const std::string& set : sets)
+        for (const SkeletonData::Slot& slot : skeleton.Data().Slots) {
+            const std::string part = slot.Name.starts_with("clothes_") ? slot.Name.substr(8) : slot.Name;
+            const std::string region = part == "head" ? set : set + '_' + part;
+            if (FigureAtlas::Find(set)->Has(region)) Wear(skeleton, *skin, set, {{slot.Name.c_str(), region.c_str()}});
+        }
+    skeleton.SetSkin(skin);
+}
+
+// What somebody holds who moves like this.
+const char* WeaponFor(std::string_view animation) {
+    static constexpr std::pair<std::string_view, const char*> weapons[] = {
+        {"Rifle", "HarpoonRifle"}, {"Pistol", "FlarePistol"},      {"2Guns", "RivetGun"},
+        {"Sword", "IcePick"},      {"Aiming_Hammer", "SoupLadle"}, {"ArmSwingAttack", "SoupLadle"}};
+    for (const auto& [word, weapon] : weapons)
+        if (animation.find(word) != std::string_view::npos) return weapon;
+    return nullptr;
 }
 
 // ---- Tracks ----
@@ -339,6 +363,8 @@ protected:
     struct Shot {
         std::string Animation, Build;
         std::vector<float> Frames;  // twelve
+        std::string Figure = "Human";
+        std::vector<std::string> Sets = {};  // what is worn instead of the captain's clothes
     };
     static constexpr float Wide = 26, High = 34, Rate = 24;
     static constexpr int Run = 30;  // frames before the moment, so that hair and cloth have their way
@@ -368,8 +394,9 @@ protected:
     void Put(const Shot& shot, float frame, float x, float y) {
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
-        DressAsCaptain(figure.Skeleton());
-        figure.SetBuild(shot.Build);
+        figure.SetFigure(shot.Figure, shot.Build);
+        if (shot.Sets.empty()) DressAsCaptain(figure.Skeleton(), WeaponFor(shot.Animation));
+        else Wear(figure.Skeleton(), shot.Sets);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
         const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
         const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;
@@ -423,6 +450,30 @@ TEST_F(FigureStrips, EveryMovementHasItsStrip) {
     std::vector<Shot> builds;
     for (const auto& [name, build] : file.Builds) builds.push_back({"Walking", name, frames});
     SaveStrip("builds", builds);
+}
+
+TEST_F(FigureStrips, OtherKindsMoveInTheirOwnWay) {
+    FigureFile human;
+    Core::ReadJson(Core::ReadFile("content/figures/Human.json"), human);
+    const struct {
+        const char *Figure, *Build;
+        std::vector<std::string> Sets;
+    } kinds[] = {{"Worm", "", {"ReedHead", "ReedBody", "ReedMantle", "ReedSkirt"}},
+                 {"Special", "", {"CatHead", "CatBody", "CatLegs"}},
+                 {"Critter", "", {"OtterHead", "OtterBody", "OtterLegs"}},
+                 {"Critter", "", {"CrabHead", "CrabBody", "CrabLegs"}},
+                 {"Human", "bighead", {"MoonHead", "MoonBody", "MoonLegs", "GrayRobe", "LongHem"}},
+                 {"Human", "robot", {"KettleHead", "BoilerBody", "TinLegs"}}};
+    for (const auto& [figure, build, sets] : kinds) {
+        FigureFile file;
+        Core::ReadJson(Core::ReadFile(std::string("content/figures/") + figure + ".json"), file);
+        std::vector<Shot> shots;
+        for (const char* name : {"Idle_Stand", "Walking", "Salute", "Dead"}) {
+            const AnimationRow* const own = file.Animations.Find(name);
+            shots.push_back({name, build, TellingFrames(own ? *own : human.Animations.At(name)), figure, sets});
+        }
+        SaveStrip(sets.front(), shots);
+    }
 }
 
 TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {

@@ -64,25 +64,109 @@ def bucket():
         flat(circle(0, 4, 6.6, 1.9), TEAL[0])
 
 
+def held(name, side='L'):
+    """What a movement puts into a hand, drawn down from it. In the near hand it lies on the hand itself."""
+
+    def remember(draw):
+        @part('tool' if side == 'L' else 'hand_R', f'Tool-{name}' if side == 'L' else f'Hand_R-{name}', of='HumanParts')
+        def drawn():
+            with at(*((1.25, WRIST) if side == 'L' else (-.75, WRIST)), .25):
+                draw()
+                if side == 'R': cut(circle(0, 0, 4.3), SKIN, 1.6)
+        return draw
+
+    return remember
+
+
+@held('dumbbell', 'R')
+@held('dumbbell')
+def dumbbell():
+    line('M-5,0H5', STEEL[1], 2.4)
+    for x in -9, 4: cut(box(x, -5, 5, 10, 1.6), STEEL, 1.2)
+
+
+@held('barbell')
+def barbell():
+    cut(circle(0, 0, 13), IRON, 2.4)
+    line(circle(0, 0, 9.4), RED[0], 1.6)
+    cut(circle(0, 0, 3), STEEL, .8)
+
+
+@held('book')
+def book():
+    cut('M-8,2L0,5L8,1.4V13L0,16.6L-8,13.6Z', RED, 1)
+    cut('M-7,1L0,4L7,.4V11.6L0,15L-7,12.4Z', LINEN, 1)
+    line('M0,4V15M2,6.4L5.4,5M2,9L5.4,7.6M-5.4,4.4L-2,5.8M-5.4,7L-2,8.4', LINEN[1], .8)
+
+
+@held('slate')
+def slate():
+    cut(box(-5.6, -1, 11.2, 15, 1.6), WOOD, 1)
+    flat(box(-4, .6, 8, 11.8, .8), '#9BE3D3')
+    line('M-2.6,3.6H2.4M-2.6,6H1M-2.6,8.4H2.4', '#2F8A88', .9)
+
+
+@held('spanner')
+def spanner():
+    pipe('M0,-3V12', ('#A9B5CC', '#616E90'), 2.4)
+    line('M-3.4,18V14.6Q0,10.4 3.4,14.6V18', '#616E90', 3)
+    line('M-3.6,17.6V14.4Q0,10.2 3.2,14.4V17.6', '#A9B5CC', 2)
+
+
+@held('crutch')
+def crutch():
+    pipe('M0,-15V15', OAK, 2.2)
+    line('M-5,-16H5', RUST[0], 3.4)
+    line('M-1,0H4', OAK[1], 2)
+
+
+@held('cloth')
+def cloth():
+    cut('M-5,-1C-2,-4 4,-3 6,0L7.4,9L3.6,7L.4,10.6L-3,7.4L-6.6,9Z', TEAL, 1.2)
+
+
+for side, x, _ in SIDES:
+    @part(f'hand_{side}', f'Hand_{side}-glove', of='HumanParts')
+    def glove(x=x, tone=(mix(*RED, .4 * (side == 'L')), RED[1])):
+        with at(x, WRIST, .25):
+            cut(box(-4, -6, 8, 5, 1), (LINEN[0], LINEN[1]), .8)
+            cut('M-6,-2C-6.6,8 6.6,8 6.4,-1C6,-4 -5,-5 -6,-2Z', tone, 2)
+
+
 # ---------------------------------------------------------------------------------------------------- faces
 
-def eyes(name, here='', over=lambda: None):
+def head_part(slot, region, of=None, pivot=None):
+    """What lies on a head, drawn from the neck at 0,0; the head is 28 high."""
+
+    def remember(draw):
+        @part(slot, region, of, pivot and (NECK[0] + pivot[0] / 4, NECK[1] + pivot[1] / 4))
+        def drawn():
+            with head(): draw()
+        return draw
+
+    return remember
+
+
+def eye_dots():
+    flat(circle(6, -13, 1.45, 1.9), DARK), flat(circle(12, -13, 1.3, 1.9), DARK)
+
+
+def eyes(name, rest=eye_dots, over=lambda: None):
     """A pair of eyes with all that they can do. `over` draws what stays on top, such as spectacles."""
     ways = {
-        '': lambda: (flat(circle(6, -13, 1.45, 1.9), DARK), flat(circle(12, -13, 1.3, 1.9), DARK)),
+        '': rest,
         'wide': lambda: (flat(circle(6, -13.4, 2, 2.7), DARK), flat(circle(12, -13.4, 1.8, 2.7), DARK),
                          flat(circle(6.6, -14.4, .7), PAPER), flat(circle(12.5, -14.4, .7), PAPER)),
         'shut': lambda: line('M4,-12.5Q6,-10.8 8,-12.5M10.7,-12.5Q12.2,-11 13.6,-12.5', DARK, 1.3),
         'happy': lambda: line('M4,-12Q6,-14.8 8,-12M10.7,-12Q12.2,-14.6 13.6,-12', DARK, 1.4),
         'ouch': lambda: line('M4,-15L7.6,-13L4,-11M14,-15L10.8,-13L14,-11', DARK, 1.4)}
     for way, draw in ways.items():
-        @part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'HumanParts')
-        def pair(draw=ways[here] if not way else draw):
-            with head(): draw(), over()
+        @head_part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'HumanParts')
+        def pair(draw=draw): draw(), over()
 
 
-def mouth(name, rest, over=lambda: None):
-    """A mouth at rest and all that it can say. `over` draws what stays on top, such as a moustache."""
+def mouth(name, rest, under=lambda: None, over=lambda: None):
+    """A mouth at rest and all that it can say; a beard lies under it, a moustache over it."""
     ways = {
         '': rest,
         'open': lambda: flat('M6,-6.6H12C12,-1.8 7,-1.4 6,-6.6Z', LIPS),
@@ -93,39 +177,13 @@ def mouth(name, rest, over=lambda: None):
         'grit': lambda: (flat('M4.6,-6.4Q9,-8 13,-6.6Q13.4,-3.4 12,-2.6Q8,-2 5.4,-2.8Q4.2,-4.4 4.6,-6.4Z', LIPS),
                          flat('M5.8,-5.9Q9,-7 12,-6V-3.6Q9,-3 6.2,-3.7Z', '#FFF8EA'))}
     for way, draw in ways.items():
-        @part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'HumanParts')
-        def lips(draw=draw):
-            with head(): draw(), over()
+        @head_part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'HumanParts')
+        def lips(draw=draw): under(), draw(), over()
 
 
 smile = lambda: line('M6,-5.4Q8.6,-3.4 11,-5.6', LIPS, 1.3)
 eyes('Eyes')
-eyes('CalmEyes')
 mouth('Mouth', smile)
-mouth('EasySmile', smile)
-
-
-# ---------------------------------------------------------------------------------------------------- hair and hats
-
-@part('hair', 'SilverBun')
-def silver_bun():
-    with head():
-        cut('M-13.6,-7.5C-17,-24 -6,-31 3,-31C12,-31 16.5,-25 15,-18.5C9,-18 6,-23 3,-22C1,-17 -5,-19 -6,-14C-8,-9.5 -11,-7.5 -13.6,-7.5Z', HAIR, 2.4)
-
-
-@part('hair', 'SilverBun-bun', pivot=(-1.6, -16.6))
-def bun():
-    with head(): cut('M-5,-24C-13,-32 -24,-25 -22,-17C-28,-12 -23,-2 -16,-3C-12,3 -4,0 -3,-5Z', HAIR, 2.4)
-
-
-@part('headdress', 'HeadScarf')
-def head_scarf():
-    with head(): cut('M-15,-17C-9,-24 4,-29 15.6,-23.4L15.4,-19C5,-25 -7,-19 -14.6,-12Z', ('#56C7B2', '#2C8078'), 1.4)
-
-
-@part('headdress', 'HeadScarf-ribbon', pivot=(-3.2, -16))
-def scarf_ends():
-    with head(): cut('M-15,-16.5L-13.6,-12.5L-27.6,-1.2L-27,-6.4L-31.6,-6.2Z', ('#3FA596', '#24665F'), 1.2)
 
 
 # ---------------------------------------------------------------------------------------------------- clothes
@@ -133,69 +191,102 @@ def scarf_ends():
 def coat(material, wide=1, hem=4.5, belly=0):
     """The outline of a coat; its hem hangs so far below the hips."""
     a = 12 * wide
-    cut(f'M{-a},{hem}C{-a - 1.5},-8 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a + belly},-19 {a + 1 + belly},-5 {a},{hem}'
-        f'Q0,{hem + 3} {-a},{hem}Z', material, 3.6)
+    outline = (f'M{-a},{hem}C{-a - 1.5},-8 {-a},-21 -6,-24.5C-2,-26.5 5,-26.5 8,-23.5C{a + belly},-19 {a + 1 + belly},-5 {a},{hem}'
+               f'Q0,{hem + 3} {-a},{hem}Z')
+    cut(outline, material, 3.6)
+    return outline
 
 
-def sleeve(name, side, x, material, width=7.5, cuff=26, **region):
-    @part(f'clothes_sleeve_{side}', region.pop('region', f'{name}_sleeve_{side}'), depth=.42 * (side == 'R'), **region)
-    def arm():
-        a, b = width / 2, width * .42
-        with at(x, SHOULDER, .25): cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z', material, 2)
+def far(material, k=.55):
+    """The same stuff on the side away from the lamp."""
+    return mix(*material, k), material[1]
 
 
-def trousers(name, side, x, material, width=9, length=20, **region):
-    @part(f'clothes_pants_{side}', region.pop('region', f'{name}_pants_{side}'), **region)
-    def leg():
-        a, b = width / 2, width * .44
-        with at(x, HIP, .25): cut(f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z', material, 2.2)
+def scarf(material=('#EC6A50', '#A8443C')):
+    """What keeps the neck warm."""
+    cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', material, 1.4)
 
 
-def boot(name, side, x, material, long=1):
-    @part(f'shoe_{side}', f'{name}_shoe_{side}')
-    def shoe():
-        with at(x, -.65, .25):
-            cut(f'M-4.8,-5C-5.2,-1 -5,1.5 -4.2,2.6H{8 * long}C{9.5 * long},-1 {6 * long},-3.2 4.4,-3.8L4,-6Z', material, 1.6)
-            flat(f'M-4.4,1.2L-4.2,2.7H{8.1 * long}L{8.4 * long},1.2Z', material[1])
+def sleeves(name, material, width=7.5, cuff=26, trim=lambda: None):
+    """Both sleeves. `trim` draws what lies on them: shoulder at 0,0, wrist at 0,28."""
+    for side, x, _ in SIDES:
+        @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}' if name else f'clothes_sleeve_{side} holder', of=name or 'HumanParts',
+              depth=.42 * (side == 'R'))
+        def arm(x=x, tone=far(material) if side == 'L' else material):
+            a, b = width / 2, width * .42
+            with at(x, SHOULDER, .25):
+                outline = f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z'
+                cut(outline, tone, 2)
+                with inside(outline): trim()
 
 
-for side, shoulder, hip in SIDES:
-    far = side == 'L'
-    sleeve('Oilskin', side, shoulder, (mix(*YELLOW, .55 * far), YELLOW[1]))
-    sleeve('CookApron', side, shoulder, (mix(*RED, .5 * far), RED[1]))
-    trousers('CanvasTrousers', side, hip, (mix(*DENIM, .6 * far), DENIM[1]))
-    boot('DeckBoots', side, hip, (mix(*BOOT, .2 * far), BOOT[1]))
+def trousers(name, material, width=9, length=20, trim=lambda: None):
+    """Both legs. `trim` draws what lies on them: hip at 0,0, ankle at 0,21."""
+    for side, _, x in SIDES:
+        @part(f'clothes_pants_{side}', f'{name}_pants_{side}' if name else f'clothes_pants_{side} holder', of=name or 'HumanParts')
+        def leg(x=x, tone=far(material, .6) if side == 'L' else material):
+            a, b = width / 2, width * .44
+            with at(x, HIP, .25):
+                outline = f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z'
+                cut(outline, tone, 2.2)
+                with inside(outline): trim()
 
 
-@part('clothes', 'Oilskin_clothes', depth=.3)
+def shoes(name, material, long=1, high=5, trim=lambda: None):
+    """Both shoes, whose shafts are so high. `trim` draws what lies on them."""
+    for side, _, x in SIDES:
+        @part(f'shoe_{side}', f'{name}_shoe_{side}')
+        def shoe(x=x, tone=far(material, .2) if side == 'L' else material):
+            with at(x, -.65, .25):
+                cut(f'M-4.8,{-high}C-5.2,-1 -5,1.5 -4.2,2.6H{8 * long}C{9.5 * long},-1 {6 * long},-3.2 4.4,-3.8L4,{-high - 1}Z', tone, 1.6)
+                flat(f'M-4.4,1.2L-4.2,2.7H{8.1 * long}L{8.4 * long},1.2Z', tone[1])
+                trim()
+
+
+def body_part(region, pivot=None):
+    """What lies on the trunk, drawn from the hips at 0,0; the collar is at -24.5."""
+
+    def remember(draw):
+        @part('clothes', region, pivot=pivot and (pivot[0] / 4, HIP + pivot[1] / 4), depth=.3)
+        def drawn():
+            with at(0, HIP, .25): draw()
+        return draw
+
+    return remember
+
+
+sleeves('Oilskin', YELLOW)
+sleeves('CookApron', RED)
+trousers('CanvasTrousers', DENIM)
+shoes('DeckBoots', BOOT)
+
+
+@body_part('Oilskin_clothes')
 def oilskin():
-    with at(0, HIP, .25):
-        coat(YELLOW)
-        line('M3.5,-23C6,-14 6.4,-4 5.9,4.4', YELLOW[1], 1.3)
-        for y in -13, -6: flat(circle(8.6, y, 1.1), YELLOW[1])
-        cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', ('#EC6A50', '#A8443C'), 1.4)
+    coat(YELLOW)
+    line('M3.5,-23C6,-14 6.4,-4 5.9,4.4', YELLOW[1], 1.3)
+    for y in -13, -6: flat(circle(8.6, y, 1.1), YELLOW[1])
+    scarf()
 
 
-@part('clothes', 'Oilskin_clothes-ribbon', pivot=(-1.5, -11.75))
-def collar_ends():
-    with at(0, HIP, .25): cut('M-7,-24L-5,-20L-15.5,-9.5L-16.5,-13L-20,-13.5Z', ('#C9574A', '#8E3A3A'), 1.2)
+@body_part('Oilskin_clothes-ribbon', pivot=(-6, -22))
+def scarf_ends():
+    cut('M-7,-24L-5,-20L-15.5,-9.5L-16.5,-13L-20,-13.5Z', ('#C9574A', '#8E3A3A'), 1.2)
 
 
-@part('clothes', 'CookApron_clothes', depth=.3)
+@body_part('CookApron_clothes')
 def cook_apron():
-    with at(0, HIP, .25):
-        coat(RED)
-        cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
-        cut(box(2, -6, 7.5, 6.4, 1.2), STRAW, .8)
-        line('M-.6,-18.6L-5,-24M8.6,-18.6L7,-24', LINEN[1], 1.4)
+    coat(RED)
+    cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
+    cut(box(2, -6, 7.5, 6.4, 1.2), STRAW, .8)
+    line('M-.6,-18.6L-5,-24M8.6,-18.6L7,-24', LINEN[1], 1.4)
 
 
 # ---------------------------------------------------------------------------------------------------- underclothes
 # What shows where nothing is worn. The game asks for these names.
 
-for side, shoulder, hip in SIDES:
-    sleeve('', side, shoulder, (mix(*LINEN, .4 * (side == 'L')), LINEN[1]), cuff=9, region=f'clothes_sleeve_{side} holder', of='HumanParts')
-    trousers('', side, hip, (mix(*BLUE, .5 * (side == 'L')), BLUE[1]), length=11, region=f'clothes_pants_{side} holder', of='HumanParts')
+sleeves('', LINEN, cuff=9)
+trousers('', BLUE, length=11)
 
 
 @part('clothes', 'clothes holder', of='HumanParts', depth=.2)

@@ -27,7 +27,7 @@ DESCRIBE(AnimationRow)
 END
 
 DESCRIBE(FigureFile)
-    MEMBERS(Scale, Atlas, Bones, Limbs, Slots, Skins, Trails, Builds, Poses, Animations)
+    MEMBERS(Like, Scale, Atlas, Bones, Limbs, Slots, Skins, Trails, Builds, Poses, Animations)
 END
 
 bool IsMeant(std::string_view shortName, std::string_view name) {

@@ -56,6 +56,7 @@ struct AnimationRow {
 };
 
 struct FigureFile {
+    std::string Like;  // another figure, which has all that this one leaves out
     float Scale = 1;
     std::string Atlas;
     Core::OrderedMap<std::string, BoneRow> Bones;

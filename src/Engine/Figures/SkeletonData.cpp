@@ -8,13 +8,31 @@
 
 namespace Engine {
 
+static std::string FileOf(const std::string& figure) {
+    return Core::ReadFile(AssetFiles::PathOf("content/figures/" + figure + ".json"));
+}
+
+template <class T>
+static void SetAll(Core::OrderedMap<std::string, T>& rows, const Core::OrderedMap<std::string, T>& own) {
+    for (const auto& [name, row] : own) rows.Set(name, row);
+}
+
 static FigureFile ReadFigure(std::string_view json) {
     Core::JsonReader reader(json);
     reader.IsStrict = true;
     FigureFile file;
     reader.ReadRecord(FigureFile::Type(), &file);
     reader.End();
-    return file;
+    if (file.Like.empty()) return file;
+
+    FigureFile whole = ReadFigure(FileOf(file.Like));
+    if (!file.Atlas.empty()) whole.Atlas = file.Atlas;
+    whole.Scale *= file.Scale;
+    SetAll(whole.Bones, file.Bones), SetAll(whole.Limbs, file.Limbs), SetAll(whole.Slots, file.Slots);
+    SetAll(whole.Skins, file.Skins), SetAll(whole.Trails, file.Trails), SetAll(whole.Builds, file.Builds);
+    SetAll(whole.Animations, file.Animations);
+    for (const auto& [name, pose] : file.Poses) SetAll(whole.Poses[name], pose);  // by channel
+    return whole;
 }
 
 std::shared_ptr<const SkeletonData> SkeletonData::Find(std::string_view name) {
@@ -23,7 +41,7 @@ std::shared_ptr<const SkeletonData> SkeletonData::Find(std::string_view name) {
     if (const auto* data = known.Find(key)) return *data;
     std::shared_ptr<const SkeletonData> data;
     try {
-        data = std::make_shared<SkeletonData>(Core::ReadFile(AssetFiles::PathOf("content/figures/" + key + ".json")));
+        data = std::make_shared<SkeletonData>(FileOf(key));
     } catch (const std::exception& error) {
         Core::LogError("The figure " + key + ": " + error.what());
     }
@@ -63,7 +81,7 @@ SkeletonData::SkeletonData(std::string_view json) : _file(ReadFigure(json)), _ch
             throw Core::FormatError(name + ": " + error.what());
         }
     _builds.Add("", {BuildRow{}, _rig, _channels});
-    for (const auto& [name, row] : _file.Builds) _builds.Add(name, {row, _rig, _channels});
+    for (const auto& [name, row] : _file.Builds) _builds.Set(name, {row, _rig, _channels});
 }
 
 int SkeletonData::FindSlot(std::string_view name) const {

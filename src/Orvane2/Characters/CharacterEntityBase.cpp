@@ -116,8 +116,8 @@ void CharacterEntityBase::LoadCharacter() {
     struct Kind {
         std::string_view Figure, Build;
     };
-    static constexpr Kind kinds[] = {{"Human", ""},        {"Human", "small"}, {"Human", "heavy"},
-                                     {"Human", "bighead"}, {"Human", "robot"}, {"Human", "small"}};
+    static constexpr Kind kinds[] = {{"Human", ""},        {"Worm", ""},       {"Special", ""},
+                                     {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
     const SharedModel::CharacterDesign* const design = _characterModel->CharacterDesign();
     const Kind kind = kinds[static_cast<size_t>(SharedModel::OrBlank(design).SkeletonType)];
     _atlas->Figure().SetFigure(kind.Figure, kind.Build);
