@@ -49,7 +49,7 @@ Vector3 ToCanvasWorldPoint(const Object& rectangle) {
 }
 
 Vector3 ConvertScreenToCanvasPosition(Vector2 screen, const Object& canvas) {
-    const ICamera* const camera = CameraOf(CameraType::Main);
+    const Engine::Camera* const camera = CameraOf(CameraType::Main);
     if (!camera || Engine::Canvas::Of(canvas)) return Vector3(screen, 0);
     const auto below = [&](float distance) {
         return canvas.ToLocal(camera->ScreenToWorldPoint(Vector3(screen, distance)));
