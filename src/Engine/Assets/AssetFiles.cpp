@@ -135,6 +135,8 @@ std::string AssetFiles::PathOf(const std::string& path) {
     return file && !place->Bring(*file) ? place->Kept(*file) : path;
 }
 
+std::string AssetFiles::Read(const AssetFile& file) { return Core::ReadFile(PathOf(Now()->Content + "/" + file.Path)); }
+
 bool AssetFiles::IsHere(const std::string& path) {
     const std::shared_ptr<Place> place = Now();
     const AssetFile* const file = place->Find(path);
