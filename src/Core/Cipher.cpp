@@ -1,5 +1,6 @@
 #include "Core/Cipher.h"
 
+#include <fmt/format.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -49,6 +50,14 @@ std::string Sha256(std::string_view bytes) {
     EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(),
                nullptr);
     return digest;
+}
+
+std::string Md5Text(std::string_view bytes) {
+    unsigned char digest[16];
+    EVP_Digest(bytes.data(), bytes.size(), digest, nullptr, EVP_md5(), nullptr);
+    std::string text;
+    for (const unsigned char byte : digest) text += fmt::format("{:02x}", byte);
+    return text;
 }
 
 std::string SlowHash(std::string_view password, std::string_view salt) {

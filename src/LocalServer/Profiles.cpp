@@ -1,5 +1,9 @@
 #include "LocalServer/Profiles.h"
 
+#include "LocalServer/Economy.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+
 namespace LocalServer {
 
 ORVUser& WithFleet(const Player& player) {
@@ -47,7 +51,13 @@ std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
 void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
     Require(looks.get(), "A look is required.");
     player.Touch(player.User()).GenderType = gender;
-    player.Touch(Found(player.Ship().GetCaptainCharacter(), "The ship has no captain.")).CharacterLookJson = looks;
+    const CharacterDesign& design =
+        OrBlank(CharacterDesign::FindById(gender == GenderType::Female ? Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID
+                                                                       : Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID));
+    Character* const known = player.Ship().GetCaptainCharacter();
+    Character& captain = known ? player.Touch(*known) : Hire(player, design);
+    captain.CharacterDesignId = design.Id;
+    captain.CharacterLookJson = looks;
 }
 
 }  // namespace LocalServer

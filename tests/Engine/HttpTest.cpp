@@ -48,6 +48,11 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_EQ(answer.Status, 0);
     EXPECT_FALSE(answer.Error.empty());
     EXPECT_EQ(Get({.Url = address + "/slow", .TimeOut = 0.1}).Status, 0);
+    std::stop_source stop;
+    const Pending<HttpResponse> unwanted = Send({.Url = address + "/slow", .Stop = stop.get_token()});
+    stop.request_stop();
+    EXPECT_TRUE(world.StepUntil([&] { return unwanted.IsComplete(); }));
+    EXPECT_EQ(unwanted.await_resume().Error, "Operation canceled");
     EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Error, "Connection refused");
     EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
 }

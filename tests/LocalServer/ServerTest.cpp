@@ -429,5 +429,18 @@ TEST_F(ServerTest, SignsInByACodeAndSwitchesAccounts) {
     EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
 }
 
+TEST_F(ServerTest, LetsAccountsGo) {
+    GetUserRequest look;
+    look.UserId = Look(player)->Id;
+    DeleteAccountRequest leave;
+    EXPECT_FALSE(player.Ask(leave).IsSuccess());
+    leave.Confirm = "Confirm";
+    EXPECT_TRUE(player.Ask(leave).IsSuccess());
+
+    TestPlayer next(server, player.DeviceKey);  // the device begins anew
+    EXPECT_NE(Look(next)->Id, look.UserId);
+    EXPECT_EQ(next.Ask(look).User->UserName, "Nobody");
+}
+
 }  // namespace
 }  // namespace LocalServer

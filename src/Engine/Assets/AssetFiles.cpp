@@ -91,7 +91,8 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
         request.TimeOut = 60;
         request.OnProgress = [part = attempt.Part](double done) { *part = done; };
-        const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
+        request.Stop = attempt.Stop;
+        const HttpResponse answer = SendAndWait(std::move(request));
         if (answer.Status == 404) return {Failure::Kind::NotThere, file.Path + " is not there any more"};
         if (!answer.IsSuccess()) {
             const std::string status = "the server answered " + std::to_string(answer.Status);
@@ -121,9 +122,11 @@ AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attemp
     Failure failure;
     const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
     if (!kept || AssetFile::HashOf(*kept) != file.Hash) failure = Download(file, attempt ? *attempt : Attempt());
-    if (failure) Core::LogError(failure.Reason);
+    // What was given up may be asked for again.
+    const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
+    if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
-    state = {failure ? Stage::Failed : Stage::Here, failure};
+    state = {isGivenUp ? Stage::Unknown : failure ? Stage::Failed : Stage::Here, failure};
     lock.unlock();
     Changed.notify_all();
     return failure;

@@ -1,5 +1,7 @@
 #include "Engine/Net/Http.h"
 
+#include <boost/asio/bind_cancellation_slot.hpp>
+#include <boost/asio/cancellation_signal.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/detached.hpp>
@@ -203,8 +205,12 @@ awaitable<HttpResponse> AnswerOrReason(HttpRequest request) {
     }
 }
 
-awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending) {
+awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending,
+                           std::shared_ptr<asio::cancellation_signal> cut) {
     const std::string url = request.Url;
+    const std::stop_callback stop(request.Stop, [cut] {
+        asio::post(Clients().Context, [cut] { cut->emit(asio::cancellation_type::terminal); });
+    });
     HttpResponse response = co_await AnswerOrReason(std::move(request));
     World::Post([pending = std::move(pending), url, response = std::move(response)]() mutable {
         if (response.Status == 0) TellFailure(url, response.Error);
@@ -222,14 +228,16 @@ std::string_view HttpResponse::Header(std::string_view name) const {
 
 Pending<HttpResponse> Send(HttpRequest request) {
     Pending<HttpResponse> pending;
-    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending), asio::detached);
+    const auto cut = std::make_shared<asio::cancellation_signal>();
+    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, cut),
+                   asio::bind_cancellation_slot(cut->slot(), asio::detached));
     return pending;
 }
 
-HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
+HttpResponse SendAndWait(HttpRequest request) {
     HttpResponse response{.Error = "was given up"};
     asio::io_context context{1};
-    const std::stop_callback end(stop, [&] { context.stop(); });
+    const std::stop_callback end(request.Stop, [&] { context.stop(); });
     asio::co_spawn(context, AnswerOrReason(std::move(request)),
                    [&](std::exception_ptr, HttpResponse answer) { response = std::move(answer); });
     context.run();

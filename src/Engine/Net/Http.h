@@ -15,6 +15,7 @@ struct HttpRequest {
     double TimeOut = 15;                     // seconds of silence; an answer may take as long as it goes on
     int64_t SizeLimit = 256 << 20;           // of the answer's body in bytes
     std::function<void(double)> OnProgress;  // from 0 to 1, where the answer tells its length
+    std::stop_token Stop;                    // cuts the connection
 };
 
 struct HttpResponse {
@@ -29,8 +30,8 @@ struct HttpResponse {
 
 // Follows redirections that stay with the host.
 Pending<HttpResponse> Send(HttpRequest request);
-// The same for other threads, which wait for the answer. Stopped, it gives none at once.
-HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop = {});
+// The same for other threads, which wait for the answer.
+HttpResponse SendAndWait(HttpRequest request);
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
 class WebSocket {

@@ -115,8 +115,7 @@ static void ServeHull(Router& router) {
         Require(design.ShipLevel == 1 && design.ShipType == ShipType::Player, "Nobody begins with this ship.");
         user.TutorialStatus |= static_cast<int>(TutorialStatus::ChooseShip);
         if (request.GenderType != GenderType::Unknown) user.GenderType = request.GenderType;
-        if (Character* const captain = me.Ship().GetCaptainCharacter(); captain && request.CaptainCharacterLookJson)
-            me.Touch(*captain).CharacterLookJson = request.CaptainCharacterLookJson;
+        if (request.CaptainCharacterLookJson) SetLooks(me, user.GenderType, request.CaptainCharacterLookJson);
         if (design.Id != me.Ship().ShipDesignId) {
             me.Ship().UpgradeShipDesignId = design.Id;
             MoveIntoUpgrade(me);

@@ -74,7 +74,6 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
         const Reply reply = co_await Exchange(request, read);
         // What was set aside is free again in the frame in which the true amounts arrive.
         Release(options, ReleaseMode::OnAnyAPIState);
-        if (reply.Outcome == Reply::Outcome::GameRestarts) co_return Refused(read, "");
         const std::shared_ptr<ApiResponseBase>& response = reply.Response;
         if (response) {
             if (response->IsSuccess()) Release(options, ReleaseMode::OnAPISuccess);
@@ -98,7 +97,9 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
 }
 
 Pending<Reply> ApiController::Exchange(const std::shared_ptr<ApiRequestBase>& request, ReadResponse read) {
-    if (!_webSocket || request->ActualRoute().ForceHttp) return ExchangeOverHttp(request, read);
+    if (!_webSocket || request->ActualRoute().ForceHttp) {
+        return ExchangeOverHttp(request, read, _http.get_token());
+    }
     return _webSocket->Exchange(*request, read);
 }
 
@@ -112,7 +113,6 @@ Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
     if (_webSocket) _webSocket->Destroy();
     _webSocket = &Object().Add<WebSocketTransport>();
     const Reply reply = co_await _webSocket->Open(timeOut);
-    if (reply.Outcome == Reply::Outcome::GameRestarts) co_return false;
     if (reply.Response && reply.Response->IsSuccess()) co_return true;
     TellPlayer(RequestFailure::Of(reply, ApiRequestBase(), true, DataController::Instance()->IsDebug));
     co_return false;
@@ -120,6 +120,7 @@ Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
 
 void ApiController::AbortAll() {
     Routine::StopAll(*this);
+    std::exchange(_http, {}).request_stop();
     if (_webSocket) _webSocket->Destroy();
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <stop_token>
+
 #include "Orvane2/Api/Reply.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
@@ -49,7 +51,7 @@ public:
     // Over the open WebSocket, or over HTTP where there is none or the message demands it.
     Engine::Operation<Answer<ApiResponseBase>> Send(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
                                                     CallOptions options);
-    // False when the server refused or cannot be reached; the game then starts anew.
+    // False when the server refused; the game then starts anew, as it does at once when there is no connection.
     Engine::Operation<bool> EstablishWebSocket(double timeOut);
     void AbortAll();
     // Shows an alert, unless a test answers in its place.
@@ -64,6 +66,7 @@ private:
     Engine::Routine TellPlayer(RequestFailure failure);
 
     Engine::Handle<WebSocketTransport> _webSocket;
+    std::stop_source _http;  // ends what is on its way over HTTP
 };
 
 // Some requests are answered with a response other than their own.

@@ -1,8 +1,6 @@
 #include "Orvane2/Api/ConnectionOperations.h"
 
-#include <sys/utsname.h>
-
-#include "Orvane2/Api/DeviceKey.h"
+#include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -19,31 +17,9 @@ using Engine::Operation;
 
 static const CallOptions Essential{.ForceRestartOnError = true};
 
-static std::shared_ptr<UserDeviceInfo> ThisDevice() {
-    utsname system{};
-    uname(&system);
-    auto device = std::make_shared<UserDeviceInfo>();
-    device->DeviceKey = GetDeviceKey();
-    device->DeviceType = DeviceType::DeviceTypeGeneric;
-    device->OsVersion = std::string(system.sysname) + " " + system.release;
-    device->OsBuild = system.release;
-    device->Locale = "en_US";
-    device->DeviceName = system.machine;
-    device->ClientBuild = std::to_string(BUILD_NUMBER);
-    device->ClientVersion = VERSION;
-    return device;
-}
-
-static void LogEvent(std::string_view event) {
-    UserResourcesTracker nothing;
-    LogUserResourceChange(event, nothing);
-}
-
 AnswerTo<DeviceLoginRequest> UserLogin() {
     DeviceLoginRequest request;
-    request.UserDeviceInfo = ThisDevice();
-    request.DevicePassword = request.AdvertisingKey = "";
-    request.WaitResponse = true;
+    ApplyDeviceLogin(request);
     Answer<LoginResponse> answer =
         co_await Send(std::move(request), {.ForceRestartOnError = true, .ShowsErrors = false});
     if (answer.IsSuccess) {

@@ -17,9 +17,11 @@ static Engine::HttpRequest ToHttp(const ApiRequestBase& request) {
     return http;
 }
 
-Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read) {
+Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read, std::stop_token stop) {
     request->RequestId = Core::NewGuid();
-    Engine::HttpResponse answer = co_await Engine::Send(ToHttp(*request));
+    Engine::HttpRequest http = ToHttp(*request);
+    http.Stop = std::move(stop);
+    Engine::HttpResponse answer = co_await Engine::Send(std::move(http));
     const int status = answer.Status;
     if (!answer.IsSuccess())
         co_return Reply{.HttpStatus = status, .Error = status ? "HTTP error " + std::to_string(status) : answer.Error};

@@ -4,19 +4,6 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 
-AnswerTo<ListRecentMessagesRequest> ListRecentMessages(std::string channelName) {
-    ListRecentMessagesRequest request;
-    request.RequestId = "ListRecentMessages=" + channelName;
-    request.ChannelName = std::move(channelName);
-    return Send(std::move(request));
-}
-
-AnswerTo<ReportAbuseMessageRequest> ReportAbuseMessage(int messageId) {
-    ReportAbuseMessageRequest request;
-    request.MessageId = messageId;
-    return Send(std::move(request));
-}
-
 AnswerTo<ListMailsRequest> ListAllMails() {
     ListMailsRequest request;
     request.RequestId = "ListMails";

@@ -22,8 +22,7 @@ struct Reply {
     enum class Outcome {
         Answered,    // the server said something, be it a refusal
         Unreadable,  // it said something else than was expected
-        Failed,      // no connection, or an HTTP error
-        GameRestarts
+        Failed       // no connection, or an HTTP error
     };
     Reply::Outcome Outcome = Outcome::Failed;
     int HttpStatus = 0;  // none over the WebSocket

@@ -12,4 +12,9 @@ void LogUserResourceChange(std::string_view event, UserResourcesTracker& tracker
                                     {"gas", std::to_string(gas)}});
 }
 
+void LogEvent(std::string_view event) {
+    UserResourcesTracker nothing;
+    LogUserResourceChange(event, nothing);
+}
+
 }  // namespace Orvane2

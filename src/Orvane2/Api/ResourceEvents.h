@@ -7,6 +7,7 @@ namespace Orvane2 {
 
 // With the change since the tracker was made or last asked.
 void LogUserResourceChange(std::string_view event, UserResourcesTracker& tracker);
+void LogEvent(std::string_view event);  // that cost nothing
 
 // Sends, and reports the event when the server agreed.
 template <class Request, class Response = typename Request::Response>

@@ -33,14 +33,14 @@ AnswerTo<ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std:
 
 // ---- The hull ----
 
-AnswerTo<UpgradeShipRequest> UpgradeShip(const ParseObject& cost, int shipDesignId) {
+AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId) {
     constexpr int tutorialTask = 2763;
     const bool isTutorial = !DataController::Instance()->HasTaskCompleted(tutorialTask);
     UpgradeShipRequest request;
     request.ShipDesignId = shipDesignId;
     auto answer =
         co_await SendAndReport(std::move(request), isTutorial ? "tutorial_upgrade_ship" : "ship_upgrade_begin",
-                               {.PurchaseCost = std::make_shared<ParseObject>(cost)});
+                               {.PurchaseCost = std::make_shared<ParseObject>(std::move(cost))});
     LastShipUpgrade = shipDesignId;
     co_return answer;
 }

@@ -71,9 +71,9 @@ Pending<Reply> WebSocketTransport::Open(double timeOut) {
 Pending<Reply> WebSocketTransport::Exchange(ApiRequestBase& request, ReadResponse read) {
     constexpr double longestWait = 30;
     if (_isClosed) {
-        Pending<Reply> reply;
+        const Pending<Reply> reply;
+        reply.GiveUp();
         Lose("Client websocket is aborted before send a new API");
-        reply.Complete({.Outcome = Reply::Outcome::GameRestarts});
         return reply;
     }
     const std::string id = request.RequestId.Value();
@@ -143,11 +143,12 @@ Routine WebSocketTransport::EndAfterLastMessage() {
                       : "Websocket connect to server failed (Establishing is failed)");
 }
 
+// The game starts anew, and nobody who waited goes on: neither the screens nor the loading of the game.
 void WebSocketTransport::Lose(std::string_view reason) {
     _isClosed = true;
     _socket.Close();
-    ConnectionController::Instance()->OnDisconnectToServer(reason);
     GiveUpRequests();
+    ConnectionController::Instance()->OnDisconnectToServer(reason);
 }
 
 void WebSocketTransport::OnDestroy() {
@@ -157,7 +158,7 @@ void WebSocketTransport::OnDestroy() {
 
 void WebSocketTransport::GiveUpRequests() {
     for (const auto& [id, request] : std::exchange(_requests, {}))
-        for (const Waiter& waiter : request.Waiters) waiter.Reply.Complete({.Outcome = Reply::Outcome::GameRestarts});
+        for (const Waiter& waiter : request.Waiters) waiter.Reply.GiveUp();
 }
 
 }  // namespace Orvane2

@@ -113,7 +113,7 @@ std::shared_ptr<Model> GetAssetByAssetKey<Model>(std::string_view key) {
         const auto drawing = FileOf("art", key);
         return drawing ? Engine::Template::Parse(ModelOfDrawing(*drawing), key) : nullptr;
     });
-    known.insert_or_assign(std::string(key), model);
+    if (model != GetDefaultAssetHolder<Model>()) known.insert_or_assign(std::string(key), model);
     return model;
 }
 

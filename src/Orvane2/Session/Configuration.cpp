@@ -34,15 +34,17 @@ std::string ApiUrl() {
 }
 
 bool IsAddress(std::string_view url) {
-    for (const std::string_view scheme : {"http://", "https://"})
-        if (url.starts_with(scheme) && url.size() > scheme.size()) return true;
-    return false;
+    constexpr std::string_view open = "http://", encrypted = "https://";
+    if (url.starts_with(encrypted)) return url.size() > encrypted.size();
+    if (!url.starts_with(open)) return false;
+    const std::string_view host = url.substr(open.size(), url.find_first_of(":/?", open.size()) - open.size());
+    return host == "localhost" || host == "127.0.0.1";
 }
 
 void SetCommandLineUrl(std::string url) {
     while (url.ends_with('/')) url.pop_back();
     if (!url.empty() && !IsAddress(url))
-        throw Core::ArgumentError("A server's address begins with http:// or https://.");
+        throw Core::ArgumentError("A server's address begins with https://, or with http:// on this machine.");
     commandLineUrl = std::move(url);
 }
 

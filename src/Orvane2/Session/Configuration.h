@@ -20,7 +20,8 @@ std::string GetAPIURL(Server server);
 // What was chosen on the command line, else by hand, else what the remote configuration said last.
 std::string ApiUrl();
 void SetCommandLineUrl(std::string url);  // an empty one takes the choice back
-bool IsAddress(std::string_view url);     // of a server that the client may talk to
+// Of a server that the client may talk to: what leaves this machine is encrypted.
+bool IsAddress(std::string_view url);
 Server CurrentServer();
 std::string WebSocketUrl();
 std::string AssetDownloadUrl();  // of downloadable files

@@ -69,7 +69,6 @@ void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
     _session.User = std::move(user);
     _session.Ship = _session.User ? _session.User->Ship : nullptr;
     if (!_session.User) return;
-    _session.User->serverTimeDiff = _session.User->LastLoginDate - Core::Clock::UtcNow();
     if (!_session.Ship) return;
     _session.Ship->User = _session.User.get();
     _session.Resources.emplace(_session.Ship);

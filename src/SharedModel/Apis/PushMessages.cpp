@@ -6,12 +6,20 @@
 
 namespace SharedModel {
 
+DESCRIBE(PusherMessage)
+    MEMBERS(messageType, pusherMessageData)
+END
+
 DESCRIBE(PusherMessageBase)
     MEMBER(ToUserId)
 END
 
 DESCRIBE(NotificationMessage, PusherMessageBase)
     MEMBER(message)
+END
+
+DESCRIBE(PusherErrorMessage, PusherMessageBase)
+    MEMBER(status)
 END
 
 DESCRIBE(ChatToPlayerMessage, PusherMessageBase)
@@ -22,6 +30,18 @@ DESCRIBE(MatchMakingReadyToPlayerMessage, PusherMessageBase)
     MEMBERS(IpAddress, Port)
     MEMBER(MatchJwt, Secret)
     MEMBERS(BattleShipDetails, Battle)
+END
+
+DESCRIBE(PlayerInMessage)
+    MEMBERS(PlayerId, Team, PlayerSessionId, Accepted)
+END
+
+DESCRIBE(GameSessionInfo)
+    MEMBERS(Players, GameSessionArn, IpAddress, Port)
+END
+
+DESCRIBE(RuleEvaluationMetric)
+    MEMBERS(RuleName, PassedCount, FailedCount)
 END
 
 }  // namespace SharedModel

@@ -7,7 +7,22 @@ struct Battle;
 struct BattleShipDetail;
 struct Message;
 
-// What the server sends to one player without being asked.
+// How the parts of a large server tell each other and its players what happened, beside the WebSocket.
+ENUM(PusherMessageType, Unknown = 0, Message = 1, UserDataUpdated = 3, ChatToPlayer = 50, MatchMakingReadyToPlay = 100,
+     AccountEmailVerified = 302, AdsReward = 1100, OtherDeviceLoginToAccount = 1200, ChatToChannel = 1301,
+     MirrorServerGameInfo = 1500, KickOffPreviousLoginUser = 1600, Exception = 2000)
+struct PusherMessage {
+    PusherMessageType messageType = PusherMessageType::Unknown;
+    Text pusherMessageData;  // the message that it carries, as JSON
+
+    template <class T>
+    std::shared_ptr<T> Get() const {
+        return Core::FromJson<T>(pusherMessageData);
+    }
+    RECORD
+};
+
+// What such a message carries for one player.
 struct PusherMessageBase {
     int ToUserId = 0;
     RECORD
@@ -15,6 +30,12 @@ struct PusherMessageBase {
 
 struct NotificationMessage : PusherMessageBase {
     std::shared_ptr<Message> message;
+    RECORD
+};
+
+ENUM(PusherStatus, Alive = 0, Destroyed = 1)
+struct PusherErrorMessage : PusherMessageBase {
+    PusherStatus status = PusherStatus::Alive;
     RECORD
 };
 
@@ -32,6 +53,27 @@ struct MatchMakingReadyToPlayerMessage : PusherMessageBase {
     Text MatchJwt;
     std::optional<std::vector<std::shared_ptr<BattleShipDetail>>> BattleShipDetails;
     std::shared_ptr<SharedModel::Battle> Battle;
+    RECORD
+};
+
+// ---- What match-making tells while it works ----
+
+struct PlayerInMessage {
+    Text PlayerId, Team, PlayerSessionId;
+    bool Accepted = false;
+    RECORD
+};
+
+struct GameSessionInfo {
+    std::vector<PlayerInMessage> Players;
+    Text GameSessionArn, IpAddress;
+    uint16_t Port = 0;
+    RECORD
+};
+
+struct RuleEvaluationMetric {
+    Text RuleName;
+    int PassedCount = 0, FailedCount = 0;
     RECORD
 };
 

@@ -1,5 +1,6 @@
 #include "SharedModel/Models/OVDesignSummary.h"
 
+#include "Core/Codec.h"
 #include "Core/Strings.h"
 
 namespace SharedModel {
@@ -115,13 +116,14 @@ std::string OVDesignSummary::ToUrlParameters() const {
                                                 "vipDesignVersion",
                                                 "trainingActionDesignVersion",
                                                 "factionDesignVersion"};
-    std::string query = "languageKey=" + LanguageKey.Value();
+    std::string query = "languageKey=" + Core::PercentEncode(LanguageKey.Value());
     for (std::string_view key : sent) {
         std::string name(key);
         name[0] = Core::UpperChar(name[0]);
         if (key == "divisionDesignVersion") name = "CollectionDesignVersion";
-        const std::string value = key == "addressableBundleVersion" ? AddressableBundleVersion.Value()
-                                                                    : std::to_string(VersionOf(*this, name));
+        const std::string value = key == "addressableBundleVersion"
+                                      ? Core::PercentEncode(AddressableBundleVersion.Value())
+                                      : std::to_string(VersionOf(*this, name));
         ((query += '&') += key) += '=' + value;
     }
     return query;

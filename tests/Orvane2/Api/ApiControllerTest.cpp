@@ -159,8 +159,7 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     EXPECT_EQ(answer.Message, "Connection refused\n\nEndpoint: /lamp/light");
     EXPECT_EQ(alerts.size(), 1u);
     const auto isOpen = api->EstablishWebSocket(10);
-    ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));
-    EXPECT_FALSE(isOpen.await_resume());
+    ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsGivenUp(); }));
     EXPECT_EQ(scene->Reloads, 2);
 
     Configuration::SetCommandLineUrl(server.Url());
@@ -180,9 +179,9 @@ TEST_F(ApiControllerTest, ASilentServerIsGone) {
     server.Answer({""});
     const auto operation = Send(LightLampRequest());
     world.Steps(29, 1);
-    EXPECT_FALSE(operation.IsComplete());
+    EXPECT_FALSE(operation.IsGivenUp());
     world.Steps(2, 1);
-    EXPECT_TRUE(operation.IsComplete());
+    EXPECT_TRUE(operation.IsGivenUp());
     EXPECT_EQ(scene->Reloads, 1);
 }
 

@@ -2,19 +2,27 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/AccountOperations.h"
+#include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -118,6 +126,63 @@ TEST_F(OperationsTest, AMovedCrewMemberStaysTheSameRecord) {
     Wait(MoveCharacter(-1, 5, 3));
     EXPECT_EQ(ship.Characters->size(), 2u);
     EXPECT_THAT(events, ElementsAre("tutorial_assign_crew_to_room 0"));
+}
+
+TEST_F(OperationsTest, OnlyThePlayersOwnFleetIsKept) {
+    SharedModel::ORVUser& user = *client.Data->User();
+    server.Answer({R"({"Alliance":{"Id":7,"AllianceName":"Lanterns"}})"});
+    Wait(JoinAlliance(7));
+    EXPECT_EQ(user.AllianceId, 7);
+    ASSERT_TRUE(user.Alliance);
+    EXPECT_EQ(user.Alliance->AllianceName, "Lanterns");
+
+    server.Answer({R"({"ErrorCode":100,"ErrorMessage":"There is no such fleet."})"});
+    Wait(GetAlliance(8));
+    EXPECT_TRUE(user.Alliance);
+    Wait(GetAlliance(7));
+    EXPECT_FALSE(user.Alliance);
+}
+
+TEST_F(OperationsTest, FilesLieInTheFolderOfTheirEnvironment) {
+    const std::string folder = server.Url() + "/Dev";
+    EXPECT_EQ(UserProfileFullImageUrl("a b.png"), folder + "/Profiles/a%20b.png");
+    for (const char* way : {"../secret", "a/b", "..", "a\\b"}) EXPECT_EQ(UserProfileFullImageUrl(way), "") << way;
+
+    const auto download = [&](const std::string& file) {
+        server.Answer({file});
+        const auto battle = std::make_shared<SharedModel::Battle>();
+        battle->Id = 9;
+        const auto details = DownloadBattleDetail(battle);
+        EXPECT_TRUE(client.World.StepUntil([&] { return details.IsComplete(); }));
+        return details.await_resume().size();
+    };
+    EXPECT_EQ(download(SharedModel::BrotliHelper::CompressToBase64String("[{},{}]")), 2u);
+    EXPECT_THAT(Asked(), testing::StartsWith("GET/Dev/tblBattles/tblBattles-9.json"));
+    EXPECT_EQ(download("[{},{}]"), 0u);
+}
+
+// ---- Accounts ----
+
+TEST_F(OperationsTest, ASwitchOfAccountsSpeaksWithTheNewTokenAtOnce) {
+    TenvoEngine::SaveManager::Open(testing::TempDir());  // where the device's key lies
+    server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
+    Wait(LoginUserJwt("other"));
+    EXPECT_THAT(Asked(), testing::AllOf(HasSubstr(R"("SelectedJwt":"other")"), testing::EndsWith("Bearer other")));
+    EXPECT_EQ(client.Data->JWT, "other");
+}
+
+TEST_F(OperationsTest, APasswordLeavesTheClientAsItsDigest) {
+    Wait(RegisterTenvoIdAccount("a@b.c", "käse"));
+    EXPECT_THAT(Asked(), HasSubstr(R"("Md5Password":"479ce55152efba4b251e970f79a49312")"));
+    EXPECT_FALSE(Wait(RegisterTenvoIdAccount("a@b.c", "")).IsSuccess);
+    EXPECT_EQ(server.Asked().size(), 1u);
+}
+
+TEST(EmailTest, HasADomainWithADot) {
+    for (const char* right : {"a@b.c", "first.last@sub.domain.org", "a@b.c.", "ü@münchen.de"})
+        EXPECT_TRUE(IsValidEmail(right)) << right;
+    for (const char* wrong : {"", " ", "a", "@b.c", "a@b", "a@b.", "a@.c", "a@b..c", "a@b@c.d", "a b@c.d", "a@b.c "})
+        EXPECT_FALSE(IsValidEmail(wrong)) << wrong;
 }
 
 TEST_F(OperationsTest, RanksAreAskedForFromTheLowerOne) {

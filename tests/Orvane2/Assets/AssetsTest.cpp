@@ -45,7 +45,10 @@ TEST_F(Assets, RecordsAndMaterialsAreReadFromFiles) {
     Core::WriteFile(content + "/models/Grid.json",
                     R"({"Shader":"PartialFill","Blend":"Light","Values":{"_Part":[1,0,0,0]}})");
     Core::WriteFile(content + "/models/Broken.json", "{");
+    Core::WriteFile(content + "/models/Lantern.json", R"({"Name":"Lantern"})");
+    EXPECT_EQ(GetAssetByAssetKey<Model>("Lantern"), GetDefaultAssetHolder<Model>());
     Engine::AssetFiles::UseFolder(content);
+    EXPECT_EQ(GetAssetByAssetKey<Model>("Lantern")->Root().Name, "Lantern") << "it has come meanwhile";
     EXPECT_EQ(GetAssetByAssetKey<MissileSoundManager>("Ember")->HitSoundEffects, std::vector<std::string>{"thud"});
     EXPECT_EQ(GetAssetKeysByLabels({"shots"}), std::vector<std::string>{"Ember"});
     const std::shared_ptr<Engine::Material> grid = GetAssetByAssetKey<Engine::Material>("Grid");

@@ -38,6 +38,14 @@ TEST_F(ClientConfiguration, EverythingFollowsTheAddress) {
     EXPECT_EQ(Core::ReadFile(Folder + "/other"), "kept");
 }
 
+TEST_F(ClientConfiguration, NothingLeavesTheMachineUnencrypted) {
+    for (const char* right : {"https://stars.example", "http://localhost:5000", "http://127.0.0.1"})
+        EXPECT_TRUE(Configuration::IsAddress(right)) << right;
+    for (const char* wrong : {"http://stars.example", "http://localhost.example", "http://localhost@stars.example",
+                              "https://", "http://", "ftp://localhost", ""})
+        EXPECT_FALSE(Configuration::IsAddress(wrong)) << wrong;
+}
+
 TEST_F(ClientConfiguration, TheHostTurnsSwitches) {
     int addresses = 0;
     const int token = FeatureManager::onAPIUrlFetched.Add([&] { ++addresses; });

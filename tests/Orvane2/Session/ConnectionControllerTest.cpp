@@ -7,6 +7,8 @@
 #include "Core/Files.h"
 #include "Engine/TestWorld.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -16,6 +18,9 @@
 #include "Orvane2/Session/LoadingScene.h"
 #include "Orvane2/Session/MainScene.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -122,6 +127,36 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
     EXPECT_TRUE(ComesHome());
+}
+
+TEST_F(Launch, ACrashOfTheServerCostsNothing) {
+    const auto wait = [this](const auto& operation) {
+        EXPECT_TRUE(World->StepUntil([&] { return operation.IsComplete() || operation.IsGivenUp(); }));
+        return operation.IsComplete();
+    };
+    Start();
+    ASSERT_TRUE(ComesHome());
+    int room = 0;
+    ASSERT_TRUE(wait(BuyRoom(-1, 6, 2, 4, {}, [&](const auto& built) { room = built->Id; })));
+    const auto match = MatchMaking({});
+    ASSERT_TRUE(wait(match));
+    const int battle = match.await_resume().Response->Battle->Id;
+    ASSERT_TRUE(wait(AcceptBattle(battle)));
+
+    Server.Kill();
+    EXPECT_FALSE(wait(FinaliseBattle(battle, {})));
+    ASSERT_TRUE(World->StepUntil([] { return AlertController::IsAlertShown(); }));
+    Server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+    AlertController::DismissAllAlerts();
+    ASSERT_TRUE(ComesHome());
+
+    EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(room));
+    const auto history = QueryBattleHistory();
+    ASSERT_TRUE(wait(history));
+    const SharedModel::Battle& fought = *history.await_resume().Response->Battles.at(0);
+    EXPECT_EQ(fought.Id, battle);
+    EXPECT_GT(fought.BattleEndFrame, 0);  // the server brought it to its end
 }
 
 }  // namespace Orvane2

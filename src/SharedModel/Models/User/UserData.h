@@ -159,7 +159,6 @@ struct UserData : BaseModel {
     std::shared_ptr<SharedModel::Ship> Ship;
     std::shared_ptr<Character> CaptainCharacter;
     std::shared_ptr<SharedModel::Alliance> Alliance;
-    TimeSpan serverTimeDiff;  // to add to the device's time
 };
 
 }  // namespace SharedModel

@@ -1,0 +1,32 @@
+#pragma once
+#include "Orvane2/Api/ApiController.h"
+#include "SharedModel/Apis/AccountMessages.h"
+
+// A TenvoId: one sign-in by e-mail for all game accounts of a person. Passwords leave the client as digests only.
+namespace Orvane2 {
+
+bool IsValidEmail(std::string_view address);
+
+// ---- By a code that comes by e-mail. What goes wrong is told by the screen that asks ----
+
+AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Text email);  // sends the code
+AnswerTo<SharedModel::EmailCodeLoginRequest> EmailCodeLogin(SharedModel::Text email, SharedModel::Text code);
+AnswerTo<SharedModel::EmailCodeBindRequest> EmailCodeBind(SharedModel::Text email, SharedModel::Text code);
+
+// ---- By a password, which must not be empty ----
+
+AnswerTo<SharedModel::CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(
+    SharedModel::Text email, std::string password);
+AnswerTo<SharedModel::TenvoIdEmailLoginRequest> LoginTenvoIdAccount(SharedModel::Text email, std::string password);
+
+// ---- The game accounts of the person. Whatever comes of a switch, the session has the given token from then on ----
+
+AnswerTo<SharedModel::GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts();
+AnswerTo<SharedModel::ChooseFromPlatformUserIdRequest> LoginUserJwt(SharedModel::Text jwt);
+// One more account beside that of the token.
+AnswerTo<SharedModel::CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(SharedModel::Text jwt);
+
+AnswerTo<SharedModel::UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey();
+AnswerTo<SharedModel::DeleteAccountRequest> DeleteAccount();
+
+}  // namespace Orvane2

@@ -1,0 +1,20 @@
+#pragma once
+#include "Engine/Routine.h"
+
+namespace SharedModel {
+struct Battle;
+struct BattleShipDetail;
+}  // namespace SharedModel
+
+// What the server hands out as files beside its answers. Each environment has a folder of its own.
+namespace Orvane2 {
+
+// "" where the name, which comes from another player, would lead out of the folder.
+std::string UserProfileFullImageUrl(std::string_view fileName);
+
+// The ships of a battle as they stood at its beginning. There are none when they cannot be had; the player knows why by
+// then.
+Engine::Operation<std::vector<std::shared_ptr<SharedModel::BattleShipDetail>>> DownloadBattleDetail(
+    std::shared_ptr<SharedModel::Battle> battle);
+
+}  // namespace Orvane2
