@@ -17,6 +17,7 @@ struct SignIn : BaseModel {
     int UserId = 0;
     Text SecretHash;
     DateTime SignedInAt = Core::Clock::RecordTime();
+    DateTime LastUsedAt = Core::Clock::RecordTime();  // while the server runs
     RECORD
 };
 

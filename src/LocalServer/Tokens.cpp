@@ -1,5 +1,7 @@
 #include "LocalServer/Tokens.h"
 
+#include <algorithm>
+
 #include "Core/Cipher.h"
 #include "Core/Codec.h"
 #include "Core/Numbers.h"
@@ -23,6 +25,7 @@ std::string NewToken(Realm& realm, int userId) {
     std::vector<SignIn*> own;
     for (const auto& [id, signIn] : realm.SignIns.All())
         if (signIn->UserId == userId) own.push_back(signIn.get());
+    std::ranges::stable_sort(own, {}, &SignIn::LastUsedAt);
     const DateTime oldest = Core::Clock::UtcNow().AddDays(-LongestDays);
     for (size_t i = 0; i < own.size(); ++i)
         if (own[i]->SignedInAt < oldest || i + MostTokens <= own.size()) realm.SignIns.Remove(*own[i]);
@@ -36,10 +39,12 @@ std::string NewToken(Realm& realm, int userId) {
 
 int UserOfToken(const Realm& realm, std::string_view token) {
     const size_t point = std::min(token.find('.'), token.size());
-    const SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
+    SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
     const bool isRight = signIn && signIn->SignedInAt.AddDays(LongestDays) > Core::Clock::UtcNow() &&
                          point < token.size() && signIn->SecretHash == HashOf(token.substr(point + 1));
-    return isRight ? signIn->UserId : 0;
+    if (!isRight) return 0;
+    signIn->LastUsedAt = Core::Clock::UtcNow();
+    return signIn->UserId;
 }
 
 Device* FindDevice(const Realm& realm, const Text& key) {

@@ -5,7 +5,7 @@ namespace LocalServer {
 
 // What is kept of a secret.
 std::string HashOf(std::string_view secret);
-// For each sign-in. The oldest tokens of the player end.
+// For each sign-in. Those tokens of the player end that were not used for the longest time.
 std::string NewToken(Realm& realm, int userId);
 int UserOfToken(const Realm& realm, std::string_view token);  // 0 for an unknown one
 

@@ -122,9 +122,11 @@ AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attemp
     Failure failure;
     const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
     if (!kept || AssetFile::HashOf(*kept) != file.Hash) failure = Download(file, attempt ? *attempt : Attempt());
-    if (failure) Core::LogError(failure.Reason);
+    // What was given up may be asked for again.
+    const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
+    if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
-    state = {failure ? Stage::Failed : Stage::Here, failure};
+    state = {isGivenUp ? Stage::Unknown : failure ? Stage::Failed : Stage::Here, failure};
     lock.unlock();
     Changed.notify_all();
     return failure;
@@ -135,6 +137,8 @@ std::string AssetFiles::PathOf(const std::string& path) {
     const AssetFile* const file = place->Find(path);
     return file && !place->Bring(*file) ? place->Kept(*file) : path;
 }
+
+std::string AssetFiles::Read(const AssetFile& file) { return Core::ReadFile(PathOf(Now()->Content + "/" + file.Path)); }
 
 bool AssetFiles::IsHere(const std::string& path) {
     const std::shared_ptr<Place> place = Now();

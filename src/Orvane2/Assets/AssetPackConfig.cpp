@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "Core/Files.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/World.h"
 #include "Orvane2/Session/Configuration.h"
@@ -56,6 +57,7 @@ static void Delete(const std::string& folder) {
 void ForgetCatalog() { Delete(CatalogFolder()); }
 
 void ClearCache() {
+    Engine::AssetFiles::UseFolder("content");  // until the next start, the program's own files must do
     Delete(Folder());
     Engine::Drawing::ClearCache();
 }

@@ -8,6 +8,7 @@
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
@@ -112,7 +113,10 @@ Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset(
     for (const Asset* const asset : Asset::AllDesignsList())
         if (asset->DownloadType == DownloadType::Download && asset->AssetLabel != "room|preload")
             assets.push_back(asset);
-    for (const Asset* const asset : SharedModel::AssetManager::GetPreloadAssets()) assets.push_back(asset);
+    const bool isSignedIn = SharedModel::Services().Client->User() != nullptr;
+    for (const Asset* const asset : isSignedIn ? SharedModel::AssetManager::GetPreloadAssets()
+                                               : ToAssetList(SharedModel::Services().Assets->GetPreloadAssetIdSet()))
+        assets.push_back(asset);
     const AssetFiles::Failure failure = co_await Fetch(std::move(assets));
     if (failure) AssetPackConfig::ForgetCatalog();  // the next start looks whether the host has another one
     co_return Result{!failure, failure ? SentenceFor(failure) : ""};

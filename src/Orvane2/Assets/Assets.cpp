@@ -24,8 +24,6 @@ static std::optional<AssetFile> FileOf(std::string_view kind, std::string_view k
     return file ? std::optional(*file) : std::nullopt;
 }
 
-static std::string Read(const AssetFile& file) { return Core::ReadFile(AssetFiles::PathOf("content/" + file.Path)); }
-
 bool IsAssetExistOrValid(std::string_view key) {
     if (!AssetFiles::Catalog()->FindAll(key).empty()) return true;
     Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
@@ -85,7 +83,7 @@ static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::
 
 // Drawings tell by their groups what they are: a hull opens, a room has a lamp, all others are one sheet.
 static std::string ModelOfDrawing(const AssetFile& drawing) {
-    const std::string svg = drawing.Path.ends_with(".svg") ? Read(drawing) : "";
+    const std::string svg = drawing.Path.ends_with(".svg") ? AssetFiles::Read(drawing) : "";
     const auto hasGroup = [&](std::string_view name) {
         return Core::Contains(svg, "<g id=\"" + std::string(name) + "\"");
     };
@@ -110,11 +108,12 @@ std::shared_ptr<Model> GetAssetByAssetKey<Model>(std::string_view key) {
     if (const auto found = known.find(key); found != known.end())
         if (std::shared_ptr<Model> model = found->second.lock()) return model;
     const auto model = ReadOr<Model>(key, [&]() -> std::shared_ptr<Model> {
-        if (const auto file = FileOf("models", key)) return Engine::Template::Parse(Read(*file), file->Path);
+        if (const auto file = FileOf("models", key))
+            return Engine::Template::Parse(AssetFiles::Read(*file), file->Path);
         const auto drawing = FileOf("art", key);
         return drawing ? Engine::Template::Parse(ModelOfDrawing(*drawing), key) : nullptr;
     });
-    known.insert_or_assign(std::string(key), model);
+    if (model != GetDefaultAssetHolder<Model>()) known.insert_or_assign(std::string(key), model);
     return model;
 }
 
@@ -153,9 +152,9 @@ std::shared_ptr<Engine::Texture> GetAssetByAssetKey<Engine::Texture>(std::string
     return ReadOr<Engine::Texture>(key, [&]() -> std::shared_ptr<Engine::Texture> {
         const auto file = FileOf("art", key);
         if (!file) return nullptr;
-        const std::optional<Engine::Pixels> pixels = file->Path.ends_with(".svg")
-                                                         ? std::optional(Engine::Svg(Read(*file)).Draw({0, 0}))
-                                                         : Engine::Pictures::DecodePixels(Read(*file));
+        const std::optional<Engine::Pixels> pixels =
+            file->Path.ends_with(".svg") ? std::optional(Engine::Svg(AssetFiles::Read(*file)).Draw({0, 0}))
+                                         : Engine::Pictures::DecodePixels(AssetFiles::Read(*file));
         if (!pixels) throw Core::FormatError("is no picture");
         auto texture = std::make_shared<Engine::Texture>(pixels->Width, pixels->Height);
         texture->Write(0, 0, pixels->Width, pixels->Height, pixels->Rgba);
@@ -173,15 +172,51 @@ static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key
     if (image && nativeSize && image->Picture() == PictureOf(key)) image->SetNativeSize();
 }
 
-void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize) {
-    image.SetPicture(PictureOf(asset));
-    if (AssetPackController::GetDownloadSize(asset) > 0)
-        ShowWhenHere(&image, asset->AssetDesignName.Value(), nativeSize);
+void LoadAsset(Engine::Image& image, std::string_view key, bool nativeSize) {
+    image.SetPicture(PictureOf(key));
+    if (!IsAssetHere(key)) ShowWhenHere(&image, std::string(key), nativeSize);
     else if (nativeSize) image.SetNativeSize();
+}
+void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize) {
+    if (asset) LoadAsset(image, asset->AssetDesignName, nativeSize);
+    else image.SetPicture(Nothing);
 }
 void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) {
     renderer.SetPicture(PictureOf(asset));
     if (renderer.Object().Placement().HasRectangle) renderer.SetSize(renderer.Object().Rectangle().Size());
+}
+
+// ---- Materials ----
+
+namespace {
+
+struct MaterialFile {
+    std::string Shader;
+    Core::OrderedMap<std::string, Engine::Vector4> Values;
+    Engine::Color Color;
+    Engine::Blend Blend = Engine::Blend::Over;
+    Engine::Cull Cull = Engine::Cull::None;
+    bool IsSolid = false;
+    RECORD
+};
+DESCRIBE(MaterialFile)
+    MEMBERS(Shader, Values, Color, Blend, Cull, IsSolid)
+END
+
+}  // namespace
+
+template <>
+std::shared_ptr<Engine::Material> GetDefaultAssetHolder<Engine::Material>() {
+    static const auto plain = std::make_shared<Engine::Material>();
+    return plain;
+}
+
+template <>
+std::shared_ptr<Engine::Material> GetAssetByAssetKey<Engine::Material>(std::string_view key) {
+    MaterialFile file;
+    if (!ReadRecordAsset(key, MaterialFile::Type(), &file)) return GetDefaultAssetHolder<Engine::Material>();
+    return std::make_shared<Engine::Material>(
+        Engine::Material{file.Shader, file.Values, {}, file.Color, file.Blend, file.Cull, file.IsSolid});
 }
 
 // ---- Sounds ----
@@ -206,7 +241,7 @@ bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* r
     for (const AssetFile* const file : catalog->FindAll(key)) {
         if (!file->Path.ends_with(".json")) continue;
         try {
-            const std::string json = Read(*file);
+            const std::string json = AssetFiles::Read(*file);
             Core::JsonReader(json).ReadRecord(type, record);
             return true;
         } catch (const std::exception& error) {

@@ -22,7 +22,8 @@ using SharedModel::Asset;
 
 // What stands in the world: a template of content/models, or a drawing as the sheets that it is made of.
 using Model = const Engine::Template;
-// T is one of Model, Engine::Sprite, Engine::Texture and Engine::Audio::Sound, or a record that a JSON file holds.
+// T is one of Model, Engine::Sprite, Engine::Texture, Engine::Material and Engine::Audio::Sound, or a record that a
+// JSON file holds.
 template <class T>
 using Loading = Engine::Operation<std::shared_ptr<T>>;
 
@@ -71,6 +72,7 @@ std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view
 std::string PictureOf(std::string_view key);
 std::string PictureOf(const Asset* asset);
 // While the picture is fetched, the image says so.
+void LoadAsset(Engine::Image& image, std::string_view key, bool nativeSize = false);
 void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize = false);
 // It becomes as large as the object's rectangle, where that has one.
 void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset);

@@ -33,6 +33,15 @@ DESCRIBE(CharacterSkeletonTypeConfig)
     MEMBERS(Human, Worm, Special, BigHeadSmallArms, Robot, Critter)
 END
 
+DESCRIBE(GymAnimationConfig)
+    MEMBERS(TrainingAnimations)
+END
+
+std::optional<int> GymAnimationConfig::GetTrainingDesignCharacterAnimation(std::optional<int> trainingDesignId) const {
+    const int* const state = trainingDesignId ? TrainingAnimations.Find(*trainingDesignId) : nullptr;
+    return state ? std::optional(*state) : std::nullopt;
+}
+
 Engine::Color ColorConfig::StatPointColor(float part) const {
     if (statPointColorGradient.empty()) return {};
     const Engine::GradientStop* before = &statPointColorGradient.front();

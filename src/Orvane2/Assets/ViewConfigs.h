@@ -61,6 +61,13 @@ struct CharacterSkeletonTypeConfig {
     RECORD
 };
 
+// How crew move while they train. The number is that of a CharacterState.
+struct GymAnimationConfig {
+    Core::OrderedMap<int, int> TrainingAnimations;  // by the ids of the trainings
+    std::optional<int> GetTrainingDesignCharacterAnimation(std::optional<int> trainingDesignId) const;
+    RECORD
+};
+
 // "placeholder_room3x2", which stands in for a room that is not drawn.
 std::string GetDefaultRoomPlaceHolderName(const SharedModel::RoomDesign& design);
 

@@ -3,6 +3,7 @@
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"

@@ -1,5 +1,7 @@
 #include "Orvane2/Widgets/RarityUIController.h"
 
+#include "Orvane2/Helpers/ColorHelper.h"
+
 namespace Orvane2 {
 
 using Engine::Color, SharedModel::Rarity;
@@ -20,20 +22,6 @@ DESCRIBE_COMPONENT(ResourceCostUIRarity, TenvoEngine::ResourcesCostUI)
     MEMBERS(rarityUIController)
 END
 
-static const char* MainColorOf(Rarity rarity) {
-    switch (rarity) {
-        case Rarity::None:
-        case Rarity::Common: return "#a8a8a8";
-        case Rarity::Elite: return "#ffffff";
-        case Rarity::Unique: return "#30b0ff";
-        case Rarity::Epic: return "#b65cff";
-        case Rarity::Hero: return "#ffbb00";
-        case Rarity::Special: return "#ffff26";
-        case Rarity::Legendary: return "#ff7300";
-    }
-    return nullptr;
-}
-
 static void Paint(const RarityGraphic& part, Color color) {
     if (part.graphic) part.graphic->SetColor(color);
     if (part.OutlineEffect) part.OutlineEffect->SetColor(color);
@@ -45,9 +33,8 @@ static void Paint(const RarityGraphic& part, Color color) {
 }
 
 void RarityUIController::SetRarityColor(Rarity rarity) {
-    const char* const name = MainColorOf(rarity);
-    if (!name) return;
-    const auto colorOf = [main = *Color::Parse(name)](RarityColorType type, float alpha) {
+    if (!TypeOf(rarity).IsDefined(static_cast<int>(rarity))) return;
+    const auto colorOf = [main = ORVColor::MainColor(rarity)](RarityColorType type, float alpha) {
         return (type == RarityColorType::MainColor ? main : Color{0, 0, 0, 1}).WithAlpha(alpha);
     };
     for (const RarityGraphic& part : rarityGraphics) Paint(part, colorOf(part.colorType, part.colorAlpha));

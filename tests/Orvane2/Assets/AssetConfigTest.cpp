@@ -22,6 +22,7 @@ TEST_F(Configs, AllAreReadWhole) {
     ConfigAsset<GeneralEffectConfig>();
     ConfigAsset<BattleLabelConfigs>();
     ConfigAsset<CharacterSkeletonTypeConfig>();
+    ConfigAsset<GymAnimationConfig>();
     const AssetConfig& config = ConfigAsset<AssetConfig>();
     EXPECT_TRUE(World.Log.empty()) << World.Log.front();
     for (const Core::Member& member : AssetConfig::Type().Members())

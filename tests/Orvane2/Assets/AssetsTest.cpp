@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "Core/Files.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/TestWorld.h"
+#include "Orvane2/Assets/SoundConfigs.h"
 
 namespace Orvane2 {
 namespace {
@@ -33,6 +36,26 @@ TEST_F(Assets, WhatIsMissingHasAPlaceholder) {
     EXPECT_EQ(PictureOf("HatThatNobodyDrew"), "icons/crate");
     EXPECT_EQ(Engine::Audio::Play(*GetAssetByAssetKey<Engine::Audio::Sound>("SongThatNobodyPlayed")), 0);
     EXPECT_NE(Engine::Audio::Play(*GetAssetByAssetKey<Engine::Audio::Sound>("interface/bell")), 0);
+}
+
+TEST_F(Assets, RecordsAndMaterialsAreReadFromFiles) {
+    const std::string content = testing::TempDir() + "/content";
+    Core::WriteFile(content + "/sounds/shots/Ember.json",
+                    R"({"HitSoundEffects":["thud"],"FireSoundEffects":["fizz"]})");
+    Core::WriteFile(content + "/models/Grid.json",
+                    R"({"Shader":"PartialFill","Blend":"Light","Values":{"_Part":[1,0,0,0]}})");
+    Core::WriteFile(content + "/models/Broken.json", "{");
+    Core::WriteFile(content + "/models/Lantern.json", R"({"Name":"Lantern"})");
+    EXPECT_EQ(GetAssetByAssetKey<Model>("Lantern"), GetDefaultAssetHolder<Model>());
+    Engine::AssetFiles::UseFolder(content);
+    EXPECT_EQ(GetAssetByAssetKey<Model>("Lantern")->Root().Name, "Lantern") << "it has come meanwhile";
+    EXPECT_EQ(GetAssetByAssetKey<MissileSoundManager>("Ember")->HitSoundEffects, std::vector<std::string>{"thud"});
+    EXPECT_EQ(GetAssetKeysByLabels({"shots"}), std::vector<std::string>{"Ember"});
+    const std::shared_ptr<Engine::Material> grid = GetAssetByAssetKey<Engine::Material>("Grid");
+    EXPECT_EQ(grid->Blend, Engine::Blend::Light);
+    EXPECT_EQ(grid->Values.Find("_Part")->x, 1);
+    EXPECT_EQ(GetAssetByAssetKey<Engine::Material>("Broken"), GetDefaultAssetHolder<Engine::Material>());
+    Engine::AssetFiles::UseFolder("content");
 }
 
 TEST_F(Assets, ALoadAnswersInALaterFrame) {

@@ -381,7 +381,7 @@ int ShipResources::GetResourcesToBeCollect(ResourceType resourceType) const {
     return Core::ClampToInt32(sum);
 }
 
-static ItemType ToManufactureType(ResourceType resourceType) {
+ItemType ToManufactureType(ResourceType resourceType) {
     switch (resourceType) {
         case ResourceType::Gas: return ItemType::Gas;
         case ResourceType::Mineral: return ItemType::Mineral;

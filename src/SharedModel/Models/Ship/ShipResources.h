@@ -20,6 +20,9 @@ enum class ItemType : int;
 ENUM(ResourceType, None = 0, Gas = 1, Mineral = 2, Korrin = 3, Item = 4, Character = 5, Supply = 6, Dove = 7,
      Trophy = 8, ConstructionDrone = 9, ResearchPoint = 10, TrainingPoint = 11, FleetDonation = 12, Ftl = 13)
 
+// What a room makes that brings such a resource. Fails for those that no room makes.
+ItemType ToManufactureType(ResourceType resourceType);
+
 // Currencies, costs and loot. A currency is an item like any other, told by its design.
 struct ShipResources {
     Item* MineralOvItem() const;

@@ -1,0 +1,20 @@
+#include "Orvane2/Assets/AssetLoader.h"
+
+#include "Orvane2/Assets/Assets.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(AssetLoader, Engine::Component)
+    MEMBERS(assetKey)
+    ACTION(LoadAsset)
+END
+
+Engine::Routine AssetLoader::Place() {
+    const std::shared_ptr<Model> model = co_await LoadAssetByAssetKey<Model>(assetKey.Value());
+    Engine::Object& placed = model->Instantiate(&Object());
+    placed.SetPosition({0, 0, 0});
+    placed.SetRotation({1, 0, 0, 0});
+    placed.SetScale({1, 1, 1});
+}
+
+}  // namespace Orvane2

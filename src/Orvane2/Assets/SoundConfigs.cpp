@@ -1,0 +1,13 @@
+#include "Orvane2/Assets/SoundConfigs.h"
+
+namespace Orvane2 {
+
+DESCRIBE(SoundManagerObject)
+    MEMBERS(AudioType, SoundEffects)
+END
+
+DESCRIBE(MissileSoundManager)
+    MEMBERS(FireSoundEffects, FireRepeatSoundEffects, FireFinishSoundEffects, HitSoundEffects, RearmSoundEffects)
+END
+
+}  // namespace Orvane2
