@@ -93,8 +93,7 @@ void AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) 
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
         request.TimeOut = 60;
         request.OnProgress = [part = attempt.Part](double done) { *part = done; };
-        request.Stop = attempt.Stop;
-        const HttpResponse answer = SendAndWait(std::move(request));
+        const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
         if (!answer.IsSuccess()) reason = answer.Status ? "status " + std::to_string(answer.Status) : answer.Error;
         else if (AssetFile::HashOf(answer.Body) != file.Hash) reason = "arrived broken";
         else return Core::WriteFile(Kept(file), answer.Body);
