@@ -49,7 +49,7 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_FALSE(answer.Error.empty());
     EXPECT_EQ(Get({.Url = address + "/slow", .TimeOut = 0.1}).Status, 0);
     std::stop_source stop;
-    const Pending<HttpResponse> unwanted = Send({.Url = address + "/slow", .Stop = stop.get_token()});
+    const Pending<HttpResponse> unwanted = Send({.Url = address + "/slow"}, stop.get_token());
     stop.request_stop();
     EXPECT_TRUE(world.StepUntil([&] { return unwanted.IsComplete(); }));
     EXPECT_EQ(unwanted.await_resume().Error, "Operation canceled");

@@ -205,12 +205,11 @@ awaitable<HttpResponse> AnswerOrReason(HttpRequest request) {
     }
 }
 
-awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending,
+awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending, std::stop_token stop,
                            std::shared_ptr<asio::cancellation_signal> cut) {
     const std::string url = request.Url;
-    const std::stop_callback stop(request.Stop, [cut] {
-        asio::post(Clients().Context, [cut] { cut->emit(asio::cancellation_type::terminal); });
-    });
+    const std::stop_callback end(
+        stop, [cut] { asio::post(Clients().Context, [cut] { cut->emit(asio::cancellation_type::terminal); }); });
     HttpResponse response = co_await AnswerOrReason(std::move(request));
     World::Post([pending = std::move(pending), url, response = std::move(response)]() mutable {
         if (response.Status == 0) TellFailure(url, response.Error);
@@ -226,18 +225,18 @@ std::string_view HttpResponse::Header(std::string_view name) const {
     return "";
 }
 
-Pending<HttpResponse> Send(HttpRequest request) {
+Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop) {
     Pending<HttpResponse> pending;
     const auto cut = std::make_shared<asio::cancellation_signal>();
-    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, cut),
+    asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, std::move(stop), cut),
                    asio::bind_cancellation_slot(cut->slot(), asio::detached));
     return pending;
 }
 
-HttpResponse SendAndWait(HttpRequest request) {
+HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
     HttpResponse response{.Error = "was given up"};
     asio::io_context context{1};
-    const std::stop_callback end(request.Stop, [&] { context.stop(); });
+    const std::stop_callback end(stop, [&] { context.stop(); });
     asio::co_spawn(context, AnswerOrReason(std::move(request)),
                    [&](std::exception_ptr, HttpResponse answer) { response = std::move(answer); });
     context.run();

@@ -15,7 +15,6 @@ struct HttpRequest {
     double TimeOut = 15;                     // seconds of silence; an answer may take as long as it goes on
     int64_t SizeLimit = 256 << 20;           // of the answer's body in bytes
     std::function<void(double)> OnProgress;  // from 0 to 1, where the answer tells its length
-    std::stop_token Stop;                    // cuts the connection
 };
 
 struct HttpResponse {
@@ -28,10 +27,10 @@ struct HttpResponse {
     std::string_view Header(std::string_view name) const;  // "" when it is absent
 };
 
-// Follows redirections that stay with the host.
-Pending<HttpResponse> Send(HttpRequest request);
+// Follows redirections that stay with the host. Stopped, it cuts the connection, and there is no answer.
+Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop = {});
 // The same for other threads, which wait for the answer.
-HttpResponse SendAndWait(HttpRequest request);
+HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop = {});
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.
 class WebSocket {

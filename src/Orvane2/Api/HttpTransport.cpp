@@ -19,9 +19,7 @@ static Engine::HttpRequest ToHttp(const ApiRequestBase& request) {
 
 Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read, std::stop_token stop) {
     request->RequestId = Core::NewGuid();
-    Engine::HttpRequest http = ToHttp(*request);
-    http.Stop = std::move(stop);
-    Engine::HttpResponse answer = co_await Engine::Send(std::move(http));
+    Engine::HttpResponse answer = co_await Engine::Send(ToHttp(*request), std::move(stop));
     const int status = answer.Status;
     if (!answer.IsSuccess())
         co_return Reply{.HttpStatus = status, .Error = status ? "HTTP error " + std::to_string(status) : answer.Error};
