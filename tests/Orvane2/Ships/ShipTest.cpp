@@ -9,6 +9,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -17,6 +18,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 namespace {
@@ -228,6 +230,31 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     client.World.Steps(2);
     EXPECT_EQ(view.gridEntity->Columns(), 12);
     EXPECT_EQ(view.RoomEntities().size(), 1u);
+}
+
+TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
+    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1420":{"Id":1420,"ItemType":9}})");
+    SharedModel::AddItem(Record(), 1, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 500);
+    Record().UpgradeShipDesignId = 2;
+    Record().UpgradeStartDate = Core::Clock::UtcNow();
+    ShipUpgradeProgressBar& bar = *Show().upgradeProgressBar;
+    const auto isAsked = [&] { return TenvoEngine::AlertController::IsAlertShown(); };
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"The dock is shut."})"});
+
+    bar.OnRushButtonClicked();
+    ASSERT_TRUE(isAsked());
+    TenvoEngine::AlertController::DismissFocusedAlert();  // that is no
+    client.World.Steps(3);
+    EXPECT_THAT(server.Asked(), IsEmpty());
+
+    bar.OnRushButtonClicked();
+    client.World.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().Find("Option")->Get<Engine::Button>()->Clicked();
+    EXPECT_FALSE(bar.rushButton->IsInteractable());
+    EXPECT_TRUE(client.World.StepUntil(isAsked));
+    EXPECT_THAT(server.Asked(), ElementsAre(HasSubstr("SpeedUpShipUpgradeUsingCredits")));
+    EXPECT_TRUE(bar.rushButton->IsInteractable());
+    EXPECT_EQ(Record().UpgradeShipDesignId, 2);
+    TenvoEngine::AlertController::HideAllAlerts();
 }
 
 TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
