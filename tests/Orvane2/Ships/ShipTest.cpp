@@ -4,6 +4,8 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -106,6 +108,33 @@ TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
             << designId << " at " << column << ", " << row;
         EXPECT_EQ(isValidForSwap, canSwap) << designId << " at " << column << ", " << row;
     }
+}
+
+TEST_F(ShipTest, ThePointerFindsTheRoomBelowIt) {
+    Place(1, Cabin, 2, 2);
+    Engine::Canvas::SetScreen({1000, 1000});
+    Engine::Object& scene = Engine::Object::Create("Scene");
+    Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
+    eye.IsOrthographic = true;
+    eye.OrthographicSize = 500;  // a pixel for each unit
+    eye.Object().SetPosition({0, 0, -100});
+    scene.Add<GameScene>().mainCamera = &eye;
+    scene.Add<InputController>();
+    ShipMainEntity& view = Show();
+    const auto roomAt = [&](Engine::Vector2 place) {
+        Engine::InputEvent event;
+        event.Place = Engine::Vector2(500) + place;
+        Engine::Input::Feed(event);
+        client.World.Steps(1);
+        const RoomEntity* const room = view.GetRoomEntityBaseTouchOrMousePosition();
+        return room ? room->RoomId : 0;
+    };
+    EXPECT_EQ(roomAt({-40, 0}), 1);
+    EXPECT_EQ(roomAt({40, 0}), 0);
+    EXPECT_EQ(roomAt({-30, 5}), 1);
+    EXPECT_EQ(roomAt({400, 400}), 1);  // beyond the ship the last place counts
+    view.gridEntity->EnableMaximizeGridColliderArea(true);
+    EXPECT_EQ(roomAt({400, 400}), 0);
 }
 
 TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {
@@ -289,6 +318,27 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+TEST_F(ShipTest, AnInspectedShipFliesInClosedAndThenOpensItsRooms) {
+    Place(1, Cabin, 2, 2);
+    auto& view = CreateShipByType(ShipEntityType::Inspect, client.Data->Ship(), Engine::Object::Create("Scene"));
+    EXPECT_TRUE(view.GetRoomEntity(1));
+    EXPECT_FALSE(view.gridEntity->gridLayer->Object().IsActive());
+    const auto withoutHull = view.Ani_PlayForwardsAnimation(1, 300);
+    ASSERT_TRUE(withoutHull.IsComplete());
+    EXPECT_FALSE(withoutHull.await_resume());
+    EXPECT_TRUE(view.roomLayer->IsActive());
+
+    view.model->SetPicture("ShipWick");
+    const float home = view.model->Object().Placement().Position.x;
+    const auto flight = view.Ani_PlayForwardsAnimation(1, 300);
+    EXPECT_EQ(view.model->Object().Placement().Position.x, home - 300);
+    EXPECT_FALSE(view.roomLayer->IsActive());
+    client.World.Steps(17);
+    EXPECT_TRUE(flight.IsComplete() && flight.await_resume());
+    EXPECT_EQ(view.model->Object().Placement().Position.x, home);
+    EXPECT_TRUE(view.roomLayer->IsActive());
 }
 
 TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
