@@ -36,8 +36,8 @@ struct Art : testing::Test {
 
 TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     std::string scenes;
-    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/figures"})
-        for (const fs::directory_entry& file : fs::directory_iterator(folder))
+    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/figures"})
+        for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const auto& [name, file] : Drawn)
         EXPECT_TRUE(Named.contains(name) || Core::Contains(scenes, '"' + name + '"')) << file << " is used nowhere";

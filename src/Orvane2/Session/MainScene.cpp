@@ -18,7 +18,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
-    MEMBERS(accountName, shipName, gas, mineral, korrin, ship, camera)
+    MEMBERS(accountName, shipName, gas, mineral, korrin, ship)
 END
 
 void MainSceneUIController::OnStart() {
@@ -37,9 +37,9 @@ void MainSceneUIController::OnStart() {
 void MainSceneUIController::ShowWhole(const ShipBaseEntity& shown) const {
     constexpr float MarginX = 245, MarginY = 165;
     const float height = std::max(shown.Height() + MarginY, (shown.Width() + MarginX) * 9 / 16);
-    Engine::Object& eye = camera->Object();
-    const float distance = height / 2 / std::tan(glm::radians(camera->FieldOfView / 2));
-    eye.SetPosition({eye.Placement().Position.x, eye.Placement().Position.y, -distance});
+    Engine::Camera& camera =
+        *TenvoEngine::GameSceneController::CurrentSceneController()->GetCamera(TenvoEngine::CameraType::Main);
+    camera.Object().SetPosition({0, 0, -height / 2 / std::tan(glm::radians(camera.FieldOfView / 2))});
 }
 
 void MainSceneUIController::UpdateUI() {

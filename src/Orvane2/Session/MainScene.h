@@ -1,5 +1,4 @@
 #pragma once
-#include "Engine/Stage/Camera.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 
@@ -12,7 +11,6 @@ class MainSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::Label> accountName, shipName, gas, mineral, korrin;
     Engine::Handle<Engine::Object> ship;
-    Engine::Handle<Engine::Camera> camera;
 
     void UpdateUI() override;
     void OnStart() override;

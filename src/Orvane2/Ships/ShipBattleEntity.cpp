@@ -5,6 +5,7 @@
 
 #include "Core/Random.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
@@ -24,6 +25,9 @@ END
 Vector3 ShipBattleEntity::Position() const { return {Vector2(Object().WorldPosition()), 0}; }
 
 void ShipBattleEntity::LoadRoom() { LoadRooms(RoomEntityType::BattleRoom); }
+void ShipBattleEntity::LoadCharacter() {
+    CharacterController::InitOnboardCharactersForShip(CharacterEntityType::BattleSceneCharacter, *this);
+}
 
 // ---- The shield ----
 

@@ -30,6 +30,7 @@ public:
 protected:
     void LoadShipModel() override;
     void LoadRoom() override;
+    void LoadCharacter() override;
     void OnShipModelUpdated() override;
 
 private:

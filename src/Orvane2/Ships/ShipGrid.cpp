@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(ShipGridCells, Engine::StageGraphic)
 END
 
 DESCRIBE_COMPONENT(ShipGridEntity, Engine::Component)
-    MEMBERS(gridBlockLayer, gridLayer, gridOverlay, effectDuration)
+    MEMBERS(gridBlockLayer, gridLayer, gridOverlay, gridCollider, effectDuration)
 END
 
 // ---- ShipGridCells ----
@@ -85,7 +85,15 @@ void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship, bool flip) {
     for (RoomEntity* room : ship.RoomEntities())
         if (!room->IgnoreCollisionChecking)
             for (ShipGridCell* cell : room->SurroundingGrids()) cell->RoomEntity = room;
+    EnableMaximizeGridColliderArea(false);
     ShowFreeCells();
+}
+
+void ShipGridEntity::EnableMaximizeGridColliderArea(bool enable) {
+    if (!gridCollider) return;
+    const float times = ShipGridCell::GridWidth * (enable ? 100 : 1), half = ShipGridCell::GridHalfWidth;
+    gridCollider->Center = {half, -half, 0};
+    gridCollider->Size = {static_cast<float>(_columns) * times, static_cast<float>(_rows) * times, 1};
 }
 
 ShipGridCell* ShipGridEntity::GetGridCell(int column, int row) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Physics/Physics.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
 
@@ -47,6 +48,7 @@ class ShipGridEntity : public Engine::Component {
 public:
     // ---- Of the template ----
     Engine::Handle<ShipGridCells> gridBlockLayer, gridLayer, gridOverlay;  // shutters, lines, highlights
+    Engine::Handle<Engine::BoxCollider> gridCollider;  // what the pointer meets, on the grid's own object
     float effectDuration = 0.25f;
 
     // Made anew for the ship's design and its rooms. A room that is dragged covers nothing.
@@ -63,6 +65,9 @@ public:
     // has a view; it may change places with a room of its size that stands exactly there.
     bool IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design, const RoomEntity* moving,
                        bool& isValidForSwap);
+
+    // While something is carried, the pointer counts far beyond the hull too.
+    void EnableMaximizeGridColliderArea(bool enable);
 
     // ---- What is seen of it ----
     // The shutters close some time after the player has built, and open at once when building begins.

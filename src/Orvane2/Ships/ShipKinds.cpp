@@ -2,6 +2,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "SharedModel/Models/Designs/Race.h"
@@ -24,6 +25,10 @@ END
 void ShipInspectEntity::LoadRoom() {
     LoadRooms(RoomEntityType::InspectRoom);
     gridEntity->EnableGridRendrer(false);
+}
+
+void ShipInspectEntity::LoadCharacter() {
+    CharacterController::InitOnboardCharactersForShip(CharacterEntityType::InspectCharacter, *this);
 }
 
 void ShipYardEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {

@@ -12,6 +12,7 @@ public:
 
 protected:
     void LoadRoom() override;
+    void LoadCharacter() override;
 };
 
 // A hull that can be had, without anything in it: its free cells are open.

@@ -50,6 +50,7 @@ void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
     _usingRush = false;
     Object().SetPosition({0, -ship.Height() / 2 - ShipGridCell::GridWidth, 0});  // on the keel
     Object().SetActive(true);
+    rushButton->Object().SetActive(true);
     rushButton->SetInteractable(true);
     _timer = RunTimer();
 }
@@ -90,7 +91,10 @@ void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
 // The work is done: the server moves the ship into its new hull.
 Engine::Routine ShipUpgradeProgressBar::Finish() {
     const bool isOpen = _ship && _ship->ShipModel()->UpgradeShipDesignId;
-    if (isOpen && !(co_await RefreshShipUpgrade()).IsSuccess) co_return;  // the player was told
+    if (!isOpen || (co_await RefreshShipUpgrade()).IsSuccess) TellDone();
+}
+
+Engine::Routine ShipUpgradeProgressBar::TellDone() {
     ClearScaffolds();
     co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     TenvoEngine::NotificationController::Instance()->SendNotification(
@@ -129,11 +133,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     _timer.Stop();
     Others().Sounds->Stop(_sound);
     progressBarBehaviour->SetFillAmount(1);
-    ClearScaffolds();
-    co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
-    TenvoEngine::NotificationController::Instance()->SendNotification(
-        TenvoEngine::NotificationType::ShipUpgradeComplete);
-    Object().SetActive(false);
+    TellDone();
 }
 
 // ---- Scaffolds ----
@@ -148,9 +148,8 @@ void ShipUpgradeProgressBar::SpawnDueScaffolds() {
 // One stands on the deck, the next hangs below the keel, and so on towards the bow.
 void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
     const bool isHanging = index % 2;
-    Engine::LayeredPicture& scaffold =
-        Engine::Template::Load("Ships/Scaffold")->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
-    scaffold.SetPicture(isHanging ? "ScaffoldB" : "ScaffoldA");
+    const Engine::Template* const kind = Engine::Template::Load(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
+    auto& scaffold = kind->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
     scaffold.SetExterior(_ship->SideAlpha());
     const float half = _ship->Width() / 2,
                 part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());

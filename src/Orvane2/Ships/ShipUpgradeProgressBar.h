@@ -38,6 +38,7 @@ private:
     void ClearScaffolds();
     Engine::Routine RunTimer();
     Engine::Routine Finish();
+    Engine::Routine TellDone();
 
     Engine::Handle<ShipMainEntity> _ship;
     Engine::Routine _timer;

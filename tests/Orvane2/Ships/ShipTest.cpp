@@ -4,11 +4,14 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -17,6 +20,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 namespace {
@@ -104,6 +108,33 @@ TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
             << designId << " at " << column << ", " << row;
         EXPECT_EQ(isValidForSwap, canSwap) << designId << " at " << column << ", " << row;
     }
+}
+
+TEST_F(ShipTest, ThePointerFindsTheRoomBelowIt) {
+    Place(1, Cabin, 2, 2);
+    Engine::Canvas::SetScreen({1000, 1000});
+    Engine::Object& scene = Engine::Object::Create("Scene");
+    Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
+    eye.IsOrthographic = true;
+    eye.OrthographicSize = 500;  // a pixel for each unit
+    eye.Object().SetPosition({0, 0, -100});
+    scene.Add<GameScene>().mainCamera = &eye;
+    scene.Add<InputController>();
+    ShipMainEntity& view = Show();
+    const auto roomAt = [&](Engine::Vector2 place) {
+        Engine::InputEvent event;
+        event.Place = Engine::Vector2(500) + place;
+        Engine::Input::Feed(event);
+        client.World.Steps(1);
+        const RoomEntity* const room = view.GetRoomEntityBaseTouchOrMousePosition();
+        return room ? room->RoomId : 0;
+    };
+    EXPECT_EQ(roomAt({-40, 0}), 1);
+    EXPECT_EQ(roomAt({40, 0}), 0);
+    EXPECT_EQ(roomAt({-30, 5}), 1);
+    EXPECT_EQ(roomAt({400, 400}), 1);  // beyond the ship the last place counts
+    view.gridEntity->EnableMaximizeGridColliderArea(true);
+    EXPECT_EQ(roomAt({400, 400}), 0);
 }
 
 TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {
@@ -230,6 +261,31 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     EXPECT_EQ(view.RoomEntities().size(), 1u);
 }
 
+TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
+    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1420":{"Id":1420,"ItemType":9}})");
+    SharedModel::AddItem(Record(), 1, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 500);
+    Record().UpgradeShipDesignId = 2;
+    Record().UpgradeStartDate = Core::Clock::UtcNow();
+    ShipUpgradeProgressBar& bar = *Show().upgradeProgressBar;
+    const auto isAsked = [&] { return TenvoEngine::AlertController::IsAlertShown(); };
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"The dock is shut."})"});
+
+    bar.OnRushButtonClicked();
+    ASSERT_TRUE(isAsked());
+    TenvoEngine::AlertController::DismissFocusedAlert();  // that is no
+    client.World.Steps(3);
+    EXPECT_THAT(server.Asked(), IsEmpty());
+
+    bar.OnRushButtonClicked();
+    client.World.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().Find("Option")->Get<Engine::Button>()->Clicked();
+    EXPECT_FALSE(bar.rushButton->IsInteractable());
+    EXPECT_TRUE(client.World.StepUntil(isAsked));
+    EXPECT_THAT(server.Asked(), ElementsAre(HasSubstr("SpeedUpShipUpgradeUsingCredits")));
+    EXPECT_TRUE(bar.rushButton->IsInteractable());
+    EXPECT_EQ(Record().UpgradeShipDesignId, 2);
+    TenvoEngine::AlertController::HideAllAlerts();
+}
+
 TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
     SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":1},"2":{"Id":2,"ItemType":2}})");
     Place(1, Cabin, 2, 2);
@@ -262,6 +318,27 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+TEST_F(ShipTest, AnInspectedShipFliesInClosedAndThenOpensItsRooms) {
+    Place(1, Cabin, 2, 2);
+    auto& view = CreateShipByType(ShipEntityType::Inspect, client.Data->Ship(), Engine::Object::Create("Scene"));
+    EXPECT_TRUE(view.GetRoomEntity(1));
+    EXPECT_FALSE(view.gridEntity->gridLayer->Object().IsActive());
+    const auto withoutHull = view.Ani_PlayForwardsAnimation(1, 300);
+    ASSERT_TRUE(withoutHull.IsComplete());
+    EXPECT_FALSE(withoutHull.await_resume());
+    EXPECT_TRUE(view.roomLayer->IsActive());
+
+    view.model->SetPicture("ShipWick");
+    const float home = view.model->Object().Placement().Position.x;
+    const auto flight = view.Ani_PlayForwardsAnimation(1, 300);
+    EXPECT_EQ(view.model->Object().Placement().Position.x, home - 300);
+    EXPECT_FALSE(view.roomLayer->IsActive());
+    client.World.Steps(17);
+    EXPECT_TRUE(flight.IsComplete() && flight.await_resume());
+    EXPECT_EQ(view.model->Object().Placement().Position.x, home);
+    EXPECT_TRUE(view.roomLayer->IsActive());
 }
 
 TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
