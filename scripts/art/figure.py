@@ -10,39 +10,52 @@ from kit import *
 from room import shadow
 from world import asset_names, designs, drawings
 
-# From the back to the front, as in content/figures/Human.json.
-SLOTS = ('drone', 'arm_L', 'clothes_sleeve_L', 'tool', 'weapon', 'hand_L', 'leg_L', 'foot_L', 'clothes_pants_L', 'shoe_L', 'leg_R', 'foot_R',
-         'clothes_pants_R', 'shoe_R', 'body', 'clothes', 'head', 'mouth', 'brows', 'eyes', 'hair', 'headdress', 'arm_R',
-         'clothes_sleeve_R', 'weapon2', 'hand_R', 'pet')
-SIDES = ('L', 1.25, 1), ('R', -.75, -.75)                   # a side, the x of its shoulder, that of its hip
-HIP, WRIST, ANKLE = -6.25, -4.25, -1.05
-SHOULDER, NECK = -11.25, (.5, -12.5)
+NECK, TRUNK, DRONE, PET = (.5, -12.5), (0, -6.25), (-6.8, -20), (-6.6, 0)
+SHOULDER, WRIST, HIP, ANKLE, SOLE = ({'L': (left, y), 'R': (-.75, y)} for left, y in
+                                     ((1.25, -11.25), (1.25, -4.25), (1, -6.25), (1, -1.05), (1, -.65)))
 
-sets = {}           # file: {region: (slot, pivot, shadow, function that draws it)}
+# The joints from which the parts of each slot are drawn. From the back to the front, as in content/figures/Human.json.
+SLOTS = {
+    'drone': DRONE,
+    'arm_L': SHOULDER['L'], 'clothes_sleeve_L': SHOULDER['L'], 'tool': WRIST['L'], 'weapon': WRIST['L'], 'hand_L': WRIST['L'],
+    'leg_L': HIP['L'], 'foot_L': ANKLE['L'], 'clothes_pants_L': HIP['L'], 'shoe_L': SOLE['L'],
+    'leg_R': HIP['R'], 'foot_R': ANKLE['R'], 'clothes_pants_R': HIP['R'], 'shoe_R': SOLE['R'],
+    'body': TRUNK, 'clothes': TRUNK,
+    'head': NECK, 'mouth': NECK, 'brows': NECK, 'eyes': NECK, 'hair': NECK, 'headdress': NECK,
+    'arm_R': SHOULDER['R'], 'clothes_sleeve_R': SHOULDER['R'], 'weapon2': WRIST['R'], 'hand_R': WRIST['R'],
+    'pet': PET}
+ORDER = list(SLOTS)
+SHADOWS = {'body': .3, 'clothes': .3, 'head': .4, 'clothes_sleeve_R': .42, 'pet': .3}   # on the sheets below
+
+sets = {}           # file: {region: (slot, pivot, function that draws it)}
 
 
-def part(slot, region, of=None, pivot=None, depth=0):
-    """Says that a function draws a part. Its set is the first word of the region, or `of`. What trails hangs from its `pivot`;
-    `depth` is how strong a shadow it throws on the sheets below."""
+def part(slot, region, of=None, pivot=None, turn=0):
+    """Says that a function draws a part, in quarters of a unit from the joint of its slot: a head is 28 high, an arm as long. Its
+    set is the first word of the region, or `of`. What trails hangs from its `pivot`."""
+    x, y = SLOTS[slot]
 
     def remember(draw):
+        def placed_part():
+            with at(x, y, .25, turn): draw()
+
         name = of or re.split('[_-]', region)[0]
         if name not in sets:
             sets[name] = {}
             drawings[f'../figures/{name}'] = lambda: whole(sets[name].items())
-        sets[name][region] = slot, pivot, depth, draw
+        sets[name][region] = slot, pivot and (x + pivot[0] / 4, y + pivot[1] / 4), placed_part
         return draw
 
     return remember
 
 
 def group(entry):
-    region, (slot, pivot, depth, draw) = entry
+    region, (slot, pivot, draw) = entry
     card, below = Layer(), Layer()
     lamp(-30, -40, 'lamp', .9, 90)
     with card: draw()
-    if depth:
-        with below: shadow(card.outlines, .18, .22, .8, depth)
+    if slot in SHADOWS:
+        with below: shadow(card.outlines, .18, .22, .8, SHADOWS[slot])
     place = f' data-pivot="{number(pivot[0])} {number(pivot[1])}"' if pivot else ''
     return f'<g id="{region}"{place}>{below.svg()}{card.svg()}</g>\n'
 
@@ -55,11 +68,6 @@ def whole(entries):
 def cut(path, material, shade=1.4):
     """A piece of somebody: people are small, and so is their lit edge."""
     kit.cut(path, material, shade, .24)
-
-
-def head():
-    """The measure of a head: its joint is 0,0 and it is 28 high."""
-    return at(*NECK, .25)
 
 
 BODY_TYPES = 13, 14, 15          # traits that replace head, body or legs
@@ -80,10 +88,10 @@ def person(traits):
         if region in sets.get(name, ()): worn[sets[name][region][0]] = name, region
     parts = []                      # what hangs lies before another slot than its own
     for slot, (name, region) in worn.items():
-        parts.append((SLOTS.index(slot), slot, (region, sets[name][region])))
+        parts.append((ORDER.index(slot), slot, (region, sets[name][region])))
         for other, entry in sets[name].items():
             if entry[1] and other.startswith(f'{region}-'):
-                parts.append((SLOTS.index('arm_L' if slot in ('clothes', 'body') else 'head') - .5, slot, (other, entry)))
+                parts.append((ORDER.index('arm_L' if slot in ('clothes', 'body') else 'head') - .5, slot, (other, entry)))
     begin()
     parts.sort(key=lambda part: part[0])
     return document(-10, -24, 20, 26, ''.join(recoloured(group(entry), tones.get(slot)) for _, slot, entry in parts))

@@ -75,10 +75,11 @@ TEST_F(Art, WhatPeopleWearIsInItsFileAndHasItsSlot) {
         for (const SlotJson& slot : trait->Slots) {
             EXPECT_TRUE(Core::Contains(figure, '"' + slot.SlotName.Value() + "\": {")) << slot.SlotName.Value();
             const Asset* const asset = trait->AtlasAssetDesign();
-            const fs::path file = CONTENT_DIR "/figures/" + (asset ? asset->AssetDesignName.Value() : "") + ".svg";
-            if (asset && fs::exists(file))
-                EXPECT_TRUE(Core::Contains(Core::ReadFile(file), "id=\"" + slot.RiggedAssetPath.Value() + '"'))
-                    << file << " lacks " << slot.RiggedAssetPath.Value();
+            if (!asset) continue;
+            const fs::path file = CONTENT_DIR "/figures/" + asset->AssetDesignName.Value() + ".svg";
+            ASSERT_TRUE(fs::exists(file)) << file;
+            EXPECT_TRUE(Core::Contains(Core::ReadFile(file), "id=\"" + slot.RiggedAssetPath.Value() + '"'))
+                << file << " lacks " << slot.RiggedAssetPath.Value();
         }
 }
 

@@ -11,52 +11,39 @@
 namespace Engine {
 namespace {
 
-// Puts on the whole set: every region whose name is that of a slot's part.
-void Wear(Skeleton& skeleton, Skin& skin, std::string_view set,
-          std::initializer_list<std::pair<const char*, const char*>> regions) {
-    for (const auto& [slot, region] : regions) {
-        const int index = skeleton.Data().FindSlot(slot);
-        skin.Set(index, slot, std::make_shared<Attachment>(Attachment{slot, FigureAtlas::Find(set), region}));
-    }
-}
+// What is worn: sets of parts, each with the slot of a part that has no other name than its set.
+using Clothes = std::vector<std::pair<std::string, std::string>>;
 
-void DressAsCaptain(Skeleton& skeleton, const char* weapon = nullptr) {
-    const auto skin = std::make_shared<Skin>("Captain");
+void Dress(Skeleton& skeleton, const Clothes& clothes) {
+    const auto skin = std::make_shared<Skin>("Clothes");
     skin->Add(*skeleton.Data().FindSkin("Default"));
-    Wear(skeleton, *skin, "SilverBun", {{"hair", "SilverBun"}});
-    Wear(skeleton, *skin, "HeadScarf", {{"headdress", "HeadScarf"}});
-    Wear(skeleton, *skin, "Oilskin",
-         {{"clothes", "Oilskin_clothes"},
-          {"clothes_sleeve_L", "Oilskin_sleeve_L"},
-          {"clothes_sleeve_R", "Oilskin_sleeve_R"}});
-    Wear(skeleton, *skin, "CanvasTrousers",
-         {{"clothes_pants_L", "CanvasTrousers_pants_L"}, {"clothes_pants_R", "CanvasTrousers_pants_R"}});
-    Wear(skeleton, *skin, "DeckBoots", {{"shoe_L", "DeckBoots_shoe_L"}, {"shoe_R", "DeckBoots_shoe_R"}});
-    if (weapon) Wear(skeleton, *skin, weapon, {{"weapon", weapon}});
-    skeleton.SetSkin(skin);
-}
-
-// Puts on whole sets, whose regions are named after their slots.
-void Wear(Skeleton& skeleton, const std::vector<std::string>& sets) {
-    const auto skin = std::make_shared<Skin>("Sets");
-    skin->Add(*skeleton.Data().FindSkin("Default"));
-    for (const std::string& set : sets)
+    for (const auto& [only, set] : clothes) {
+        const auto atlas = FigureAtlas::Find(set);
         for (const SkeletonData::Slot& slot : skeleton.Data().Slots) {
             const std::string part = slot.Name.starts_with("clothes_") ? slot.Name.substr(8) : slot.Name;
-            const std::string region = part == "head" ? set : set + '_' + part;
-            if (FigureAtlas::Find(set)->Has(region)) Wear(skeleton, *skin, set, {{slot.Name.c_str(), region.c_str()}});
+            const std::string region = slot.Name == only && atlas->Has(set) ? set : set + '_' + part;
+            if (atlas->Has(region))
+                skin->Set(skeleton.Data().FindSlot(slot.Name), slot.Name,
+                          std::make_shared<Attachment>(Attachment{slot.Name, atlas, region}));
         }
+    }
     skeleton.SetSkin(skin);
 }
 
+const Clothes Captain = {{"hair", "SilverBun"},
+                         {"headdress", "HeadScarf"},
+                         {"clothes", "Oilskin"},
+                         {"", "CanvasTrousers"},
+                         {"", "DeckBoots"}};
+
 // What somebody holds who moves like this.
-const char* WeaponFor(std::string_view animation) {
+Clothes WeaponFor(std::string_view animation) {
     static constexpr std::pair<std::string_view, const char*> weapons[] = {
         {"Rifle", "HarpoonRifle"}, {"Pistol", "FlarePistol"},      {"2Guns", "RivetGun"},
         {"Sword", "IcePick"},      {"Aiming_Hammer", "SoupLadle"}, {"ArmSwingAttack", "SoupLadle"}};
     for (const auto& [word, weapon] : weapons)
-        if (animation.find(word) != std::string_view::npos) return weapon;
-    return nullptr;
+        if (animation.find(word) != std::string_view::npos) return {{"weapon", weapon}};
+    return {};
 }
 
 // ---- Tracks ----
@@ -315,7 +302,7 @@ protected:
 
 TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
     SkeletonRenderer& second = Object::Create("Second").Add<SkeletonRenderer>();
-    DressAsCaptain(second.Skeleton());
+    Dress(second.Skeleton(), Captain);
     const auto batches = [&] {
         world.Steps(1);
         return StagePainter::Draw(camera).Batches.size();
@@ -364,7 +351,7 @@ protected:
         std::string Animation, Build;
         std::vector<float> Frames;  // twelve
         std::string Figure = "Human";
-        std::vector<std::string> Sets = {};  // what is worn instead of the captain's clothes
+        Clothes Worn = Captain;
     };
     static constexpr float Wide = 26, High = 34, Rate = 24;
     static constexpr int Run = 30;  // frames before the moment, so that hair and cloth have their way
@@ -395,8 +382,9 @@ protected:
         Object& object = Object::Create("Figure");
         SkeletonRenderer& figure = object.Add<SkeletonRenderer>();
         figure.SetFigure(shot.Figure, shot.Build);
-        if (shot.Sets.empty()) DressAsCaptain(figure.Skeleton(), WeaponFor(shot.Animation));
-        else Wear(figure.Skeleton(), shot.Sets);
+        Clothes worn = shot.Worn;
+        for (const auto& weapon : WeaponFor(shot.Animation)) worn.push_back(weapon);
+        Dress(figure.Skeleton(), worn);
         const Animation& animation = *figure.Skeleton().Data().FindAnimation(shot.Animation);
         const auto entry = figure.AnimationState().Set(0, shot.Animation, animation.Movement->IsLoop);
         const float rounds = entry->Loop ? std::ceil(Run / Rate / entry->Duration) : 0;
@@ -457,22 +445,24 @@ TEST_F(FigureStrips, OtherKindsMoveInTheirOwnWay) {
     Core::ReadJson(Core::ReadFile("content/figures/Human.json"), human);
     const struct {
         const char *Figure, *Build;
-        std::vector<std::string> Sets;
-    } kinds[] = {{"Worm", "", {"ReedHead", "ReedBody", "ReedMantle", "ReedSkirt"}},
-                 {"Special", "", {"CatHead", "CatBody", "CatLegs"}},
-                 {"Critter", "", {"OtterHead", "OtterBody", "OtterLegs"}},
-                 {"Critter", "", {"CrabHead", "CrabBody", "CrabLegs"}},
-                 {"Human", "bighead", {"MoonHead", "MoonBody", "MoonLegs", "GrayRobe", "LongHem"}},
-                 {"Human", "robot", {"KettleHead", "BoilerBody", "TinLegs"}}};
-    for (const auto& [figure, build, sets] : kinds) {
+        Clothes Worn;
+    } kinds[] = {{"Worm", "", {{"head", "ReedHead"}, {"", "ReedBody"}, {"", "ReedMantle"}, {"", "ReedSkirt"}}},
+                 {"Special", "", {{"head", "CatHead"}, {"", "CatBody"}, {"", "CatLegs"}}},
+                 {"Critter", "", {{"head", "OtterHead"}, {"", "OtterBody"}, {"", "OtterLegs"}}},
+                 {"Critter", "", {{"head", "CrabHead"}, {"", "CrabBody"}, {"", "CrabLegs"}}},
+                 {"Human",
+                  "bighead",
+                  {{"head", "MoonHead"}, {"", "MoonBody"}, {"", "MoonLegs"}, {"", "GrayRobe"}, {"", "LongHem"}}},
+                 {"Human", "robot", {{"head", "KettleHead"}, {"", "BoilerBody"}, {"", "TinLegs"}}}};
+    for (const auto& [figure, build, worn] : kinds) {
         FigureFile file;
         Core::ReadJson(Core::ReadFile(std::string("content/figures/") + figure + ".json"), file);
         std::vector<Shot> shots;
         for (const char* name : {"Idle_Stand", "Walking", "Salute", "Dead"}) {
             const AnimationRow* const own = file.Animations.Find(name);
-            shots.push_back({name, build, TellingFrames(own ? *own : human.Animations.At(name)), figure, sets});
+            shots.push_back({name, build, TellingFrames(own ? *own : human.Animations.At(name)), figure, worn});
         }
-        SaveStrip(sets.front(), shots);
+        SaveStrip(worn.front().second, shots);
     }
 }
 
@@ -486,7 +476,7 @@ TEST_F(FigureStrips, PeopleStandInTheLightOfTheirRoom) {
                                     "rooms")
                         ->Instantiate();
     for (const Handle<SkeletonRenderer>& figure : rooms.GetAllInChildren<SkeletonRenderer>())
-        DressAsCaptain(figure->Skeleton());
+        Dress(figure->Skeleton(), Captain);
     Camera& camera = Object::Create("Camera").Add<Camera>();
     camera.Object().SetPosition({62, -25, -60});
     for (int i = 0; i < 3; ++i) {
@@ -510,9 +500,29 @@ TEST_F(FigureStrips, PeopleOfAllBuildsStandOnACanvas) {
         {"Name": "4", "At": "LeftCenter", "Position": [1400, 0, 0], "Size": [480, 900], "SkeletonGraphic": {"Animation": "Victory", "Build": "small", "Height": 28}}]})");
     static constexpr Vector3 skins[] = {{1, 1.5f, 0.6f}, {1, 0.75f, 1.12f}, {1, 1.6f, 0.42f}, {0.6f, 0.9f, 0.9f}},
                              hairs[] = {{1, 0.6f, 0.25f}, {0.96f, 1.2f, 0.8f}, {1, 0.1f, 0.9f}, {0.9f, 0.9f, 1.1f}};
+    const Clothes others[] = {Captain,
+                              {{"hair", "SeaBraid"},
+                               {"eyes", "Spectacles"},
+                               {"", "ChartCoat"},
+                               {"", "PressedTrousers"},
+                               {"", "QuietShoes"},
+                               {"drone", "RangeFinder"}},
+                              {{"hair", "ShortCrop"},
+                               {"mouth", "FullBeard"},
+                               {"headdress", "CookHat"},
+                               {"", "CookApron"},
+                               {"", "CanvasTrousers"},
+                               {"", "DeckBoots"},
+                               {"weapon", "SoupLadle"}},
+                              {{"hair", "StormCurls"},
+                               {"headdress", "WoolCap"},
+                               {"", "DeckJumper"},
+                               {"", "RopeBeltBreeches"},
+                               {"", "DeckBoots"},
+                               {"pet", "BilgeDuck"}}};
     for (size_t i = 0; i < row.Children().size(); ++i) {
         Skeleton& skeleton = row.Children()[i]->Get<SkeletonGraphic>()->Skeleton();
-        DressAsCaptain(skeleton);
+        Dress(skeleton, others[i]);
         Colour(skeleton, {"head", "hand_L", "hand_R"}, skins[i].x, skins[i].y, skins[i].z);
         Colour(skeleton, {"hair"}, hairs[i].x, hairs[i].y, hairs[i].z);
     }

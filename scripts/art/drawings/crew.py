@@ -10,142 +10,104 @@ DARK, LIPS = '#1B1626', '#6B2B2E'
 
 @part('body', 'Body', of='HumanParts')
 def body():
-    with at(0, HIP, .25): cut('M-9,5C-9.6,-8 -9.4,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 10,-5 9,5Q0,7 -9,5Z', SKIN, .8)
+    cut('M-9,5C-9.6,-8 -9.4,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 10,-5 9,5Q0,7 -9,5Z', SKIN, .8)
 
 
-@part('head', 'Head', of='HumanParts', depth=.4)
+@part('head', 'Head', of='HumanParts')
 def face():
-    with head():
-        cut('M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', SKIN, 1.6)
-        flat(circle(-4.5, -11, 3, 3.8), SKIN[1])
-        flat(circle(-4.8, -11.2, 1.6, 2.3), SKIN[0])
-        flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
-        flat(circle(14.6, -9.6, 3.4), SKIN[0])
-        flat('M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z', SKIN[1])
+    cut('M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', SKIN, 1.6)
+    flat(circle(-4.5, -11, 3, 3.8), SKIN[1])
+    flat(circle(-4.8, -11.2, 1.6, 2.3), SKIN[0])
+    flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
+    flat(circle(14.6, -9.6, 3.4), SKIN[0])
+    flat('M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z', SKIN[1])
 
 
 @part('brows', 'Brows', of='HumanParts')
 def brows():
-    with head(): line('M3.6,-17.2Q6,-18.8 8.2,-17.4M11,-17.6Q12.6,-18.6 14,-17.3', '#3A2A33', 1.5)
+    line('M3.6,-17.2Q6,-18.8 8.2,-17.4M11,-17.6Q12.6,-18.6 14,-17.3', '#3A2A33', 1.5)
 
 
-for side, shoulder, hip in SIDES:
-    @part(f'arm_{side}', f'Arm_{side}', of='HumanParts')
-    def arm(x=shoulder):
-        with at(x, SHOULDER, .25): cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6)
+for side in 'LR':
+    part(f'arm_{side}', f'Arm_{side}', of='HumanParts')(lambda: cut('M-3.2,0A3.2,3.2 0 0 1 3.2,0L2.6,28H-2.6Z', SKIN, 1.6))
+    part(f'leg_{side}', f'Leg_{side}', of='HumanParts')(lambda: cut('M-4,0A4,4 0 0 1 4,0L3.2,21H-3.2Z', SKIN, 1.8))
+    part(f'foot_{side}', f'Foot_{side}', of='HumanParts')(lambda: cut('M-3.4,-2C-4.4,1 -4.2,3 -3.4,4.2H7C8.4,1.4 6,-.4 3.4,-1.4Z', SKIN, 1.2))
 
     @part(f'hand_{side}', f'Hand_{side}', of='HumanParts')
-    def hand(x=shoulder, tone=(mix(*SKIN, .5 * (side == 'L')), SKIN[1])):
-        with at(x, WRIST, .25): cut(circle(0, 0, 4.3), tone, 1.6)
+    def hand(tone=(mix(*SKIN, .5 * (side == 'L')), SKIN[1])): cut(circle(0, 0, 4.3), tone, 1.6)
 
-    @part(f'leg_{side}', f'Leg_{side}', of='HumanParts')
-    def leg(x=hip):
-        with at(x, HIP, .25): cut('M-4,0A4,4 0 0 1 4,0L3.2,21H-3.2Z', SKIN, 1.8)
-
-    @part(f'foot_{side}', f'Foot_{side}', of='HumanParts')
-    def foot(x=hip):
-        with at(x, ANKLE, .25): cut('M-3.4,-2C-4.4,1 -4.2,3 -3.4,4.2H7C8.4,1.4 6,-.4 3.4,-1.4Z', SKIN, 1.2)
+    @part(f'hand_{side}', f'Hand_{side}-glove', of='HumanParts')
+    def glove(tone=(mix(*RED, .4 * (side == 'L')), RED[1])):
+        cut(box(-4, -6, 8, 5, 1), LINEN, .8)
+        cut('M-6,-2C-6.6,8 6.6,8 6.4,-1C6,-4 -5,-5 -6,-2Z', tone, 2)
 
 
 # ---------------------------------------------------------------------------------------------------- what hands hold
 
 @part('tool', 'Tool-hammer', of='HumanParts')
 def hammer():
-    with at(1.25, WRIST, .25):
-        pipe('M0,-3V13', OAK, 2.8)
-        cut(box(-6, 11.6, 12, 6.4, 1.4), STEEL, 1.4)
+    pipe('M0,-3V13', OAK, 2.8)
+    cut(box(-6, 11.6, 12, 6.4, 1.4), STEEL, 1.4)
 
 
 @part('tool', 'Tool-bucket', of='HumanParts')
 def bucket():
-    with at(1.25, WRIST, .25):
-        line('M-6.2,4Q0,-5 6.2,4', FOG, 1)
-        cut('M-6.6,4H6.6L5,16H-5Z', STEEL, 2)
-        flat(circle(0, 4, 6.6, 1.9), TEAL[0])
+    line('M-6.2,4Q0,-5 6.2,4', FOG, 1)
+    cut('M-6.6,4H6.6L5,16H-5Z', STEEL, 2)
+    flat(circle(0, 4, 6.6, 1.9), TEAL[0])
 
 
-def held(name, side='L'):
-    """What a movement puts into a hand, drawn down from it. In the near hand it lies on the hand itself."""
-
-    def remember(draw):
-        @part('tool' if side == 'L' else 'hand_R', f'Tool-{name}' if side == 'L' else f'Hand_R-{name}', of='HumanParts')
-        def drawn():
-            with at(*((1.25, WRIST) if side == 'L' else (-.75, WRIST)), .25):
-                draw()
-                if side == 'R': cut(circle(0, 0, 4.3), SKIN, 1.6)
-        return draw
-
-    return remember
-
-
-@held('dumbbell', 'R')
-@held('dumbbell')
+@part('tool', 'Tool-dumbbell', of='HumanParts')
 def dumbbell():
     line('M-5,0H5', STEEL[1], 2.4)
     for x in -9, 4: cut(box(x, -5, 5, 10, 1.6), STEEL, 1.2)
 
 
-@held('barbell')
+@part('hand_R', 'Hand_R-dumbbell', of='HumanParts')
+def hand_with_dumbbell(): dumbbell(), cut(circle(0, 0, 4.3), SKIN, 1.6)
+
+
+@part('tool', 'Tool-barbell', of='HumanParts')
 def barbell():
     cut(circle(0, 0, 13), IRON, 2.4)
     line(circle(0, 0, 9.4), RED[0], 1.6)
     cut(circle(0, 0, 3), STEEL, .8)
 
 
-@held('book')
+@part('tool', 'Tool-book', of='HumanParts')
 def book():
     cut('M-8,2L0,5L8,1.4V13L0,16.6L-8,13.6Z', RED, 1)
     cut('M-7,1L0,4L7,.4V11.6L0,15L-7,12.4Z', LINEN, 1)
     line('M0,4V15M2,6.4L5.4,5M2,9L5.4,7.6M-5.4,4.4L-2,5.8M-5.4,7L-2,8.4', LINEN[1], .8)
 
 
-@held('slate')
+@part('tool', 'Tool-slate', of='HumanParts')
 def slate():
     cut(box(-5.6, -1, 11.2, 15, 1.6), WOOD, 1)
     flat(box(-4, .6, 8, 11.8, .8), '#9BE3D3')
     line('M-2.6,3.6H2.4M-2.6,6H1M-2.6,8.4H2.4', '#2F8A88', .9)
 
 
-@held('spanner')
+@part('tool', 'Tool-spanner', of='HumanParts')
 def spanner():
     pipe('M0,-3V12', ('#A9B5CC', '#616E90'), 2.4)
     line('M-3.4,18V14.6Q0,10.4 3.4,14.6V18', '#616E90', 3)
     line('M-3.6,17.6V14.4Q0,10.2 3.2,14.4V17.6', '#A9B5CC', 2)
 
 
-@held('crutch')
+@part('tool', 'Tool-crutch', of='HumanParts')
 def crutch():
     pipe('M0,-15V15', OAK, 2.2)
     line('M-5,-16H5', RUST[0], 3.4)
     line('M-1,0H4', OAK[1], 2)
 
 
-@held('cloth')
+@part('tool', 'Tool-cloth', of='HumanParts')
 def cloth():
     cut('M-5,-1C-2,-4 4,-3 6,0L7.4,9L3.6,7L.4,10.6L-3,7.4L-6.6,9Z', TEAL, 1.2)
 
 
-for side, x, _ in SIDES:
-    @part(f'hand_{side}', f'Hand_{side}-glove', of='HumanParts')
-    def glove(x=x, tone=(mix(*RED, .4 * (side == 'L')), RED[1])):
-        with at(x, WRIST, .25):
-            cut(box(-4, -6, 8, 5, 1), (LINEN[0], LINEN[1]), .8)
-            cut('M-6,-2C-6.6,8 6.6,8 6.4,-1C6,-4 -5,-5 -6,-2Z', tone, 2)
-
-
 # ---------------------------------------------------------------------------------------------------- faces
-
-def head_part(slot, region, of=None, pivot=None):
-    """What lies on a head, drawn from the neck at 0,0; the head is 28 high."""
-
-    def remember(draw):
-        @part(slot, region, of, pivot and (NECK[0] + pivot[0] / 4, NECK[1] + pivot[1] / 4))
-        def drawn():
-            with head(): draw()
-        return draw
-
-    return remember
-
 
 def eye_dots():
     flat(circle(6, -13, 1.45, 1.9), DARK), flat(circle(12, -13, 1.3, 1.9), DARK)
@@ -161,7 +123,7 @@ def eyes(name, rest=eye_dots, over=lambda: None):
         'happy': lambda: line('M4,-12Q6,-14.8 8,-12M10.7,-12Q12.2,-14.6 13.6,-12', DARK, 1.4),
         'ouch': lambda: line('M4,-15L7.6,-13L4,-11M14,-15L10.8,-13L14,-11', DARK, 1.4)}
     for way, draw in ways.items():
-        @head_part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'HumanParts')
+        @part('eyes', f'{name}-{way}'.rstrip('-'), of=name if name != 'Eyes' else 'HumanParts')
         def pair(draw=draw): draw(), over()
 
 
@@ -177,7 +139,7 @@ def mouth(name, rest, under=lambda: None, over=lambda: None):
         'grit': lambda: (flat('M4.6,-6.4Q9,-8 13,-6.6Q13.4,-3.4 12,-2.6Q8,-2 5.4,-2.8Q4.2,-4.4 4.6,-6.4Z', LIPS),
                          flat('M5.8,-5.9Q9,-7 12,-6V-3.6Q9,-3 6.2,-3.7Z', '#FFF8EA'))}
     for way, draw in ways.items():
-        @head_part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'HumanParts')
+        @part('mouth', f'{name}-{way}'.rstrip('-'), of=name if name != 'Mouth' else 'HumanParts')
         def lips(draw=draw): under(), draw(), over()
 
 
@@ -207,52 +169,47 @@ def scarf(material=('#EC6A50', '#A8443C')):
     cut('M-8,-24C-3,-29 7,-29 10,-23C5,-19 -4,-19 -8,-24Z', material, 1.4)
 
 
+def pair(slot, name, material, draw, far_tone=.55):
+    """The same on both sides: draw(tone) gets a darker material for the far one."""
+    for side in 'LR':
+        region = f'{name}_{slot.removeprefix("clothes_")}_{side}' if name else f'{slot}_{side} holder'
+        tone = far(material, far_tone) if side == 'L' else material
+        part(f'{slot}_{side}', region, of=name or 'HumanParts')(lambda tone=tone: draw(tone))
+
+
 def sleeves(name, material, width=7.5, cuff=26, trim=lambda: None):
     """Both sleeves. `trim` draws what lies on them: shoulder at 0,0, wrist at 0,28."""
-    for side, x, _ in SIDES:
-        @part(f'clothes_sleeve_{side}', f'{name}_sleeve_{side}' if name else f'clothes_sleeve_{side} holder', of=name or 'HumanParts',
-              depth=.42 * (side == 'R'))
-        def arm(x=x, tone=far(material) if side == 'L' else material):
-            a, b = width / 2, width * .42
-            with at(x, SHOULDER, .25):
-                outline = f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z'
-                cut(outline, tone, 2)
-                with inside(outline): trim()
+    a, b = width / 2, width * .42
+    outline = f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{cuff}H{-b}Z'
+
+    def sleeve(tone):
+        cut(outline, tone, 2)
+        with inside(outline): trim()
+
+    pair('clothes_sleeve', name, material, sleeve)
 
 
 def trousers(name, material, width=9, length=20, trim=lambda: None):
     """Both legs. `trim` draws what lies on them: hip at 0,0, ankle at 0,21."""
-    for side, _, x in SIDES:
-        @part(f'clothes_pants_{side}', f'{name}_pants_{side}' if name else f'clothes_pants_{side} holder', of=name or 'HumanParts')
-        def leg(x=x, tone=far(material, .6) if side == 'L' else material):
-            a, b = width / 2, width * .44
-            with at(x, HIP, .25):
-                outline = f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z'
-                cut(outline, tone, 2.2)
-                with inside(outline): trim()
+    a, b = width / 2, width * .44
+    outline = f'M{-a},-1A{a},{a} 0 0 1 {a},-1L{b},{length}H{-b}Z'
+
+    def leg(tone):
+        cut(outline, tone, 2.2)
+        with inside(outline): trim()
+
+    pair('clothes_pants', name, material, leg, .6)
 
 
 def shoes(name, material, long=1, high=5, trim=lambda: None):
     """Both shoes, whose shafts are so high. `trim` draws what lies on them."""
-    for side, _, x in SIDES:
-        @part(f'shoe_{side}', f'{name}_shoe_{side}')
-        def shoe(x=x, tone=far(material, .2) if side == 'L' else material):
-            with at(x, -.65, .25):
-                cut(f'M-4.8,{-high}C-5.2,-1 -5,1.5 -4.2,2.6H{8 * long}C{9.5 * long},-1 {6 * long},-3.2 4.4,-3.8L4,{-high - 1}Z', tone, 1.6)
-                flat(f'M-4.4,1.2L-4.2,2.7H{8.1 * long}L{8.4 * long},1.2Z', tone[1])
-                trim()
 
+    def shoe(tone):
+        cut(f'M-4.8,{-high}C-5.2,-1 -5,1.5 -4.2,2.6H{8 * long}C{9.5 * long},-1 {6 * long},-3.2 4.4,-3.8L4,{-high - 1}Z', tone, 1.6)
+        flat(f'M-4.4,1.2L-4.2,2.7H{8.1 * long}L{8.4 * long},1.2Z', tone[1])
+        trim()
 
-def body_part(region, pivot=None):
-    """What lies on the trunk, drawn from the hips at 0,0; the collar is at -24.5."""
-
-    def remember(draw):
-        @part('clothes', region, pivot=pivot and (pivot[0] / 4, HIP + pivot[1] / 4), depth=.3)
-        def drawn():
-            with at(0, HIP, .25): draw()
-        return draw
-
-    return remember
+    pair('shoe', name, material, shoe, .2)
 
 
 sleeves('Oilskin', YELLOW)
@@ -261,7 +218,7 @@ trousers('CanvasTrousers', DENIM)
 shoes('DeckBoots', BOOT)
 
 
-@body_part('Oilskin_clothes')
+@part('clothes', 'Oilskin_clothes')
 def oilskin():
     coat(YELLOW)
     line('M3.5,-23C6,-14 6.4,-4 5.9,4.4', YELLOW[1], 1.3)
@@ -269,12 +226,12 @@ def oilskin():
     scarf()
 
 
-@body_part('Oilskin_clothes-ribbon', pivot=(-6, -22))
+@part('clothes', 'Oilskin_clothes-ribbon', pivot=(-6, -22))
 def scarf_ends():
     cut('M-7,-24L-5,-20L-15.5,-9.5L-16.5,-13L-20,-13.5Z', ('#C9574A', '#8E3A3A'), 1.2)
 
 
-@body_part('CookApron_clothes')
+@part('clothes', 'CookApron_clothes')
 def cook_apron():
     coat(RED)
     cut('M-1,-19H9C15,-8 14,0 11.6,5Q4,8 -3,6.4C-4,-4 -3,-13 -1,-19Z', LINEN, 2)
@@ -289,9 +246,9 @@ sleeves('', LINEN, cuff=9)
 trousers('', BLUE, length=11)
 
 
-@part('clothes', 'clothes holder', of='HumanParts', depth=.2)
+@part('clothes', 'clothes holder', of='HumanParts')
 def undershirt():
-    with at(0, HIP, .25): coat(LINEN, .9, 2)
+    coat(LINEN, .9, 2)
 
 
 @part('weapon', 'weapon holder', of='HumanParts')

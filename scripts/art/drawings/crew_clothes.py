@@ -46,7 +46,7 @@ def lapels(material):
 
 # ---------------------------------------------------------------------------------------------------- on deck
 
-@body_part('DeckJumper_clothes')
+@part('clothes', 'DeckJumper_clothes')
 def deck_jumper():
     with inside(coat(LINEN, .98, 3)):
         for y in -15, -8.4, -1.8: line(f'M-12.4,{y}Q0,{y + 3.4} 13,{y}', KNIT[0], 2.7)
@@ -61,7 +61,7 @@ def hoops():
 sleeves('DeckJumper', LINEN, trim=hoops)
 
 
-@body_part('PatchedJumper_clothes')
+@part('clothes', 'PatchedJumper_clothes')
 def patched_jumper():
     coat(('#7C9A5B', '#455F3F'), 1.02, 3)
     patch(5.4, -12, '#D9913A', -8)
@@ -73,7 +73,7 @@ def patched_jumper():
 sleeves('PatchedJumper', ('#7C9A5B', '#455F3F'), trim=lambda: patch(0, 14, '#CF5742', -6))
 
 
-@body_part('OilskinCoat_clothes')
+@part('clothes', 'OilskinCoat_clothes')
 def oilskin_coat():
     long_coat(WAX, 11, 1.04)
     line('M4,-22C7,-10 7.4,0 7.4,13', WAX[1], 1.3)
@@ -86,7 +86,7 @@ sleeves('OilskinCoat', WAX, width=8.6, trim=cuff(WAX[1], 2))
 
 # ---------------------------------------------------------------------------------------------------- in the engine room
 
-@body_part('BoilerVest_clothes')
+@part('clothes', 'BoilerVest_clothes')
 def boiler_vest():
     coat(LINEN, 1, 3)
     cut('M-12,4C-13.4,-8 -12,-20 -7,-23.4L0,-12L5.6,-23.6C11,-19 13,-5 12,4Q0,7.4 -12,4Z', VEST, 3)
@@ -98,7 +98,7 @@ def boiler_vest():
 sleeves('BoilerVest', LINEN, cuff=14, trim=lambda: flat(box(-5, 10.6, 10, 4, 0), LINEN[1]))
 
 
-@body_part('ToolHarness_clothes')
+@part('clothes', 'ToolHarness_clothes')
 def tool_harness():
     with inside(coat(('#5C8A72', '#31534D'), 1, 3)):
         line('M-6,-23C0,-14 6,-8 14,-3M8,-23C5,-16 -2,-8 -13,-3', HIDE[1], 3)
@@ -113,7 +113,7 @@ def tool_harness():
 sleeves('ToolHarness', ('#5C8A72', '#31534D'), cuff=17, trim=lambda: flat(box(-5, 13.6, 10, 4, 0), '#7FA98D'))
 
 
-@body_part('BoilerPlateVest_clothes')
+@part('clothes', 'BoilerPlateVest_clothes')
 def boiler_plate_vest():
     coat(PITCH, 1, 3)
     cut('M-12.6,-3C-14,-12 -11,-21 -7,-24L-1,-21H4L8,-24C12.6,-19 14.6,-9 13,-2.6Q0,1 -12.6,-3Z', COPPER, 3)
@@ -128,7 +128,7 @@ sleeves('BoilerPlateVest', PITCH, trim=lambda: (flat('M-6,-6H6V4Q0,8 -6,4Z', COP
 
 # ---------------------------------------------------------------------------------------------------- those who heal
 
-@body_part('WardCoat_clothes')
+@part('clothes', 'WardCoat_clothes')
 def ward_coat():
     long_coat(('#EFE6D6', '#A9A4A4'), 9)
     line('M3.4,-20C5.4,-10 5.8,0 5.6,11', '#A9A4A4', 1.1)
@@ -141,7 +141,7 @@ def ward_coat():
 sleeves('WardCoat', ('#EFE6D6', '#A9A4A4'), trim=cuff(MINT[0], 3.6))
 
 
-@body_part('WardApron_clothes')
+@part('clothes', 'WardApron_clothes')
 def ward_apron():
     coat(MINT, 1, 4)
     cut('M-3,-20H9C14,-10 14.6,0 12.6,9Q3,12.6 -7,10C-8,-2 -6,-12 -3,-20Z', ('#F4EBDA', '#B5A596'), 2)
@@ -156,7 +156,7 @@ sleeves('WardApron', MINT, cuff=15, trim=lambda: flat(box(-5, 11.4, 10, 4, 0), P
 
 # ---------------------------------------------------------------------------------------------------- on the bridge
 
-@body_part('ChartCoat_clothes')
+@part('clothes', 'ChartCoat_clothes')
 def chart_coat():
     with inside(coat(CHART, .98, 7)): belt(-3)
     lapels(('#F0E2C6', '#B09A7E'))
@@ -169,7 +169,7 @@ def chart_coat():
 sleeves('ChartCoat', CHART, trim=cuff('#F0E2C6', 2.6))
 
 
-@body_part('BrassButtons_clothes')
+@part('clothes', 'BrassButtons_clothes')
 def brass_buttons():
     coat(FLEET, 1, 4)
     cut('M-4,-22L8,-22L11,5Q4,7 -2,6.4Z', ('#4C649A', '#2C3E68'), 1.6)
@@ -180,7 +180,7 @@ def brass_buttons():
 sleeves('BrassButtons', FLEET, trim=lambda: (flat(box(-5, 20, 10, 1.4, 0), GOLD[0]), flat(box(-5, 22.8, 10, 1.4, 0), GOLD[0])))
 
 
-@body_part('CaptainCoat_clothes')
+@part('clothes', 'CaptainCoat_clothes')
 def captain_coat():
     with inside(long_coat(('#34456F', '#1D2846'), 12, 1.04)):
         captain_lining()
@@ -197,7 +197,7 @@ sleeves('CaptainCoat', ('#34456F', '#1D2846'), width=8.2,
         trim=lambda: (flat('M-6,-6H6V1Q0,4 -6,1Z', GOLD[0]), flat(box(-5, 20, 10, 7, 0), '#CF5742'), flat(box(-5, 19.4, 10, 1.4, 0), GOLD[0])))
 
 
-@body_part('HarbourMasterCoat_clothes')
+@part('clothes', 'HarbourMasterCoat_clothes')
 def harbour_master_coat():
     with inside(long_coat(('#2E6670', '#183C4A'), 14, 1.06)): line('M-15,11Q0,15.4 17,11', GOLD[0], 1.4)
     line('M4,-18C7,-8 7.6,2 7.6,15', GOLD[0], 1.3)
@@ -213,7 +213,7 @@ sleeves('HarbourMasterCoat', ('#2E6670', '#183C4A'), width=8.4, trim=cuff(GOLD[0
 
 # ---------------------------------------------------------------------------------------------------- fighters
 
-@body_part('BoardingJacket_clothes')
+@part('clothes', 'BoardingJacket_clothes')
 def boarding_jacket():
     with inside(coat(WINE, 1.04, 1)):
         line('M3,-22C5,-14 5.6,-6 5.4,3', WINE[1], 1.4)
@@ -226,7 +226,7 @@ def boarding_jacket():
 sleeves('BoardingJacket', WINE, width=8, trim=lambda: (flat(box(-5, 12, 10, 5, 1), HIDE[0]), flat(box(-5, 23, 10, 4, 0), HIDE[1])))
 
 
-@body_part('PatchedLeather_clothes')
+@part('clothes', 'PatchedLeather_clothes')
 def patched_leather():
     with inside(coat(PELT, 1.06, 3)): belt(0, TAR)
     line('M2,-22C5,-14 6,-4 5.6,5.4', PELT[1], 1.4)
@@ -240,7 +240,7 @@ sleeves('PatchedLeather', PELT, width=8, trim=lambda: (flat(circle(0, 14, 3), '#
 
 # ---------------------------------------------------------------------------------------------------- other peoples, and keepers
 
-@body_part('ReedMantle_clothes')
+@part('clothes', 'ReedMantle_clothes')
 def reed_mantle():
     for x in -8.4, -4, .4, 4.8, 9: cut(leaf(x, 3), REED, 1.2)
     with inside(coat(REED, 1.02, 3)):
@@ -258,7 +258,7 @@ def leaf(x, y):
 sleeves('ReedMantle', REED, width=7, cuff=13, trim=lambda: line('M0,-3V12M-2,2L0,5L2,2M-2,7L0,10L2,7', REED[1], .9))
 
 
-@body_part('GrayRobe_clothes')
+@part('clothes', 'GrayRobe_clothes')
 def gray_robe():
     with inside(long_coat(ROBE, 13, .96)):
         line('M2,-21C4,-8 4.4,4 3.6,15', ROBE[1], 1.2)
@@ -281,7 +281,7 @@ def bulb(x, y, turn=0, scale=1):
         flat(box(-2, 2.4, 4, .9, .3), COPPER[1])
 
 
-@body_part('LanternCloak_clothes')
+@part('clothes', 'LanternCloak_clothes')
 def lantern_cloak():
     with inside(long_coat(KEEPER, 10, 1.02)): line('M-15,7.2Q0,11.4 17,7.2', GOLD[0], 1.1)
     line('M4,-20C6.4,-8 6.8,0 6.6,12', KEEPER[1], 1.2)
@@ -289,7 +289,7 @@ def lantern_cloak():
     scarf()
 
 
-@body_part('LanternCloak_clothes-ribbon', pivot=(-6, -22))
+@part('clothes', 'LanternCloak_clothes-ribbon', pivot=(-6, -22))
 def cloak_scarf_ends():
     cut('M-7,-24L-5,-20L-14.5,-8.5L-16.5,-12L-19.6,-12.5Z', ('#C9574A', '#8E3A3A'), 1.2)
 
@@ -297,7 +297,7 @@ def cloak_scarf_ends():
 sleeves('LanternCloak', KEEPER, width=8, trim=cuff(GOLD[0], 1.6))
 
 
-@body_part('CoatofSmallLamps_clothes')
+@part('clothes', 'CoatofSmallLamps_clothes')
 def coat_of_small_lamps():
     with inside(long_coat(('#3F3968', '#241F42'), 17, 1.04)): line('M-15,13.6Q0,18 17,13.6', GOLD[0], 1.2)
     line('M5,-22C7,-8 7.6,4 7.6,18.6', '#241F42', 1)
@@ -305,7 +305,7 @@ def coat_of_small_lamps():
     scarf()
 
 
-@body_part('CoatofSmallLamps_clothes-ribbon', pivot=(-6, -22))
+@part('clothes', 'CoatofSmallLamps_clothes-ribbon', pivot=(-6, -22))
 def lamp_coat_scarf_ends():
     cut('M-7,-24L-5,-20L-14.5,-8.5L-16.5,-12L-19.6,-12.5Z', ('#C9574A', '#8E3A3A'), 1.2)
 
@@ -335,10 +335,7 @@ trousers('LongPierStriders', ('#3F8590', '#1E4A58'), width=8, trim=lambda: [line
 
 def skirt(name, material, hem, fringe):
     """Wide enough that both halves close in front of each other."""
-    for side, _, x in SIDES:
-        @part(f'clothes_pants_{side}', f'{name}_pants_{side}')
-        def half(x=x, tone=far(material, .45) if side == 'L' else material):
-            with at(x, HIP, .25): cut(f'M-6,-2H6L7.4,{hem}{fringe}L-7.4,{hem}Z', tone, 2.4)
+    pair('clothes_pants', name, material, lambda tone: cut(f'M-6,-2H6L7.4,{hem}{fringe}L-7.4,{hem}Z', tone, 2.4), .45)
 
 
 skirt('ReedSkirt', REED, 10, 'L5.4,15L3.6,10.6L1.8,16L0,10.6L-1.8,15.6L-3.6,10.6L-5.6,15')

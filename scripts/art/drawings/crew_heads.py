@@ -67,23 +67,23 @@ mouth('LastWord', lambda: (line('M5.6,-5Q7.2,-6.6 8.8,-5T12,-5', LIPS, 1.3), fla
 
 # ---------------------------------------------------------------------------------------------------- hair
 
-@head_part('hair', 'SilverBun')
+@part('hair', 'SilverBun')
 def silver_bun():
     cut('M-13.6,-7.5C-17,-24 -6,-31 3,-31C12,-31 16.5,-25 15,-18.5C9,-18 6,-23 3,-22C1,-17 -5,-19 -6,-14C-8,-9.5 -11,-7.5 -13.6,-7.5Z', HAIR, 2.4)
 
 
-@head_part('hair', 'SilverBun-bun', pivot=(-8.4, -16.4))
+@part('hair', 'SilverBun-bun', pivot=(-8.4, -16.4))
 def bun():
     cut('M-5,-24C-13,-32 -24,-25 -22,-17C-28,-12 -23,-2 -16,-3C-12,3 -4,0 -3,-5Z', HAIR, 2.4)
 
 
-@head_part('hair', 'SeaBraid')
+@part('hair', 'SeaBraid')
 def sea_braid():
     cut('M-13.8,-7C-17,-24 -6,-31 3,-31C12,-31 16,-24 15,-17C8,-18 4,-25 0,-25C-1,-18 -7,-14 -8,-8C-10,-5 -12,-5 -13.8,-7Z', HAIR, 2.4)
     strand('M-1,-26C-6,-22 -10,-16 -11.4,-9')
 
 
-@head_part('hair', 'SeaBraid-braid', pivot=(-11, -9))
+@part('hair', 'SeaBraid-braid', pivot=(-11, -9))
 def braid():
     for i, y in enumerate((15, 9.6, 4, -1.6, -7)):
         cut(circle(-12.5 - i % 2 * .8, y, 3.2 + i * .24, 3.8), HAIR, 1.2)
@@ -91,12 +91,12 @@ def braid():
     cut('M-14.6,19H-10.6L-9,25L-12.6,23.6L-16,25.4Z', HAIR, 1)
 
 
-@head_part('hair', 'ShortCrop')
+@part('hair', 'ShortCrop')
 def short_crop():
     cut('M-13.4,-9C-16,-22 -7,-30 2,-30C10,-30.4 16,-26 15.2,-19.6L12,-21L9,-19.4L5.6,-21.6L2,-19.6L-1.6,-21C-3,-17 -6,-17 -7,-13.6L-9,-9.6Z', HAIR, 2.4)
 
 
-@head_part('hair', 'StormCurls')
+@part('hair', 'StormCurls')
 def storm_curls():
     for x, y, r in ((-12, -7, 4.4), (-15, -13, 4.6), (-14, -20, 5), (-9.6, -26, 5.4), (-2.6, -29.4, 5.6), (5, -29.6, 5.4), (11.6, -26, 4.8), (14.4, -20.6, 3.6)):
         cut(circle(x, y, r), HAIR, 1.6)
@@ -104,62 +104,62 @@ def storm_curls():
     strand('M-8,-17C-7,-21 -3,-20 -4.4,-17.4M0,-24C2,-27 6,-25 4,-22.6')
 
 
-@head_part('hair', 'RopeKnot')
+@part('hair', 'RopeKnot')
 def rope_knot():
     cut('M-13.8,-8C-17,-24 -6,-30.6 3,-30.6C12,-30.6 16,-24 15,-18C8,-24 0,-22 -5,-16C-7,-11 -11,-8 -13.8,-8Z', HAIR, 2.4)
     strand('M-11,-12C-10,-20 -5,-26 1,-28')
 
 
-@head_part('hair', 'RopeKnot-bun', pivot=(-3, -27))
+@part('hair', 'RopeKnot-bun', pivot=(-3, -27))
 def knot():
     cut(circle(-5, -33.6, 7), HAIR, 2)
     strand('M-11,-33C-8,-37 -3,-37 0,-34M-10,-30C-7,-34 -2,-33 1,-31')
     cut('M-9.6,-29.4L2,-31.4L2.6,-28.4L-9,-26.4Z', ('#EC6A50', '#A8443C'), .8)
 
 
-@head_part('hair', 'SideParting')
+@part('hair', 'SideParting')
 def side_parting():
     cut('M-13.6,-9C-16.6,-23 -8,-30 1,-30.6C3,-33.6 16,-31 16.4,-20C12,-18.6 4,-20 -.4,-25.4C-2,-19 -6,-18 -7,-13L-9,-9.4Z', HAIR, 2.4)
     strand('M1,-30C-1,-28.4 -1,-26.6 -.4,-25.4C3,-24 9,-25.6 12.6,-22.6')
 
 
-@head_part('hair', 'LampGlow')
+@part('hair', 'LampGlow')
 def lamp_glow():
     cut('M-13.6,-8C-19,-20 -13,-26 -8,-30C-8,-26 -5,-27 -4,-33C0,-37 6,-36 9.4,-41C10,-36 15,-32 14.6,-26C16.4,-23 16,-20 14.8,-18C9,-19 6,-24 2,-22C0,-17 -5,-19 -6,-14C-8,-9.5 -11,-8 -13.6,-8Z', HAIR, 2.6)
     flat('M-2,-25C-1,-30 5,-30 8.4,-35C8.6,-30 12,-27 12,-22.4C8,-23 4,-27 -2,-25Z', '#D98F6A')
 
 
-@head_part('hair', 'BareHead')
+@part('hair', 'BareHead')
 def bare_head():
     line('M2,-24.4Q7,-24.4 10,-21.6', PAPER, 1.3, .55)
     cut('M-13.2,-13C-15,-5 -11,0 -6.4,-1C-5,-4 -7,-6.4 -8,-9C-8.4,-12 -10,-14 -13.2,-13Z', HAIR, 1.4)
 
 
-@head_part('hair', 'WideCloud')
+@part('hair', 'WideCloud')
 def wide_cloud():
     cut('M-10,-3C-17,0 -23,-6 -20.6,-12C-26,-18 -22,-27 -16,-27.4C-16,-35 -7,-39 -1,-36.4C5,-41 15,-38 16.4,-31C21,-28 20,-20.6 15,-18.4C8,-18 6,-22.6 2,-21.4C0,-17 -5,-18 -6,-13.6C-7,-9 -7,-5 -10,-3Z', HAIR, 3.4)
     strand('M-14,-22C-12,-26 -8,-25 -8.6,-21.6M-2,-31C0,-34.6 5,-33 4,-29.6M-16,-11C-14,-14 -11,-13 -11.4,-10')
 
 
-@head_part('hair', 'LongNight')
+@part('hair', 'LongNight')
 def long_night():
     cut('M-12,4C-17,-2 -18,-26 -4,-30.6C4,-33 16,-30 15.4,-17.6C10,-18 5,-22 2,-25C1,-19 -5,-18 -6.4,-11C-6.6,-4 -8,2 -12,4Z', HAIR, 2.6)
     strand('M0,-26C-7,-22 -11,-14 -11,-2')
 
 
-@head_part('hair', 'LongNight-ribbon', pivot=(-9, -8))
+@part('hair', 'LongNight-ribbon', pivot=(-9, -8))
 def long_lock():
     cut('M-14.6,-10H-4C-3,2 -4,14 -6.6,21L-9.6,19L-12.4,24L-14.4,19.6L-18,21.4C-19,10 -18,-2 -14.6,-10Z', HAIR, 2.4)
 
 
 # ---------------------------------------------------------------------------------------------------- hats
 
-@head_part('headdress', 'HeadScarf')
+@part('headdress', 'HeadScarf')
 def head_scarf():
     cut('M-15,-17C-9,-24 4,-29 15.6,-23.4L15.4,-19C5,-25 -7,-19 -14.6,-12Z', ('#56C7B2', '#2C8078'), 1.4)
 
 
-@head_part('headdress', 'HeadScarf-ribbon', pivot=(-14.8, -14))
+@part('headdress', 'HeadScarf-ribbon', pivot=(-14.8, -14))
 def head_scarf_ends():
     cut('M-15,-16.5L-13.6,-12.5L-27.6,-1.2L-27,-6.4L-31.6,-6.2Z', ('#3FA596', '#24665F'), 1.2)
 
@@ -174,18 +174,18 @@ def knitted(material, bobble=None, fold=5.2):
     line('M-14.8,-16Q0,-22.4 15.2,-19.8', mix(material[0], PAPER, .16), fold)
 
 
-@head_part('headdress', 'WoolCap')
+@part('headdress', 'WoolCap')
 def wool_cap():
     knitted(('#E2644C', '#A03F3C'), LINEN)
 
 
-@head_part('headdress', 'WoolWatchCap')
+@part('headdress', 'WoolWatchCap')
 def wool_watch_cap():
     knitted(('#3F8C86', '#24585F'), fold=6.6)
     flat(box(5, -22.6, 4.6, 4, .8), LAMP)
 
 
-@head_part('headdress', 'CookHat')
+@part('headdress', 'CookHat')
 def cook_hat():
     cut('M-12,-26C-21,-28 -20,-41 -10,-40C-8,-47 5,-48 8,-41.6C18,-43 21,-30 13,-26.4Z', ('#F4EBDA', '#B9A593'), 3)
     line('M-5,-28C-6,-33 -8,-35 -10,-36M4,-28C4,-33 5,-36 7,-37.4', '#B9A593', 1.2)
@@ -200,12 +200,12 @@ def goggles(band, frame, glass):
         flat(circle(x - 1, -23.6, r * .2), PAPER)
 
 
-@head_part('headdress', 'Goggles')
+@part('headdress', 'Goggles')
 def engine_goggles():
     goggles(('#7A4D3C', '#452C2F'), COPPER, '#9BE3D3')
 
 
-@head_part('headdress', 'ChartGoggles')
+@part('headdress', 'ChartGoggles')
 def chart_goggles():
     with at(-9, -22, turn=24):
         cut(box(-3, -13, 6, 15, 2), ('#EADCBC', '#A98F72'), 1.2)
@@ -213,7 +213,7 @@ def chart_goggles():
     goggles(('#4B5C86', '#2C3A5C'), BRASS, '#F6C95E')
 
 
-@head_part('headdress', 'PeakedCap')
+@part('headdress', 'PeakedCap')
 def peaked_cap():
     cut('M-15,-18C-19,-30 -6,-36 3,-35.4C14,-35 20,-29 15.4,-19.6Z', ('#3B5080', '#22304F'), 2.6)
     cut('M-14.8,-18.4Q0,-25 15.4,-21.6L15.8,-17.8Q0,-21 -14.8,-13.8Z', ('#E0A83F', '#8F6030'), 1)
@@ -221,7 +221,7 @@ def peaked_cap():
     cut(circle(8, -27, 2.9), ('#F4B740', '#A56B2E'), .8)
 
 
-@head_part('headdress', 'DentedSaucepan')
+@part('headdress', 'DentedSaucepan')
 def dented_saucepan():
     line('M-14,-23L-29,-27.4', WOOD[1], 4)
     line('M-14,-23.6L-29,-28', WOOD[0], 2.6)
@@ -230,7 +230,7 @@ def dented_saucepan():
     line('M-15.6,-16.4Q0,-23 16.8,-19.2', '#C5CFDF', 2.4)
 
 
-@head_part('headdress', 'FireWatchHelmet')
+@part('headdress', 'FireWatchHelmet')
 def fire_watch_helmet():
     cut('M-13,-31C-12,-42 8,-46 14,-33C8,-38 -4,-38 -13,-31Z', ('#CF5742', '#84333A'), 1.6)
     cut('M-14,-17C-18,-30 -7,-37.4 2,-37.4C12,-37.4 18,-30 15.6,-20Z', ('#D39A3E', '#82502D'), 2.8)
@@ -248,7 +248,7 @@ def small_lantern(x, y, scale=1):
         cut(box(-4, -.6, 8, 1.8, .6), COPPER, .4)
 
 
-@head_part('headdress', 'StormLanternHat')
+@part('headdress', 'StormLanternHat')
 def storm_lantern_hat():
     small_lantern(1, -37.4)
     hat = '#3F7480', '#1F4552'
@@ -257,7 +257,7 @@ def storm_lantern_hat():
     cut('M-22,-14C-18,-21 -8,-25 2,-25C12,-25 19,-22.6 23.6,-18C24.6,-16.6 23.6,-15.6 22,-16C12,-19.6 -2,-20 -10,-16.2C-14,-14.2 -18,-12 -21,-12.2C-22.6,-12.4 -22.8,-13 -22,-14Z', hat, 1.2)
 
 
-@head_part('headdress', 'CrownoftheTidewrack')
+@part('headdress', 'CrownoftheTidewrack')
 def crown_of_the_tidewrack():
     wood, kelp = ('#B98A5A', '#6B4638'), ('#4F9A7F', '#275A55')
     for path in 'M-12,-20L-16,-35L-7.4,-24Z', 'M-6,-22L-7,-40L1,-25Z', 'M1,-24L4.6,-43L8,-24Z', 'M8,-22L14,-38L14.6,-22Z': cut(path, wood, 1.2)

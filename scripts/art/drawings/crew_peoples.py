@@ -7,47 +7,18 @@ TIN, OTTER, SHELL, TABBY = ('#A9B5CC', '#616E90'), ('#8A6148', '#523830'), ('#E0
 CREAM, LEAF, PALE = '#F1DDBD', ('#C98A62', '#8A5444'), '#F6E3D2'
 
 
-def limbs(name, slots, draw):
-    """A pair: draw(tone) gets a function that darkens a material for the far side."""
-    kind, top, xs = slots
-    for side, x in zip('LR', xs):
-        @part(f'{kind}_{side}', f'{name}_{kind}_{side}')
-        def limb(x=x, tone=far if side == 'L' else lambda material: material):
-            with at(x, top, .25): draw(tone)
+def limb(width, length):
+    a, b = width / 2, width * .4
+    return lambda tone: cut(f'M{-a},0A{a},{a} 0 0 1 {a},0L{b},{length}H{-b}Z', tone, 2)
 
 
-ARMS, HANDS = ('arm', SHOULDER, (1.25, -.75)), ('hand', WRIST, (1.25, -.75))
-LEGS, FEET = ('leg', HIP, (1, -.75)), ('foot', ANKLE, (1, -.75))
+def arms(name, material, width): pair('arm', name, material, limb(width, 28))
+def legs(name, material, width): pair('leg', name, material, limb(width, 21))
+def paws(name, material, r): pair('hand', name, material, lambda tone: cut(circle(0, 0, r), tone, 1.6))
 
 
-def trunk(region, pivot=None):
-    """From the hips at 0,0; the neck is at -25."""
-
-    def remember(draw):
-        @part('body', region, pivot=pivot and (pivot[0] / 4, HIP + pivot[1] / 4), depth=.3)
-        def drawn():
-            with at(0, HIP, .25): draw()
-        return draw
-
-    return remember
-
-
-def soft_arm(material, width=7):
-    limb = f'M{-width / 2},0A{width / 2},{width / 2} 0 0 1 {width / 2},0L{width * .4},28H{-width * .4}Z'
-    return lambda tone: cut(limb, tone(material), 1.8)
-
-
-def soft_leg(material, width=9):
-    limb = f'M{-width / 2},0A{width / 2},{width / 2} 0 0 1 {width / 2},0L{width * .4},21H{-width * .4}Z'
-    return lambda tone: cut(limb, tone(material), 2)
-
-
-def paw(material, r=4.4):
-    return lambda tone: cut(circle(0, 0, r), tone(material), 1.6)
-
-
-def foot(material, long=1):
-    return lambda tone: cut(f'M-4,-2.6C-5,1 -4.6,3 -3.6,4.2H{8 * long}C{9.6 * long},1 {6 * long},-1.4 3.4,-2.4Z', tone(material), 1.4)
+def feet(name, material, long=1):
+    pair('foot', name, material, lambda tone: cut(f'M-4,-2.6C-5,1 -4.6,3 -3.6,4.2H{8 * long}C{9.6 * long},1 {6 * long},-1.4 3.4,-2.4Z', tone, 1.4))
 
 
 # ---------------------------------------------------------------------------------------------------- machines
@@ -59,7 +30,7 @@ def lit_window():
     flat(box(3.4, -16, 8.6, 9, 3), SPARK, .8)
 
 
-@head_part('head', 'PotHead')
+@part('head', 'PotHead')
 def pot_head():
     cut(box(-3, -3, 9, 5, 1), IRON, 1)
     line('M-14,-17H-18V-9H-14', COPPER[1], 2.4)
@@ -70,7 +41,7 @@ def pot_head():
     lit_window()
 
 
-@head_part('head', 'KettleHead')
+@part('head', 'KettleHead')
 def kettle_head():
     cut(box(-3, -3, 9, 5, 1), IRON, 1)
     line('M-8,-23C-9,-34 11,-34 10,-23', WOOD[1], 3)
@@ -82,7 +53,7 @@ def kettle_head():
     lit_window()
 
 
-@trunk('BoilerBody_body')
+@part('body', 'BoilerBody_body')
 def boiler_body():
     cut('M-8,-25H9C16,-19 17,-4 11,4H-10C-16,-4 -15,-19 -8,-25Z', TIN, 3.4)
     for y in -18, -2: line(f'M-12.6,{y}Q0,{y + 3.6} 14,{y}', COPPER[0], 2.4)
@@ -92,23 +63,23 @@ def boiler_body():
 
 
 def steel_arm(tone):
-    pipe('M0,0V28', tone(STEEL), 4.6)
-    for y in 0, 13.6: cut(circle(0, y, 3.6), tone(COPPER), 1)
+    pipe('M0,0V28', tone, 4.6)
+    for y in 0, 13.6: cut(circle(0, y, 3.6), COPPER, 1)
 
 
 def grabber(tone):
-    cut('M-4.6,-3H4.6V1L5.4,6L2.4,6L1.4,2H-1.4L-2.4,6L-5.4,6L-4.6,1Z', tone(COPPER), 1.2)
+    cut('M-4.6,-3H4.6V1L5.4,6L2.4,6L1.4,2H-1.4L-2.4,6L-5.4,6L-4.6,1Z', tone, 1.2)
 
 
 def steel_leg(tone):
-    pipe('M0,0V21', tone(STEEL), 5)
-    for y in 0, 10.4: cut(circle(0, y, 3.8), tone(TIN), 1)
+    pipe('M0,0V21', tone, 5)
+    for y in 0, 10.4: cut(circle(0, y, 3.8), TIN, 1)
 
 
-limbs('BoilerBody', ARMS, steel_arm)
-limbs('BoilerBody', HANDS, grabber)
-limbs('TinLegs', LEGS, steel_leg)
-limbs('TinLegs', FEET, foot(COPPER, 1.05))
+pair('arm', 'BoilerBody', STEEL, steel_arm)
+pair('hand', 'BoilerBody', COPPER, grabber)
+pair('leg', 'TinLegs', STEEL, steel_leg)
+feet('TinLegs', COPPER, 1.05)
 
 
 # ---------------------------------------------------------------------------------------------------- animals
@@ -122,7 +93,7 @@ def muzzle(colour=CREAM, nose=DARK):
     flat('M14,-11.4C16,-12.8 19,-12 19,-9.8C18.6,-8 15,-8.4 14,-11.4Z', nose)
 
 
-@head_part('head', 'OtterHead')
+@part('head', 'OtterHead')
 def otter_head():
     cut(circle(-8.4, -23, 4), OTTER, 1.2)
     furry_head(OTTER)
@@ -132,7 +103,7 @@ def otter_head():
     line('M8,-6L2,-7M8,-4.6L2.6,-3.4', OTTER[1], .7)
 
 
-@head_part('head', 'CatHead')
+@part('head', 'CatHead')
 def cat_head():
     cut('M-11,-20L-12.6,-33L-2,-26Z', TABBY, 1.4)
     furry_head(TABBY)
@@ -143,7 +114,7 @@ def cat_head():
     line('M8,-6.4L1,-8M8,-4.6L1.6,-3.4', PAPER, .7)
 
 
-@head_part('head', 'CrabHead')
+@part('head', 'CrabHead')
 def crab_head():
     for x, r in (6, 4.6), (13.4, 4.2):
         pipe(f'M{x - 1},-2L{x},-11', SHELL, 2.6)
@@ -152,18 +123,18 @@ def crab_head():
     for x, y in (-13, -5), (-7, -8.6), (-8, -3): flat(circle(x, y, 1.3), '#F2A07E')
 
 
-@trunk('OtterBody_body')
+@part('body', 'OtterBody_body')
 def otter_body():
     coat(OTTER, .96, 4)
     flat('M2,-23C9,-20 12,-8 10.4,5Q5,6.6 0,6C-2,-4 -3,-16 2,-23Z', CREAM)
 
 
-@trunk('OtterBody_body-tail', pivot=(-7, 1))
+@part('body', 'OtterBody_body-tail', pivot=(-7, 1))
 def otter_tail():
     cut('M-5,-3C-12,-3 -22,3 -29,10C-31,13 -27,14 -24,13C-16,11 -9,8 -5,6Z', OTTER, 1.8)
 
 
-@trunk('CatBody_body')
+@part('body', 'CatBody_body')
 def cat_body():
     coat(TABBY, .92, 4)
     flat('M3,-22C9,-19 11,-8 9.6,5Q5,6.4 1.6,6C0,-4 -1,-15 3,-22Z', CREAM)
@@ -173,12 +144,12 @@ def cat_body():
     line('M5,-17.4V-16', DARK, .9)
 
 
-@trunk('CatBody_body-tail', pivot=(-7, 2))
+@part('body', 'CatBody_body-tail', pivot=(-7, 2))
 def cat_tail():
     cut('M-4,5C-14,8 -22,4 -25,-5C-28,-13 -24,-19 -20.6,-17C-18,-15 -22,-11 -19,-5C-16,0 -10,-1 -5,-2Z', TABBY, 1.6)
 
 
-@trunk('CrabBody_body')
+@part('body', 'CrabBody_body')
 def crab_body():
     cut('M-18,-20C-19,-12 -14,3 -6,5Q2,7 8,5C16,2 22,-12 21,-20Q2,-30 -18,-20Z', SHELL, 3.4)
     flat('M-2,-21C6,-23 16,-20 18,-17C17,-8 13,0 7,3Q2,4.6 -2,4C-6,-4 -6,-15 -2,-21Z', '#F2A07E')
@@ -186,26 +157,19 @@ def crab_body():
 
 
 def pincer(tone):
-    cut('M-4,-4C-8,0 -8,9 -2.4,12L-1,4L2.4,11.6C9,8 8,-1 4,-4Z', tone(SHELL), 1.8)
+    cut('M-4,-4C-8,0 -8,9 -2.4,12L-1,4L2.4,11.6C9,8 8,-1 4,-4Z', tone, 1.8)
 
 
 def shell_leg(tone):
-    pipe('M0,0V21', tone(SHELL), 4.4)
-    cut(circle(0, 10.4, 3), tone(SHELL), 1)
+    pipe('M0,0V21', tone, 4.4)
+    cut(circle(0, 10.4, 3), tone, 1)
 
 
-limbs('OtterBody', ARMS, soft_arm(OTTER))
-limbs('OtterBody', HANDS, paw(('#6B4838', '#422D2B')))
-limbs('OtterLegs', LEGS, soft_leg(OTTER))
-limbs('OtterLegs', FEET, foot(('#6B4838', '#422D2B'), 1.2))
-limbs('CatBody', ARMS, soft_arm(TABBY))
-limbs('CatBody', HANDS, paw((CREAM, '#B99A82')))
-limbs('CatLegs', LEGS, soft_leg(TABBY))
-limbs('CatLegs', FEET, foot((CREAM, '#B99A82')))
-limbs('CrabBody', ARMS, soft_arm(SHELL, 5))
-limbs('CrabBody', HANDS, pincer)
-limbs('CrabLegs', LEGS, shell_leg)
-limbs('CrabLegs', FEET, lambda tone: cut('M-2.6,-3H2.6L6,4.2H-1Z', tone(SHELL), 1.2))
+PAWS, SOCKS = ('#6B4838', '#422D2B'), (CREAM, '#B99A82')
+arms('OtterBody', OTTER, 7), paws('OtterBody', PAWS, 4.4), legs('OtterLegs', OTTER, 9), feet('OtterLegs', PAWS, 1.2)
+arms('CatBody', TABBY, 7), paws('CatBody', SOCKS, 4.4), legs('CatLegs', TABBY, 9), feet('CatLegs', SOCKS)
+arms('CrabBody', SHELL, 5), pair('hand', 'CrabBody', SHELL, pincer), pair('leg', 'CrabLegs', SHELL, shell_leg)
+pair('foot', 'CrabLegs', SHELL, lambda tone: cut('M-2.6,-3H2.6L6,4.2H-1Z', tone, 1.2))
 
 
 # ---------------------------------------------------------------------------------------------------- the Zelvari and the Gray
@@ -216,7 +180,7 @@ def leaf(x, y, long, turn, material=SKIN):
         line(f'M0,-2V{-long * .8}', LEAF[1], .9)
 
 
-@head_part('head', 'ReedHead')
+@part('head', 'ReedHead')
 def reed_head():
     leaf(-9, -20, 22, -48, LEAF)
     leaf(2, -25, 20, 14, LEAF)
@@ -226,27 +190,27 @@ def reed_head():
     flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
 
 
-@head_part('head', 'MoonHead')
+@part('head', 'MoonHead')
 def moon_head():
     cut('M-14.6,-15C-15.6,-27 -6,-33 2,-33C13,-33 18.6,-26 17.4,-16C16.4,-6 10,1 4.6,1.4C-4,1.6 -13.6,-6 -14.6,-15Z', SKIN, 2.6)
     for x, r in (5.6, 4.4), (13, 3.6): flat(circle(x, -13, r, r * 1.3), PALE)
     for x, y, r in (-6, -25, 2.6), (-9.4, -18, 1.7), (1, -28, 1.5): flat(circle(x, y, r), SKIN[1], .5)
 
 
-@trunk('ReedBody_body')
+@part('body', 'ReedBody_body')
 def reed_body():
     cut('M-8,5C-10,-8 -9,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 9,-5 8.4,5Q0,8 -8,5Z', SKIN, 2.4)
     for x, turn in (-8, -130), (-2, -165), (4, 170), (9, 135): leaf(x * .6 + 1, -23, 12, turn, LEAF)
 
 
-@trunk('MoonBody_body')
+@part('body', 'MoonBody_body')
 def moon_body():
     cut('M-7.4,5C-9,-8 -8,-20 -4,-24C-1,-25.6 4,-25.6 6,-23C9,-19 8.6,-5 7.6,5Q0,7.6 -7.4,5Z', SKIN, 2.2)
 
 
-limbs('ReedBody', ARMS, soft_arm(SKIN, 5.4))
-limbs('ReedBody', HANDS, lambda tone: cut('M-3.4,-3C-5,1 -4,5 -2,7L-1,3L.6,7.6L1.6,3L4,6C5,2 4.6,-1 3.4,-3Z', tone(SKIN), 1.2))
-limbs('MoonBody', ARMS, soft_arm(SKIN, 5))
-limbs('MoonBody', HANDS, paw(SKIN, 3.9))
-limbs('MoonLegs', LEGS, soft_leg(SKIN, 6.4))
-limbs('MoonLegs', FEET, foot(SKIN, .85))
+def twigs(tone):
+    cut('M-3.4,-3C-5,1 -4,5 -2,7L-1,3L.6,7.6L1.6,3L4,6C5,2 4.6,-1 3.4,-3Z', tone, 1.2)
+
+
+arms('ReedBody', SKIN, 5.4), pair('hand', 'ReedBody', SKIN, twigs)
+arms('MoonBody', SKIN, 5), paws('MoonBody', SKIN, 3.9), legs('MoonLegs', SKIN, 6.4), feet('MoonLegs', SKIN, .85)

@@ -5,36 +5,24 @@ from drawings.crew_heads import FLAME, SPARK, small_lantern
 GOLD = '#E0A83F', '#8F6030'
 
 
-def weapon(name, turn=0):
-    """In the far hand, which is at 0,0; it is drawn down from there, as far as it is not turned."""
-
-    def remember(draw):
-        @part('weapon', name)
-        def drawn():
-            with at(1.25, WRIST, .25, turn=turn): draw()
-        return draw
-
-    return remember
+STICK = -105        # stands out forwards, and a little up
 
 
-STICK = -105
-
-
-@weapon('SoupLadle', STICK)
+@part('weapon', 'SoupLadle', turn=STICK)
 def soup_ladle():
     pipe('M0,-5V19', STEEL, 2.2)
     cut('M-6.4,18H6.4C6.4,27 -6.4,27 -6.4,18Z', ('#A9B5CC', '#616E90'), 1.4)
     flat(circle(0, 18, 6.4, 1.8), '#D98A3D')
 
 
-@weapon('BoatHook', STICK)
+@part('weapon', 'BoatHook', turn=STICK)
 def boat_hook():
     pipe('M0,-22V32', OAK, 2.6)
     cut('M-2,30H2L2.4,36L0,44L-2,37.4C-5,38 -9,37 -9,32C-9,30 -6.6,30 -6.4,32C-6,34 -4,34 -2,33Z', ('#8793B0', '#4E5A7C'), 1)
     line('M-1.4,26H1.4M-1.4,23.6H1.4', CORAL, 1.4)
 
 
-@weapon('FlarePistol')
+@part('weapon', 'FlarePistol')
 def flare_pistol():
     cut('M-2,-2L-9,-4L-8,1.4L0,4Z', OAK, 1)
     cut('M-2.4,-4H5V12H-1.4Z', GOLD, 1.2)
@@ -42,7 +30,7 @@ def flare_pistol():
     flat(box(-1.6, 16, 6.8, 1.6, .6), SPARK)
 
 
-@weapon('RivetGun')
+@part('weapon', 'RivetGun')
 def rivet_gun():
     cut('M-2,-2L-9.4,-3L-8.6,3L0,4Z', RUST, 1)
     cut(box(-2, -6, 8.4, 17, 2), STEEL, 1.4)
@@ -52,14 +40,14 @@ def rivet_gun():
     cut(box(-.6, 18, 5.2, 2.6, .8), GOLD, .6)
 
 
-@weapon('IcePick', STICK)
+@part('weapon', 'IcePick', turn=STICK)
 def ice_pick():
     pipe('M0,-6V22', OAK, 2.8)
     cut('M-11,14C-6,17 -3,17.4 3,17L4,22.4L-3,22.4C-8,21.6 -10,18.6 -11,14Z', ('#BFE6EA', '#5E9CB0'), 1.2)
     line('M-1.4,-4H1.4M-1.4,-1.6H1.4', CORAL, 1.4)
 
 
-@weapon('SparkFork', STICK)
+@part('weapon', 'SparkFork', turn=STICK)
 def spark_fork():
     pipe('M0,-14V22', COPPER, 2.6)
     line('M-5,36V28Q-5,23 0,23Q5,23 5,28V36M0,23V36', '#616E90', 2.4)
@@ -73,7 +61,7 @@ def stock():
     cut('M-2,0L-7,-1L-6.4,4L-1,6Z', OAK, .8)
 
 
-@weapon('BilgeSprayer')
+@part('weapon', 'BilgeSprayer')
 def bilge_sprayer():
     stock()
     cut(box(-3, -5, 7.6, 13, 2), ('#3F8C86', '#24585F'), 1.2)
@@ -84,7 +72,7 @@ def bilge_sprayer():
     flat(circle(1, 30, 1.6, 2.2), '#8DBB5A')
 
 
-@weapon('HarpoonRifle')
+@part('weapon', 'HarpoonRifle')
 def harpoon_rifle():
     stock()
     cut(box(-2, -6, 6, 20, 1.4), STEEL, 1.2)
@@ -94,7 +82,7 @@ def harpoon_rifle():
     line('M4,0C9,2 9,7 4,9', STRAW[0], 1.3)
 
 
-@weapon('Lamplighter')
+@part('weapon', 'Lamplighter')
 def lamplighter():
     pipe('M0,-28V32', OAK, 2.8)
     for y in -20, 20, 23: line(f'M-1.7,{y}H1.7', COPPER[0], 1.6)
@@ -106,31 +94,19 @@ def lamplighter():
 
 # ---------------------------------------------------------------------------------------------------- what flies along
 
-def flies(name):
-    """Behind the head of its owner. Its middle is at 0,0."""
-
-    def remember(draw):
-        @part('drone', name)
-        def drawn():
-            with at(-6.8, -20, .25): draw()
-        return draw
-
-    return remember
-
-
 def rotor(y, wide=9):
     line(f'M0,{y}v3', '#616E90', 1.4)
     flat(circle(0, y, wide, 1.4), FOG, .8)
 
 
-@flies('HummingLantern')
+@part('drone', 'HummingLantern')
 def humming_lantern():
     for side in -1, 1: cut(f'M{side * 3},-4C{side * 8},-12 {side * 15},-10 {side * 14},-6C{side * 13},-2 {side * 7},-1 {side * 3},-4Z', ('#B6B0F0', '#6F68B4'), .8)
     small_lantern(0, 7, 1.5)
     for x in -2, 2: flat(circle(x, 1.4, .9, 1.3), DARK)
 
 
-@flies('SpannerFinch')
+@part('drone', 'SpannerFinch')
 def spanner_finch():
     cut('M-7,0L-17,-3L-15,1L-17,4.6L-7,4Z', COPPER, .8)
     cut('M-9,2C-8,-7 0,-9 5,-7C10,-7 11,-2 9,1C7,7 -6,9 -9,2Z', GOLD, 1.8)
@@ -141,7 +117,7 @@ def spanner_finch():
     for y in -7.6, 8.6: line(f'M11,{y - 1 if y > 0 else y - 1}L13,{y}L15,{y - 1}', '#C5CFDF', 1.8)
 
 
-@flies('RangeFinder')
+@part('drone', 'RangeFinder')
 def range_finder():
     rotor(-11)
     cut(box(-8, -8, 12, 13, 4), ('#5B6F9C', '#35446A'), 1.6)
@@ -152,7 +128,7 @@ def range_finder():
     line('M-4,5V9M0,5V9', FOG, 1.2)
 
 
-@flies('LittleMoon')
+@part('drone', 'LittleMoon')
 def little_moon():
     for r, opacity in (15, .1), (11.6, .16): flat(circle(0, 0, r), '#FFF3CC', opacity)
     cut(circle(0, 0, 8.4), ('#F6EBC8', '#B9A0A8'), 3)
@@ -162,19 +138,7 @@ def little_moon():
 
 # ---------------------------------------------------------------------------------------------------- what walks along
 
-def pet(name, x=-6.6):
-    """On the floor behind its owner; between its feet is 0,0."""
-
-    def remember(draw):
-        @part('pet', name, depth=.3)
-        def drawn():
-            with at(x, 0, .25): draw()
-        return draw
-
-    return remember
-
-
-@pet('ShipMouse')
+@part('pet', 'ShipMouse')
 def ship_mouse():
     grey = '#A6A2B8', '#635F7E'
     line('M-8,-2C-14,-1 -13,-8 -17,-7', '#D9A3A0', 1.3)
@@ -186,7 +150,7 @@ def ship_mouse():
     cut('M2.6,-9.6C3,-14 8,-14 8.6,-9.4Z', ('#3B5080', '#22304F'), .6)
 
 
-@pet('BilgeDuck')
+@part('pet', 'BilgeDuck')
 def bilge_duck():
     line('M-2,-2V0H2M3,-2V0H7', '#E08A34', 1.6)
     cut('M-14,-12C-10,-9 -4,-12 2,-11C4,-12 2,-15 2.4,-18C3,-24 12,-24 12.4,-17.6C12.6,-13 11,-10 10.4,-7C8,0 -9,0 -14,-12Z', ('#F4EBDA', '#B5A596'), 2.4)
@@ -196,7 +160,7 @@ def bilge_duck():
     line('M3,-12.6Q7,-10.6 11,-12.4', '#3F9E90', 1.8)
 
 
-@pet('CoalCat')
+@part('pet', 'CoalCat')
 def coal_cat():
     coal = '#3A3450', '#1B1830'
     line('M-8,-3C-15,-4 -16,-12 -12,-16', coal[0], 2.6)
@@ -206,16 +170,17 @@ def coal_cat():
     for x, y in (-5, -6), (-1, -3), (-6, -2.4), (3, -4.6): flat(circle(x, y, .9), '#EC6A50')
 
 
-@pet('AnchorSnail', x=4.4)
+@part('pet', 'AnchorSnail')
 def anchor_snail():
-    cut('M-9,0C-9,-4 -2,-5 4,-4C8,-4 8,-10 10,-11C13,-11 14,-7 13,-4C12,-1 9,0 6,0Z', ('#D8B48C', '#8E6A5A'), 1.2)
-    line('M11,-11L10,-15M13,-10.4L14.6,-14', '#D8B48C', 1)
-    for x, y in (10, -15.4), (14.8, -14.4): flat(circle(x, y, 1.2), DARK)
-    cut(circle(-1, -8, 7), ('#5B6F9C', '#35446A'), 1.8)
-    line('M-1,-12.4V-4.4M-3.4,-10H1.4M-5,-7.4Q-4.6,-4.2 -1,-4.2Q2.6,-4.2 3,-7.4', '#C5CFDF', 1.3)
+    with at(44, 0):     # on the boot
+        cut('M-9,0C-9,-4 -2,-5 4,-4C8,-4 8,-10 10,-11C13,-11 14,-7 13,-4C12,-1 9,0 6,0Z', ('#D8B48C', '#8E6A5A'), 1.2)
+        line('M11,-11L10,-15M13,-10.4L14.6,-14', '#D8B48C', 1)
+        for x, y in (10, -15.4), (14.8, -14.4): flat(circle(x, y, 1.2), DARK)
+        cut(circle(-1, -8, 7), ('#5B6F9C', '#35446A'), 1.8)
+        line('M-1,-12.4V-4.4M-3.4,-10H1.4M-5,-7.4Q-4.6,-4.2 -1,-4.2Q2.6,-4.2 3,-7.4', '#C5CFDF', 1.3)
 
 
-@pet('GlassHeron', x=-7.4)
+@part('pet', 'GlassHeron')
 def glass_heron():
     glass = '#A6E6DC', '#4F9CA8'
     line('M0,0V-16M0,0H3.4M0,-9L5,-12L2,-15', '#E0A83F', 1.3)
