@@ -21,13 +21,13 @@ namespace Engine {
 // Where the files come from. Whoever is at work keeps the place that it began with.
 struct AssetFiles::Place {
     std::string Content;  // the folder in whose names files are asked for
-    AssetCatalog Catalog;
+    std::shared_ptr<const AssetCatalog> Catalog;
     std::string Address, Cache;  // none where they are read where they lie
 
     enum class Stage { Unknown, Asked, Busy, Here, Failed };
     struct State {
         Stage Stage = Stage::Unknown;
-        std::string Failure;
+        AssetFiles::Failure Failure;
     };
     std::mutex Lock;
     std::condition_variable Changed;
@@ -41,9 +41,9 @@ struct AssetFiles::Place {
 
     std::string Kept(const AssetFile& file) const { return Cache + "/" + file.Hash; }
     const AssetFile* Find(const std::string& path) const;
-    // Gives the reason where it fails. What failed before is only tried again with a stop token, on purpose.
-    std::string Bring(const AssetFile& file, const Attempt* attempt = nullptr);
-    void Download(const AssetFile& file, const Attempt& attempt) const;
+    // What failed before is tried again only on purpose: by an attempt that can be given up.
+    Failure Bring(const AssetFile& file, const Attempt* attempt = nullptr);
+    Failure Download(const AssetFile& file, const Attempt& attempt) const;
 };
 
 std::shared_ptr<AssetFiles::Place>& AssetFiles::Current() {
@@ -56,26 +56,24 @@ static std::mutex placeLock;
 std::shared_ptr<AssetFiles::Place> AssetFiles::Now() {
     const std::scoped_lock lock(placeLock);
     std::shared_ptr<Place>& place = Current();
-    if (!place) place = std::make_shared<Place>("content", AssetCatalog::OfFolder("content"));
+    if (!place)
+        place = std::make_shared<Place>("content", std::make_shared<AssetCatalog>(AssetCatalog::OfFolder("content")));
     return place;
 }
 
 void AssetFiles::UseFolder(const std::string& content) {
-    auto place = std::make_shared<Place>(content, AssetCatalog::OfFolder(content));
+    auto place = std::make_shared<Place>(content, std::make_shared<AssetCatalog>(AssetCatalog::OfFolder(content)));
     const std::scoped_lock lock(placeLock);
     Current().swap(place);
 }
 
-void AssetFiles::UseHost(AssetCatalog catalog, std::string address, std::string cacheFolder) {
+void AssetFiles::UseHost(std::shared_ptr<const AssetCatalog> catalog, std::string address, std::string cacheFolder) {
     auto place = std::make_shared<Place>("content", std::move(catalog), std::move(address), std::move(cacheFolder));
     const std::scoped_lock lock(placeLock);
     Current().swap(place);
 }
 
-std::shared_ptr<const AssetCatalog> AssetFiles::Catalog() {
-    const std::shared_ptr<Place> place = Now();
-    return {place, &place->Catalog};
-}
+std::shared_ptr<const AssetCatalog> AssetFiles::Catalog() { return Now()->Catalog; }
 
 // ---- One file ----
 
@@ -83,25 +81,36 @@ std::shared_ptr<const AssetCatalog> AssetFiles::Catalog() {
 const AssetFile* AssetFiles::Place::Find(const std::string& path) const {
     if (Address.empty() || !path.starts_with(Content + "/")) return nullptr;
     const AssetFile asked{path.substr(Content.size() + 1), 0, ""};
-    const AssetFile* const file = Catalog.Find(asked.Kind(), asked.Name());
+    const AssetFile* const file = Catalog->Find(asked.Kind(), asked.Name());
     return file && file->Path == asked.Path ? file : nullptr;
 }
 
-void AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) const {
-    std::string reason = "was given up";
+AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) const {
+    Failure failure{Failure::Kind::NoAnswer, file.Path + " was given up"};
     for (int i = 0; i < 3 && !attempt.Stop.stop_requested(); ++i) {
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
         request.TimeOut = 60;
         request.OnProgress = [part = attempt.Part](double done) { *part = done; };
         const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
-        if (!answer.IsSuccess()) reason = answer.Status ? "status " + std::to_string(answer.Status) : answer.Error;
-        else if (AssetFile::HashOf(answer.Body) != file.Hash) reason = "arrived broken";
-        else return Core::WriteFile(Kept(file), answer.Body);
+        if (answer.Status == 404) return {Failure::Kind::NotThere, file.Path + " is not there any more"};
+        if (!answer.IsSuccess()) {
+            const std::string status = "the server answered " + std::to_string(answer.Status);
+            failure = {Failure::Kind::NoAnswer, file.Path + ": " + (answer.Status ? status : answer.Error)};
+        } else if (AssetFile::HashOf(answer.Body) != file.Hash) {
+            failure = {Failure::Kind::Broken, file.Path + " arrived broken"};
+        } else {
+            try {
+                Core::WriteFile(Kept(file), answer.Body);
+                return {};
+            } catch (const std::exception& error) {
+                return {Failure::Kind::NoRoom, error.what()};
+            }
+        }
     }
-    throw std::runtime_error(file.Path + ": " + reason);
+    return failure;
 }
 
-std::string AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attempt) {
+AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attempt) {
     std::unique_lock lock(Lock);
     State& state = Files[file.Hash];
     Changed.wait(lock, [&] { return state.Stage != Stage::Busy; });
@@ -109,16 +118,14 @@ std::string AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attem
     state.Stage = Stage::Busy;
     lock.unlock();
 
-    std::string failure;
-    try {
-        const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
-        if (!kept || AssetFile::HashOf(*kept) != file.Hash) Download(file, attempt ? *attempt : Attempt());
-    } catch (const std::exception& error) {
-        failure = error.what();
-        Core::LogError(failure);
-    }
+    Failure failure;
+    const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
+    if (!kept || AssetFile::HashOf(*kept) != file.Hash) failure = Download(file, attempt ? *attempt : Attempt());
+    // What was given up may be asked for again.
+    const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
+    if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
-    state = {failure.empty() ? Stage::Here : Stage::Failed, failure};
+    state = {isGivenUp ? Stage::Unknown : failure ? Stage::Failed : Stage::Here, failure};
     lock.unlock();
     Changed.notify_all();
     return failure;
@@ -127,8 +134,10 @@ std::string AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attem
 std::string AssetFiles::PathOf(const std::string& path) {
     const std::shared_ptr<Place> place = Now();
     const AssetFile* const file = place->Find(path);
-    return file && place->Bring(*file).empty() ? place->Kept(*file) : path;
+    return file && !place->Bring(*file) ? place->Kept(*file) : path;
 }
+
+std::string AssetFiles::Read(const AssetFile& file) { return Core::ReadFile(PathOf(Now()->Content + "/" + file.Path)); }
 
 bool AssetFiles::IsHere(const std::string& path) {
     const std::shared_ptr<Place> place = Now();
@@ -183,7 +192,7 @@ public:
         }
         return progress;
     }
-    std::string Failure() {
+    Failure FirstFailure() {
         const std::scoped_lock lock(_lock);
         return _failure;
     }
@@ -191,14 +200,13 @@ public:
 private:
     void Work() {
         for (size_t i; !_stop.stop_requested() && (i = _next++) < _files.size();) {
-            const std::string failure = _place->Bring(_files[i], &_attempts[i]);
-            if (failure.empty()) {
+            if (const Failure failure = _place->Bring(_files[i], &_attempts[i])) {
+                const std::scoped_lock lock(_lock);
+                if (!_failure) _failure = failure;
+                _stop.request_stop();
+            } else {
                 _isDone[i] = true;
-                continue;
             }
-            const std::scoped_lock lock(_lock);
-            if (_failure.empty()) _failure = failure;
-            _stop.request_stop();
         }
         --_working;
     }
@@ -212,11 +220,12 @@ private:
     std::atomic<int> _working = 0;
     std::stop_source _stop;
     std::mutex _lock;
-    std::string _failure;
+    Failure _failure;
     std::vector<std::jthread> _threads;  // last, so that they end first
 };
 
-Operation<std::string> AssetFiles::Fetch(std::vector<AssetFile> files, std::function<void(const Progress&)> tell) {
+Operation<AssetFiles::Failure> AssetFiles::Fetch(std::vector<AssetFile> files,
+                                                 std::function<void(const Progress&)> tell) {
     const std::shared_ptr<Place> place = Now();
     if (place->Address.empty()) files.clear();
     Fetching fetching(place, std::move(files));
@@ -224,14 +233,14 @@ Operation<std::string> AssetFiles::Fetch(std::vector<AssetFile> files, std::func
         co_await NextFrame();
         if (tell) tell(fetching.Done());
     } while (!fetching.IsDone());
-    co_return fetching.Failure();
+    co_return fetching.FirstFailure();
 }
 
 void AssetFiles::RemoveOldFiles() {
     const std::shared_ptr<Place> place = Now();
     std::error_code failure;
     std::set<std::string> wanted;
-    for (const AssetFile& file : place->Catalog.Files()) wanted.insert(file.Hash);
+    for (const AssetFile& file : place->Catalog->Files()) wanted.insert(file.Hash);
     for (const auto& file : std::filesystem::directory_iterator(place->Cache, failure))
         if (!wanted.contains(file.path().filename())) std::filesystem::remove(file, failure);
 }
