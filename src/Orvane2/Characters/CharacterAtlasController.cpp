@@ -42,6 +42,15 @@ void CharacterAtlasController::RemoveOverrideTrait(CharacterTraitType type) {
 
 Engine::Figure& CharacterAtlasController::Figure() const { return *Object().Get<Engine::Figure>(); }
 
+// The line is drawn below the figure itself, so that only its outer half shows.
+void CharacterAtlasController::SetOutlineEnable(bool enable) {
+    static const auto outline = std::make_shared<Engine::Material>(Engine::Material{
+        "Effects", {{"_OutlineWidth", Engine::Vector4(0.4f)}, {"_OutlineColor", {0.96f, 0.72f, 0.25f, 1}}}});
+    if (Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>())
+        graphic->SetMaterials(enable ? std::vector{outline, std::shared_ptr<Engine::Material>()}
+                                     : std::vector<std::shared_ptr<Engine::Material>>());
+}
+
 // Later ones take the place of earlier ones in the same slot; colours come last.
 void CharacterAtlasController::Dress() {
     static constexpr CharacterTraitType head[] = {CharacterTraitType::Head, CharacterTraitType::Hair,

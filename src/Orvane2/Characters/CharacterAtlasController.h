@@ -23,6 +23,7 @@ public:
     void RemoveOverrideTrait(SharedModel::CharacterTraitType type);
 
     Engine::Figure& Figure() const;
+    void SetOutlineEnable(bool enable);  // a line of light around it, in the world
     void SetSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);
     void AddSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);  // after the present one
     void StopAnimation(int track) { Figure().AnimationState().SetEmpty(track, 0); }

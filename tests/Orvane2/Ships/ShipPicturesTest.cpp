@@ -2,12 +2,14 @@
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -78,6 +80,21 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     ship.SetSideAlpha(1);
     ship.ShipEffectsController()->EngineBoostEffect(1.6f, 0);
     SavePicture("view-ship-closed", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowTheCrewAtHome) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    const std::vector<CharacterEntityBase*> crew = ship.CharacterEntities();
+    ASSERT_GE(crew.size(), 3u);
+    crew[0]->SetSelected(true);
+    crew[1]->CharacterModel()->CurrentHp /= 2;
+    crew[1]->CharacterModel()->RaiseVersion();
+    crew[2]->CharacterModel()->TrainingDesignId = 1;
+    crew[2]->CharacterModel()->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(500);
+    crew[2]->OnEnable();
+    eye->Object().SetPosition({-75, 10, -140});
+    world.Steps(10);
+    SavePicture("view-crew-home", 1280, 720);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {

@@ -1,0 +1,234 @@
+#include "Orvane2/Characters/CharacterEntityMain.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Random.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/TrainingDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
+    MEMBERS(characterUIBar, levelUpGlow, trainingBar, trainingFill, trainingTime, wanderDelay, hpUpdateTime)
+END
+
+static bool CanLevelUp(const SharedModel::Character& character) {
+    int needed;
+    return character.GetCanLevelUp(needed);
+}
+
+bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }
+bool CharacterEntityMain::IsHealthy() const { return _characterModel->CurrentHp >= _characterModel->Hp(); }
+
+void CharacterEntityMain::LoadCharacter() {
+    characterUIBar->Init(_characterModel);
+    CharacterEntityBase::LoadCharacter();
+    _modelUpdateTracker.Cleanup();
+    _modelUpdateTracker.AddTracker(_characterModel, [this] { ShowRecord(true); });
+    ShowRecord(false);
+    StartItsLife();
+}
+
+void CharacterEntityMain::StartItsLife() {
+    UpdateCharacterHp();
+    EnableWanderAround(true);
+    UpdateOrRefreshTraining();
+}
+
+// What it did ended when its ship was hidden.
+void CharacterEntityMain::OnEnable() {
+    if (_atlas) StartItsLife();
+}
+
+void CharacterEntityMain::InitCharacterAnimator() {
+    if (IsAlive()) CharacterEntityBase::InitCharacterAnimator();
+    else PlayCharacterDeathAnimation();
+}
+
+// ---- Its record ----
+
+void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character) {
+    if (!character || character->Id != _characterModel->Id) return;
+    _characterModel = character;
+    characterUIBar->UpdateTargetCharacter(character);
+    _modelUpdateTracker.AddTracker(character, [this] { ShowRecord(true); });
+    ShowRecord(true);
+}
+
+void CharacterEntityMain::ShowRecord(bool animation) {
+    characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
+    characterUIBar->UpdateBarValue();
+    if (IsHealthy()) EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+}
+
+void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
+    levelUpGlow->SetActive(enable && characterUIBar->BarUIState() == BarUIState::XPBar);
+}
+
+// ---- Selection ----
+
+void CharacterEntityMain::SetSelected(bool selected) {
+    CharacterEntityBase::SetSelected(selected);
+    EnableSelectionHighlight(selected);
+    if (!IsAlive()) return;
+    if (selected) {
+        EnableWanderAround(false);
+        Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+        UpdateState(CharacterState::SaluteStart, {.AnimationLoop = false});
+        AddQueueAnimation(CharacterState::SaluteHold);
+    } else {
+        UpdateState(CharacterState::SaluteEnd, {.AnimationLoop = false});
+        AddCharacterAnimation(StateAnimationType::Idle);
+        EnableWanderAround(true);
+    }
+}
+
+void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
+    if (_atlas) _atlas->SetOutlineEnable(enable);
+    EnableLevelUpEffect(!enable && CanLevelUp(*_characterModel));
+}
+
+// ---- Strolling ----
+
+void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
+    RoomEntity* const room = TargetRoomEntity();
+    if (!room || !TargetRoomLayout()) return;
+    if (doNotRandomize || FeatureManager::Flags.CrewWanderDisabled) {
+        currentGridPosition = room->GetOrderedGridPositionOfCrew(_characterModel->Id);
+        return;
+    }
+    // In a full room everybody stays, so that nobody stands inside another.
+    if (const std::vector<int> free = room->GetAvailableGridPositionNums(); !free.empty())
+        currentGridPosition = free[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(free.size())))];
+}
+
+void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
+    StopWander();
+    CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
+}
+
+void CharacterEntityMain::EnableWanderAround(bool enable) {
+    RoomEntity* const room = TargetRoomEntity();
+    if (!room || !TargetRoomLayout()) return StopWander();
+    if (!enable) StopWander();
+    if (_wanderRoutine.IsRunning()) return;
+    const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);
+    currentGridPosition = static_cast<int>(std::floor(fromLeft / ShipGridCell::GridWidth));
+    if (!enable || !Object().IsActive() || Selected() || !IsAlive() || !_characterModel->IsAvailable() ||
+        !_connectedToOxygen.value_or(true))
+        return;
+    // Whoever stands on another's place goes on at once.
+    const std::vector<int> free = room->GetAvailableGridPositionNums({this});
+    const bool isFree = std::ranges::find(free, currentGridPosition) != free.end();
+    _wanderRoutine = ScheduleToWander(isFree ? wanderDelay : 0);
+}
+
+void CharacterEntityMain::StopWander() {
+    _wanderRoutine.Stop();
+    _walk.Stop();
+    if (GetPlayingWeaponAnimation(StateAnimationType::Walk)) UpdateCharacterAnimation(StateAnimationType::Idle);
+}
+
+Engine::Routine CharacterEntityMain::ScheduleToWander(double delay) {
+    constexpr double PeriodMin = 2, PeriodMax = 4;
+    const auto pause = [] { return PeriodMin + (PeriodMax - PeriodMin) * Core::Random::Any().NextDouble(); };
+    if (delay > 0) co_await Engine::Wait(delay + pause());
+    while (true) {
+        SetToAvailableGridPosition(false);
+        _walk = WalkToGridPosition();
+        co_await _walk;
+        co_await Engine::Wait(pause());
+    }
+}
+
+Engine::Tween CharacterEntityMain::WalkToGridPosition() {
+    constexpr double UnitsPerSecond = 20;  // at a speed of 1
+    const Engine::Vector3 start = Position();
+    const float target = TargetRoomEntity()->GetGridByPositionNum(currentGridPosition)->LocalPosition.x;
+    if (target == start.x) return {};
+    UpdateCharacterFacing(target < start.x);
+    UpdateCharacterAnimation(StateAnimationType::Walk);
+    const double time = std::abs(target - start.x) / (_characterModel->RawWalkSpeed() * UnitsPerSecond);
+    Engine::Tween walk = Engine::Tween::Value(
+        start.x, target, time, [this, start](float x) { SetPosition({x, start.y, start.z}); }, &Object());
+    walk.Ease(Engine::Easing::Linear).OnComplete([this] { UpdateCharacterAnimation(StateAnimationType::Idle); });
+    return walk;
+}
+
+// ---- Health and oxygen ----
+
+void CharacterEntityMain::UpdateCharacterHp() {
+    RoomEntity* const room = TargetRoomEntity();
+    if (!_targetShipEntity || !room) return;
+    const bool isConnected = _targetShipEntity->ShipModel()->IsRoomConnectedToOxygen(room->RoomId, false);
+    // The time until now was spent as the air was before.
+    if (_connectedToOxygen && *_connectedToOxygen != isConnected) _characterModel->UpdateProgress(*_connectedToOxygen);
+    _connectedToOxygen = isConnected;
+    characterUIBar->SetLosingHealthIconEnable(!isConnected, true);
+    UpdateConditionAnimation();
+    if (!_hpUpdateRoutine.IsRunning()) _hpUpdateRoutine = CharacterHpUpdate();
+}
+
+Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
+    while (!*_connectedToOxygen || !IsHealthy()) {
+        co_await Engine::Wait(hpUpdateTime);
+        _characterModel->UpdateProgress(*_connectedToOxygen);
+        _characterModel->RaiseVersion();
+        UpdateConditionAnimation();
+    }
+    EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+}
+
+void CharacterEntityMain::UpdateConditionAnimation() {
+    const bool isDead = _currentState == CharacterState::Dead;
+    if (!IsAlive()) {
+        if (isDead) return;
+        EnableWanderAround(false);
+        PlayCharacterDeathAnimation();
+    } else if (!*_connectedToOxygen) {
+        if (_currentState == CharacterState::DamageBio) return;
+        EnableWanderAround(false);
+        EnableLevelUpEffect(false);
+        AddQueueAnimation(CharacterState::DamageBio);
+        _currentState = CharacterState::DamageBio;  // so that it is queued once
+    } else if (isDead) {
+        RemoveDeathOverrideTraits();
+        UpdateState(CharacterState::EyesBlinking, {.TrackIndex = 1});
+        UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
+    } else if (_currentState == CharacterState::DamageBio || _currentState == CharacterState::LevelUp) {
+        UpdateCharacterAnimation(StateAnimationType::Idle);
+        EnableWanderAround(true);
+    }
+}
+
+// ---- Training ----
+
+void CharacterEntityMain::UpdateOrRefreshTraining() {
+    _trainingRoutine.Stop();
+    _trainingRoutine = ShowTraining();
+}
+
+Engine::Routine CharacterEntityMain::ShowTraining() {
+    const auto remaining = [this] {
+        return _characterModel->IsTraining() ? _characterModel->TrainingTimeRemaining() : 0;
+    };
+    trainingBar->SetActive(remaining() > 0);
+    while (remaining() > 0) {
+        const double duration =
+            SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
+        trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining()));
+        trainingFill->SetFillAmount(
+            static_cast<float>(std::clamp(1 - remaining() / std::max(duration, 1.0), 0.0, 1.0)));
+        co_await Engine::Wait(1);
+    }
+    trainingBar->SetActive(false);
+}
+
+}  // namespace Orvane2

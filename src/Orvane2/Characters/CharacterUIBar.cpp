@@ -1,0 +1,58 @@
+#include "Orvane2/Characters/CharacterUIBar.h"
+
+#include <algorithm>
+
+#include "Engine/Tween.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(CharacterUIBar, Engine::Component)
+    MEMBERS(characterLevel, barFillImage, rarityUIController)
+END
+
+DESCRIBE_COMPONENT(MainCharacterUIBar, CharacterUIBar)
+    MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, stateTransitionTime)
+END
+
+void CharacterUIBar::Init(std::shared_ptr<SharedModel::Character> character) {
+    _character = std::move(character);
+    UpdateBarValue();
+    if (rarityUIController) rarityUIController->SetRarityColor(_character->Design().Rarity);
+}
+
+void CharacterUIBar::UpdateBarValue() { characterLevel->SetText(std::to_string(_character->Level)); }
+
+void MainCharacterUIBar::UpdateBarValue() {
+    CharacterUIBar::UpdateBarValue();
+    const auto fill = [](Engine::Image& image, double part, double whole) {
+        image.SetFillAmount(whole == 0 ? 0 : static_cast<float>(std::clamp(part / whole, 0.0, 1.0)));
+    };
+    if (_state == BarUIState::HealthBar) fill(*hpBarFillImage, _character->CurrentHp, _character->Hp());
+    if (_state != BarUIState::XPBar) return;
+    int needed;
+    levelUpIndicator->SetActive(_character->GetCanLevelUp(needed));
+    fill(*barFillImage, _character->ScaledCurrentXp(), _character->ScaledXpToNextLevel());
+}
+
+void MainCharacterUIBar::Show(Engine::Graphic& part, bool isShown, bool animation) {
+    const float from = part.Color().A, to = isShown ? 1 : 0;
+    const auto fade = [&part](float alpha) { part.SetColor(part.Color().WithAlpha(alpha)); };
+    if (animation) Engine::Tween::Value(from, to, stateTransitionTime, fade, &part.Object());
+    else fade(to);
+}
+
+void MainCharacterUIBar::SetHealthBarState(Orvane2::BarUIState state, bool animation) {
+    if (std::exchange(_state, state) == state) return;
+    Show(*barFillImage, state != BarUIState::HealthBar, animation);
+    Show(*hpBarFillImage, state == BarUIState::HealthBar, animation);
+}
+
+void MainCharacterUIBar::SetLosingHealthIconEnable(bool enable, bool animation) {
+    const bool isSoft = animation && _state == (enable ? BarUIState::XPBar : BarUIState::HealthBar);
+    Show(*characterLevel, !enable, isSoft);
+    Show(*losingHealthIcon, enable, isSoft);
+}
+
+}  // namespace Orvane2
