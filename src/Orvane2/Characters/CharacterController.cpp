@@ -2,12 +2,15 @@
 
 #include <fmt/format.h>
 
+#include "Core/Random.h"
 #include "Engine/Template.h"
+#include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
 namespace Orvane2::CharacterController {
 
@@ -41,6 +44,50 @@ void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship
     for (const std::shared_ptr<SharedModel::Character>& character : SharedModel::Each(record.Characters))
         if (const SharedModel::RoomLayout* const place = record.GetCharacterRoomLayout(character->Id))
             if (RoomEntity* const room = ship.GetRoomEntity(place->Id)) InitCharacter(type, character, ship, room);
+}
+
+static void LeaveRoom(CharacterEntityBase& character) {
+    if (RoomEntity* const room = character.TargetRoomEntity())
+        std::erase_if(room->friendlyCharactersInRoom,
+                      [&](const auto& present) { return !present || &*present == &character; });
+}
+
+static void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
+    LeaveRoom(character);
+    room.friendlyCharactersInRoom.push_back(&character);
+    character.SetTargetRoomEntity(&room);
+    character.UpdateCharacterFacing(Core::Random::Any().Next(2) == 0);
+    if (FeatureManager::Flags.CrewWanderDisabled) return room.ReorderCrewPositions();
+    // The others stay where they are.
+    character.SetToAvailableGridPosition(false);
+    character.UpdateOriginalTargetPosition(false, true, true);
+    character.UpdateCharacterHp();
+}
+
+static Engine::Routine GoBackWhenRefused(AnswerTo<SharedModel::MoveCharacterToRoomRequest> moved,
+                                         Engine::Handle<CharacterEntityBase> character, int fromRoomId, int toRoomId) {
+    if ((co_await moved).IsSuccess || !character) co_return;
+    ShipBaseEntity& ship = *character->TargetShipBaseEntity();
+    const int id = character->CharacterModel()->Id;
+    const SharedModel::RoomLayout* const present = character->TargetRoomLayout();
+    if (!present || present->Id != toRoomId) co_return;  // it has moved on meanwhile
+    ship.ShipModel()->MoveCharacterLayout(toRoomId, fromRoomId, id);
+    if (RoomEntity* const before = ship.GetRoomEntity(fromRoomId)) {
+        EnterRoom(*character, *before);
+    } else {
+        LeaveRoom(*character);
+        ship.RemoveCharacterEntity(id);
+        character->Object().Destroy();
+    }
+}
+
+void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
+    constexpr int inventory = -1;
+    const RoomEntity* const before = character.TargetRoomEntity();
+    const int fromRoomId = before ? before->RoomId : inventory, id = character.CharacterModel()->Id;
+    if (!room.shipEntity->ShipModel()->MoveCharacterLayout(fromRoomId, room.RoomId, id)) return;
+    EnterRoom(character, room);
+    GoBackWhenRefused(MoveCharacter(fromRoomId, room.RoomId, id), &character, fromRoomId, room.RoomId);
 }
 
 }  // namespace Orvane2::CharacterController

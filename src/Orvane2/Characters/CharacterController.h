@@ -27,6 +27,8 @@ CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<Sha
 CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<SharedModel::Character> character,
                                    Engine::Object& parent);
 void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship);
+// Also on the server. When that refuses, the person goes back; whoever came from the inventory leaves the ship again.
+void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room);
 
 }  // namespace CharacterController
 

@@ -5,13 +5,16 @@
 
 #include "Core/Random.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
@@ -111,7 +114,11 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     StopWander();
+    const bool isDropped = std::exchange(_isCarried, false);
+    const Engine::Vector3 from = Position();
+    if (isDropped) currentGridPosition = NearestFreePosition(from.x);
     CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
+    if (isDropped) FallFrom(from);
 }
 
 void CharacterEntityMain::EnableWanderAround(bool enable) {
@@ -121,7 +128,7 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     if (_wanderRoutine.IsRunning()) return;
     const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);
     currentGridPosition = static_cast<int>(std::floor(fromLeft / ShipGridCell::GridWidth));
-    if (!enable || !Object().IsActive() || Selected() || !IsAlive() || !_characterModel->IsAvailable() ||
+    if (!enable || !Object().IsActive() || Selected() || _isCarried || !IsAlive() || !_characterModel->IsAvailable() ||
         !_connectedToOxygen.value_or(true))
         return;
     // Whoever stands on another's place goes on at once.
@@ -187,6 +194,7 @@ Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
 }
 
 void CharacterEntityMain::UpdateConditionAnimation() {
+    if (_isCarried) return;
     const bool isDead = _currentState == CharacterState::Dead;
     if (!IsAlive()) {
         if (isDead) return;
@@ -229,6 +237,92 @@ Engine::Routine CharacterEntityMain::ShowTraining() {
         co_await Engine::Wait(1);
     }
     trainingBar->SetActive(false);
+}
+
+// ---- In the player's hand ----
+
+bool CharacterEntityMain::CanBeMoved() const {
+    const RoomEntity* const room = TargetRoomEntity();
+    if (!room || !TargetRoomLayout()) return false;
+    const bool isInTraining = _characterModel->IsTraining() &&
+                              SharedModel::OrBlank(room->RoomDesign()).RoomType == SharedModel::RoomType::Training;
+    return _characterModel->IsAvailable() && !isInTraining;
+}
+
+unsigned CharacterEntityMain::HandledActions() const {
+    using enum Engine::PointerAction;
+    return Down | Up | Click | BeginDrag;
+}
+
+void CharacterEntityMain::OnPointer(Engine::PointerAction action, Engine::PointerEvent&) {
+    const auto* const screen = TenvoEngine::GameSceneController::CurrentUIController();
+    if (_drag.IsRunning() || (screen && screen->HasMenuPanelOpen())) return;
+    _longPress.Stop();
+    const GameEntity* const picked = Selection::Picked();
+    if (action == Engine::PointerAction::Down) _longPress = DragAfterLongPress();
+    if (action == Engine::PointerAction::Click) Selection::Pick(picked == this ? nullptr : this);
+    if (action != Engine::PointerAction::BeginDrag || !picked) return;
+    if (picked != this) Selection::Pick(nullptr);
+    else if (CanBeMoved()) _drag = DragCrew(*this, *this);
+}
+
+Engine::Routine CharacterEntityMain::DragAfterLongPress() {
+    constexpr double LongPress = 0.4;
+    co_await Engine::Wait(LongPress);
+    if (!CanBeMoved()) co_return;
+    Selection::Pick(this);
+    _drag = DragCrew(*this, *this);
+}
+
+void CharacterEntityMain::OnDragStart() {
+    _isCarried = true;
+    Selection::Pick(nullptr);
+    StopWander();
+    characterUIBar->Object().SetActive(false);
+    _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
+    if (IsAlive()) UpdateState(CharacterState::Dragging);
+}
+
+void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
+    constexpr float Collar = 14;  // above the feet
+    SetPosition({point.x, point.y - Collar, 0});
+}
+
+void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
+    if (&room != TargetRoomEntity()) CharacterController::MoveCharacterToRoom(*this, room);
+}
+
+void CharacterEntityMain::OnDragFinish() {
+    if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
+    characterUIBar->Object().SetActive(true);
+    _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
+    if (IsAlive()) Land();
+}
+
+int CharacterEntityMain::NearestFreePosition(float x) {
+    const RoomEntity& room = *TargetRoomEntity();
+    const std::vector<int> free = room.GetAvailableGridPositionNums({this});
+    const auto distance = [&](int position) {
+        return std::abs(room.GetGridByPositionNum(position)->LocalPosition.x - x);
+    };
+    return free.empty() ? currentGridPosition : *std::ranges::min_element(free, {}, distance);
+}
+
+void CharacterEntityMain::FallFrom(Engine::Vector3 place) {
+    constexpr double FallTime = 0.25;
+    const auto move = [this](Engine::Vector3 position) { SetPosition(position); };
+    Engine::Tween::Value(place, Position(), FallTime, move, &Object()).Ease(Engine::Easing::StrongOut);
+    SetPosition(place);
+}
+
+void CharacterEntityMain::Land() {
+    using enum CharacterState;
+    constexpr float OnTheFloor = 2;  // seconds, for those who fall flat
+    const CharacterState landing = GetRandomAnimation(std::array{Landing, LandingFall, LandingHero, LandingHeroFall});
+    const bool isFlat = landing == LandingFall || landing == LandingHeroFall;
+    UpdateState(landing, {.AnimationLoop = false, .AnimationEndTime = isFlat ? OnTheFloor : 0});
+    if (*_connectedToOxygen) AddCharacterAnimation(StateAnimationType::Idle);
+    else AddQueueAnimation(DamageBio);
 }
 
 }  // namespace Orvane2

@@ -85,13 +85,16 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
 TEST_F(ShipPictures, ShowTheCrewAtHome) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     const std::vector<CharacterEntityBase*> crew = ship.CharacterEntities();
-    ASSERT_GE(crew.size(), 3u);
+    ASSERT_GE(crew.size(), 4u);
     crew[0]->SetSelected(true);
     crew[1]->CharacterModel()->CurrentHp /= 2;
     crew[1]->CharacterModel()->RaiseVersion();
     crew[2]->CharacterModel()->TrainingDesignId = 1;
     crew[2]->CharacterModel()->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(500);
     crew[2]->OnEnable();
+    auto& carried = dynamic_cast<CharacterEntityMain&>(*crew[3]);
+    carried.OnDragStart();
+    carried.OnDragMove({-60, -10});
     eye->Object().SetPosition({-75, 10, -140});
     world.Steps(10);
     SavePicture("view-crew-home", 1280, 720);

@@ -1,0 +1,82 @@
+#include "Orvane2/Characters/CrewDragging.h"
+
+#include "Core/Strings.h"
+#include "Engine/Canvas/Pointer.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/InputController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2 {
+
+// Whoever enters the council of a fleet is given to it.
+static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
+    const SharedModel::Character& character = *person.CharacterModel();
+    if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
+    if (person.IsOnboard() && person.TargetShipBaseEntity()->ShipModel()->TotalCrewInShip() == 1)
+        return "You need to keep at least one character on your ship to keep it safe and running!";
+    const bool isInFleet = DataController::Instance()->User()->AllianceId.value_or(0) != 0;
+    if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))
+        return "This character cannot be donated!";
+    return "";
+}
+
+// Empty where they may go there.
+static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& room) {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
+    if (static_cast<int>(room.RoomLayout()->CharacterLayouts.size()) >= design.Columns)
+        return Core::ReplaceAll(SharedModel::Translate("You can only put {0} characters in this room!"), "{0}",
+                                std::to_string(design.Columns));
+    if (design.RoomType == SharedModel::RoomType::Council)
+        if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
+            return SharedModel::Translate(reason);
+    const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
+    if (!person.IsOnboard() && ship.TotalCrewInShip() >= ship.CrewCapacity())
+        return SharedModel::Translate(
+            "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to "
+            "increase space.");
+    return "";
+}
+
+static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room) {
+    if (!room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::SingleGridRoom) return false;
+    if (room == person.TargetRoomEntity()) return true;
+    const std::string reason = WhyNot(person, *room);
+    if (!reason.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), reason);
+    return reason.empty();
+}
+
+static void Highlight(ShipGridEntity& grid, const RoomEntity* room) {
+    grid.DisableAllHighlightCellEffect();
+    if (room && room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::None)
+        for (const ShipGridCell* const cell : room->SurroundingGrids())
+            grid.EnableHighlightCellEffect(cell->Column, cell->Row, true);
+}
+
+Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
+    dragged.OnDragStart();
+    person.TargetShipBaseEntity()->gridEntity->EnableMaximizeGridColliderArea(true);
+    Engine::Handle<RoomEntity> hovered;
+    while (Engine::Input::IsPointerDown()) {
+        const ShipBaseEntity& ship = *person.TargetShipBaseEntity();
+        dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
+        RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
+        if (room != hovered.TryGet()) Highlight(*ship.gridEntity, room);
+        hovered = room;
+        co_await Engine::NextFrame();
+    }
+    ShipGridEntity& grid = *person.TargetShipBaseEntity()->gridEntity;
+    grid.EnableMaximizeGridColliderArea(false);
+    Highlight(grid, nullptr);
+    if (MayGo(person, hovered.TryGet())) dragged.PlaceCrew(*hovered);
+    else dragged.PlaceCrewFailed();
+    dragged.OnDragFinish();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,193 @@
+#include "Orvane2/Characters/CharacterEntityMain.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/InputController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr;
+
+// The player's ship with its crew. A pixel of the screen is a unit, and its middle that of the ship.
+struct CrewTest : ApiTest {
+    static constexpr int Cabin = 1, Hall = 2, Oxygen = 3, Closet = 4;
+
+    CrewTest() {
+        SharedModel::InstallDesigns<SharedModel::ShipDesign>(
+            R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"}})");
+        SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+            R"({"1":{"Id":1,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
+                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":5,"SupportedGridTypes":1},
+                "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
+                "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1}})");
+        SharedModel::InstallDesigns<SharedModel::CharacterDesign>(R"({"1":{"Id":1,"HealthPoint":10}})");
+        SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
+            R"({"4":{"Id":4,"ValuePerPoint":2,"MinimumRange":5,"MaximumRange":30}})");
+        Record().Characters = SharedModel::MakeList<SharedModel::Character>();
+        Engine::Canvas::SetScreen({1000, 1000});
+        Engine::Object& scene = Engine::Object::Create("Scene");
+        Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
+        eye.IsOrthographic = true;
+        eye.OrthographicSize = 500;
+        eye.Object().SetPosition({0, 0, -100});
+        scene.Add<GameScene>().mainCamera = &eye;
+        scene.Add<InputController>();
+    }
+
+    SharedModel::Ship& Record() { return *client.Data->Ship(); }
+    void Place(int id, int designId, int column, int row = 0) {
+        SharedModel::PlaceRoom(Record(), id, designId, row, column);
+    }
+    std::shared_ptr<SharedModel::Character> Join(int id, int roomId) {
+        const auto character = std::make_shared<SharedModel::Character>();
+        character->Id = id, character->CharacterDesignId = 1, character->Level = 1;
+        character->ShipId = character->OwnerShipId = Record().Id;
+        character->UpdatedAt = Core::Clock::UtcNow();
+        character->CurrentHp = character->Hp();
+        Record().Characters->push_back(character);
+        Record().FindRoomLayout(roomId)->CharacterLayouts.Set(id, std::make_shared<SharedModel::CharacterLayout>());
+        return character;
+    }
+    void Show() {
+        ship = dynamic_cast<ShipMainEntity*>(
+            &CreateShipByType(ShipEntityType::Main, client.Data->Ship(), Engine::Object::Create("Dock")));
+        client.World.Steps(2);
+    }
+    CharacterEntityMain& View(int id) { return dynamic_cast<CharacterEntityMain&>(*ship->GetCharacterEntity(id)); }
+    Engine::Vector2 PlaceOf(int id) { return Engine::Vector2(500, 510) + Engine::Vector2(View(id).Position()); }
+    void Point(Engine::InputEvent::Kind what, Engine::Vector2 place) {
+        Engine::InputEvent event;
+        event.What = what, event.Place = place;
+        Engine::Input::Feed(event);
+        client.World.Steps(1, 0.02);
+    }
+    void Tap(Engine::Vector2 place) {
+        for (const auto what : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp})
+            Point(what, place);
+    }
+    void Carry(int id, Engine::Vector2 to) {
+        Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(id));
+        client.World.Steps(5);
+        for (int i = 0; i < 2; ++i) Point(Engine::InputEvent::Kind::PointerMove, to);
+        Point(Engine::InputEvent::Kind::PointerUp, to);
+    }
+    int RoomOf(int id) { return Record().GetCharacterRoomLayout(id)->Id; }
+
+    Engine::Handle<ShipMainEntity> ship;
+};
+
+TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Place(3, Cabin, 7);
+    for (const int id : {1, 2, 3}) Join(id, 2);
+    for (const int id : {4, 5}) Join(id, 3);
+    Show();
+    std::map<int, std::set<float>> seen;
+    for (int i = 0; i < 1200; ++i) {
+        client.World.Steps(1);
+        std::set<std::pair<float, float>> standing;
+        for (int id = 1; id <= 5; ++id) {
+            const CharacterEntityMain& view = View(id);
+            if (view.GetPlayingWeaponAnimation(StateAnimationType::Walk)) continue;
+            seen[id].insert(view.Position().x);
+            EXPECT_TRUE(standing.insert({view.Position().x, view.Position().y}).second) << id << " after " << i;
+        }
+    }
+    for (const int id : {1, 2, 3}) EXPECT_EQ(seen[id].size(), 5u) << id;
+    for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;  // their cabin is full
+}
+
+TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 4);
+    const auto character = Join(1, 2);
+    Show();
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::DamageBio);
+    const auto waitSeconds = [&](int seconds) {
+        character->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-seconds);
+        client.World.Steps(11);
+    };
+    waitSeconds(5);
+    EXPECT_LT(character->CurrentHp, character->Hp());
+    EXPECT_EQ(View(1).characterUIBar->BarUIState(), BarUIState::HealthBar);
+    waitSeconds(5000);
+    EXPECT_EQ(character->CurrentHp, 0);
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
+
+    Place(3, Cabin, 2);  // the way for the air
+    Record().GenerateConnectedRooms(true);
+    View(1).UpdateCharacterHp();
+    waitSeconds(5);
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::LevelUp);
+    client.World.Steps(11);
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
+}
+
+TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    for (const int id : {1, 2}) Join(id, 2);
+    Show();
+    Tap(PlaceOf(1));
+    EXPECT_EQ(Selection::Picked(), &View(1));
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::SaluteStart);
+    Tap(PlaceOf(2));
+    EXPECT_EQ(Selection::Picked(), &View(2));
+    EXPECT_FALSE(View(1).Selected());
+    Tap(PlaceOf(2));
+    EXPECT_FALSE(Selection::Picked());
+}
+
+TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    Place(3, Cabin, 4);
+    Place(4, Closet, 6);
+    for (const int id : {1, 2}) Join(id, 2);
+    Join(3, 3);
+    Show();
+    const auto middleOf = [&](int room) {
+        return Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(room)->LocalPosition());
+    };
+    server.Answer({"{}"});
+    Carry(1, middleOf(3));
+    EXPECT_EQ(RoomOf(1), 3);
+    EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
+    EXPECT_FALSE(Selection::Picked());
+    ASSERT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
+    EXPECT_THAT(server.Asked()[0], HasSubstr("MoveCharacterToRoom"));
+    client.World.Steps(5);
+    EXPECT_EQ(View(1).Position().y, View(3).Position().y);  // on the floor
+
+    Carry(2, middleOf(3));  // full
+    ASSERT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    TenvoEngine::AlertController::DismissAllAlerts();
+    client.World.Steps(5);
+    Carry(2, middleOf(4));  // too small
+    Carry(2, {20, 20});     // the sky
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_EQ(RoomOf(2), 2);
+    EXPECT_EQ(server.Asked().size(), 1u);
+
+    server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
+    Carry(1, middleOf(2));
+    EXPECT_EQ(RoomOf(1), 2);
+    EXPECT_TRUE(client.World.StepUntil([&] { return RoomOf(1) == 3; }));
+    EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
+}
+
+}  // namespace
+}  // namespace Orvane2
