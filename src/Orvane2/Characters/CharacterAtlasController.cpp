@@ -45,10 +45,18 @@ Engine::Figure& CharacterAtlasController::Figure() const { return *Object().Get<
 // The line is drawn below the figure itself, so that only its outer half shows.
 void CharacterAtlasController::SetOutlineEnable(bool enable) {
     static const auto outline = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects", {{"_OutlineWidth", Engine::Vector4(0.4f)}, {"_OutlineColor", {0.96f, 0.72f, 0.25f, 1}}}});
+                          "Effects",
+                          {{"_OutlineWidth", Engine::Vector4(0.4f)}, {"_OutlineColor", {0.96f, 0.72f, 0.25f, 1}}}}),
+                      figure = std::make_shared<Engine::Material>(Engine::Material{"Effects", {}});
     if (Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>())
-        graphic->SetMaterials(enable ? std::vector{outline, std::shared_ptr<Engine::Material>()}
-                                     : std::vector<std::shared_ptr<Engine::Material>>());
+        graphic->SetMaterials(enable ? std::vector{outline, figure} : std::vector<std::shared_ptr<Engine::Material>>());
+}
+
+void CharacterAtlasController::SetEffect(std::string_view name, bool enable) {
+    Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>();
+    if (!graphic || (!enable && !graphic->Values().Contains(std::string(name)))) return;
+    graphic->SetShader("Effects");
+    graphic->SetValue(name, Engine::Vector4(enable ? 1 : 0));
 }
 
 // Later ones take the place of earlier ones in the same slot; colours come last.
@@ -133,6 +141,12 @@ void CharacterAtlasController::AddSkeletonAnimation(std::string_view name, const
     Engine::AnimationState& state = Figure().AnimationState();
     const auto current = state.Current(config.TrackIndex);
     Prepare(state.Add(config.TrackIndex, name, config.AnimationLoop, current ? current->AnimationEnd : 0), config);
+}
+
+void CharacterAtlasController::SetPace(float speed) {
+    const auto current = Figure().AnimationState().Current(0);
+    const float stride = current && current->Animation ? Figure().Skeleton().Stride(*current->Animation) : 0;
+    if (stride > 0) current->TimeScale = speed / stride;
 }
 
 bool CharacterAtlasController::GetPlayingAnimation(std::string_view name, int track) const {

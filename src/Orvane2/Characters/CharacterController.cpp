@@ -27,7 +27,6 @@ static CharacterEntityBase& Create(CharacterEntityType type, const SharedModel::
 CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<SharedModel::Character> character,
                                    ShipBaseEntity& ship, RoomEntity* room) {
     CharacterEntityBase& view = Create(type, *character, *ship.characterLayer);
-    if (room) room->friendlyCharactersInRoom.push_back(&view);
     view.InitializeByCharacterData(std::move(character), &ship, room);
     return view;
 }
@@ -46,15 +45,7 @@ void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship
             if (RoomEntity* const room = ship.GetRoomEntity(place->Id)) InitCharacter(type, character, ship, room);
 }
 
-static void LeaveRoom(CharacterEntityBase& character) {
-    if (RoomEntity* const room = character.TargetRoomEntity())
-        std::erase_if(room->friendlyCharactersInRoom,
-                      [&](const auto& present) { return !present || &*present == &character; });
-}
-
 static void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
-    LeaveRoom(character);
-    room.friendlyCharactersInRoom.push_back(&character);
     character.SetTargetRoomEntity(&room);
     character.UpdateCharacterFacing(Core::Random::Any().Next(2) == 0);
     if (FeatureManager::Flags.CrewWanderDisabled) return room.ReorderCrewPositions();
@@ -75,7 +66,7 @@ static Engine::Routine GoBackWhenRefused(AnswerTo<SharedModel::MoveCharacterToRo
     if (RoomEntity* const before = ship.GetRoomEntity(fromRoomId)) {
         EnterRoom(*character, *before);
     } else {
-        LeaveRoom(*character);
+        character->SetTargetRoomEntity(nullptr);
         ship.RemoveCharacterEntity(id);
         character->Object().Destroy();
     }

@@ -104,7 +104,7 @@ void CharacterEntityBase::InitializeByCharacterData(std::shared_ptr<SharedModel:
                                                     ShipBaseEntity* ship, RoomEntity* room) {
     _characterModel = std::move(character);
     _targetShipEntity = ship;
-    _targetRoomEntity = room;
+    SetTargetRoomEntity(room);
     if (ship) ship->AddCharacterEntity(*this);
     LoadCharacter();
 }
@@ -164,7 +164,13 @@ SharedModel::CharacterLayout* CharacterEntityBase::CharacterLayout() const {
 
 // ---- Its place ----
 
-void CharacterEntityBase::SetTargetRoomEntity(RoomEntity* room) { _targetRoomEntity = room; }
+void CharacterEntityBase::SetTargetRoomEntity(RoomEntity* room) {
+    if (_targetRoomEntity)
+        std::erase_if(_targetRoomEntity->friendlyCharactersInRoom,
+                      [this](const auto& present) { return !present || &*present == this; });
+    _targetRoomEntity = room;
+    if (room) room->friendlyCharactersInRoom.push_back(this);
+}
 
 void CharacterEntityBase::SetPosition(Vector3 position) {
     GameEntity::SetPosition(position);

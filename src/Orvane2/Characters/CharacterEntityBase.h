@@ -120,7 +120,7 @@ public:
     const std::shared_ptr<SharedModel::Character>& CharacterModel() const { return _characterModel; }
     ShipBaseEntity* TargetShipBaseEntity() const { return _targetShipEntity.TryGet(); }
     RoomEntity* TargetRoomEntity() const { return _targetRoomEntity.TryGet(); }
-    void SetTargetRoomEntity(RoomEntity* room);
+    void SetTargetRoomEntity(RoomEntity* room);  // the rooms keep lists of who is in them
     SharedModel::RoomLayout* TargetRoomLayout() const;
     SharedModel::CharacterLayout* CharacterLayout() const;
     bool IsOnboard() const { return CharacterLayout(); }

@@ -162,7 +162,9 @@ Engine::Tween CharacterEntityMain::WalkToGridPosition() {
     if (target == start.x) return {};
     UpdateCharacterFacing(target < start.x);
     UpdateCharacterAnimation(StateAnimationType::Walk);
-    const double time = std::abs(target - start.x) / (_characterModel->RawWalkSpeed() * UnitsPerSecond);
+    const double speed = _characterModel->RawWalkSpeed() * UnitsPerSecond;
+    _atlas->SetPace(static_cast<float>(speed));
+    const double time = std::abs(target - start.x) / speed;
     Engine::Tween walk = Engine::Tween::Value(
         start.x, target, time, [this, start](float x) { SetPosition({x, start.y, start.z}); }, &Object());
     walk.Ease(Engine::Easing::Linear).OnComplete([this] { UpdateCharacterAnimation(StateAnimationType::Idle); });

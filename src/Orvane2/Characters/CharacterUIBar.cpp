@@ -16,6 +16,10 @@ DESCRIBE_COMPONENT(MainCharacterUIBar, CharacterUIBar)
     MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, stateTransitionTime)
 END
 
+DESCRIBE_COMPONENT(BattleCharacterUIBar, CharacterUIBar)
+    MEMBERS(valueText, allyHealthBarColor, enemyHealthBarColor)
+END
+
 void CharacterUIBar::Init(std::shared_ptr<SharedModel::Character> character) {
     _character = std::move(character);
     UpdateBarValue();
@@ -54,5 +58,15 @@ void MainCharacterUIBar::SetLosingHealthIconEnable(bool enable, bool animation) 
     Show(*characterLevel, !enable, isSoft);
     Show(*losingHealthIcon, enable, isSoft);
 }
+
+void BattleCharacterUIBar::UpdateBarValue() {
+    CharacterUIBar::UpdateBarValue();
+    float part;
+    valueText->SetText(_character->GetBattleHpText(part));
+    barFillImage->SetFillAmount(part);
+    barFillImage->SetColor(_character->IsOwnedByPlayer() ? allyHealthBarColor : enemyHealthBarColor);
+}
+
+void BattleCharacterUIBar::UpdateBarFlip(bool flip) { Object().SetScale({flip ? -1 : 1, 1, 1}); }
 
 }  // namespace Orvane2

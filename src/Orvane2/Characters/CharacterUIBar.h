@@ -46,4 +46,16 @@ private:
     Orvane2::BarUIState _state = BarUIState::None;
 };
 
+// In a battle it shows the hit points, in the colours of friend or foe.
+class BattleCharacterUIBar : public CharacterUIBar {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::Label> valueText;
+    Engine::Color allyHealthBarColor, enemyHealthBarColor;
+
+    void UpdateBarFlip(bool flip);  // where the view is mirrored, its text stays readable
+    void UpdateBarValue() override;
+    COMPONENT
+};
+
 }  // namespace Orvane2

@@ -1,3 +1,4 @@
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 
 #include <gmock/gmock.h>
@@ -9,11 +10,15 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -187,6 +192,96 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     EXPECT_EQ(RoomOf(1), 2);
     EXPECT_TRUE(client.World.StepUntil([&] { return RoomOf(1) == 3; }));
     EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
+}
+
+// A ship with two of its crew in the middle of a battle.
+struct BattleCrewTest : CrewTest {
+    BattleCrewTest() {
+        TenvoEngine::SaveManager::Open(testing::TempDir());
+        Place(1, Hall, 0);
+        Place(2, Cabin, 5);
+        for (const int id : {1, 2}) {
+            SharedModel::Character& character = *Join(id, 1);
+            character.GamePlayer = &side;
+            character.BattleCharacterHp = 1000;
+            character.X = 12.5 + 25 * id;
+        }
+        Record().GetRoom(1)->OriginalRoomHp = 2;
+        Record().GetRoom(1)->BattleSystemPower = 200;
+        side.State = &state;
+        ship = dynamic_cast<ShipBattleEntity*>(
+            &CreateShipByType(ShipEntityType::Battle, client.Data->Ship(), Engine::Object::Create("Sky")));
+        client.World.Steps(2);
+        view = dynamic_cast<CharacterEntityShipBattle*>(ship->GetCharacterEntity(1));
+    }
+    SharedModel::GameStateBase state;
+    SharedModel::GamePlayer side;
+    Engine::Handle<ShipBattleEntity> ship;
+    Engine::Handle<CharacterEntityShipBattle> view;
+};
+
+TEST_F(BattleCrewTest, AHitInterruptsThemAndTheDeadStayDead) {
+    using enum CharacterState;
+    using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
+    const auto afterwards = [&] {
+        client.World.Steps(40);
+        return view->GetCurrentState();
+    };
+    view->UpdateCharacterAnimation(CharacterMovementStatus::Walking);
+    EXPECT_EQ(view->GetCurrentState(), RunNoWeapon);
+    view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, true);
+    client.World.Steps(1);
+    view->UpdateCharacterDamageAnimation(CharacterStatType::FireDamage, false);
+    EXPECT_EQ(view->GetCurrentState(), DamageFire);
+    EXPECT_EQ(afterwards(), RunNoWeapon);
+
+    view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, false);
+    view->UpdateCharacterAnimation(CharacterMovementStatus::RepairYourRoom);
+    EXPECT_EQ(view->GetCurrentState(), DamageArmSwing);
+    EXPECT_EQ(afterwards(), RepairRoom);
+
+    view->CharacterModel()->BattleCharacterHp = 0;
+    view->UpdateCharacterAnimation(CharacterMovementStatus::Walking);
+    EXPECT_EQ(view->GetCurrentState(), RepairRoom);
+    view->UpdateCharacterStateByHp();
+    view->CharacterModel()->BattleCharacterHp = 100;
+    view->UpdateCharacterAnimation(CharacterMovementStatus::Walking);
+    EXPECT_EQ(afterwards(), Dead);
+}
+
+TEST_F(BattleCrewTest, TheyStandWhereTheBattleHasThem) {
+    const Engine::Vector3 place = view->Position();
+    EXPECT_EQ(place.x, ship->GetCharacterEntity(2)->Position().x - 25);
+    const struct {
+        double Way;
+        bool IsLeft;
+    } steps[] = {{-1, true}, {0.5, false}, {-1, true}, {30, true}, {0, false}};
+    for (const auto& [way, isLeft] : steps) {
+        const float before = view->Position().x;
+        view->CharacterModel()->X += way;
+        view->UpdateTargetPosition();
+        EXPECT_FLOAT_EQ(view->Position().x - before, static_cast<float>(way));
+        EXPECT_EQ(view->IsFacingLeft(), isLeft) << way;
+    }
+    RoomEntity& next = *ship->GetRoomEntity(2);
+    view->UpdateCurrentRoom(next);
+    EXPECT_EQ(next.friendlyCharactersInRoom.size(), 1u);
+    EXPECT_EQ(ship->GetRoomEntity(1)->friendlyCharactersInRoom.size(), 1u);
+}
+
+TEST_F(BattleCrewTest, RepairsShowHowFarTheyAre) {
+    EXPECT_EQ(view->repairProgressBar->Alpha(), 0);
+    SharedModel::Room& room = *Record().GetRoom(1);
+    room.BattleSystemPower = 100;
+    SharedModel::Character& character = *view->CharacterModel();
+    character.ThisActionReloadFrame = 100, character.FrameToAction = 140, state.FrameNumber = 110;
+    character.RaiseVersion();
+    client.World.Steps(5);
+    EXPECT_EQ(view->repairProgressBar->Alpha(), 1);
+    EXPECT_FLOAT_EQ(view->repairProgressBarFill->FillAmount(), 0.25f);
+    room.BattleSystemPower = 200;
+    client.World.Steps(5);
+    EXPECT_EQ(view->repairProgressBar->Alpha(), 0);
 }
 
 }  // namespace

@@ -1,0 +1,230 @@
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Tween.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/GameStateBase.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
+    MEMBERS(characterHealthBar)
+END
+
+DESCRIBE_COMPONENT(CharacterEntityShipBattle, CharacterEntityBattle)
+    MEMBERS(repairProgressBar, repairProgressBarFill, battleLabelSpawnPoint, repairProgressBarFadeTime)
+END
+
+// Hit points count once the battle has begun.
+bool CharacterEntityBattle::IsAlive() const {
+    return !_characterModel->Side() || _characterModel->BattleCharacterHp > 0;
+}
+
+void CharacterEntityBattle::LoadCharacter() {
+    characterHealthBar->Init(_characterModel);
+    SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
+    _modelUpdateTracker.AddTracker(_characterModel, [this] { OnCharacterModelUpdated(); });
+    CharacterEntityBase::LoadCharacter();
+}
+
+// ---- What they do ----
+
+void CharacterEntityBattle::UpdateCharacterAnimation(CharacterMovementStatus status) {
+    using enum CharacterMovementStatus;
+    switch (status) {
+        case Walking:
+        case WalkingToCenterPointToCallLift:
+        case WalkToLift: return UpdateCharacterAnimation(StateAnimationType::Run);
+        case WorkInOwnRoom: return UpdateState(CharacterState::Working);
+        case RepairYourRoom: return UpdateState(CharacterState::RepairRoom);
+        case AttackEnemyRoom:
+        case AttackEnemyCharacter:
+            UpdateCharacterAnimation(StateAnimationType::Attacking);
+            return UpdateAttackingFacing();
+        case Stand:
+        case MovingByLift:
+        case CallLift:
+        case WaitForLift:
+        case WaitingForDoor: return UpdateCharacterAnimation(StateAnimationType::Idle);
+        case DefusedEnemyItem:
+        case Die:
+        case FightingFire: return;
+    }
+}
+
+static bool IsHit(CharacterState state) {
+    return state >= CharacterState::DamageArmSwing && state <= CharacterState::DamageStabbed;
+}
+
+static CharacterState HitBy(CharacterStatType damage, bool isRanged) {
+    switch (damage) {
+        case CharacterStatType::FireDamage: return CharacterState::DamageFire;
+        case CharacterStatType::FreezeDamage: return CharacterState::DamageFreeze;
+        case CharacterStatType::EmpDamage: return CharacterState::DamageEMP;
+        case CharacterStatType::BioDamage: return CharacterState::DamageBio;
+        default: return isRanged ? CharacterState::DamageShot : CharacterState::DamageArmSwing;
+    }
+}
+
+void CharacterEntityBattle::UpdateCharacterDamageAnimation(CharacterStatType damage, bool isRanged) {
+    if (!IsAlive()) return;
+    if (!_afterHit) _afterHit = _present;
+    UpdateState(HitBy(damage, isRanged), {.AnimationLoop = false, .OnComplete = [this] { GoOnAfterHit(); }});
+}
+
+void CharacterEntityBattle::GoOnAfterHit() {
+    if (const std::optional<Movement> next = std::exchange(_afterHit, {}); next && IsAlive()) Play(*next);
+}
+
+// What else they are to do during a hit waits for its end.
+void CharacterEntityBattle::UpdateState(CharacterState state, const CharacterAnimationConfig& config) {
+    if (config.TrackIndex != 0) return CharacterEntityBase::UpdateState(state, config);
+    using enum CharacterState;
+    if (_currentState == Dead || (state != Dead && !IsAlive())) return;
+    const bool interrupts = IsHit(state) || state == Dodge || state == DodgeCartwheel || state == Dead;
+    if (IsHit(_currentState) && !interrupts) _afterHit = Movement{state, config};
+    else Play({state, config});
+}
+
+void CharacterEntityBattle::Play(const Movement& movement) {
+    _present = movement;
+    CharacterEntityBase::UpdateState(movement.State, movement.Config);
+}
+
+void CharacterEntityBattle::UpdateCharacterStateByHp() {
+    if (!IsAlive()) PlayCharacterDeathAnimation();
+}
+
+void CharacterEntityBattle::UpdateAttackingFacing() { UpdateCharacterFacing(!_characterModel->IsOwnedByPlayer()); }
+
+// ---- How they look ----
+
+void CharacterEntityBattle::SetEffect(std::string_view name, bool enable) {
+    if (_atlas) _atlas->SetEffect(name, enable);
+}
+
+void CharacterEntityBattle::ResetBuffEffect() {
+    AddFireBuffEffect(false), AddEmpEffect(false), AddPoisonEffect(false), AddFreezeEffect(false);
+}
+
+void CharacterEntityBattle::SetSelected(bool selected) {
+    CharacterEntityBase::SetSelected(selected);
+    EnableSelectionHighlight(selected);
+    if (selected) Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+}
+
+void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
+    if (!_atlas) return;
+    _atlas->SetOutlineEnable(enable);
+    SetEffect("_SineGlowFade", enable);
+}
+
+// ---- Aboard a ship ----
+
+void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
+    RoomEntity* const room = TargetRoomEntity();
+    // Before the battle has begun they stand as at home.
+    if (!room || !_characterModel->GamePlayer)
+        return CharacterEntityBattle::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
+    UpdateCurrentRoom(*room);
+    UpdateTargetPosition();
+}
+
+void CharacterEntityShipBattle::UpdateCurrentRoom(RoomEntity& room) {
+    SetTargetRoomEntity(&room);
+    currentGridPosition = room.GetOrderedGridPositionOfCrew(_characterModel->Id);
+    Object().SetParent(room.shipEntity->characterLayer.TryGet(), true);
+    UpdateCharacterFacing(IsFacingLeft());
+    StartCharacterRepairProgress();
+}
+
+void CharacterEntityShipBattle::UpdateTargetPosition() {
+    constexpr float Tolerance = 0.0001f, Jump = 2;
+    const RoomEntity* const room = TargetRoomEntity();
+    if (!room) return;
+    const Engine::Vector2 corner = Engine::Vector2(room->LocalPosition()) -
+                                   Engine::Vector2(room->Width(), room->Height()) / 2.0f,
+                          target = corner + Engine::Vector2(_characterModel->X, _characterModel->Y + 1),
+                          way = target - Engine::Vector2(Position());
+    if (const float length = std::abs(way.x); length > Tolerance && length < Jump) {
+        UpdateCharacterFacing(way.x < 0);
+        if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
+    } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
+        UpdateCharacterFacing(!_characterModel->IsOwnedByPlayer());
+    }
+    SetPosition({target, 0});
+}
+
+void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
+    const RoomEntity* const room = TargetRoomEntity();
+    const bool isSeenMirrored = _isMirrored && room && room->shipEntity->IsEnemy();
+    CharacterEntityBattle::UpdateCharacterFacing(facingLeft != isSeenMirrored);
+    _isFacingLeft = facingLeft;
+    characterHealthBar->UpdateBarFlip(isSeenMirrored);
+}
+
+std::span<const NotificationType> CharacterEntityShipBattle::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::BattleGraphicMirroredOn,
+                                                 NotificationType::BattleGraphicMirroredOff};
+    return types;
+}
+
+void CharacterEntityShipBattle::OnNotificationReceived(NotificationType type, const std::any&) {
+    _isMirrored = type == NotificationType::BattleGraphicMirroredOn;
+    UpdateCharacterFacing(IsFacingLeft());
+}
+
+void CharacterEntityShipBattle::OnEnable() {
+    if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
+    if (_characterModel) StartCharacterRepairProgress();
+}
+void CharacterEntityShipBattle::OnDisable() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+}
+
+// ---- Repairs ----
+
+void CharacterEntityShipBattle::OnCharacterModelUpdated() {
+    CharacterEntityBattle::OnCharacterModelUpdated();
+    StartCharacterRepairProgress();
+}
+
+bool CharacterEntityShipBattle::ShouldShowRepairProgressBar() const {
+    const RoomEntity* const room = TargetRoomEntity();
+    return room && _characterModel->GamePlayer && IsAlive() &&
+           room->Room->BattleSystemPower < room->Room->OriginalRoomHp * 100;
+}
+
+void CharacterEntityShipBattle::StartCharacterRepairProgress() {
+    if (!_repairProgress.IsRunning() && ShouldShowRepairProgressBar()) _repairProgress = ShowRepairProgress();
+}
+
+Engine::Routine CharacterEntityShipBattle::ShowRepairProgress() {
+    EnableRepairProgressBar(true);
+    while (ShouldShowRepairProgressBar()) {
+        const int begun = _characterModel->ThisActionReloadFrame, whole = _characterModel->FrameToAction - begun,
+                  done = _characterModel->GamePlayer->State->FrameNumber - begun;
+        repairProgressBarFill->SetFillAmount(
+            std::clamp(static_cast<float>(done) / static_cast<float>(std::max(whole, 1)), 0.0f, 1.0f));
+        co_await Engine::NextFrame();
+    }
+    EnableRepairProgressBar(false);
+}
+
+void CharacterEntityShipBattle::EnableRepairProgressBar(bool shown) {
+    const auto fade = [this](float alpha) { repairProgressBar->SetAlpha(alpha); };
+    Engine::Tween::Value(repairProgressBar->Alpha(), shown ? 1 : 0, repairProgressBarFadeTime, fade, &Object());
+}
+
+}  // namespace Orvane2

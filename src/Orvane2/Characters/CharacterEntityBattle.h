@@ -1,0 +1,91 @@
+#pragma once
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Characters/CharacterUIBar.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace SharedModel {
+enum class CharacterMovementStatus : int;
+}
+
+namespace Orvane2 {
+
+// Somebody in a battle, on a ship or on the ground. The battle says what happens to them; a hit interrupts what they do
+// for a moment, and the dead stay dead.
+class CharacterEntityBattle : public CharacterEntityBase {
+public:
+    // ---- Of the template ----
+    Engine::Handle<BattleCharacterUIBar> characterHealthBar;
+
+    using CharacterEntityBase::UpdateCharacterAnimation;
+    void UpdateCharacterAnimation(SharedModel::CharacterMovementStatus status);
+    void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
+    void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
+    virtual void UpdateCharacterStateByHp();
+    virtual void UpdateAttackingFacing();
+
+    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", enable); }
+    void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
+    void AddPoisonEffect(bool enable) { SetEffect("_PoisonFade", enable); }
+    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", enable); }
+    void ResetBuffEffect();
+
+    void SetSelected(bool selected) override;
+    void EnableSelectionHighlight(bool enable) override;
+    void SetCharacterHPActive(bool shown) { characterHealthBar->Object().SetActive(shown); }
+    COMPONENT
+
+protected:
+    bool IsAlive() const;
+    void LoadCharacter() override;
+    virtual void OnCharacterModelUpdated() { characterHealthBar->UpdateBarValue(); }
+
+private:
+    struct Movement {
+        CharacterState State;
+        CharacterAnimationConfig Config;
+    };
+    void SetEffect(std::string_view name, bool enable);
+    void Play(const Movement& movement);
+    void GoOnAfterHit();
+
+    ModelUpdateTracker _modelUpdateTracker;
+    Movement _present{};
+    std::optional<Movement> _afterHit;
+};
+
+// One of the crew in a battle of ships, on their own ship or as a boarder.
+class CharacterEntityShipBattle : public CharacterEntityBattle, public TenvoEngine::INotification {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::CanvasGroup> repairProgressBar;
+    Engine::Handle<Engine::Image> repairProgressBarFill;
+    Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise from them
+    float repairProgressBarFadeTime = 0.2f;
+
+    void UpdateCurrentRoom(RoomEntity& room);
+    void UpdateTargetPosition();  // where the battle has them in that room
+    void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
+    void UpdateCharacterFacing(bool facingLeft) override;
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+
+protected:
+    void OnCharacterModelUpdated() override;
+
+private:
+    bool ShouldShowRepairProgressBar() const;
+    void StartCharacterRepairProgress();
+    Engine::Routine ShowRepairProgress();
+    void EnableRepairProgressBar(bool shown);
+
+    bool _isMirrored = false;  // the other ship is seen in a mirror
+    Engine::Routine _repairProgress;
+};
+
+}  // namespace Orvane2
