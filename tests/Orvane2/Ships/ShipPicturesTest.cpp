@@ -2,6 +2,7 @@
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
@@ -9,6 +10,8 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -98,6 +101,40 @@ TEST_F(ShipPictures, ShowTheCrewAtHome) {
     eye->Object().SetPosition({-75, 10, -140});
     world.Steps(10);
     SavePicture("view-crew-home", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowTheCrewInBattle) {
+    ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
+    SharedModel::GameStateBase state;
+    SharedModel::GamePlayer side;
+    side.State = &state;
+    std::vector<CharacterEntityShipBattle*> crew;
+    for (CharacterEntityBase* const person : ship.CharacterEntities()) {
+        SharedModel::Character& character = *person->CharacterModel();
+        character.GamePlayer = &side;
+        character.BattleCharacterHp = static_cast<int>(character.Hp() * 70);
+        character.X = 30;
+        crew.push_back(dynamic_cast<CharacterEntityShipBattle*>(person));
+        crew.back()->SetCharacterHPActive(true);
+        character.RaiseVersion();
+        crew.back()->UpdateOriginalTargetPosition(true, true, true);
+    }
+    ASSERT_GE(crew.size(), 4u);
+    crew[0]->AddFireBuffEffect(true);
+    crew[0]->UpdateCharacterDamageAnimation(SharedModel::CharacterStatType::FireDamage, false);
+    SharedModel::Room& room = *crew[1]->TargetRoomEntity()->Room;
+    room.OriginalRoomHp = 10, room.BattleSystemPower = 300;
+    crew[1]->CharacterModel()->FrameToAction = 40, state.FrameNumber = 25;
+    crew[1]->CharacterModel()->RaiseVersion();
+    crew[1]->UpdateCharacterAnimation(SharedModel::CharacterMovementStatus::RepairYourRoom);
+    crew[2]->AddFreezeEffect(true);
+    crew[3]->UpdateCharacterAnimation(SharedModel::CharacterMovementStatus::AttackEnemyCharacter);
+    crew[3]->SetSelected(true);
+    eye->Object().SetPosition({-75, 10, -140});
+    world.Steps(4);
+    SavePicture("view-crew-battle", 1280, 720);
+    ship.Object().Destroy();
+    world.Steps(1);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
