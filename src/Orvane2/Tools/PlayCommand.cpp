@@ -32,6 +32,14 @@ static Engine::Object* FindShown(const std::string& name) {
     return nullptr;
 }
 
+// Of a widget, or of a thing in the world.
+static Engine::Vector2 PlaceOf(const Engine::Object& object) {
+    if (Engine::Canvas::Of(object)) return Engine::ScreenBounds(object).Center();
+    const Engine::Camera* const eye =
+        TenvoEngine::GameSceneController::CurrentSceneController()->GetCamera(TenvoEngine::CameraType::Main);
+    return Engine::Vector2(eye->WorldToScreenPoint(object.WorldPosition()));
+}
+
 static Engine::Routine Tap(std::vector<std::string> names) {
     for (const std::string& name : names) {
         co_await Engine::Until([&name] { return FindShown(name) != nullptr; });
@@ -39,7 +47,7 @@ static Engine::Routine Tap(std::vector<std::string> names) {
         Engine::Object* const target = FindShown(name);
         if (!target) continue;
         Engine::InputEvent event;
-        event.Place = Engine::ScreenBounds(*target).Center();
+        event.Place = PlaceOf(*target);
         for (const auto kind : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp}) {
             event.What = kind;
             Engine::Input::Feed(event);
