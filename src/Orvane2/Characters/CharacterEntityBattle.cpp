@@ -33,7 +33,6 @@ bool CharacterEntityBattle::IsAlive() const {
 
 void CharacterEntityBattle::LoadCharacter() {
     characterHealthBar->Init(_characterModel);
-    SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
     _modelUpdateTracker.AddTracker(_characterModel, [this] { OnCharacterModelUpdated(); });
     CharacterEntityBase::LoadCharacter();
 }
@@ -131,6 +130,11 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
 }
 
 // ---- Aboard a ship ----
+
+void CharacterEntityShipBattle::LoadCharacter() {
+    CharacterEntityBattle::LoadCharacter();
+    SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
+}
 
 void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     RoomEntity* const room = TargetRoomEntity();

@@ -23,7 +23,7 @@ public:
     void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
-    virtual void UpdateAttackingFacing();
+    void UpdateAttackingFacing();
 
     void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", enable); }
     void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
@@ -76,6 +76,7 @@ public:
     COMPONENT
 
 protected:
+    void LoadCharacter() override;
     void OnCharacterModelUpdated() override;
 
 private:

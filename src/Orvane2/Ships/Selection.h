@@ -3,7 +3,7 @@
 
 namespace Orvane2 {
 
-// What the player has picked on the home ship: a room, one of the crew or a module. There is one at a time.
+// What the player has picked in a scene: a room, one of the crew or a module. There is one at a time.
 class Selection {
 public:
     static GameEntity* Picked() { return _picked.TryGet(); }

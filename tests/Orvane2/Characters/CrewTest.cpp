@@ -1,4 +1,6 @@
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 
 #include <gmock/gmock.h>
@@ -282,6 +284,51 @@ TEST_F(BattleCrewTest, RepairsShowHowFarTheyAre) {
     room.BattleSystemPower = 200;
     client.World.Steps(5);
     EXPECT_EQ(view->repairProgressBar->Alpha(), 0);
+}
+
+TEST_F(CrewTest, OnTheGroundARingShowsWhoseTurnItIsAndMarkersWhatCanBeDone) {
+    SharedModel::GameStateBase state;
+    SharedModel::GamePlayer side;
+    side.State = &state;
+    const auto fighter = [&](int ship) {
+        const auto character = std::make_shared<SharedModel::Character>();
+        character->Id = ship, character->CharacterDesignId = 1, character->OwnerShipId = ship;
+        character->BattleCharacterHp = 1000, character->GamePlayer = &side;
+        character->ThisActionReloadFrame = 100, character->FrameToAction = 140;
+        Engine::Object& stage = Engine::Object::Create("Stage");
+        return &dynamic_cast<CharacterEntityGroundBattle&>(
+            CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, character, stage));
+    };
+    CharacterEntityGroundBattle &own = *fighter(Record().Id), &enemy = *fighter(99);
+    EXPECT_FALSE(own.IsFacingLeft());
+    EXPECT_TRUE(enemy.IsFacingLeft());
+    EXPECT_EQ(own.progressSprite->Color(), Engine::Color(1, 1, 1, 1));
+    EXPECT_NE(enemy.progressSprite->Color(), own.progressSprite->Color());
+    const auto ring = [&] { return own.progressSprite->Values().At("_Arc2").x; };
+    for (const auto& [frame, angle] : {std::pair(100, 0), {110, 90}, {150, 360}}) {
+        state.FrameNumber = frame;
+        client.World.Steps(1);
+        EXPECT_FLOAT_EQ(ring(), static_cast<float>(angle));
+    }
+    Selection::Pick(&own);
+    EXPECT_TRUE(own.characterSelectIcon->Object().IsActive());
+    EXPECT_FALSE(own.characterTargetFrame->Object().IsActive());
+
+    const Engine::Tween shot = own.RunCharacterProjectileToTarget(enemy, 0.3, 0.2);
+    Engine::Object& place = Engine::Object::Create("Place");
+    const Engine::Tween way = own.UpdateCharacterGroundBattlePosition(place, true, {40, 0, 0}, 0.5);
+    client.World.Steps(7);
+    EXPECT_FALSE(shot.IsRunning());
+    EXPECT_FALSE(way.IsRunning());
+    EXPECT_EQ(own.Object().WorldPosition(), Engine::Vector3(40, 0, 0));
+
+    state.FrameNumber = 100;
+    own.CharacterModel()->BattleCharacterHp = 0;
+    own.UpdateCharacterStateByHp();
+    client.World.Steps(1);
+    EXPECT_EQ(own.GetCurrentState(), CharacterState::Dead);
+    EXPECT_EQ(ring(), 360);
+    EXPECT_FALSE(Selection::Picked());
 }
 
 }  // namespace
