@@ -2,7 +2,9 @@
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
@@ -135,6 +137,43 @@ TEST_F(ShipPictures, ShowTheCrewInBattle) {
     SavePicture("view-crew-battle", 1280, 720);
     ship.Object().Destroy();
     world.Steps(1);
+}
+
+TEST_F(ShipPictures, ShowTheCrewOnTheGround) {
+    const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/newcomer.json"));
+    DataController::Instance()->PopulateUser(user);
+    Engine::Object& stage = Engine::Object::Create("Stage");
+    SharedModel::GameStateBase state;
+    state.FrameNumber = 30;
+    SharedModel::GamePlayer side;
+    side.State = &state;
+    std::vector<CharacterEntityGroundBattle*> fighters;
+    for (const auto& character : SharedModel::Each(user->Ship->Characters)) {
+        const bool isEnemy = fighters.size() >= 3;
+        if (isEnemy) character->OwnerShipId = -1;
+        character->GamePlayer = &side;
+        character->BattleCharacterHp = static_cast<int>(character->Hp() * 60);
+        character->FrameToAction = 40;
+        CharacterEntityBase& view =
+            CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, character, stage);
+        view.Object().SetPosition({static_cast<float>(fighters.size()) * 36 - 90, 0, 0});
+        fighters.push_back(dynamic_cast<CharacterEntityGroundBattle*>(&view));
+    }
+    ASSERT_GE(fighters.size(), 6u);
+    using enum CharacterEntityGroundBattleFeedbackType;
+    fighters[0]->UpdateEffectState(GroundBattleEffectType::CharacterOption);
+    fighters[1]->SetSelected(true);
+    fighters[2]->PlayCharacterFeedback(Dodge);
+    fighters[3]->UpdateDisplayDamage("2.4");
+    fighters[3]->PlayCharacterFeedback(DamageTaken);
+    fighters[3]->UpdateCharacterDamageAnimation(SharedModel::CharacterStatType::PhysicalDamage, true);
+    fighters[4]->UpdateEffectState(GroundBattleEffectType::CharacterItem);
+    fighters[5]->CharacterModel()->BattleCharacterHp = 0;
+    fighters[5]->UpdateCharacterStateByHp();
+    fighters[1]->RunCharacterProjectileToTarget(*fighters[4], 0.5, 0);
+    eye->Object().SetPosition({0, 15, -130});
+    world.Steps(3);
+    SavePicture("view-crew-ground", 1280, 720);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
