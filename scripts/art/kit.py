@@ -59,6 +59,12 @@ def poly(*points):
     return 'M' + 'L'.join(f'{x},{y}' for x, y in points) + 'Z'
 
 
+def star(points, outer, inner, turn=0.0):
+    """Around 0,0, one point up."""
+    return poly(*((round((inner if i % 2 else outer) * math.sin(math.pi * i / points + turn), 2),
+                   round(-(inner if i % 2 else outer) * math.cos(math.pi * i / points + turn), 2)) for i in range(2 * points)))
+
+
 def smooth(*points, closed=True):
     """A soft curve through the points: leaves, sacks, beasts."""
     n = len(points)
