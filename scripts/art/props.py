@@ -1,7 +1,7 @@
 """Things that stand in more than one room. Each is drawn around 0,0 or with its feet on it: place it with `at`."""
 from kit import *
 
-GLASSWARE = ('#7FB9B4', '#3D6C78')
+GLASSWARE, ICE = ('#7FB9B4', '#3D6C78'), ('#A9DDE6', '#5B93B0')
 DARK = '#1A1524'     # eyes, and whatever is empty
 FUR, NIGHT = ('#8A6248', '#543A36'), ('#2A2033', '#17121F')
 

@@ -1,7 +1,6 @@
 """What stands in a room and waits for boarders, and what is left of it afterwards. Feet are at 22."""
 from picture import *
 from props import *
-from drawings.ammunition import ICE
 
 MARBLES = (GLASS, '#2F6F78'), (LAMP, '#A8692C'), (CORAL, '#8C3540'), (IRIS, '#48427F')
 FLOUR, SAND = ('#EADFC8', '#A8967F'), ('#C79A54', '#7A5638')
