@@ -55,6 +55,11 @@ def circle(x, y, r, ry=None):
     return f'M{x - r},{y}a{r},{ry} 0 0 1 {2 * r},0a{r},{ry} 0 0 1 {-2 * r},0Z'
 
 
+def hole(x, y, r):
+    """A circle that is missing in the path it is added to."""
+    return f'M{x - r},{y}a{r},{r} 0 0 0 {2 * r},0a{r},{r} 0 0 0 {-2 * r},0Z'
+
+
 def poly(*points):
     return 'M' + 'L'.join(f'{x},{y}' for x, y in points) + 'Z'
 

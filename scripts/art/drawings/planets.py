@@ -4,18 +4,19 @@ import random
 
 from picture import *
 
+SIDE = 512      # pixels: a planet fills the screen when its captain lands
 R, LIGHT_PAPER, PALE, DUSKY, DEEP = 30, '#FFFAEE', '#DAD3DE', '#A6A0BC', '#75708F'
 BALL = circle(0, 0, R)
 
 
 def globe(name):
-    """64 units wide; 0,0 is the middle of the planet, and nothing reaches over its edge."""
+    """0,0 is the middle of the planet, and nothing reaches over its edge."""
     def remember(draw):
         def make():
             card = Layer()
             begin(card)
-            with card, at(32, 32), inside(BALL): draw(random.Random(name))
-            return document(0, 0, 64, 64, card.svg())
+            with card, at(SIDE / 2, SIDE / 2, SIDE / 64), inside(BALL): draw(random.Random(name))
+            return document(0, 0, SIDE, SIDE, card.svg())
 
         drawings[name] = make
         return draw
@@ -144,22 +145,18 @@ def lights(chance):
     for x, y, n in ((-12, -10, 16), (13, 7, 18), (-14, 15, 8), (12, -17, 7)):
         halo(x, y, 12, 'paper', .7)
         for _ in range(n): flat(circle(chance.gauss(x, 3.6), chance.gauss(y, 2.4), chance.choice((.35, .5, .75))), '#FFFFFF')
-    line('M-12,-10Q2,-6 13,7M-14,15Q0,16 13,7', '#FFFFFF', .35, .7, '.6 1.4')
+    line('M-12,-10Q2,-6 13,7M-14,15Q0,16 13,7', '#FFFFFF', .35, .7, '5 11')
 
 
 @globe('PlanetShadow')
 def night(_):
     """Two sheets, each with a round piece cut out."""
-    for y, r, opacity in ((14, 35, .45), (23, 41, .5)): flat(BALL + backwards(0, y, r), INK, opacity)
+    for y, r, opacity in ((14, 35, .45), (23, 41, .5)): flat(BALL + hole(0, y, r), INK, opacity)
 
 
-def backwards(x, y, r):
-    """A circle that makes a hole in what lies around it."""
-    return f'M{x - r},{y}a{r},{r} 0 0 0 {2 * r},0a{r},{r} 0 0 0 {-2 * r},0Z'
-
-
-@picture(64, 64, dark=0)
+@picture(128, 128, dark=0)
 def star_glow():
-    halo(32, 32, 31, 'paper', 1)
-    with at(32, 32): flat(star(4, 16, 1.6), '#FFFFFF')
-    flat(circle(32, 32, 4.4), '#FFFFFF')
+    with at(64, 64):
+        halo(0, 0, 62, 'paper', 1)
+        flat(star(4, 32, 3), '#FFFFFF')
+        flat(circle(0, 0, 9), '#FFFFFF')
