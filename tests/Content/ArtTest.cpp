@@ -3,7 +3,6 @@
 #include <cctype>
 #include <filesystem>
 #include <map>
-#include <set>
 #include <string>
 
 #include "Core/Files.h"
@@ -46,12 +45,11 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
             << file << " is used nowhere";
 }
 
-TEST_F(Art, EveryAssetHasItsPicture) {
-    std::set<std::string> atlases;
-    for (const auto& [name, file] : Drawn) atlases.insert(WithoutSprite(name));
+TEST_F(Art, EverySpriteAndTextureIsDrawn) {
+    const std::string art = CONTENT_DIR "/art/";
     for (const auto& [name, asset] : Named)
         if (asset->AssetType == AssetType::Sprite || asset->AssetType == AssetType::Texture)
-            EXPECT_TRUE(atlases.contains(name) || fs::exists(CONTENT_DIR "/art/" + name + ".svg")) << name;
+            EXPECT_TRUE(fs::exists(art + name + ".svg") || fs::exists(art + name + "_1.svg")) << name;
 }
 
 // The game draws these groups one by one, at their own depths.
