@@ -33,7 +33,7 @@ def all_hands():
     """A speaking trumpet."""
     with at(-1, .6, turn=-24):
         line('M-3.4,1.6Q-3.6,5.6 -.4,5.4L.4,2.4', BRASS[1], 1)
-        cut('M-6.6,-1.2L4.4,-5Q6.4,0 4.4,5L-6.6,1.2Z', (LAMP, '#A8692C'), 1.1, .5)
+        cut('M-6.6,-1.2L4.4,-5Q6.4,0 4.4,5L-6.6,1.2Z', GOLD, 1.1, .5)
         cut(circle(4.5, 0, 1.5, 5), ('#7A4B2E', '#4A2F36'), .3, .3)
         cut(box(-8, -1.7, 1.9, 3.4, .5), RED, .4, .3)
         for y, turn in ((-3.4, -20), (0, 0), (3.4, 20)):
@@ -65,11 +65,11 @@ def rope_and_resin():
 def spring_cleaning():
     with at(-1, 1, turn=36):
         pipe('M0,-9V1', STRAW, 1.3)
-        cut('M-2,0H2L4.4,7Q0,8.4 -4.4,7Z', (LAMP, '#A8692C'), .9, .45)
+        cut('M-2,0H2L4.4,7Q0,8.4 -4.4,7Z', GOLD, .9, .45)
         line('M-1,2.6L-2,6.6M1,2.6L2,6.6', '#A8692C', .6)
         cut(box(-2.4, -.9, 4.8, 1.7, .5), RED, .4, .3)
-    with at(4.6, 4.4, .54): gear(4.8, 8, ('#C3CCDF', '#66739A'), 1.3)
-    with at(6.4, -1.6, .36): gear(4.8, 7, ('#C3CCDF', '#66739A'), 1.3)
+    with at(4.6, 4.4, .54): gear(4.8, 8, SILVER, 1.3)
+    with at(6.4, -1.6, .36): gear(4.8, 7, SILVER, 1.3)
 
 
 @ability

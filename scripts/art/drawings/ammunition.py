@@ -63,7 +63,7 @@ def cold_note():
 @item
 def thunder_chord():
     """Three pipes of the organ, played at once."""
-    for x, top, material in ((3, 8, STEEL), (9, 2.4, BLUE), (15, 5.6, STEEL)):
+    for x, top, material in ((3, 8, TIN), (9, 2.4, LILAC), (15, 5.6, TIN)):
         cut(f'M{x},{top}Q{x + 2.8},{top - 1.6} {x + 5.6},{top}V18L{x + 3.8},22H{x + 1.8}L{x},18Z', material, 1.2, .4)
         flat(poly((x + 1, 17.4), (x + 4.6, 17.4), (x + 3.6, 14.6), (x + 2, 14.6)), DARK)
     with at(12.4, 11, 1.5, 18): zigzag()
@@ -76,8 +76,8 @@ def clap():
         cut(star(9, 10, 5.4), (CORAL, '#9C3B3E'), 1.2, .5)
         flat(star(9, 6.6, 3.8), '#FFD27A')
     with at(12, 12, turn=42):
-        cut('M-1.1,-8H1.1V7L0,10.6L-1.1,7Z', ('#C3CCDF', '#66739A'), .6, .3)
-        cut(box(-3.4, -9.8, 6.8, 2.2, .8), ('#C3CCDF', '#66739A'), .5, .3)
+        cut('M-1.1,-8H1.1V7L0,10.6L-1.1,7Z', SILVER, .6, .3)
+        cut(box(-3.4, -9.8, 6.8, 2.2, .8), SILVER, .5, .3)
 
 
 @item
@@ -126,7 +126,7 @@ def tame_comet():
     cut(circle(15.6, 8.6, 6.4), ('#DFF6FA', '#7FB3CC'), 1.4, .5)
     for x, y, r in ((17.8, 5.4, 1), (13.6, 5, .7), (19.4, 8, .6)): flat(circle(x, y, r), '#9CC8DA')
     with inside(circle(15.6, 8.6, 6.6)): line('M9.6,6.6Q12,12.6 19.4,15', RED[0], 2.4)
-    cut(circle(13.4, 13.6, 2), (LAMP, '#A8692C'), .5, .3)
+    cut(circle(13.4, 13.6, 2), GOLD, .5, .3)
     flat(circle(13.4, 14.2, .5), DARK)
 
 
@@ -176,7 +176,7 @@ def buzzing_herring():
         for x, turn in ((0, -34), (2, 8)):
             with at(x, -3, turn=turn): cut(smooth((0, 0), (-2.4, -4), (-1, -8.4), (1.8, -8), (2.2, -4)), ('#CDE8EE', '#7FA6BE'), .7, .35)
         body = smooth((-9.4, 0), (-4, -4.4), (3, -4.6), (9.8, -.6), (9.8, .8), (3, 4.6), (-4, 4.4))
-        cut(body, (LAMP, '#A8692C'), 1.7, .5)
+        cut(body, GOLD, 1.7, .5)
         with inside(body):
             for x in (-6, -1.8, 2.4): line(f'M{x},-5q1.4,5 0,10', '#2A2033', 1.9)
         line('M-9,0L-12,0', '#2A2033', .9)
@@ -248,8 +248,8 @@ def dumpling(dough):
 @item
 def iron_dumpling():
     with at(12, 12.4):
-        dumpling(('#66739A', '#2E3857'))
-        line('M-8.4,3.4Q0,7 8.4,3.4', '#2E3857', 2.6)
+        dumpling(('#8E9AB8', '#465074'))
+        line('M-8.4,3.4Q0,7 8.4,3.4', '#465074', 2.6)
         for x, y in ((-6.2, 4.4), (-2.2, 5.3), (2.2, 5.3), (6.2, 4.4)): flat(circle(x, y, .75), '#C3CCDF')
 
 
@@ -275,10 +275,10 @@ def split_peas():
 def chain_and_spoon():
     for i, (x, y) in enumerate(((6, 11.4), (5.4, 8.4), (6.6, 5.4), (9.4, 3.6), (12.6, 3.8), (15, 5.6))):
         with at(x, y, turn=(90, 100, 130, 160, 20, 50)[i]): line(circle(0, 0, 2, .8 if i % 2 else 1.4), '#A9B5CC', .9)
-    cut(circle(6.8, 16.8, 5), ('#4C587E', '#1A2139'), 1.5, .5)
+    cut(circle(6.8, 16.8, 5), ('#7482A8', '#39456A'), 1.5, .5)
     with at(16.6, 14.8, turn=-20):
-        cut('M-1,-9.4H1V2H-1Z', ('#C3CCDF', '#66739A'), .4, .3)
-        cut(circle(0, 3.4, 3.8, 4.8), ('#C3CCDF', '#66739A'), .9, .4)
+        cut('M-1,-9.4H1V2H-1Z', SILVER, .4, .3)
+        cut(circle(0, 3.4, 3.8, 4.8), SILVER, .9, .4)
         flat(circle(.2, 3.6, 2.4, 3.3), '#8793B0')
 
 

@@ -2,7 +2,7 @@
 from picture import *
 from props import *
 
-PAGE, GOLD, SILVER, BRONZE = ('#F4EBDA', '#B8A88E'), (LAMP, '#A8692C'), ('#C3CCDF', '#66739A'), ('#C07A4E', '#74403A')
+BRONZE = '#C07A4E', '#74403A'
 
 
 def league(name, metal, ground):

@@ -2,14 +2,7 @@
 from picture import *
 from props import *
 
-PAGE, GOLD, GLASSY = ('#F4EBDA', '#B8A88E'), ('#F4B740', '#A8692C'), ('#8CCFC4', '#3D7C84')
-
-
-def sheet(turn=0.0, width=15, height=18, paper=PAGE):
-    """Around 12,12, with a folded corner."""
-    w, h = width / 2, height / 2
-    return cut(poly((-w, -h), (w - 3.6, -h), (w, -h + 3.6), (w, h), (-w, h)), paper, 1, .45), \
-        flat(poly((w - 3.6, -h), (w - 3.6, -h + 3.6), (w, -h + 3.6)), paper[1])
+GLASSY = '#8CCFC4', '#3D7C84'
 
 
 # ---------------------------------------------------------------------------------------------------- worn
@@ -89,7 +82,7 @@ def spare_fuse():
         flat(box(-6, -3.6, 12, 7.2, .6), '#C9EEE6', .35)
         line('M-6,0Q-3,-3 0,0T6,0', LAMP, 1)
         line('M-5,-2.6H5', '#F2FFF9', .7, .8)
-        for x in (-10.4, 5.4): cut(box(x, -4.2, 5, 8.4, .9), ('#C3CCDF', '#66739A'), 1, .45)
+        for x in (-10.4, 5.4): cut(box(x, -4.2, 5, 8.4, .9), SILVER, 1, .45)
         line(box(-5.8, -3.5, 11.6, 7, .4), GLASSY[0], .7)
 
 
@@ -140,15 +133,11 @@ def gas_tank():
 
 
 def gems(*places):
-    for x, y, width, height, turn in places:
-        with at(x, y): crystal_piece(width, height, turn)
-
-
-def crystal_piece(w, h, turn):
-    """Mineral by daylight: it does not need to shine."""
-    with at(0, 0, turn=turn):
-        cut(poly((-w * .4, 0), (-w * .5, -h * .6), (-w * .05, -h), (w * .5, -h * .68), (w * .35, 0)), (GLASS, '#2A6F78'), w * .22, .35)
-        flat(poly((-w * .5, -h * .6), (-w * .05, -h), (w * .08, -h * .52), (-w * .16, -h * .4)), '#B4F2E0')
+    """Mineral in the hold. It does not glow: that would shine through whatever it lies in."""
+    for x, y, w, h, turn in places:
+        with at(x, y, turn=turn):
+            cut(poly((-w * .4, 0), (-w * .5, -h * .6), (-w * .05, -h), (w * .5, -h * .68), (w * .35, 0)), (GLASS, '#2A6F78'), w * .22, .35)
+            flat(poly((-w * .5, -h * .6), (-w * .05, -h), (w * .08, -h * .52), (-w * .16, -h * .4)), '#B4F2E0')
 
 
 @item
@@ -189,11 +178,11 @@ def full_bunker():
 @item
 def full_gasometer():
     """The bell has risen to the top."""
-    for x in (2.6, 21.4): pipe(f'M{x},22V2.4', IRON, 1.5)
-    line('M2.6,3.4H21.4', IRON[0], 1.1)
+    for x in (2.6, 21.4): pipe(f'M{x},22V2.4', BRASS, 1.5)
+    line('M2.6,3.4H21.4', BRASS[0], 1.1)
     cut('M5,8Q12,1.6 19,8V15H5Z', LILAC, 1.5, .55)
-    cut(box(3.8, 14, 16.4, 8, .8), STEEL, 1.2, .5)
-    line('M4.4,17H19.6', STEEL[1], .9)
+    cut(box(3.8, 14, 16.4, 8, .8), TIN, 1.2, .5)
+    line('M4.4,17H19.6', '#465074', .9)
     drop(12, 10.4, 1, (PAPER, '#A89FC8'))
 
 
@@ -236,7 +225,8 @@ def new_papers():
     """The photograph could be anybody."""
     with at(13.4, 12, turn=9): cut(box(-7.4, -9.4, 14.8, 18.8, .8), NAVY, .9, .45)
     with at(11, 12, turn=-5):
-        sheet()
+        cut(poly((-7.5, -9), (3.9, -9), (7.5, -5.4), (7.5, 9), (-7.5, 9)), PAGE, 1, .45)
+        flat(poly((3.9, -9), (3.9, -5.4), (7.5, -5.4)), PAGE[1])
         cut(box(-5.4, -6.8, 6.4, 7.4, .4), BLUE, .4, .3)
         flat(circle(-2.2, -3.8, 1.6), PAPER)
         flat('M-5,.2Q-4.6,-2 -2.2,-2Q.2,-2 .6,.2Z', PAPER)
@@ -258,8 +248,8 @@ def fresh_start():
     """A slate, wiped clean."""
     with at(11.4, 11.6, turn=-6):
         cut(box(-9, -8.4, 18, 17, 1), OAK, 1, .5)
-        flat(box(-7.2, -6.6, 14.4, 13.4, .3), '#22335A')
-        line('M-5,-3Q0,-5 5,-2.4M-5,1Q-1,-1 3,1', FOG, 1.6, .25)
+        flat(box(-7.2, -6.6, 14.4, 13.4, .3), '#3A5A78')
+        line('M-5,-3Q0,-5 5,-2.4M-5,1Q-1,-1 3,1', PAPER, 1.8, .28)
         line('M-4.6,4H1.4', PAPER, .9)
     with at(18.2, 18.6, turn=-24): cut(box(-4, -2.2, 8, 4.4, 1.6), GOLD, .8, .4)
 
@@ -336,7 +326,7 @@ def sharp_picks():
     for side in (-1, 1):
         with at(12, 13, turn=side * 38):
             pipe('M0,-6V9', OAK, 1.9)
-            cut('M-8.4,-4.4Q-4,-9 0,-8.6Q4,-9 8.4,-4.4Q3,-6.4 0,-5.6Q-3,-6.4 -8.4,-4.4Z', ('#C3CCDF', '#66739A'), .7, .4)
+            cut('M-8.4,-4.4Q-4,-9 0,-8.6Q4,-9 8.4,-4.4Q3,-6.4 0,-5.6Q-3,-6.4 -8.4,-4.4Z', SILVER, .7, .4)
     with at(12, 3.8): flat(star(4, 2.8, .8), '#F2FFF9')
 
 
@@ -410,7 +400,7 @@ def extra_hands():
 def strong_coffee():
     """The spoon stands by itself."""
     for x in (6, 9): line(f'M{x},6.6q-1.3,-1 0,-2t0,-1.9', PAPER, 1, .7)
-    pipe('M13,13L16.4,2.4', ('#C3CCDF', '#66739A'), 1.3)
+    pipe('M13,13L16.4,2.4', SILVER, 1.3)
     line('M18,12.6Q23,12.4 22,15.8Q21,18.4 17,17.8', LINEN[0], 1.7)
     cut('M3,10H18.4Q18.6,20.4 10.7,20.4Q2.8,20.4 3,10Z', PAGE, 1.5, .55)
     flat(circle(10.7, 10.2, 7.3, 1.8), '#3F2931')
@@ -520,4 +510,5 @@ def singing_stone():
 def default_item():
     """Nobody has unpacked it."""
     with at(2.4, 22): crate(19.2, 17, OAK)
-    with at(12, 14.4): line('M-2.6,-2.4Q-2.4,-5 0,-5Q2.8,-5 2.7,-2.6Q2.6,-1 0,.4V1.6', PAPER, 1.9); flat(circle(0, 4.4, 1.2), PAPER)
+    line('M9.4,12Q9.6,9.4 12,9.4Q14.8,9.4 14.7,11.8Q14.6,13.4 12,14.8V16', PAPER, 1.9)
+    flat(circle(12, 18.8, 1.2), PAPER)

@@ -2,7 +2,7 @@
 from picture import *
 from props import *
 
-WHITE, DUSK, GREY = ('#E6E9F2', '#8793B0'), ('#46527A', '#232C4A'), ('#8FA0BE', '#4C5A7C')
+WHITE, DUSK, GREY = ('#E6E9F2', '#8793B0'), ('#6C7AAA', '#39456E'), ('#8FA0BE', '#4C5A7C')
 
 
 def exhaust(x, y, size=4.0):
@@ -33,7 +33,7 @@ def little_gull_craft():
     exhaust(-8, .6)
     wing(9, 5, GREY, -16, DARK)
     cut('M-8.6,-.6L-4,-2.6Q0,-4.6 4,-4Q8.4,-3.6 8.6,0Q7,3.6 0,4Q-5,3.4 -8.6,1.6Z', WHITE, 1.3, .5)
-    cut(poly((8, -1.6), (12, .2), (8, 1.8)), (LAMP, '#A8692C'), .5, .3)
+    cut(poly((8, -1.6), (12, .2), (8, 1.8)), GOLD, .5, .3)
     riveted((-3.4, -2.6), (-2.8, .4), (-3.4, 3.2))
     window(4.6, -1, 2.3)
     with at(-1, 1.4): wing(6.4, 4.4, GREY, 200, DARK)
@@ -62,8 +62,10 @@ def fire_robin_craft():
     cut(poly((8, -2), (11.4, -.4), (8, .8)), BRASS, .4, .3)
     riveted((-4.6, -3.4), (-4, .2), (-4.4, 3))
     window(5, -2, 1.7)
-    for x in (.4, 3.4): line(f'M{x},5L{x + (1.9 - x) * .4},8', STEEL[0], .8)
-    with at(1.9, 9.4, .9): coal(); flat(ribbon('M-1.2,-.8L.2,.2L-.2,1.4M.2,.2L1.6,-.4', .8), '#FFB45A')
+    for x in (.4, 3.4): line(f'M{x},5L{x + (1.9 - x) * .4},8', TIN[0], .8)
+    with at(1.9, 9.4, .9):
+        coal()
+        flat(ribbon('M-1.2,-.8L.2,.2L-.2,1.4M.2,.2L1.6,-.4', .8), '#FFB45A')
 
 
 def grey_heron_craft():
@@ -76,7 +78,7 @@ def grey_heron_craft():
     window(-1.4, .8, 1.6)
     pipe('M2,.4Q7.4,1.6 5.4,-2.8T7.4,-7', GREY, 2.4)
     cut('M5.4,-8.6Q7,-10.6 9.4,-9.4L10.4,-7.6L9,-5.8Q6,-5.6 5.4,-8.6Z', WHITE, .6, .4)
-    cut(poly((9.4, -8.9), (14.4, -6), (9.2, -6.3)), (LAMP, '#A8692C'), .4, .3)
+    cut(poly((9.4, -8.9), (14.4, -6), (9.2, -6.3)), GOLD, .4, .3)
     line('M7,-9.2L2.4,-9.6', DARK, 1)
     flat(circle(8.2, -7.9, .55), DARK)
 
@@ -118,14 +120,14 @@ def tin_porter():
     """He carries his own crate."""
     for x in (8.6, 13.4): cut(box(x - 1.3, 17, 2.6, 5, .6), IRON, .5, .3)
     with at(17, 13.6, .62, 90): key()
-    cut(box(6, 9.6, 10, 8.6, 1.4), STEEL, 1.3, .5)
+    cut(box(6, 9.6, 10, 8.6, 1.4), TIN, 1.3, .5)
     cut(box(8.4, 11.8, 5.2, 4, .6), RED, .6, .35)
     cut('M6.6,10V7.4Q6.6,3.6 11,3.6Q15.4,3.6 15.4,7.4V10Z', ('#8793B0', '#4C587E'), 1, .45)
     flat(box(7.8, 6, 6.4, 2.6, 1.2), DARK)
     for x in (9.4, 12.6): flat(circle(x, 7.3, .8), '#FFE3A0')
-    line('M11,3.6V1.8', STEEL[0], .8)
+    line('M11,3.6V1.8', TIN[0], .8)
     flat(circle(11, 1.8, .9), CORAL)
-    for x, side in ((5.4, -1), (16.6, 1)): line(f'M{x},11.4Q{x + side * 2.6},13 {x + side * 1.4},16.4', STEEL[0], 1.5)
+    for x, side in ((5.4, -1), (16.6, 1)): line(f'M{x},11.4Q{x + side * 2.6},13 {x + side * 1.4},16.4', TIN[0], 1.5)
 
 
 @item

@@ -54,7 +54,7 @@ def flag(number, cloth, pattern, sign):
             if pattern == 'halves': flat(poly((4, 19), (22, 3), (24, 20)), CLOTH[cloth][1])
         with at(11.6, 11, 1.02): flat(sign, PAPER)
         pipe('M4,2.6V22', OAK, 1.6)
-        cut(circle(4, 2.4, 1.3), (LAMP, '#A8692C'), .4, .3)
+        cut(circle(4, 2.4, 1.3), GOLD, .4, .3)
 
 
 for i, parts in enumerate(FLAGS): flag(i + 1, *parts)

@@ -2,8 +2,6 @@
 from picture import *
 from props import *
 
-PAGE, GOLD, SILVER = ('#F4EBDA', '#B8A88E'), (LAMP, '#A8692C'), ('#C3CCDF', '#66739A')
-
 
 def lesson(kind):
     """The drawing is named like its function, after the word that says who teaches it."""
@@ -179,14 +177,13 @@ def double_walls():
     for x, y, tone in ((6.4, 2.4, ('#7E3B3B', '#4A2530')), (2.4, 6.4, RUST)):
         cut(box(x, y, 15.2, 15.2, .5), tone, 1.1, .5)
         for row in range(4):
-            line(f'M{x + .4},{y + 3.8 * row + 3.8}h14.4', tone[1], .8) if row < 3 else None
+            if row: line(f'M{x + .4},{y + 3.8 * row}h14.4', tone[1], .8)
             for i in (0, 1): line(f'M{x + 4 + i * 7.4 + row % 2 * 3.4 - 1},{y + 3.8 * row + .4}v3', tone[1], .8)
 
 
 @research
 def glue_pot():
-    with at(15.4, 9, turn=24):
-        pipe('M0,2V-7', OAK, 1.4)
+    pipe('M14.6,10.8L18.2,2.6', OAK, 1.4)
     cut('M4,9H19L17.6,20.4Q17.4,22 15.8,22H7.2Q5.6,22 5.4,20.4Z', BLUE, 1.5, .55)
     cut(box(3, 7.6, 17, 2.8, 1), PAGE, .6, .4)
     cut('M5,9.6H12.6V14.4A1.5,1.5 0 0 1 9.6,14.4V12.4A1.2,1.2 0 0 1 7.2,12.4V11.4A1,1 0 0 1 5,11.4Z', PAGE, .5, .35)
@@ -196,7 +193,7 @@ def glue_pot():
 @research
 def second_use():
     """A rocket that became a flower pot."""
-    for x, side in ((12, 0),): line('M12,11V4', GREEN[0], 1.2)
+    line('M12,11V4', GREEN[0], 1.2)
     for turn in range(0, 360, 60):
         with at(12, 4.6, turn=turn): flat(circle(0, -2.1, 1.3, 1.6), CORAL)
     flat(circle(12, 4.6, 1.4), LAMP)

@@ -2,7 +2,7 @@
 from picture import *
 from props import *
 
-MARBLES = (GLASS, '#2F6F78'), (LAMP, '#A8692C'), (CORAL, '#8C3540'), (IRIS, '#48427F')
+MARBLES = (GLASS, '#2F6F78'), GOLD, (CORAL, '#8C3540'), (IRIS, '#48427F')
 FLOUR, SAND = ('#EADFC8', '#A8967F'), ('#C79A54', '#7A5638')
 
 
@@ -10,9 +10,9 @@ FLOUR, SAND = ('#EADFC8', '#A8967F'), ('#C79A54', '#7A5638')
 def bucket_of_marbles():
     """It waits for somebody to pull the string."""
     with at(10, 10.4, turn=38):
-        line('M-6.4,-4.6Q0,-13 6.4,-4.6', STEEL[1], 1.1)
-        cut(poly((-7, -5), (7, -5), (5, 7.4), (-5, 7.4)), STEEL, 1.5, .5)
-        line('M-6,.6H6', STEEL[1], 1)
+        line('M-6.4,-4.6Q0,-13 6.4,-4.6', TIN[0], 1.1)
+        cut(poly((-7, -5), (7, -5), (5, 7.4), (-5, 7.4)), TIN, 1.5, .5)
+        line('M-6,.6H6', TIN[1], 1)
         cut(circle(0, -5, 7, 1.9), ('#333F60', '#1A2139'), .5, .4)
         for i, x in enumerate((-3.8, 0, 3.8)): marble(x, -5.8, 2, *MARBLES[i])
     marble(19.6, 11.4, 2.1, *MARBLES[3])
@@ -23,9 +23,9 @@ def bucket_of_marbles():
 @item
 def scattered_marbles():
     with at(13, 13.6, turn=-100):
-        line('M-5,-5Q-11,-1 -9,5', STEEL[0], 1.1)
-        cut(poly((-5.6, -6), (5.6, -6), (4, 6), (-4, 6)), STEEL, 1.3, .45)
-        line('M-4.8,0H4.8', STEEL[1], .9)
+        line('M-5,-5Q-11,-1 -9,5', TIN[0], 1.1)
+        cut(poly((-5.6, -6), (5.6, -6), (4, 6), (-4, 6)), TIN, 1.3, .45)
+        line('M-4.8,0H4.8', TIN[1], .9)
         cut(circle(0, -6, 5.6, 1.8), ('#333F60', '#1A2139'), .5, .4)
     for i, (x, y, r) in enumerate(((3, 20, 2), (8, 20.4, 1.7), (20.6, 20.2, 2), (6, 14.6, 1.7))): marble(x, y, r, *MARBLES[i])
 
@@ -113,7 +113,7 @@ def brass_plate():
 
 @item
 def tuning_fork():
-    cut('M7,2H9.4V9.6Q9.4,12.4 12,12.4Q14.6,12.4 14.6,9.6V2H17V10Q17,14.4 13.2,15V19H10.8V15Q7,14.4 7,10Z', ('#C3CCDF', '#66739A'), 1, .45)
+    cut('M7,2H9.4V9.6Q9.4,12.4 12,12.4Q14.6,12.4 14.6,9.6V2H17V10Q17,14.4 13.2,15V19H10.8V15Q7,14.4 7,10Z', SILVER, 1, .45)
     cut(poly((6, 22), (7.4, 18.4), (16.6, 18.4), (18, 22)), OAK, .9, .4)
     for x, side in ((4.6, -1), (19.4, 1)):
         line(f'M{x},4Q{x + side * 1.6},7 {x},10', GLASS, 1.1)
@@ -158,19 +158,19 @@ def nutcracker():
 @item
 def broken_nutcracker():
     with at(13.6, 21.4, turn=-24): nutcracker_body(2, lost=True)
-    cut(poly((18.6, 22), (19, 18.4), (21.4, 18.4), (21.8, 22)), ('#F4EBDA', '#B8A88E'), .5, .3)
+    cut(poly((18.6, 22), (19, 18.4), (21.4, 18.4), (21.8, 22)), PAGE, .5, .3)
 
 
 @item
 def watchdog():
     """Wound up, and looking at the door."""
     with at(5.6, 11, .7, -50): key()
-    cut('M5,22V13Q5,10 8,10H15L18,13.4V22H14.8V17.4H8.6V22Z', STEEL, 1.3, .5)
-    line('M5.4,11.4Q2,10 2.4,6.4', STEEL[0], 1.5)
-    cut('M11,3.4L13,5H17.4L22.4,8.6V11.4Q18,13.6 12.4,13Q10.4,9 11,3.4Z', ('#66739A', '#333F60'), 1.2, .5)
-    cut('M11.4,4.4L9,10.4L12.4,9.6L13.4,5.4Z', IRON, .5, .35)
+    cut('M5,22V13Q5,10 8,10H15L18,13.4V22H14.8V17.4H8.6V22Z', TIN, 1.3, .5)
+    line('M5.4,11.4Q2,10 2.4,6.4', TIN[0], 1.5)
+    cut('M11,3.4L13,5H17.4L22.4,8.6V11.4Q18,13.6 12.4,13Q10.4,9 11,3.4Z', ('#A3AFC8', '#56648A'), 1.2, .5)
+    cut('M11.4,4.4L9,10.4L12.4,9.6L13.4,5.4Z', STEEL, .5, .35)
     line('M11.6,13Q14,14.4 17.4,13.4', RED[0], 1.9)
-    cut(circle(14.8, 15.4, 1.5), (LAMP, '#A8692C'), .4, .3)
+    cut(circle(14.8, 15.4, 1.5), GOLD, .4, .3)
     flat(circle(21.8, 8.8, 1.1), DARK)
     flat(circle(16.4, 8, 1.3), '#FFE3A0')
     line('M17.4,11.4H21.6', DARK, .8)
@@ -179,10 +179,10 @@ def watchdog():
 @item
 def sleeping_watchdog():
     """Its spring has come out."""
-    cut('M2,22V17.6Q2,13 7,13H13Q16,13 17,17V22Z', STEEL, 1.3, .5)
+    cut('M2,22V17.6Q2,13 7,13H13Q16,13 17,17V22Z', TIN, 1.3, .5)
     line('M6,13Q4.4,11.4 6,10.4T6,8.2T6.4,6', BRASS[0], 1)
-    cut('M9.4,15.4Q10,13.6 12,14H17.4L22.6,17.6V20.6Q22,22 20,22H10Q8.6,18.6 9.4,15.4Z', ('#66739A', '#333F60'), 1.1, .5)
-    cut('M10.6,14.4L8.4,20.4L11.8,19.8L12.6,15Z', IRON, .5, .35)
+    cut('M9.4,15.4Q10,13.6 12,14H17.4L22.6,17.6V20.6Q22,22 20,22H10Q8.6,18.6 9.4,15.4Z', ('#A3AFC8', '#56648A'), 1.1, .5)
+    cut('M10.6,14.4L8.4,20.4L11.8,19.8L12.6,15Z', STEEL, .5, .35)
     flat(circle(22, 18, 1), DARK)
     line('M15.2,18q1.2,.9 2.4,0', DARK, .8)
     for x, y, s in ((14.4, 9.4, 1), (18.4, 5, 1.5)): line(f'M{x},{y}h{2 * s}l{-2 * s},{2.2 * s}h{2 * s}', FOG, .9)

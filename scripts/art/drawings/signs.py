@@ -2,8 +2,6 @@
 from picture import *
 from props import *
 
-PAGE, GOLD = ('#F4EBDA', '#B8A88E'), (LAMP, '#A8692C')
-
 
 @picture(24, 24, 'tourPointIcon')
 def tour_point():
