@@ -6,13 +6,17 @@
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
+#include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/World.h"
+#include "TenvoEngine/Widgets/DivisionBars.h"
 
 namespace Orvane2 {
 namespace {
@@ -70,6 +74,134 @@ TEST_F(OverlayPictures, ShowSignsOverRooms) {
     }
     world.Steps(40);
     SavePicture("view-overlays", 1920, 1080);
+}
+
+TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
+    auto& selection = Engine::Template::Load("Ships/Rooms/Selection")->Instantiate<RoomSelectionEffectController>();
+    selection.HighlightRoomEntity(rooms.back(), RoomSelectionEffectState::Idle, FadeSpriteStyleEnum::RoomSelected);
+    auto& other = Engine::Template::Load("Ships/Rooms/Selection")->Instantiate<RoomSelectionEffectController>();
+    other.HighlightRoomEntity(rooms[2], RoomSelectionEffectState::Moving, FadeSpriteStyleEnum::RoomPlaceInvalid);
+    auto& thin =
+        Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&rooms[1]->Object());
+    thin.UpdateRoomOxygenPercentage(38);
+    thin.EnablePercentageText(true);
+    world.Steps(20);
+    const std::vector<RoomEntity*> way(rooms.begin() + 3, rooms.end());
+    dynamic_cast<ShipMainEntity&>(*ship).oxygenPathEffect->ShowRoomOxygenPathEffect(way);
+    world.Steps(20, 0.02);
+    SavePicture("view-air", 1920, 1080);
+}
+
+// ---- What signs show ----
+
+struct OverlayTest : testing::Test {
+    OverlayTest() {
+        room.Id = 1;
+        room.Columns = room.Rows = 2;
+        room.RoomShortName = "Galley";
+        room.Level = 3;
+        room.MaxSystemPower = 4;
+    }
+    bool IsShown(std::string_view part) { return overlay.Object().Find(part)->IsActive(); }
+    size_t Lit() {
+        return static_cast<size_t>(std::ranges::count_if(overlay.roomHpBar->Children(), [&](const std::unique_ptr<Engine::Object>& lamp) {
+            return lamp->IsActive() &&
+                   lamp->Get<Engine::Image>()->Color() == overlay.divisionBarSpriteController->powerColor;
+        }));
+    }
+
+    TestClient client;
+    SharedModel::RoomDesign room;
+    Engine::Object& place = Engine::Template::Parse(R"({"Name": "Room", "Size": [50, 50]})", "test")->Instantiate();
+    Room3dOverlay& overlay = Engine::Template::Load("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&place);
+};
+
+TEST_F(OverlayTest, WhatStaysInTheSetKeepsWhatItWasTold) {
+    overlay.SetUi(room, Flag::RoomTitle | Flag::RoomHpBar | Flag::FadeOverlay);
+    EXPECT_EQ(overlay.roomTitle->Text(), "Galley:3");
+    EXPECT_EQ(Lit(), 4u);
+    overlay.UpdateHpBar(200, 400);
+    EXPECT_EQ(Lit(), 2u);
+    overlay.AddUi(room, Flag::UpgradableIcon);
+    overlay.RemoveUi(room, Flag::FadeOverlay);
+    EXPECT_EQ(Lit(), 2u);
+    EXPECT_TRUE(IsShown("Upgrade"));
+    EXPECT_FALSE(IsShown("Cover"));
+
+    SharedModel::RoomDesign better = room;
+    better.MaxSystemPower = 5;
+    overlay.SetUi(better, overlay.Flags());
+    client.World.Steps(20);  // they are lit one by one
+    EXPECT_EQ(Lit(), 5u);
+}
+
+TEST_F(OverlayTest, SmallRoomsAndTrapsHaveFewerSigns) {
+    constexpr int All = 0xFFF;
+    overlay.SetUi(room, All);
+    for (const char* const part : {"Title", "Icon", "Banner", "Upgrade", "Breath"}) EXPECT_TRUE(IsShown(part)) << part;
+    SharedModel::RoomDesign trap = room;
+    trap.RoomType = SharedModel::RoomType::Trap;
+    overlay.SetUi(trap, All);
+    for (const char* const part : {"Title", "Upgrade"}) EXPECT_FALSE(IsShown(part)) << part;
+    SharedModel::RoomDesign small = room;
+    small.Columns = small.Rows = 1;
+    overlay.SetUi(small, All);
+    for (const char* const part : {"Title", "Icon", "Banner"}) EXPECT_FALSE(IsShown(part)) << part;
+    EXPECT_TRUE(IsShown("Upgrade"));
+}
+
+TEST_F(OverlayTest, OneFrameServesBothWaysOfAiming) {
+    const auto frames = [&] { return place.GetAllInChildren<RoomBattleAimTargetEffect>(); };
+    overlay.AddUi(room, Flag::AimTargetEnemyEffect);
+    overlay.AddUi(room, Flag::AimTargetPlayerEffect);
+    ASSERT_EQ(frames().size(), 1u);
+    overlay.AddUi(room, Flag::DimAimTargetIndicator);
+    client.World.Steps(3);
+    EXPECT_FLOAT_EQ(frames().front()->frameSelection->Alpha(), frames().front()->dimAlpha);
+    overlay.RemoveUi(room, Flag::AimTargetEnemyEffect | Flag::AimTargetPlayerEffect);
+    EXPECT_TRUE(frames().empty());
+}
+
+TEST_F(OverlayTest, DoorsShowWhatTheyWereSetToAndMirroredOnesStaySo) {
+    auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&place);
+    EXPECT_FALSE(doors.GetDoorManager(1)->Object().IsActive());
+    EXPECT_FALSE(doors.GetDoorManager(2));
+    SharedModel::Room left, right, other;
+    left.Id = 1, right.Id = 2, other.Id = 3;
+    SharedModel::Door door(left, right);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &left), 0);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &right), 1);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &other), -1);
+
+    door.CurrentSettingDoorState = door.CurrentPhysicalDoorState = SharedModel::DoorState::Closed;
+    doors.SetSideDoorEnable(1, true);
+    doors.UpdateDoorStatus(1, door);
+    client.World.Steps(5);
+    DoorStateManager& shown = *doors.GetDoorManager(1);
+    const auto leaf = [&] { return shown.Object().Find("Leaf")->Placement().Scale.y; };
+    EXPECT_EQ(leaf(), 1);
+    EXPECT_EQ(shown.lamp->Color(), shown.settingColors[2]);
+    door.CurrentPhysicalDoorState = SharedModel::DoorState::Open;
+    doors.UpdateDoorStatus(1, door);
+    client.World.Steps(5);
+    EXPECT_EQ(leaf(), 0);
+    shown.oneGridDoorScale = {1, 0.5f, 1};
+    doors.UpdateDoorConnectionSize(1, true);
+    EXPECT_EQ(shown.Object().Placement().Scale, Engine::Vector3(-1, 0.5f, 1));
+}
+
+TEST_F(OverlayTest, AirThatRunsOutTintsTheRoomAndAWarningComesOnce) {
+    auto& air = Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&place);
+    air.UpdateRoomOxygenPercentage(25);
+    EXPECT_EQ(air.oxygenPercentage->Text(), "25%");
+    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.75f);
+    air.AnimatePingPongTransparent();
+    client.World.Steps(5);
+    air.AnimatePingPongTransparent();
+    client.World.Steps(11);
+    EXPECT_NEAR(air.oxygenOverlayEffect->Color().A, 0.85f, 0.05f);
+    client.World.Steps(12);
+    EXPECT_FALSE(air.oxygenOverlayEffect->Object().IsActive());
 }
 
 }  // namespace
