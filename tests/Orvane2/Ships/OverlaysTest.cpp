@@ -4,7 +4,7 @@
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Session/TestClient.h"
-#include "Orvane2/Ships/ModuleEntityBase.h"
+#include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/TestDesigns.h"
 #include "SharedModel/World.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
 
@@ -92,6 +93,89 @@ TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
     SavePicture("view-air", 1920, 1080);
 }
 
+// ---- Modules ----
+
+TEST_F(OverlayPictures, ShowModulesAtWork) {
+    std::vector<Engine::Handle<ModuleEntityBase>> modules;
+    const auto add = [&](RoomEntity& room, int column, int designId) {
+        const auto item = std::make_shared<SharedModel::Item>();
+        item->ItemDesignId = designId;
+        const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
+        Engine::Object& slot = Engine::Object::Create("Slot", &room.Object());
+        slot.SetPosition({column * 25 - room.Width() / 2 + 12.5f, -room.Height() / 2, 0});
+        modules.push_back(&Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&slot));
+        modules.back()->Initialize(item, &room, column);
+    };
+    const int designs[] = {601, 603, 604, 605, 607, 608, 609, 341, 653, 659};
+    for (int i = 0; i < 10; ++i) add(*rooms[static_cast<size_t>(2 + i / 2)], i % 2, designs[i]);
+    modules[0]->SetHighlight(true);
+    rooms[4]->Room->Fire = 100;
+    modules[4]->Activate();
+    world.Steps(40);
+    modules[5]->Shoot();
+    modules[7]->Activate();
+    world.Steps(4, 0.03);
+    SavePicture("view-modules", 1920, 1080);
+}
+
+// What a module shows after what happened to it in a battle.
+struct ModuleTest : testing::Test {
+    ModuleTest() {
+        SharedModel::InstallDesigns<SharedModel::ItemDesign>(
+            R"({"1":{"Id":1,"ItemType":11,"ModuleType":4,"EnhancementPoint":5},
+                "2":{"Id":2,"ItemType":11,"ModuleType":5},"3":{"Id":3,"ItemType":11,"ModuleType":7},
+                "4":{"Id":4,"ItemType":11,"ModuleType":4,"Flags":4096}})");
+    }
+    template <class T = ModuleEntityBase>
+    T& Make(int designId) {
+        item->ItemDesignId = designId;
+        const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
+        T& module = Engine::Template::Load(kind)->Instantiate<T>();
+        module.Initialize(item, nullptr, 0);
+        return module;
+    }
+
+    TestClient client;
+    const std::shared_ptr<SharedModel::Item> item = std::make_shared<SharedModel::Item>();
+};
+
+TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
+    ModuleEntityBase& sacks = Make(1);
+    EXPECT_EQ(sacks.DisplayState(), 0);
+    const std::pair<double, float> cases[] = {{500, 0}, {250, 2}, {0, 4}, {-10, 4}, {900, 0}};
+    for (const auto& [hp, state] : cases) {
+        item->BattleHp = hp;
+        sacks.TakeDamage();
+        EXPECT_EQ(sacks.DisplayState(), state) << hp;
+    }
+    EXPECT_EQ(Make(4).DisplayState(), 4);
+}
+
+TEST_F(ModuleTest, ASprinklerStopsWithTheFireAndCanStartAgain) {
+    auto& pipe = Make<ModuleEntitySprinkler>(2);
+    for (int time = 0; time < 2; ++time) {
+        pipe.Activate();
+        EXPECT_TRUE(pipe.waterEffect->IsPlaying());
+        client.World.Steps(3);
+        EXPECT_FALSE(pipe.waterEffect->IsPlaying());
+    }
+}
+
+TEST_F(ModuleTest, ABombArrivesAndGoesWithItsExplosion) {
+    const Engine::Handle<ModuleEntityExplosive> bomb = &Make<ModuleEntityExplosive>(3);
+    EXPECT_FALSE(bomb->model->Object().IsActive());
+    EXPECT_EQ(bomb->Object().Placement().Position.y, 40);
+    client.World.Steps(16);
+    EXPECT_TRUE(bomb->model->Object().IsActive());
+    client.World.Steps(21);
+    EXPECT_EQ(bomb->Object().Placement().Position.y, 0);
+    bomb->PlayExplosion();
+    client.World.Steps(19);
+    EXPECT_TRUE(bomb);
+    client.World.Steps(3);
+    EXPECT_FALSE(bomb);
+}
+
 // ---- What signs show ----
 
 struct OverlayTest : testing::Test {
@@ -104,10 +188,11 @@ struct OverlayTest : testing::Test {
     }
     bool IsShown(std::string_view part) { return overlay.Object().Find(part)->IsActive(); }
     size_t Lit() {
-        return static_cast<size_t>(std::ranges::count_if(overlay.roomHpBar->Children(), [&](const std::unique_ptr<Engine::Object>& lamp) {
-            return lamp->IsActive() &&
-                   lamp->Get<Engine::Image>()->Color() == overlay.divisionBarSpriteController->powerColor;
-        }));
+        return static_cast<size_t>(
+            std::ranges::count_if(overlay.roomHpBar->Children(), [&](const std::unique_ptr<Engine::Object>& lamp) {
+                return lamp->IsActive() &&
+                       lamp->Get<Engine::Image>()->Color() == overlay.divisionBarSpriteController->powerColor;
+            }));
     }
 
     TestClient client;
