@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/MissileEntity.h"
 
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
@@ -76,6 +77,7 @@ void MissileEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endActi
     MissileEntityBase::Shot(from, to, std::move(endAction));
     Object().SetWorldPosition(from);
     Object().SetWorldRotation(Facing(to - from));
+    Object().SetScale({1, to.x < from.x ? -1 : 1, 1});  // fish swim with their belly down
     if (missileEntityTrail) missileEntityTrail->Clear();
 }
 
@@ -104,8 +106,8 @@ void LaserEntityBase::CastLaserVfx(Vector3 start, Vector3 end, bool playHit) {
 }
 
 Tween LaserEntityBase::FadeLaser(double duration) {
-    const auto show = [this](float alpha) { laser->SetColor({1, 1, 1, alpha}); };
-    return Tween::Value(1, 0, duration, show, &Object());
+    auto& group = Object().GetOrAdd<Engine::CanvasGroup>();
+    return Tween::Value(1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &Object());
 }
 
 void LaserImmediateEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {

@@ -1,9 +1,3 @@
-#include <cmath>
-
-#include "Core/Files.h"
-#include "Engine/ScreenTest.h"
-#include "Engine/Stage/Sky.h"
-#include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
@@ -12,11 +6,11 @@
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Ships/ShipPictures.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/TestDesigns.h"
-#include "SharedModel/World.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
 
 namespace Orvane2 {
@@ -24,32 +18,17 @@ namespace {
 
 using Flag = Room3dOverlayFlag;
 
-// The newcomer's ship with everything that can lie over its rooms, as build/pictures/view-overlays.png.
-class OverlayPictures : public Engine::ScreenTest {
-protected:
-    static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
-
+// The newcomer's ship with everything that can lie over its rooms, from near.
+struct OverlayPictures : ShipPictures {
     OverlayPictures() {
-        Engine::Object& services = Engine::Object::Create("Services");
-        services.Add<TenvoEngine::NotificationController>();
-        services.Add<DataController>();
-        services.Add<ReserveManager>();
-        ProvideClientServices();
-        Engine::Object::Create("Sky").Add<Engine::Sky>().SetPicture("SkyOpenNight");
-        const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/newcomer.json"));
-        DataController::Instance()->PopulateUser(user);
-        ship = &CreateShipByType(ShipEntityType::Main, user->Ship, Engine::Object::Create("Scene"));
-        Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
-        eye.FieldOfView = 52;
-        eye.Object().SetPosition({10, -10, -185});
+        ship = &Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+        eye->Object().SetPosition({10, -10, -185});
         for (RoomEntity* const room : ship->RoomEntities())
             if (!room->RoomDesign()->IsSingleGrid()) rooms.push_back(room);
     }
-    ~OverlayPictures() override { SharedModel::Services() = before; }
 
-    Engine::Handle<ShipBaseEntity> ship;
+    Engine::Handle<ShipMainEntity> ship;
     std::vector<RoomEntity*> rooms;
-    const SharedModel::ModelServices before = SharedModel::Services();
 };
 
 TEST_F(OverlayPictures, ShowSignsOverRooms) {
@@ -88,7 +67,7 @@ TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
     thin.EnablePercentageText(true);
     world.Steps(20);
     const std::vector<RoomEntity*> way(rooms.begin() + 3, rooms.end());
-    dynamic_cast<ShipMainEntity&>(*ship).oxygenPathEffect->ShowRoomOxygenPathEffect(way);
+    ship->oxygenPathEffect->ShowRoomOxygenPathEffect(way);
     world.Steps(20, 0.02);
     SavePicture("view-air", 1920, 1080);
 }
