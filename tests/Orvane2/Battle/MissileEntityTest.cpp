@@ -1,8 +1,10 @@
 #include "Orvane2/Battle/MissileEntity.h"
 
+#include "Orvane2/Battle/CraftEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -97,6 +99,23 @@ TEST_F(MissileTest, ALaserStrikesAtOnceAndEndsAtAShield) {
     Shoot<LaserImmediateEntity>(MissileType::Laser, FlightType::Immediate, {0, 900, 0});
     client.World.Steps(2);
     EXPECT_EQ(hits, 2) << "it passed by";
+}
+
+TEST_F(MissileTest, ACraftCirclesAroundWhatItReached) {
+    SharedModel::Craft craft;
+    auto& view = Engine::Template::Load("Ships/Craft")->Instantiate<CraftEntity>(&layer);
+    view.Initialise(craft, {0, 0, 0}, {500, 40, 0});
+    craft.ReachTargetRoom = true;
+    float nearest = 1000, farthest = 0;
+    for (int frame = 0; frame < 400; ++frame) {
+        client.World.Steps(1, 1.0 / 60);
+        view.UpdateBattleEntityPosition(craft);
+        if (frame < 100) continue;
+        const float distance = glm::distance(view.Object().Placement().Position, {500, 40, 0});
+        nearest = std::min(nearest, distance), farthest = std::max(farthest, distance);
+    }
+    EXPECT_GT(nearest, 80);
+    EXPECT_LT(farthest, 100);
 }
 
 // Each kind in flight, as build/pictures/view-shots.png.

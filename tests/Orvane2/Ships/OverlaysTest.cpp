@@ -48,7 +48,7 @@ TEST_F(OverlayPictures, ShowSignsOverRooms) {
         auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&rooms[i]->Object());
         for (const int side : {0, 1}) {
             doors.SetSideDoorEnable(side, true);
-            doors.GetDoorManager(side)->UpdateDoorSettingState(static_cast<int>(i % 6));
+            doors.GetDoorManager(side)->UpdateDoorSettingState(static_cast<SharedModel::DoorState>(i % 5));
             doors.GetDoorManager(side)->UpdateDoorPhysicalState(static_cast<SharedModel::DoorState>(1 + i % 2));
         }
     }
@@ -65,6 +65,12 @@ TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
         Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&rooms[1]->Object());
     thin.UpdateRoomOxygenPercentage(38);
     thin.EnablePercentageText(true);
+    auto& signs =
+        Engine::Template::Load("Ships/Rooms/DoorSigns")->Instantiate<DoorOverlayController>(&rooms[4]->Object());
+    for (const int side : {0, 1}) {
+        signs.SetSideDoor(side);
+        signs.UpdateDoorStatus(side, side ? SharedModel::DoorState::Closed : SharedModel::DoorState::Auto, false);
+    }
     world.Steps(20);
     const std::vector<RoomEntity*> way(rooms.begin() + 3, rooms.end());
     ship->oxygenPathEffect->ShowRoomOxygenPathEffect(way);
@@ -244,7 +250,7 @@ TEST_F(OverlayTest, DoorsShowWhatTheyWereSetToAndMirroredOnesStaySo) {
     DoorStateManager& shown = *doors.GetDoorManager(1);
     const auto leaf = [&] { return shown.Object().Find("Leaf")->Placement().Scale.y; };
     EXPECT_EQ(leaf(), 1);
-    EXPECT_EQ(shown.lamp->Color(), shown.settingColors[2]);
+    EXPECT_EQ(shown.lamp->Color(), Engine::Color::Parse("Coral"));
     door.CurrentPhysicalDoorState = SharedModel::DoorState::Open;
     doors.UpdateDoorStatus(1, door);
     client.World.Steps(5);

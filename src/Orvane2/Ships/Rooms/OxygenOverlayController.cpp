@@ -10,17 +10,15 @@ DESCRIBE_COMPONENT(OxygenOverlayController, Engine::Component)
     MEMBERS(oxygenPercentage, oxygenOverlayEffect)
 END
 
-static Engine::Color WithAlpha(Engine::Color color, float alpha) { return color.A = alpha, color; }
-
 void OxygenOverlayController::UpdateRoomOxygenPercentage(int percentage) {
     oxygenPercentage->SetText(fmt::format("{}%", percentage));
     const float lack = 1 - static_cast<float>(percentage) / 100;
     oxygenOverlayEffect->Object().SetActive(percentage > 0);
-    oxygenOverlayEffect->SetColor(WithAlpha(oxygenOverlayEffect->Color(), lack));
+    oxygenOverlayEffect->SetColor(oxygenOverlayEffect->Color().WithAlpha(lack));
 }
 
 Engine::Tween OxygenOverlayController::FadeTo(float alpha) {
-    const Engine::Color to = WithAlpha(oxygenOverlayEffect->Color(), alpha);
+    const Engine::Color to = oxygenOverlayEffect->Color().WithAlpha(alpha);
     return TenvoEngine::FadeColor(*oxygenOverlayEffect, to, 1).Ease(Engine::Easing::InOut);
 }
 
