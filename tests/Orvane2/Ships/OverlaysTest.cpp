@@ -1,13 +1,16 @@
+#include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/TestDesigns.h"
@@ -71,6 +74,10 @@ TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
         signs.SetSideDoor(side);
         signs.UpdateDoorStatus(side, side ? SharedModel::DoorState::Closed : SharedModel::DoorState::Auto, false);
     }
+    auto& refill =
+        Engine::Template::Load("Ships/Rooms/Refill")->Instantiate<RoomAmmoRefillUiController>(&rooms[5]->Object());
+    refill.UpdateState(RoomButtonDisplayState::Rush);
+    refill.UpdateUi("Speedup", SharedModel::OVResourceGroupExtensions::ToKorrinObject(4));
     world.Steps(20);
     const std::vector<RoomEntity*> way(rooms.begin() + 3, rooms.end());
     ship->oxygenPathEffect->ShowRoomOxygenPathEffect(way);
@@ -258,6 +265,18 @@ TEST_F(OverlayTest, DoorsShowWhatTheyWereSetToAndMirroredOnesStaySo) {
     shown.oneGridDoorScale = {1, 0.5f, 1};
     doors.UpdateDoorConnectionSize(1, true);
     EXPECT_EQ(shown.Object().Placement().Scale, Engine::Vector3(-1, 0.5f, 1));
+}
+
+TEST_F(OverlayTest, TheRefillButtonTellsOfTaps) {
+    auto& refill = Engine::Template::Load("Ships/Rooms/Refill")->Instantiate<RoomAmmoRefillUiController>(&place);
+    EXPECT_FALSE(refill.button->IsActive());
+    refill.UpdateState(RoomButtonDisplayState::AmmoRefill);
+    int taps = 0;
+    refill.ClickAction.Add([&] { ++taps; });
+    refill.button->Get<Engine::Button>()->Clicked();
+    EXPECT_EQ(taps, 1);
+    refill.UpdateState(RoomButtonDisplayState::None);
+    EXPECT_FALSE(refill.button->IsActive());
 }
 
 TEST_F(OverlayTest, AirThatRunsOutTintsTheRoomAndAWarningComesOnce) {
