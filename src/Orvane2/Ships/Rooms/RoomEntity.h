@@ -12,6 +12,7 @@ struct RoomLayout;
 namespace Orvane2 {
 
 class CharacterEntityBase;
+class ExteriorWeaponEntity;
 class ModuleEntityBase;
 class RoomBuilder;
 class ShipBaseEntity;
@@ -31,6 +32,7 @@ public:
     Engine::Handle<ShipBaseEntity> shipEntity;
     std::vector<Engine::Handle<CharacterEntityBase>> friendlyCharactersInRoom;
     bool IgnoreCollisionChecking = false;  // it covers no cells while it is dragged
+    Engine::Handle<ExteriorWeaponEntity> exterior;
 
     // Kinds call this one first and then do their own.
     virtual void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship);
@@ -68,7 +70,6 @@ public:
     // ---- What its kinds do ----
     virtual void ReplaceWithNewRoomDesign(const SharedModel::RoomDesign& design, bool constructing) {}
     virtual void RefreshUI() {}
-    virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 
@@ -77,8 +78,6 @@ public:
     virtual void PlayNonOxygenConnectedStateEffect() {}
     virtual void EnableFadeOverlaySprite(bool) {}
     virtual void FlipRoomOverlayUi(bool) {}
-    virtual void EnableExteriorWeapon(bool) {}
-    virtual void UpdateOrRefreshExteriorWeaponPosition() {}
     virtual void CheckRoomResources() {}                                // shows what can be collected
     virtual Engine::Object* ResourceObject() const { return nullptr; }  // that, while it is shown
     virtual void CollectResources(bool animate, bool notifyServer) {}
