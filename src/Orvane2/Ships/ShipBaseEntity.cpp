@@ -147,6 +147,7 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     Engine::Object* const shown = room.builder->Model();
     auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
     if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
+    room.ShowSigns();
     if (room.exterior) room.exterior->Object().Destroy();
     room.exterior = BuildExteriorWeapon(room);
     if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);

@@ -44,7 +44,7 @@ TEST_F(OverlayPictures, ShowSignsOverRooms) {
                                    Flag::AimTargetPlayerEffect,
                                    Flag::ConstructionBanner};
     for (size_t i = 0; i < rooms.size(); ++i) {
-        auto& overlay = Engine::Template::Load("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&rooms[i]->Object());
+        Room3dOverlay& overlay = *rooms[i]->room3dOverlay;
         overlay.SetUi(*rooms[i]->RoomDesign(),
                       Flag::RoomTitle | Flag::RoomIcon | Flag::RoomHpBar | sets[i % std::size(sets)]);
         if (i % 3 == 1) overlay.UpdateHpBar(100, rooms[i]->RoomDesign()->MaxHp());

@@ -33,6 +33,7 @@ ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
     weapon.base->SetPaint("exterior", ship.SkinFor(TileableObjectType::ExteriorWeapon));
     weapon.LateUpdate();
     weapon.AimWeapon(weapon.Object().WorldPosition() + ship.ShipForward(), false);
+    room.OnExteriorSpawned(weapon.Object());
     return &weapon;
 }
 

@@ -14,6 +14,7 @@ namespace Orvane2 {
 class CharacterEntityBase;
 class ExteriorWeaponEntity;
 class ModuleEntityBase;
+class Room3dOverlay;
 class RoomBuilder;
 class ShipBaseEntity;
 
@@ -33,6 +34,7 @@ public:
     std::vector<Engine::Handle<CharacterEntityBase>> friendlyCharactersInRoom;
     bool IgnoreCollisionChecking = false;  // it covers no cells while it is dragged
     Engine::Handle<ExteriorWeaponEntity> exterior;
+    Engine::Handle<Room3dOverlay> room3dOverlay;
 
     // Kinds call this one first and then do their own.
     virtual void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship);
@@ -47,6 +49,7 @@ public:
     Engine::Vector3 LocalPosition() const override;       // of its middle
     std::vector<ShipGridCell*> SurroundingGrids() const;  // that it covers, column by column
     int CountTotalArmorBuff() const;
+    void ShowSigns();  // its name, for the design that it has now
 
     // ---- Modules: one for each column at most ----
     void ArrangeModules();
@@ -70,14 +73,15 @@ public:
     // ---- What its kinds do ----
     virtual void ReplaceWithNewRoomDesign(const SharedModel::RoomDesign& design, bool constructing) {}
     virtual void RefreshUI() {}
+    virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 
     // ---- What the ship asks of all its rooms at once; most kinds answer only some of it ----
-    virtual void EnableOxygenWarningIcon(bool) {}
+    virtual void EnableOxygenWarningIcon(bool enable);
     virtual void PlayNonOxygenConnectedStateEffect() {}
-    virtual void EnableFadeOverlaySprite(bool) {}
-    virtual void FlipRoomOverlayUi(bool) {}
+    virtual void EnableFadeOverlaySprite(bool enable);
+    virtual void FlipRoomOverlayUi(bool enable);
     virtual void CheckRoomResources() {}                                // shows what can be collected
     virtual Engine::Object* ResourceObject() const { return nullptr; }  // that, while it is shown
     virtual void CollectResources(bool animate, bool notifyServer) {}
