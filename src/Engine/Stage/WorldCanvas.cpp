@@ -7,6 +7,7 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT(WorldCanvas, StageGraphic)
+    MEMBERS(LeastScale)
 END
 
 static std::vector<WorldCanvas*> canvases;
@@ -27,8 +28,15 @@ void WorldCanvas::OnDisable() {
 Box WorldCanvas::LocalBounds() const { return Box::Flat(Object().Rectangle()); }
 
 void WorldCanvas::Paint(StagePainter& stage) const {
+    constexpr float FadeSpan = 0.2f;
+    float visible = 1;
+    if (LeastScale > 0) {
+        const float scale = stage.PixelsPerUnit(Object().WorldMatrix()) * 1080 / Canvas::Screen().y;
+        visible = std::clamp((scale / LeastScale - 1) / FadeSpan, 0.0f, 1.0f);
+    }
+    if (visible == 0) return;
     Painter& painter = stage.Add(*this);
-    const float alpha = std::exchange(painter.Alpha, CornerColor().A);
+    const float alpha = std::exchange(painter.Alpha, CornerColor().A * visible);
     DrawTree(Object(), painter);
     painter.Alpha = alpha;
 }

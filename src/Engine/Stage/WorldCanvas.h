@@ -7,6 +7,9 @@ namespace Engine {
 // object and of those below, are laid out and touched as on a screen, and take one place in the order of the world.
 class WorldCanvas : public StageGraphic {
 public:
+    // Small writing fades out where a unit covers fewer pixels than this, at a screen height of 1080.
+    float LeastScale = 0;
+
     void Paint(StagePainter& stage) const override;
     Box LocalBounds() const override;
     void OnEnable() override;

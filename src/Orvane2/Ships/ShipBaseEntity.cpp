@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Engine/Schedule.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
@@ -147,6 +147,9 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     Engine::Object* const shown = room.builder->Model();
     auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
     if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
+    room.ShowSigns();
+    if (room.exterior) room.exterior->Object().Destroy();
+    room.exterior = BuildExteriorWeapon(room);
     if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);
 }
 
@@ -244,14 +247,8 @@ void ShipBaseEntity::FlipAllRoomUiOverlay(bool enable) {
     for (RoomEntity* room : RoomEntities()) room->FlipRoomOverlayUi(enable);
 }
 void ShipBaseEntity::EnableExteriorWeapon(bool enable) {
-    for (RoomEntity* room : RoomEntities()) room->EnableExteriorWeapon(enable);
-}
-
-void ShipBaseEntity::UpdateOrRefreshExteriorWeaponPosition(bool inNextFrame) {
-    if (inNextFrame)
-        Engine::Schedule::CallLater(0, [this] { UpdateOrRefreshExteriorWeaponPosition(); }, {.Owner = &Object()});
-    else
-        for (RoomEntity* room : RoomEntities()) room->UpdateOrRefreshExteriorWeaponPosition();
+    for (RoomEntity* room : RoomEntities())
+        if (room->exterior) room->exterior->Object().SetActive(enable);
 }
 
 // ---- Stores and lifts ----

@@ -89,7 +89,6 @@ public:
     void EnableRoomFadeOverlaySprite(bool enable);
     void FlipAllRoomUiOverlay(bool enable);
     void EnableExteriorWeapon(bool enable);
-    void UpdateOrRefreshExteriorWeaponPosition(bool inNextFrame = false);
 
     // ---- Stores and lifts ----
     // How full the ship's stock of minerals or gas is, from 0 to 1; rooms that store it show that.

@@ -9,6 +9,7 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
@@ -24,7 +25,7 @@ using TenvoEngine::NotificationController;
 using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(ShipMainEntity, ShipBaseEntity)
-    MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar)
+    MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar, oxygenPathEffect)
     MEMBERS(roomPlacementShakerIntensity, roomPlacementShakerRangeMultiply, roomPlacementShakerSpeedMultiply)
 END
 
@@ -183,7 +184,7 @@ void ShipMainEntity::ShowOxygenRoomPath(int roomId) {
     for (const SharedModel::Room* const room : _shipModel->GetListConnectedRoomToOxygenFromTargetRoomLayout(*layout))
         if (RoomEntity* const view = GetRoomEntity(room->Id)) path.push_back(view);
     target->EnableOxygenWarningIcon(path.empty());
-    if (!path.empty()) OxygenPathFound(path);
+    oxygenPathEffect->ShowRoomOxygenPathEffect(path);
 }
 
 // Those who are short of breath notice one after the other.

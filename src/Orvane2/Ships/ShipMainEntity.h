@@ -12,6 +12,8 @@ enum class ResourceType : int;
 
 namespace Orvane2 {
 
+class RoomPathOverlayEffect;
+
 // The signed-in player's own ship, at home: rooms are built, moved and emptied here.
 class ShipMainEntity : public ShipBaseEntity, public TenvoEngine::INotification {
 public:
@@ -19,6 +21,7 @@ public:
     Engine::Handle<Engine::FeedbackPlayer> feedbackRoomPlacementFeedback;
     Engine::Handle<Orvane2::DroneEntityController> droneEntityController;
     Engine::Handle<ShipUpgradeProgressBar> upgradeProgressBar;
+    Engine::Handle<RoomPathOverlayEffect> oxygenPathEffect;
     // How the ship shakes when a room is put down, by its size.
     float roomPlacementShakerIntensity = 0.4f, roomPlacementShakerRangeMultiply = 0.5f,
           roomPlacementShakerSpeedMultiply = 12;
@@ -43,7 +46,6 @@ public:
                                                     const RoomEntity& target) const;
     // In the next frame: the way that the oxygen takes to the room, or its warning.
     void DisplayOxygenRoomPath(const SharedModel::RoomLayout& layout);
-    Core::Event<const std::vector<RoomEntity*>&> OxygenPathFound;  // from the oxygen room on
 
     // ---- What the rooms have produced ----
     void CollectAllResources(bool animate, bool serverCall);

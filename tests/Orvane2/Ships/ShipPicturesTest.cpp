@@ -1,5 +1,3 @@
-#include "Core/Files.h"
-#include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Characters/CharacterController.h"
@@ -12,50 +10,17 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Ships/ShipPictures.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "SharedModel/World.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
-
-// The ships of the example accounts, as build/pictures/view-*.png.
-class ShipPictures : public Engine::ScreenTest {
-protected:
-    static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
-
-    ShipPictures() {
-        Engine::Object& services = Engine::Object::Create("Services");
-        services.Add<TenvoEngine::NotificationController>();
-        services.Add<DataController>();
-        services.Add<ReserveManager>();
-        ProvideClientServices();
-        Engine::Object::Create("Sky").Add<Engine::Sky>().SetPicture("SkyOpenNight");
-        eye = &Engine::Object::Create("Eye").Add<Engine::Camera>();
-        eye->FieldOfView = 52;
-    }
-    ~ShipPictures() override { SharedModel::Services() = before; }
-
-    template <class T>
-    T& Show(const std::string& account, ShipEntityType type) {
-        const auto user = Core::FromJson<SharedModel::ORVUser>(
-            Core::ReadFile(std::string(CONTENT_DIR) + "/accounts/" + account + ".json"));
-        DataController::Instance()->PopulateUser(user);
-        T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
-        const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
-        eye->Object().SetPosition({0, 0, -height / 2 / std::tan(glm::radians(eye->FieldOfView / 2))});
-        world.Steps(45);
-        return view;
-    }
-
-    Engine::Handle<Engine::Camera> eye;
-    const SharedModel::ModelServices before = SharedModel::Services();
-};
 
 TEST_F(ShipPictures, ShowEachAccount) {
     for (const char* const account : {"newcomer", "captain", "admiral"}) {

@@ -7,6 +7,9 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/ModuleEntityBase.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -14,6 +17,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignAsset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Research.h"
@@ -318,6 +322,55 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 1);
+}
+
+TEST_F(ShipTest, AWeaponOutsideGoesAndEndsWithItsRoomAndTakesAim) {
+    SharedModel::InstallDesigns<SharedModel::RoomDesignAsset>(
+        R"({"1":{"Id":1,"AssetId":1,"RoomDesignId":2},"2":{"Id":2,"AssetId":2,"RoomDesignId":2,"RoomAssetType":1}})");
+    Place(1, Cabin, 2, 2);
+    Place(2, Lift, 5, 2);
+    ShipMainEntity& view = Show();
+    EXPECT_FALSE(view.GetRoomEntity(2)->exterior);
+    RoomEntity& room = *view.GetRoomEntity(1);
+    const Engine::Handle<ExteriorWeaponEntity> weapon = room.exterior;
+    ASSERT_TRUE(weapon);
+    room.Object().SetPosition({40, 20, 0});
+    client.World.Steps(1);
+    EXPECT_EQ(weapon->Object().Placement().Position, Engine::Vector3(40, 20, 0));
+    weapon->AimWeapon({40, 520, 0}, false);
+    EXPECT_GT(weapon->LaunchPoint().y, 40);
+    EXPECT_NEAR(weapon->LaunchPoint().x, 40, 0.01f);
+    room.Object().Destroy();
+    client.World.Steps(2);
+    EXPECT_FALSE(weapon);
+}
+
+TEST_F(ShipTest, ModulesStandInTheSlotsOfTheirRoom) {
+    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":11,"ModuleType":4}})");
+    for (const int id : {11, 12}) {
+        const auto item = std::make_shared<SharedModel::Item>();
+        item->Id = id, item->ItemDesignId = 1;
+        Record().Items->push_back(item);
+    }
+    Place(1, Cabin, 2, 2);
+    for (const int id : {99, 12, 11}) Record().GetRoomLayout(1)->AddToItemLayout(id, 1);  // one is sold, one too many
+    RoomEntity& room = *Show().GetRoomEntity(1);
+    ASSERT_EQ(room.GetModuleEntities().size(), 1u);
+    EXPECT_EQ(room.GetModuleEntity(12)->Object().Parent(), room.GetModuleSlotTransform(1));
+    EXPECT_FALSE(room.GetModuleEntity(11));
+    EXPECT_FALSE(room.GetModuleSlotTransform(2));
+}
+
+TEST_F(ShipTest, RoomsWithoutAirSaySo) {
+    Place(1, Cabin, 2, 2);
+    Place(2, Oxygen, 6, 2);
+    Place(3, Cabin, 4, 2);
+    Place(4, Cabin, 2, 4);
+    ShipMainEntity& view = Show();
+    std::vector<int> warned;
+    for (const RoomEntity* const room : view.RoomEntities())
+        if (room->room3dOverlay->Flags() & Room3dOverlayFlag::OxygenWarningIcon) warned.push_back(room->RoomId);
+    EXPECT_THAT(warned, ElementsAre(4));
 }
 
 TEST_F(ShipTest, AnInspectedShipFliesInClosedAndThenOpensItsRooms) {

@@ -36,6 +36,7 @@ void RoomEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBas
     shipEntity = &ship;
     builder->BuildBaseRoomView(*this);
     if (!InInventory()) UpdateRoomPositionBaseOnTargetShipLayout();
+    ArrangeModules();
 }
 
 void RoomEntity::UpdateRoomPositionBaseOnTargetShipLayout() {

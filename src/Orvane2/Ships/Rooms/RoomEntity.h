@@ -12,7 +12,9 @@ struct RoomLayout;
 namespace Orvane2 {
 
 class CharacterEntityBase;
+class ExteriorWeaponEntity;
 class ModuleEntityBase;
+class Room3dOverlay;
 class RoomBuilder;
 class ShipBaseEntity;
 
@@ -31,6 +33,8 @@ public:
     Engine::Handle<ShipBaseEntity> shipEntity;
     std::vector<Engine::Handle<CharacterEntityBase>> friendlyCharactersInRoom;
     bool IgnoreCollisionChecking = false;  // it covers no cells while it is dragged
+    Engine::Handle<ExteriorWeaponEntity> exterior;
+    Engine::Handle<Room3dOverlay> room3dOverlay;
 
     // Kinds call this one first and then do their own.
     virtual void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship);
@@ -45,6 +49,7 @@ public:
     Engine::Vector3 LocalPosition() const override;       // of its middle
     std::vector<ShipGridCell*> SurroundingGrids() const;  // that it covers, column by column
     int CountTotalArmorBuff() const;
+    void ShowSigns();  // its name, for the design that it has now
 
     // ---- Modules: one for each column at most ----
     void ArrangeModules();
@@ -73,12 +78,10 @@ public:
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 
     // ---- What the ship asks of all its rooms at once; most kinds answer only some of it ----
-    virtual void EnableOxygenWarningIcon(bool) {}
+    virtual void EnableOxygenWarningIcon(bool enable);
     virtual void PlayNonOxygenConnectedStateEffect() {}
-    virtual void EnableFadeOverlaySprite(bool) {}
-    virtual void FlipRoomOverlayUi(bool) {}
-    virtual void EnableExteriorWeapon(bool) {}
-    virtual void UpdateOrRefreshExteriorWeaponPosition() {}
+    virtual void EnableFadeOverlaySprite(bool enable);
+    virtual void FlipRoomOverlayUi(bool enable);
     virtual void CheckRoomResources() {}                                // shows what can be collected
     virtual Engine::Object* ResourceObject() const { return nullptr; }  // that, while it is shown
     virtual void CollectResources(bool animate, bool notifyServer) {}

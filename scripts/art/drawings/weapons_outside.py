@@ -1,0 +1,68 @@
+"""Weapons that stand on a closed hull: a mount, and barrels that turn on it. Barrels point to the right; 0,0 is where they turn."""
+from hull import *
+from props import *
+
+
+def outside(left, top, right, bottom):
+    """They fade with the closed side of the ship."""
+
+    def remember(draw):
+        def layers(hull):
+            moonlight()
+            with hull.exterior: draw()
+
+        drawings[camel(draw)] = lambda: Hull(layers).svg(left, top, right - left, bottom - top)
+        return draw
+
+    return remember
+
+
+@outside(-14, -12, 14, 16)
+def weapon_mount():
+    cut(circle(0, 3, 10, 9), NAVY, 1.8, .5)
+    for x, y in ((-7, 0), (7, 0), (-5.4, 8), (5.4, 8)): flat(circle(x, y, .8), STEEL[0])
+    cut(circle(0, 1, 5.6), IRON, 1.4, .5)
+
+
+@outside(-12, -14, 30, 14)
+def barrel_lamp():
+    """Speaks in light."""
+    cut(box(-8, -5, 12, 10, 2), NAVY, 1.6, .5)
+    cut(poly((3, -5), (17, -8.6), (17, 8.6), (3, 5)), STEEL, 2, .5)
+    cut(box(16, -9.4, 2.6, 18.8, 1), BRASS, .9, .4)
+    flat('M18.6,-7.6Q22.6,0 18.6,7.6Z', '#FFF1C9')
+
+
+@outside(-12, -12, 32, 12)
+def barrel_gun():
+    """Two tubes that hammer in turn."""
+    for y in (-3.4, 3.4):
+        cut(box(2, y - 1.7, 22, 3.4, .6), GUN, 1, .45)
+        cut(box(22, y - 2.2, 3, 4.4, .6), COPPER, .7, .35)
+    cut(box(-8, -6.6, 13, 13.2, 2.4), COPPER, 2, .5)
+    rivets((-5.6, -4.4), (2.4, -4.4), (-5.6, 4.4), (2.4, 4.4))
+
+
+@outside(-14, -16, 32, 16)
+def barrel_horn():
+    """What is too loud for a room."""
+    cut('M-6,-2.4H6Q16,-3 24,-11.6V11.6Q16,3 6,2.4H-6Z', BRASS, 2.2, .55)
+    flat('M23,-11Q27,0 23,11Q25,0 23,-11Z', '#4A2F36')
+    cut(circle(-3, 0, 5), COPPER, 1.4, .45)
+
+
+@outside(-12, -14, 32, 14)
+def barrel_spout():
+    """It drips even when nobody is at it."""
+    cut(circle(-1, 0, 7.4), COPPER, 2, .5)
+    with at(-1, 0): gauge(3.2)
+    cut('M5,-4H14Q18,-3.6 22,-6.4L24,-3.6Q20,1.6 14,4H5Z', COPPER, 1.6, .5)
+    cut(box(21.4, -8.2, 3.2, 6.4, .8), BRASS, .7, .35)
+
+
+@outside(-14, -18, 32, 18)
+def barrel_sling():
+    """Two arms and a band; what it throws comes from inside."""
+    for side in (-1, 1): cut(f'M-2,{side * 2}Q8,{side * 13} 18,{side * 13.4}L18.6,{side * 10}Q10,{side * 9} 3,{side * .6}Z', OAK, 1.2, .45)
+    line('M18,-12L3,0L18,12', STRAW[0], .9)
+    cut(circle(0, 0, 4.4), IRON, 1.2, .45)

@@ -1,0 +1,177 @@
+#include "Orvane2/Battle/MissileEntity.h"
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Effects/EffectPool.h"
+#include "Engine/Schedule.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Room/Missile.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using Engine::Tween, Engine::Vector3;
+using SharedModel::Point;
+
+DESCRIBE(MissileEntityBase, GameEntity)
+    MEMBERS(missileFlyAnimationCurve)
+END
+DESCRIBE_COMPONENT(MissileEntity, MissileEntityBase)
+    MEMBERS(model, missileEntityTrail, hit)
+END
+DESCRIBE(LaserEntityBase, MissileEntityBase)
+    MEMBERS(laser, sparkEffect, hitEffect)
+END
+DESCRIBE_COMPONENT(LaserImmediateEntity, LaserEntityBase)
+END
+DESCRIBE_COMPONENT(LaserLinearEntity, LaserEntityBase)
+    MEMBERS(projectileTrailLength)
+END
+
+MissileEntityBase& CreateMissileG0(const SharedModel::Missile& missile, Engine::Object& layer,
+                                   ShipBattleEntity* target) {
+    const std::string name(GetMissileTemplate(missile.MissileType, missile.FlightType));
+    MissileEntityBase& view = Engine::Template::Load(name)->Instantiate<MissileEntityBase>(&layer);
+    view.Initialise(missile, target);
+    return view;
+}
+
+void MissileEntityBase::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
+    _target = target;
+    _path.FireCenter = missile.StartLocation;
+    if (!missile.TargetCraft && missile.TargetRoom)
+        _path.TargetCenter = missile.TargetRoom->CenterPoint().value_or(Point());
+}
+
+void MissileEntityBase::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
+    _path.Start = from, _path.End = to;
+    _shotEndAction = std::move(endAction);
+}
+
+Vector3 MissileEntityBase::CalculateMissileLerpPosition(const Point& position) const {
+    return _path.At(Engine::Ease(missileFlyAnimationCurve, _path.Progress(position)));
+}
+
+void MissileEntityBase::RunEndAction() {
+    if (!_canTriggerEndAction) return;
+    _canTriggerEndAction = false;
+    if (_shotEndAction) _shotEndAction();
+}
+
+void MissileEntityBase::TriggerEndAction() {
+    RunEndAction();
+    DestroyMissile();
+}
+
+// ---- Things that fly ----
+
+void MissileEntity::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
+    MissileEntityBase::Initialise(missile, target);
+    model->SetPicture(PictureOf(SharedModel::OrBlank(missile.MissileDesign).MissileModelAsset()));
+}
+
+void MissileEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
+    MissileEntityBase::Shot(from, to, std::move(endAction));
+    Object().SetWorldPosition(from);
+    Object().SetWorldRotation(Facing(to - from));
+    Object().SetScale({1, to.x < from.x ? -1 : 1, 1});  // fish swim with their belly down
+    if (missileEntityTrail) missileEntityTrail->Clear();
+}
+
+void MissileEntity::UpdateBattleEntityPosition(const Point& position) {
+    Object().SetWorldPosition(CalculateMissileLerpPosition(position));
+}
+
+// What it leaves behind may end its way.
+void MissileEntity::DestroyMissile() {
+    constexpr double BurstTime = 2;
+    model->Object().SetActive(false);
+    if (hit) hit->Play();
+    const double rest = hit ? BurstTime : missileEntityTrail ? missileEntityTrail->Time : 0;
+    Engine::Schedule::CallLater(rest, [this] { Object().Destroy(); }, {.Owner = &Object()});
+}
+
+// ---- Lasers ----
+
+void LaserEntityBase::CastLaserVfx(Vector3 start, Vector3 end, bool playHit) {
+    laser->SetPoints({start, end});
+    sparkEffect->Object().SetWorldPosition(start);
+    hitEffect->Object().SetWorldPosition(end);
+    hitEffect->Object().SetWorldRotation(Facing(start - end));
+    if (!sparkEffect->IsPlaying()) sparkEffect->Play();
+    if (playHit && !hitEffect->IsPlaying()) hitEffect->Play();
+}
+
+Tween LaserEntityBase::FadeLaser(double duration) {
+    auto& group = Object().GetOrAdd<Engine::CanvasGroup>();
+    return Tween::Value(1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &Object());
+}
+
+void LaserImmediateEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
+    LaserEntityBase::Shot(from, to, std::move(endAction));
+    Fire();
+}
+
+Engine::Routine LaserImmediateEntity::Fire() {
+    constexpr double Flight = 0.1, Whole = 0.4, Fade = 0.25;
+    Vector3 end = _path.End;
+    bool meetsShield = false;
+    if (ShieldBattleEntity* const shield = _target ? _target->ShieldObject() : nullptr;
+        shield && _target->ShipModel()->Shield > 0) {
+        const auto met = shield->Meet(_path.Start, _path.End);
+        meetsShield = met.has_value();
+        if (met) shield->ApplyHitImpact(*met), end = met->Point;
+        else _canTriggerEndAction = false;  // it passes the ship by
+    }
+    const auto reach = [this, meetsShield](Vector3 head) { CastLaserVfx(_path.Start, head, meetsShield); };
+    reach(_path.Start);
+    co_await Tween::Value(_path.Start, end, Flight, reach, &Object()).Ease(Engine::Easing::Linear);
+    RunEndAction();
+    co_await Engine::Wait(Whole - Flight);
+    sparkEffect->Stop();
+    hitEffect->Stop();
+    co_await FadeLaser(Fade);
+    Object().Destroy();
+}
+
+void LaserLinearEntity::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
+    LaserEntityBase::Initialise(missile, target);
+    _fliesStraight = missile.FlightType == SharedModel::FlightType::Linear;
+}
+
+void LaserLinearEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
+    LaserEntityBase::Shot(from, to, std::move(endAction));
+    CastLaserVfx(from, _fliesStraight ? from : to, false);
+}
+
+void LaserLinearEntity::UpdateBattleEntityPosition(const Point& position) {
+    if (!_fliesStraight) return;
+    const Vector3 head = CalculateMissileLerpPosition(position), way = head - _path.Start;
+    const float length = glm::length(way);
+    const float tail = std::min(length, projectileTrailLength);
+    CastLaserVfx(length > 0 ? head - way / length * tail : head, head, false);
+}
+
+// The beam shrinks onto its head.
+void LaserLinearEntity::DestroyMissile() {
+    constexpr double Shrink = 0.25, Fade = 0.5;
+    sparkEffect->Stop();
+    hitEffect->Play();
+    const Vector3 from = laser->Points().front(), to = laser->Points().back();
+    Tween::Value(from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
+    FadeLaser(Fade).OnComplete([this] { Object().Destroy(); });
+}
+
+// ---- Debris ----
+
+void SpawnDebris(Engine::Object& layer, Vector3 worldPosition, float degrees) {
+    constexpr double Time = 3;
+    Engine::Object& debris = Engine::EffectPool::Take("Effects/Debris", layer, layer.ToLocal(worldPosition));
+    debris.SetRotation(Engine::Quaternion(Vector3(0, 0, glm::radians(degrees))));
+    Engine::Schedule::CallLater(Time, [&debris] { Engine::EffectPool::Release(debris); }, {.Owner = &debris});
+}
+
+}  // namespace Orvane2

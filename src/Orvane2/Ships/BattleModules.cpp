@@ -1,0 +1,120 @@
+#include "Orvane2/Ships/BattleModules.h"
+
+#include "Engine/Schedule.h"
+#include "Engine/Template.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3;
+using TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(ModuleEntityBattle, ModuleEntityBase)
+END
+DESCRIBE_COMPONENT(ModuleEntityTrap, ModuleEntityBattle)
+END
+DESCRIBE_COMPONENT(ModuleEntityExplosive, ModuleEntityBattle)
+END
+DESCRIBE_COMPONENT(ModuleEntitySandbag, ModuleEntityBattle)
+END
+DESCRIBE_COMPONENT(ModuleEntityTurret, ModuleEntitySandbag)
+    MEMBERS(turretDamageEffect)
+END
+DESCRIBE_COMPONENT(ModuleEntitySprinkler, ModuleEntityBattle)
+    MEMBERS(waterEffect)
+END
+
+std::string GetBattleModuleTemplateByType(SharedModel::ModuleType type) {
+    switch (type) {
+        case SharedModel::ModuleType::Trap: return "Ships/Modules/Trap";
+        case SharedModel::ModuleType::Sandbag: return "Ships/Modules/Sandbag";
+        case SharedModel::ModuleType::WaterSprinkler: return "Ships/Modules/Sprinkler";
+        case SharedModel::ModuleType::Turret: return "Ships/Modules/Turret";
+        case SharedModel::ModuleType::Bomb: return "Ships/Modules/Bomb";
+        default: return "Ships/Modules/Battle";
+    }
+}
+
+void ModuleEntityBattle::UpdateModuleHpState() {
+    const SharedModel::ItemDesign& design = SharedModel::OrBlank(_item->ItemDesign());
+    const bool hasHp = SharedModel::Battle::ModuleTypesWithHp.contains(design.ModuleType);
+    if (design.IsDestroyed()) {
+        UpdateModuleDisplayState(DESTROY_STATE);
+        if (!hasHp) StopAnimation();
+        return;
+    }
+    // The hit points of the battle count from the second time on.
+    if (!hasHp || !std::exchange(_firstLoaded, true)) return UpdateModuleDisplayState(NORMAL_STATE);
+    const double most = design.EnhancementPoint * 100.0;
+    const double left = most > 0 ? std::clamp(_item->BattleHp / most, 0.0, 1.0) : 0;
+    UpdateModuleDisplayState(DESTROY_STATE - DESTROY_STATE * static_cast<float>(left));
+    if (_item->BattleHp <= 0) StopAnimation();
+}
+
+void ModuleEntityBattle::Explode(float scale) {
+    constexpr double Time = 2;
+    Engine::Object& effect = Engine::Template::Load("Effects/Explosion")->Instantiate();
+    effect.SetPosition(Object().WorldPosition() + Vector3(0, 15, 0));
+    effect.SetScale(Vector3(scale));
+    Engine::Schedule::CallLater(Time, [&effect] { effect.Destroy(); }, {.Owner = &effect});
+}
+
+// ---- Traps ----
+
+void ModuleEntityTrap::Trigger() {
+    Theme::PlaySound("Beep");
+    Engine::Tween::Pulse(Object(), 1.3f, 0.1);
+}
+
+void ModuleEntityTrap::OnModuleActivated() {
+    UpdateModuleDisplayState(DESTROY_STATE);
+    Theme::PlaySound("Grenade");
+    Explode(0.5f);
+}
+
+// ---- Bombs ----
+
+void ModuleEntityExplosive::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex) {
+    ModuleEntityBattle::Initialize(std::move(item), room, positionIndex);
+    Arrive();
+}
+
+Engine::Routine ModuleEntityExplosive::Arrive() {
+    constexpr float Above = 40;
+    const Vector3 place = Object().Placement().Position;
+    Object().SetPosition(place + Vector3(0, Above, 0));
+    model->Object().SetActive(false);
+    Engine::Template::Load("Effects/Teleport")->Instantiate(&Object());
+    co_await Engine::Wait(1.5);
+    model->Object().SetActive(true);
+    Theme::PlaySound("Beep");
+    Engine::Tween::Position(Object(), place, 2);
+}
+
+Engine::Routine ModuleEntityExplosive::PlayExplosion() {
+    UpdateModuleDisplayState(DESTROY_STATE);
+    Theme::PlaySound("MegaExplosion");
+    Explode(1);
+    co_await Engine::Wait(2);
+    Object().Destroy();
+}
+
+// ---- Sprinklers ----
+
+void ModuleEntitySprinkler::OnModuleActivated() {
+    waterEffect->Play();
+    _raining.Stop();
+    _raining = StopWhenFireIsOut();
+}
+
+Engine::Routine ModuleEntitySprinkler::StopWhenFireIsOut() {
+    co_await Engine::NextFrame();
+    co_await Engine::Until([this] { return !_moduleRoomEntity || _moduleRoomEntity->Room->Fire <= 0; });
+    DeActivate();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,96 @@
+#include "Orvane2/Ships/ModuleEntityBase.h"
+
+#include "Engine/Template.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Item.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3, Engine::Vector4;
+
+DESCRIBE_COMPONENT(ModuleEntityBase, GameEntity)
+    MEMBERS(model)
+END
+DESCRIBE_COMPONENT(ModuleEntityInventory, ModuleEntityBase)
+END
+
+static constexpr float Floor = 1.8f;  // of a room, above its lower edge
+
+ModuleEntityBase& CreateModuleByType(ModuleEntityType type, Engine::Object* container) {
+    static constexpr std::string_view templates[] = {"Main", "Battle", "Inventory"};
+    const std::string name = "Ships/Modules/" + std::string(templates[static_cast<size_t>(type)]);
+    return Engine::Template::Load(name)->Instantiate<ModuleEntityBase>(container);
+}
+
+void ModuleEntityBase::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex) {
+    _item = std::move(item);
+    _moduleRoomEntity = room;
+    _positionIndex = positionIndex;
+    _slot = Object().Parent();
+    const SharedModel::ItemDesign& design = SharedModel::OrBlank(_item->ItemDesign());
+    const Asset* const shape = design.EngineModelAssetDesign();
+    model->SetPicture(PictureOf(shape ? shape : design.ProfileImageAssetDesign()));
+    UpdateModuleLocalTransform();
+    UpdateModuleHpState();
+}
+
+SharedModel::ModuleType ModuleEntityBase::ModuleType() const {
+    return SharedModel::OrBlank(_item->ItemDesign()).ModuleType;
+}
+ShipBaseEntity* ModuleEntityBase::ShipEntity() const {
+    return _moduleRoomEntity ? _moduleRoomEntity->shipEntity.TryGet() : nullptr;
+}
+SharedModel::RoomLayout* ModuleEntityBase::TargetRoomLayout() const {
+    return _moduleRoomEntity ? _moduleRoomEntity->RoomLayout() : nullptr;
+}
+
+void ModuleEntityBase::ResetToOriginalPosition() {
+    if (!_slot) return;
+    Object().SetParent(_slot.TryGet());
+    Object().SetPosition(Vector3(0));
+    UpdateModuleLocalTransform();
+}
+
+// It stands in the middle of its slot. A sprinkler hangs from the ceiling.
+void ModuleEntityBase::UpdateModuleLocalTransform() {
+    constexpr float FromCeiling = 15;
+    StopAnimation();
+    const bool hangs = ModuleType() == SharedModel::ModuleType::WaterSprinkler && _moduleRoomEntity;
+    model->Object().SetPosition({0, hangs ? _moduleRoomEntity->Height() - FromCeiling : Floor, 0});
+    PlayAnimation();
+}
+void ModuleEntityInventory::UpdateModuleLocalTransform() { model->Object().SetPosition(Vector3(0)); }
+
+void ModuleEntityBase::PlayAnimation() {
+    constexpr float Look = 0.1f;  // radians
+    if (ModuleType() != SharedModel::ModuleType::Turret) return;
+    const auto turn = [this](float angle) { model->Object().SetRotation(Engine::Quaternion(Vector3(0, 0, angle))); };
+    _tweenRotate = Engine::Tween::Value(-Look, Look, 1, turn, &Object()).Ease(Engine::Easing::InOut).Loop(true);
+}
+void ModuleEntityBase::StopAnimation() { _tweenRotate.Stop(); }
+
+void ModuleEntityBase::SetHighlight(bool show) { model->SetValue("_OutlineWidth", Vector4(show ? 1 : 0)); }
+
+void ModuleEntityBase::UpdateModuleDisplayState(float state) {
+    constexpr float Darkest = 0.5f;
+    _displayState = state;
+    const float light = Engine::Lerp(1, Darkest, state / DESTROY_STATE);
+    model->SetColor({light, light, light});
+}
+
+void ModuleEntityBase::UpdateModuleHpState() {
+    UpdateModuleDisplayState(SharedModel::OrBlank(_item->ItemDesign()).IsDestroyed() ? DESTROY_STATE : NORMAL_STATE);
+}
+
+void ModuleEntityBase::Activate() {
+    if (std::exchange(_hasActivated, true)) return;
+    UpdateModuleHpState();
+    OnModuleActivated();
+}
+void ModuleEntityBase::DeActivate() {
+    if (std::exchange(_hasActivated, false)) OnModuleDisabled();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,82 @@
+#pragma once
+#include "Engine/Stage/Sprites.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Ships/GameEntity.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+
+namespace SharedModel {
+struct Item;
+struct RoomLayout;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+class RoomEntity;
+class ShipBaseEntity;
+
+enum class ModuleEntityType { Main, Battle, Inventory };
+
+// A module in its slot in a room: sacks of sand, a sprinkler, a watchdog.
+class ModuleEntityBase : public GameEntity {
+public:
+    // ---- Of the template ----
+    Engine::Handle<Engine::SpriteRenderer> model;
+
+    // Its object stands in its slot by then, or in no room. Kinds call this one first and then do their own.
+    virtual void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex);
+    const std::shared_ptr<SharedModel::Item>& ItemModel() const { return _item; }
+    SharedModel::ModuleType ModuleType() const;
+    RoomEntity* ModuleRoomEntity() const { return _moduleRoomEntity.TryGet(); }
+    ShipBaseEntity* ShipEntity() const;
+    SharedModel::RoomLayout* TargetRoomLayout() const;  // null in the inventory
+    int PositionIndex() const { return _positionIndex; }
+
+    void SetHighlight(bool show);
+    // Back into its slot, from wherever it was dragged.
+    void ResetToOriginalPosition();
+    void PlayAnimation();  // a turret looks around
+    void StopAnimation();
+
+    // How broken it looks, from 0 to 4.
+    static constexpr float NORMAL_STATE = 0, DESTROY_STATE = 4;
+    void UpdateModuleDisplayState(float state);
+    float DisplayState() const { return _displayState; }
+    virtual void UpdateModuleHpState();
+
+    // ---- What a battle tells it ----
+    virtual void Trigger() {}
+    virtual void TakeDamage() {}
+    virtual void Shoot() {}
+    void Activate();  // once, until it is called off
+    void DeActivate();
+    COMPONENT
+
+protected:
+    virtual void UpdateModuleLocalTransform();
+    virtual void OnModuleActivated() {}
+    virtual void OnModuleDisabled() {}
+
+    std::shared_ptr<SharedModel::Item> _item;
+    Engine::Handle<RoomEntity> _moduleRoomEntity;
+
+private:
+    Engine::Handle<Engine::Object> _slot;
+    int _positionIndex = 0;
+    float _displayState = NORMAL_STATE;
+    bool _hasActivated = false;
+    Engine::Tween _tweenRotate;
+};
+
+// One that lies on the pointer while it is brought from the inventory.
+class ModuleEntityInventory : public ModuleEntityBase {
+public:
+    COMPONENT
+
+protected:
+    void UpdateModuleLocalTransform() override;
+};
+
+// Makes the view of a module from the template of its kind.
+ModuleEntityBase& CreateModuleByType(ModuleEntityType type, Engine::Object* container);
+
+}  // namespace Orvane2

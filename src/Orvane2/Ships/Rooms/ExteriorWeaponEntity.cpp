@@ -1,0 +1,59 @@
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Template.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Designs/RoomDesignAsset.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3;
+using SharedModel::RoomDesignAsset;
+
+DESCRIBE_COMPONENT(ExteriorWeaponEntity, Engine::Component)
+    MEMBERS(base, turret, rotateTime)
+END
+
+ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
+    const auto& assets =
+        RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(SharedModel::OrBlank(room.RoomDesign()).Id);
+    const auto outside =
+        std::ranges::find(assets, SharedModel::RoomAssetType::Exterior, &RoomDesignAsset::RoomAssetType);
+    if (outside == assets.end()) return nullptr;
+    ShipBaseEntity& ship = *room.shipEntity;
+    auto& weapon =
+        Engine::Template::Load("Ships/ExteriorWeapon")->Instantiate<ExteriorWeaponEntity>(ship.exteriorLayer.TryGet());
+    weapon._room = &room;
+    weapon.turret->SetPicture(PictureOf(Asset::FindById((*outside)->AssetId)));
+    for (const auto& part : {weapon.base, weapon.turret}) part->SetExterior(ship.SideAlpha());
+    weapon.base->SetPaint("exterior", ship.SkinFor(TileableObjectType::ExteriorWeapon));
+    weapon.LateUpdate();
+    weapon.AimWeapon(weapon.Object().WorldPosition() + ship.ShipForward(), false);
+    room.OnExteriorSpawned(weapon.Object());
+    return &weapon;
+}
+
+void ExteriorWeaponEntity::LateUpdate() {
+    if (!_room) return Object().Destroy();
+    const Vector3 place = _room->Object().Placement().Position;
+    if (Object().Placement().Position != place) Object().SetPosition(place);
+}
+
+void ExteriorWeaponEntity::AimWeapon(Vector3 worldPoint, bool animate) {
+    const Vector3 way = Object().ToLocal(worldPoint);
+    const Engine::Quaternion to(Vector3(0, 0, std::atan2(way.y, way.x)));
+    Engine::Tween::StopAll(turret->Object());
+    if (animate) Engine::Tween::Rotation(turret->Object(), to, rotateTime);
+    else turret->Object().SetRotation(to);
+}
+
+Vector3 ExteriorWeaponEntity::LaunchPoint() const {
+    constexpr float Length = 24;
+    return turret->Object().ToWorld({Length, 0, 0});
+}
+
+}  // namespace Orvane2

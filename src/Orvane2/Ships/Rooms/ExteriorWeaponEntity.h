@@ -1,0 +1,29 @@
+#pragma once
+#include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Tween.h"
+
+namespace Orvane2 {
+
+class RoomEntity;
+
+// What stands of a weapon room outside, on the closed side of the ship: a mount, and a barrel that aims. It goes where
+// its room goes.
+class ExteriorWeaponEntity : public Engine::Component {
+public:
+    Engine::Handle<Engine::LayeredPicture> base, turret;
+    double rotateTime = 2;
+
+    void AimWeapon(Engine::Vector3 worldPoint, bool animate);
+    Engine::Vector3 LaunchPoint() const;  // in the world
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    friend ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room);
+    Engine::Handle<RoomEntity> _room;
+};
+
+// Null for a room that shows nothing outside.
+ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room);
+
+}  // namespace Orvane2

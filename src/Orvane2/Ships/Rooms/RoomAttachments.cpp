@@ -1,0 +1,96 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Engine/Template.h"
+#include "Orvane2/Ships/ModuleEntityBase.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+
+// What is put into a room and over it: modules and signs.
+namespace Orvane2 {
+
+using Flag = Room3dOverlayFlag;
+
+// ---- Modules ----
+
+int RoomEntity::ModuleCapacity() const {
+    using SharedModel::ResearchManager, SharedModel::ResearchDesignType;
+    const auto research = ResearchManager::GetHighestCompletedResearchOfType(ResearchDesignType::ModuleCapacity);
+    if (!Room || !research) return 0;
+    return std::min(SharedModel::OrBlank(RoomDesign()).Columns,
+                    SharedModel::OrBlank(research->ResearchDesign()).Argument);
+}
+
+void RoomEntity::ArrangeModules() {
+    _modules.clear();
+    _moduleSlots.clear();
+    if (!moduleContainer) return;
+    moduleContainer->DestroyChildren();
+    for (int column = 0; column < SharedModel::OrBlank(RoomDesign()).Columns; ++column) {
+        Engine::Object& slot = Engine::Object::Create(fmt::format("ModuleSlot-{}", column), moduleContainer.TryGet());
+        const float half = ShipGridCell::GridHalfWidth;
+        slot.SetPosition({static_cast<float>(2 * column + 1) * half - Width() / 2, -Height() / 2, 0});
+        _moduleSlots.push_back(&slot);
+    }
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place) return;
+    for (size_t i = 0; i < std::min(place->ItemLayouts.size(), _moduleSlots.size()); ++i) {
+        const SharedModel::Ship& ship = *shipEntity->ShipModel();
+        for (const auto& item : SharedModel::Each(ship.Items)) {
+            if (item->Id != place->ItemLayouts[i].Id) continue;
+            const SharedModel::ModuleType type = SharedModel::OrBlank(item->ItemDesign()).ModuleType;
+            auto& module = Engine::Template::Load(GetModuleTemplate(type))
+                               ->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
+            module.Initialize(item, this, static_cast<int>(i));
+            AddModuleEntity(module);
+            break;
+        }
+    }
+}
+
+ModuleEntityBase* RoomEntity::GetModuleEntity(int itemId) const {
+    for (const auto& module : _modules)
+        if (module && module->ItemModel()->Id == itemId) return module.TryGet();
+    return nullptr;
+}
+
+void RoomEntity::AddModuleEntity(ModuleEntityBase& module) {
+    if (std::ranges::find(_modules, &module, [](const auto& known) { return known.TryGet(); }) == _modules.end())
+        _modules.push_back(&module);
+}
+
+Engine::Object* RoomEntity::GetModuleSlotTransform(int index) const {
+    const bool isThere = index >= 0 && index < static_cast<int>(_moduleSlots.size());
+    return isThere ? _moduleSlots[static_cast<size_t>(index)].TryGet() : nullptr;
+}
+
+// ---- Signs ----
+
+void RoomEntity::ShowSigns() {
+    if (!room3dOverlay)
+        room3dOverlay = &Engine::Template::Load("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&Object());
+    room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Flag::RoomTitle | Flag::RoomIcon);
+}
+
+static void Show(RoomEntity& room, int flag, bool enable) {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
+    if (enable) room.room3dOverlay->AddUi(design, flag);
+    else room.room3dOverlay->RemoveUi(design, flag);
+}
+
+void RoomEntity::EnableOxygenWarningIcon(bool enable) {
+    const bool isWall = SharedModel::OrBlank(RoomDesign()).RoomType == SharedModel::RoomType::Wall;
+    Show(*this, Flag::OxygenWarningIcon, enable && !isWall);
+}
+void RoomEntity::EnableFadeOverlaySprite(bool enable) { Show(*this, Flag::FadeOverlay, enable); }
+void RoomEntity::FlipRoomOverlayUi(bool enable) { room3dOverlay->Object().SetScale({enable ? -1 : 1, 1, 1}); }
+
+}  // namespace Orvane2

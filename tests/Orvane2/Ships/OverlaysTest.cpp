@@ -1,0 +1,297 @@
+#include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Ships/BattleModules.h"
+#include "Orvane2/Ships/Rooms/Doors.h"
+#include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Ships/ShipPictures.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/Room/Door.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/TestDesigns.h"
+#include "TenvoEngine/Widgets/DivisionBars.h"
+
+namespace Orvane2 {
+namespace {
+
+using Flag = Room3dOverlayFlag;
+
+// The newcomer's ship with everything that can lie over its rooms, from near.
+struct OverlayPictures : ShipPictures {
+    OverlayPictures() {
+        ship = &Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+        eye->Object().SetPosition({10, -10, -185});
+        for (RoomEntity* const room : ship->RoomEntities())
+            if (!room->RoomDesign()->IsSingleGrid()) rooms.push_back(room);
+    }
+
+    Engine::Handle<ShipMainEntity> ship;
+    std::vector<RoomEntity*> rooms;
+};
+
+TEST_F(OverlayPictures, ShowSignsOverRooms) {
+    static constexpr int sets[] = {0,
+                                   Flag::AimTargetEnemyEffect,
+                                   Flag::SelectionGreenHighlight,
+                                   Flag::OxygenWarningIcon,
+                                   Flag::UpgradableIcon,
+                                   Flag::FadeOverlay,
+                                   Flag::AimTargetPlayerEffect,
+                                   Flag::ConstructionBanner};
+    for (size_t i = 0; i < rooms.size(); ++i) {
+        Room3dOverlay& overlay = *rooms[i]->room3dOverlay;
+        overlay.SetUi(*rooms[i]->RoomDesign(),
+                      Flag::RoomTitle | Flag::RoomIcon | Flag::RoomHpBar | sets[i % std::size(sets)]);
+        if (i % 3 == 1) overlay.UpdateHpBar(100, rooms[i]->RoomDesign()->MaxHp());
+        auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&rooms[i]->Object());
+        for (const int side : {0, 1}) {
+            doors.SetSideDoorEnable(side, true);
+            doors.GetDoorManager(side)->UpdateDoorSettingState(static_cast<SharedModel::DoorState>(i % 5));
+            doors.GetDoorManager(side)->UpdateDoorPhysicalState(static_cast<SharedModel::DoorState>(1 + i % 2));
+        }
+    }
+    world.Steps(40);
+    SavePicture("view-overlays", 1920, 1080);
+}
+
+TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {
+    auto& selection = Engine::Template::Load("Ships/Rooms/Selection")->Instantiate<RoomSelectionEffectController>();
+    selection.HighlightRoomEntity(rooms.back(), RoomSelectionEffectState::Idle, FadeSpriteStyleEnum::RoomSelected);
+    auto& other = Engine::Template::Load("Ships/Rooms/Selection")->Instantiate<RoomSelectionEffectController>();
+    other.HighlightRoomEntity(rooms[2], RoomSelectionEffectState::Moving, FadeSpriteStyleEnum::RoomPlaceInvalid);
+    auto& thin =
+        Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&rooms[1]->Object());
+    thin.UpdateRoomOxygenPercentage(38);
+    thin.EnablePercentageText(true);
+    auto& signs =
+        Engine::Template::Load("Ships/Rooms/DoorSigns")->Instantiate<DoorOverlayController>(&rooms[4]->Object());
+    for (const int side : {0, 1}) {
+        signs.SetSideDoor(side);
+        signs.UpdateDoorStatus(side, side ? SharedModel::DoorState::Closed : SharedModel::DoorState::Auto, false);
+    }
+    auto& refill =
+        Engine::Template::Load("Ships/Rooms/Refill")->Instantiate<RoomAmmoRefillUiController>(&rooms[5]->Object());
+    refill.UpdateState(RoomButtonDisplayState::Rush);
+    refill.UpdateUi("Speedup", SharedModel::OVResourceGroupExtensions::ToKorrinObject(4));
+    world.Steps(20);
+    const std::vector<RoomEntity*> way(rooms.begin() + 3, rooms.end());
+    ship->oxygenPathEffect->ShowRoomOxygenPathEffect(way);
+    world.Steps(20, 0.02);
+    SavePicture("view-air", 1920, 1080);
+}
+
+// ---- Modules ----
+
+TEST_F(OverlayPictures, ShowModulesAtWork) {
+    std::vector<Engine::Handle<ModuleEntityBase>> modules;
+    const auto add = [&](RoomEntity& room, int column, int designId) {
+        const auto item = std::make_shared<SharedModel::Item>();
+        item->ItemDesignId = designId;
+        const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
+        Engine::Object& slot = Engine::Object::Create("Slot", &room.Object());
+        slot.SetPosition({column * 25 - room.Width() / 2 + 12.5f, -room.Height() / 2, 0});
+        modules.push_back(&Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&slot));
+        modules.back()->Initialize(item, &room, column);
+    };
+    const int designs[] = {601, 603, 604, 605, 607, 608, 609, 341, 653, 659};
+    for (int i = 0; i < 10; ++i) add(*rooms[static_cast<size_t>(2 + i / 2)], i % 2, designs[i]);
+    modules[0]->SetHighlight(true);
+    rooms[4]->Room->Fire = 100;
+    modules[4]->Activate();
+    world.Steps(40);
+    modules[5]->Shoot();
+    modules[7]->Activate();
+    world.Steps(4, 0.03);
+    SavePicture("view-modules", 1920, 1080);
+}
+
+// What a module shows after what happened to it in a battle.
+struct ModuleTest : testing::Test {
+    ModuleTest() {
+        SharedModel::InstallDesigns<SharedModel::ItemDesign>(
+            R"({"1":{"Id":1,"ItemType":11,"ModuleType":4,"EnhancementPoint":5},
+                "2":{"Id":2,"ItemType":11,"ModuleType":5},"3":{"Id":3,"ItemType":11,"ModuleType":7},
+                "4":{"Id":4,"ItemType":11,"ModuleType":4,"Flags":4096}})");
+    }
+    template <class T = ModuleEntityBase>
+    T& Make(int designId) {
+        item->ItemDesignId = designId;
+        const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
+        T& module = Engine::Template::Load(kind)->Instantiate<T>();
+        module.Initialize(item, nullptr, 0);
+        return module;
+    }
+
+    TestClient client;
+    const std::shared_ptr<SharedModel::Item> item = std::make_shared<SharedModel::Item>();
+};
+
+TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
+    ModuleEntityBase& sacks = Make(1);
+    EXPECT_EQ(sacks.DisplayState(), 0);
+    const std::pair<double, float> cases[] = {{500, 0}, {250, 2}, {0, 4}, {-10, 4}, {900, 0}};
+    for (const auto& [hp, state] : cases) {
+        item->BattleHp = hp;
+        sacks.TakeDamage();
+        EXPECT_EQ(sacks.DisplayState(), state) << hp;
+    }
+    EXPECT_EQ(Make(4).DisplayState(), 4);
+}
+
+TEST_F(ModuleTest, ASprinklerStopsWithTheFireAndCanStartAgain) {
+    auto& pipe = Make<ModuleEntitySprinkler>(2);
+    for (int time = 0; time < 2; ++time) {
+        pipe.Activate();
+        EXPECT_TRUE(pipe.waterEffect->IsPlaying());
+        client.World.Steps(3);
+        EXPECT_FALSE(pipe.waterEffect->IsPlaying());
+    }
+}
+
+TEST_F(ModuleTest, ABombArrivesAndGoesWithItsExplosion) {
+    const Engine::Handle<ModuleEntityExplosive> bomb = &Make<ModuleEntityExplosive>(3);
+    EXPECT_FALSE(bomb->model->Object().IsActive());
+    EXPECT_EQ(bomb->Object().Placement().Position.y, 40);
+    client.World.Steps(16);
+    EXPECT_TRUE(bomb->model->Object().IsActive());
+    client.World.Steps(21);
+    EXPECT_EQ(bomb->Object().Placement().Position.y, 0);
+    bomb->PlayExplosion();
+    client.World.Steps(19);
+    EXPECT_TRUE(bomb);
+    client.World.Steps(3);
+    EXPECT_FALSE(bomb);
+}
+
+// ---- What signs show ----
+
+struct OverlayTest : testing::Test {
+    OverlayTest() {
+        room.Id = 1;
+        room.Columns = room.Rows = 2;
+        room.RoomShortName = "Galley";
+        room.Level = 3;
+        room.MaxSystemPower = 4;
+    }
+    bool IsShown(std::string_view part) { return overlay.Object().Find(part)->IsActive(); }
+    size_t Lit() {
+        return static_cast<size_t>(
+            std::ranges::count_if(overlay.roomHpBar->Children(), [&](const std::unique_ptr<Engine::Object>& lamp) {
+                return lamp->IsActive() &&
+                       lamp->Get<Engine::Image>()->Color() == overlay.divisionBarSpriteController->powerColor;
+            }));
+    }
+
+    TestClient client;
+    SharedModel::RoomDesign room;
+    Engine::Object& place = Engine::Template::Parse(R"({"Name": "Room", "Size": [50, 50]})", "test")->Instantiate();
+    Room3dOverlay& overlay = Engine::Template::Load("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&place);
+};
+
+TEST_F(OverlayTest, WhatStaysInTheSetKeepsWhatItWasTold) {
+    overlay.SetUi(room, Flag::RoomTitle | Flag::RoomHpBar | Flag::FadeOverlay);
+    EXPECT_EQ(overlay.roomTitle->Text(), "Galley:3");
+    EXPECT_EQ(Lit(), 4u);
+    overlay.UpdateHpBar(200, 400);
+    EXPECT_EQ(Lit(), 2u);
+    overlay.AddUi(room, Flag::UpgradableIcon);
+    overlay.RemoveUi(room, Flag::FadeOverlay);
+    EXPECT_EQ(Lit(), 2u);
+    EXPECT_TRUE(IsShown("Upgrade"));
+    EXPECT_FALSE(IsShown("Cover"));
+
+    SharedModel::RoomDesign better = room;
+    better.MaxSystemPower = 5;
+    overlay.SetUi(better, overlay.Flags());
+    client.World.Steps(20);  // they are lit one by one
+    EXPECT_EQ(Lit(), 5u);
+}
+
+TEST_F(OverlayTest, SmallRoomsAndTrapsHaveFewerSigns) {
+    constexpr int All = 0xFFF;
+    overlay.SetUi(room, All);
+    for (const char* const part : {"Title", "Icon", "Banner", "Upgrade", "Breath"}) EXPECT_TRUE(IsShown(part)) << part;
+    SharedModel::RoomDesign trap = room;
+    trap.RoomType = SharedModel::RoomType::Trap;
+    overlay.SetUi(trap, All);
+    for (const char* const part : {"Title", "Upgrade"}) EXPECT_FALSE(IsShown(part)) << part;
+    SharedModel::RoomDesign small = room;
+    small.Columns = small.Rows = 1;
+    overlay.SetUi(small, All);
+    for (const char* const part : {"Title", "Icon", "Banner"}) EXPECT_FALSE(IsShown(part)) << part;
+    EXPECT_TRUE(IsShown("Upgrade"));
+}
+
+TEST_F(OverlayTest, OneFrameServesBothWaysOfAiming) {
+    const auto frames = [&] { return place.GetAllInChildren<RoomBattleAimTargetEffect>(); };
+    overlay.AddUi(room, Flag::AimTargetEnemyEffect);
+    overlay.AddUi(room, Flag::AimTargetPlayerEffect);
+    ASSERT_EQ(frames().size(), 1u);
+    overlay.AddUi(room, Flag::DimAimTargetIndicator);
+    client.World.Steps(3);
+    EXPECT_FLOAT_EQ(frames().front()->frameSelection->Alpha(), frames().front()->dimAlpha);
+    overlay.RemoveUi(room, Flag::AimTargetEnemyEffect | Flag::AimTargetPlayerEffect);
+    EXPECT_TRUE(frames().empty());
+}
+
+TEST_F(OverlayTest, DoorsShowWhatTheyWereSetToAndMirroredOnesStaySo) {
+    auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&place);
+    EXPECT_FALSE(doors.GetDoorManager(1)->Object().IsActive());
+    EXPECT_FALSE(doors.GetDoorManager(2));
+    SharedModel::Room left, right, other;
+    left.Id = 1, right.Id = 2, other.Id = 3;
+    SharedModel::Door door(left, right);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &left), 0);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &right), 1);
+    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &other), -1);
+
+    door.CurrentSettingDoorState = door.CurrentPhysicalDoorState = SharedModel::DoorState::Closed;
+    doors.SetSideDoorEnable(1, true);
+    doors.UpdateDoorStatus(1, door);
+    client.World.Steps(5);
+    DoorStateManager& shown = *doors.GetDoorManager(1);
+    const auto leaf = [&] { return shown.Object().Find("Leaf")->Placement().Scale.y; };
+    EXPECT_EQ(leaf(), 1);
+    EXPECT_EQ(shown.lamp->Color(), Engine::Color::Parse("Coral"));
+    door.CurrentPhysicalDoorState = SharedModel::DoorState::Open;
+    doors.UpdateDoorStatus(1, door);
+    client.World.Steps(5);
+    EXPECT_EQ(leaf(), 0);
+    shown.oneGridDoorScale = {1, 0.5f, 1};
+    doors.UpdateDoorConnectionSize(1, true);
+    EXPECT_EQ(shown.Object().Placement().Scale, Engine::Vector3(-1, 0.5f, 1));
+}
+
+TEST_F(OverlayTest, TheRefillButtonTellsOfTaps) {
+    auto& refill = Engine::Template::Load("Ships/Rooms/Refill")->Instantiate<RoomAmmoRefillUiController>(&place);
+    EXPECT_FALSE(refill.button->IsActive());
+    refill.UpdateState(RoomButtonDisplayState::AmmoRefill);
+    int taps = 0;
+    refill.ClickAction.Add([&] { ++taps; });
+    refill.button->Get<Engine::Button>()->Clicked();
+    EXPECT_EQ(taps, 1);
+    refill.UpdateState(RoomButtonDisplayState::None);
+    EXPECT_FALSE(refill.button->IsActive());
+}
+
+TEST_F(OverlayTest, AirThatRunsOutTintsTheRoomAndAWarningComesOnce) {
+    auto& air = Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&place);
+    air.UpdateRoomOxygenPercentage(25);
+    EXPECT_EQ(air.oxygenPercentage->Text(), "25%");
+    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.75f);
+    air.AnimatePingPongTransparent();
+    client.World.Steps(5);
+    air.AnimatePingPongTransparent();
+    client.World.Steps(11);
+    EXPECT_NEAR(air.oxygenOverlayEffect->Color().A, 0.85f, 0.05f);
+    client.World.Steps(12);
+    EXPECT_FALSE(air.oxygenOverlayEffect->Object().IsActive());
+}
+
+}  // namespace
+}  // namespace Orvane2
