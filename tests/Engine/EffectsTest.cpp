@@ -127,6 +127,14 @@ TEST_F(EffectsTest, ATrailFollowsAndFadesAway) {
     EXPECT_TRUE(trail.LocalBounds().IsEmpty() || trail.LocalBounds().Size().x < 1);
 }
 
+TEST_F(EffectsTest, ALineKeepsItsWidthWhereAPointStandsTwice) {
+    Make(R"({"Name": "Rope", "LineRenderer": {"Points": [[-9, 0, 0], [0, 0, 0], [0, 0, 0], [9, 0, 0]]}})");
+    const std::vector<Vertex>& corners = StagePainter::Draw(eye).Vertices;
+    ASSERT_EQ(corners.size(), 8u);
+    for (const Vertex& corner : corners)
+        EXPECT_NEAR(std::abs(corner.Position.y), std::abs(corners.front().Position.y), 1e-4f);
+}
+
 // ---- Feedback ----
 
 TEST_F(EffectsTest, FeedbackMovesThingsAndGivesThemBack) {
