@@ -25,6 +25,11 @@ TEST(Audio, KeepsTimeWithOrWithoutADevice) {
     EXPECT_TRUE(Audio::IsPlaying(music));
     world.Steps(1);
     EXPECT_FALSE(Audio::IsPlaying(music));
+
+    const int rising = Audio::Play({.Path = "latch", .IsLooped = true, .FadeIn = 1});
+    world.Steps(5);
+    for (int i = 0; i < 5; ++i) Audio::Stop(rising, 0.8), world.Steps(1);
+    EXPECT_FALSE(Audio::IsPlaying(rising)) << "from half its volume, however often it is told";
     EXPECT_EQ(world.Log, (std::vector<std::string>{"The sound bell is missing"}));
     Audio::SetFolder("content/sounds");
 }

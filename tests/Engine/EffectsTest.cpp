@@ -99,8 +99,10 @@ TEST_F(EffectsTest, ParticlesStartInTheirAreaOrOnAnotherGraphicAndMayStayBehind)
 
 TEST_F(EffectsTest, APoolLendsOutWhatCameBack) {
     Object &room = Object::Create("Room"), &other = Object::Create("Other");
+    room.SetLayer(3);
     Object& fire = EffectPool::Take("Effects/Fire", room, {0, -20, 0}, {2, 1, 1});
     EXPECT_EQ(fire.WorldPosition(), Vector3(0, -20, 0));
+    EXPECT_EQ(fire.Layer(), 3);
     EXPECT_TRUE(fire.Get<ParticleSystem>()->IsPlaying());
     EXPECT_NE(&EffectPool::Take("Effects/Fire", other), &fire);
     EffectPool::Release(fire);
@@ -125,6 +127,14 @@ TEST_F(EffectsTest, ATrailFollowsAndFadesAway) {
     EXPECT_NEAR(trail.WorldBounds().Max.x, 90, 1);
     world.Steps(6);
     EXPECT_TRUE(trail.LocalBounds().IsEmpty() || trail.LocalBounds().Size().x < 1);
+}
+
+TEST_F(EffectsTest, ALineKeepsItsWidthWhereAPointStandsTwice) {
+    Make(R"({"Name": "Rope", "LineRenderer": {"Points": [[-9, 0, 0], [0, 0, 0], [0, 0, 0], [9, 0, 0]]}})");
+    const std::vector<Vertex>& corners = StagePainter::Draw(eye).Vertices;
+    ASSERT_EQ(corners.size(), 8u);
+    for (const Vertex& corner : corners)
+        EXPECT_NEAR(std::abs(corner.Position.y), std::abs(corners.front().Position.y), 1e-4f);
 }
 
 // ---- Feedback ----
@@ -157,6 +167,16 @@ TEST_F(EffectsTest, FeedbackMovesThingsAndGivesThemBack) {
     world.Steps(1);
     EXPECT_TRUE(isAt({4, 2.8f})) << place().x << ", " << place().y;
     EXPECT_EQ(player.Find("Position-Y"), nullptr);
+}
+
+TEST_F(EffectsTest, WhatShookStandsWhereItStood) {
+    Object& ship = Make(R"({"Name": "Ship", "Position": [5, 0, 0], "FeedbackPlayer": {"Steps": [
+        {"What": "Shake", "Range": [3, 3, 0], "Duration": 0.5, "Course": [1]}]}})");
+    ship.Get<FeedbackPlayer>()->Play();
+    world.Steps(2, 0.11);
+    EXPECT_GT(glm::distance(ship.Placement().Position, Vector3(5, 0, 0)), 0.1f);
+    world.Steps(4, 0.11);
+    EXPECT_LT(glm::distance(ship.Placement().Position, Vector3(5, 0, 0)), 1e-4f);
 }
 
 TEST_F(EffectsTest, FeedbackSaysWhatHappened) {

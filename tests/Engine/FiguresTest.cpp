@@ -323,6 +323,17 @@ TEST_F(FigureStageTest, AFigureWithoutItsFileIsMissedOnce) {
     EXPECT_EQ(world.Log.size(), 1u);
 }
 
+TEST_F(FigureStageTest, WhoHearsOfAnAnimationMayChooseAnotherFigure) {
+    int told = 0;
+    figure.AnimationState().Started.Add([&](TrackEntry&) { ++told; });
+    figure.AnimationState().Set(0, "Repairing_Hammer", true)->Started.Add([&](TrackEntry&) {
+        figure.SetFigure("Human", "");
+    });
+    world.Steps(1);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(figure.AnimationState().Current(0), nullptr);
+}
+
 TEST_F(FigureStageTest, ThingsFollowABone) {
     BoneFollower& follower = Object::Create("Touch").Add<BoneFollower>();
     follower.Renderer = &figure;

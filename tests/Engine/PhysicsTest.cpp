@@ -257,8 +257,10 @@ TEST_F(TouchTest, ReachWidgetsInTheWorldBeforeTheColliderBehindThem) {
 
 TEST_F(TouchTest, ADragEndsAfterItsClick) {
     Watch(Box("crew", {0, 0, 0}, Vector3(2)).Object());
-    Drag({50, 50}, {30, 0});
+    Drag({43, 50}, {14, 0});
     EXPECT_EQ(Told(), "crew Down, crew BeginDrag, crew Up, crew Click, crew EndDrag, ");
+    Drag({50, 50}, {30, 0});
+    EXPECT_EQ(Told(), "crew Down, crew BeginDrag, crew Up, crew EndDrag, ") << "released beside it";
 }
 
 }  // namespace

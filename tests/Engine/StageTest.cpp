@@ -191,6 +191,16 @@ TEST_F(EyeTest, ColoursMayShineAndLightIsAdded) {
     EXPECT_EQ(Seen(), "#ff33ff");
 }
 
+TEST_F(EyeTest, AnOwnMaterialStartsAsWhatWasShown) {
+    Square({0.2f, 0, 0}, 1);
+    SpriteRenderer& lamp = Square(Blue);
+    lamp.SetLight(true);
+    lamp.SetShader("RadialFill");
+    lamp.OwnMaterial().Values.Set("_Arc2", Vector4(90));
+    EXPECT_EQ(Seen(55, 55), "#3300ff");
+    EXPECT_EQ(Seen(45, 55), "#330000");
+}
+
 TEST_F(EyeTest, ACountdownFillsItsCircle) {
     SpriteRenderer& square = Square(Red);
     square.SetMaterial(std::make_shared<Material>(Material{"RadialFill"}));

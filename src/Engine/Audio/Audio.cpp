@@ -80,13 +80,15 @@ std::shared_ptr<Clip> Load(const std::string& path) {
     return state.Clips.Set(path, clip);
 }
 
+// How much of it the fade lets through now.
+double PartOf(const Playing& playing, double now) {
+    if (playing.FadeTime <= 0) return 1;
+    const double part = std::clamp((now - playing.FadeStart) / playing.FadeTime, 0.0, 1.0);
+    return playing.IsEnding ? 1 - part : part;
+}
+
 float VolumeOf(const Playing& playing, double now) {
-    float volume = playing.What.Volume * Audio::GroupVolume(playing.What.Group);
-    if (playing.FadeTime > 0) {
-        const auto part = static_cast<float>(std::clamp((now - playing.FadeStart) / playing.FadeTime, 0.0, 1.0));
-        volume *= playing.IsEnding ? 1 - part : part;
-    }
-    return volume;
+    return playing.What.Volume * Audio::GroupVolume(playing.What.Group) * static_cast<float>(PartOf(playing, now));
 }
 
 void Release(const Playing& playing) {
@@ -130,8 +132,10 @@ void Audio::Stop(int number, double fadeOut) {
     Playing* playing = Sounds().All.Find(number);
     if (!playing) return;
     if (fadeOut > 0) {
+        // It goes on from where it is, also when it was fading already.
+        const double now = World::Current().RealTime();
+        playing->FadeStart = now - (1 - PartOf(*playing, now)) * fadeOut;
         playing->IsEnding = true;
-        playing->FadeStart = World::Current().RealTime();
         playing->FadeTime = fadeOut;
         return;
     }

@@ -170,7 +170,8 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         event.Clicks = track.Clicks;
         Tell(clicked, PointerAction::Click, event);
     }
-    if (track.IsDragging && pressed) Tell(pressed, PointerAction::ClickAfterDrag, event);
+    const bool isOnPressed = pressed && HandlerAbove(target, PointerAction::ClickAfterDrag) == pressed.TryGet();
+    if (track.IsDragging && isOnPressed && !isCancelled) Tell(pressed, PointerAction::ClickAfterDrag, event);
     if (std::exchange(track.IsDragging, false)) Tell(track.Dragged, PointerAction::EndDrag, event);
     track.Dragged = {};
 }

@@ -9,7 +9,7 @@ namespace Engine {
 
 ENUM(PointerAction, Enter = 1, Exit = 2, Down = 4, Up = 8, Click = 16, BeginDrag = 32, Drag = 64, EndDrag = 128,
      Wheel = 256,
-     // The release of an object that was itself dragged, between Up and EndDrag. Only an EventTrigger takes it for a
+     // The release over an object that was itself dragged, between Up and EndDrag. Only an EventTrigger takes it for a
      // click.
      ClickAfterDrag = 512)
 

@@ -26,6 +26,7 @@ Object& EffectPool::Take(const std::string& path, Engine::Object& parent, Vector
     std::erase_if(pool._lent, [](const auto& lent) { return !lent.first; });
     pool._lent.emplace_back(&effect, path);
     effect.SetParent(&parent);
+    effect.SetLayer(parent.Layer());  // seen by the same cameras
     effect.SetPosition(position);
     effect.SetScale(scale);
     effect.SetActive(true);

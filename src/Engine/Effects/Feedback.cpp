@@ -141,6 +141,7 @@ void FeedbackPlayer::Blink(Running& running, float amount) {
 
 void FeedbackPlayer::End(Running& running) {
     Blink(running, 0);
+    if (running.Step.What == FeedbackKind::Shake && running.Step.Target) Move(running, Vector3(0));
     if (running.Made) running.Made->Destroy();
 }
 

@@ -42,8 +42,10 @@ static void DrawBand(Painter& painter, const Matrix4& transform, std::span<const
     };
     for (size_t i = 0; i < points.size(); ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);
-        const Vector3 in = way(i ? i - 1 : 0, i ? i : 1);
-        const Vector3 out = i + 1 < points.size() ? way(i, i + 1) : in;
+        Vector3 in = way(i ? i - 1 : 0, i ? i : 1);
+        Vector3 out = i + 1 < points.size() ? way(i, i + 1) : in;
+        if (in == Vector3(0)) in = out;  // the same point twice is no bend
+        if (out == Vector3(0)) out = in;
         Vector3 side = glm::cross(forward, in + out);
         if (glm::dot(side, side) < 1e-8f) side = glm::cross(forward, in);  // it turns back, or flies off
         if (side != Vector3(0)) side = glm::normalize(side);

@@ -103,6 +103,13 @@ static Vector2 Unfolded(Vector2 way, Vector2 from) {
     return from * least + side * (glm::dot(way, side) < 0 ? -aside : aside);
 }
 
+// A way of length 1 that ends no lower than the floor: what would go through it lies down on it.
+static Vector2 AboveFloor(Vector2 way, float height, float length) {
+    const float lowest = std::min(-height / length, 1.0f);
+    if (way.y >= lowest) return way;
+    return {std::copysign(std::sqrt(1 - lowest * lowest), way.x), lowest};
+}
+
 // Every point keeps its speed, falls, is drawn to its rest, and stays as far from the one before it. All places count
 // from the figure, which moves on.
 static void Hang(const FigureSheet::Trail& trail, const Frame& on, Vector2 moved, std::vector<Vector2>& points,
@@ -116,7 +123,8 @@ static void Hang(const FigureSheet::Trail& trail, const Frame& on, Vector2 moved
         const float pull = Pull * trail.Stiff / (0.5f + static_cast<float>(i) / 2);
         Vector2 next = point + (point - before) * KeptSpeed + (start + way - point) * pull;
         next.y -= Gravity * trail.Weight;
-        last = Unfolded((next - start) / std::max(glm::distance(next, start), 1e-3f), last);
+        const Vector2 free = (next - start) / std::max(glm::distance(next, start), 1e-3f);
+        last = Unfolded(AboveFloor(free, start.y, length), last);
         points[i] = start + last * length, pointsBefore[i] = point;
     }
 }

@@ -55,7 +55,9 @@ void Figure::Move(const Object& object, float size) {
     static constexpr float farthest = 10;
     if (!HasFigure()) return;
     const auto seconds = static_cast<float>(World::Current().FrameTime());
-    AnimationState().Update(seconds);
+    Engine::AnimationState& state = AnimationState();
+    const std::shared_ptr<Parts> kept = _parts;  // whoever hears of its end may choose another figure
+    state.Update(seconds);
     const Matrix4& matrix = object.WorldMatrix();
     const Vector3 place(matrix[3]), way = place - _place.value_or(place);
     _place = place;

@@ -4,7 +4,8 @@
 #include "Engine/Figures/Skeleton.h"
 #include "Engine/Stage/Stage.h"
 
-// Figures in the world and on a canvas. They move by themselves while their object is active.
+// Figures in the world and on a canvas. They move by themselves while they are active. A CanvasGroup without alpha
+// hides them and lets them go on, for those who wait for the end of an animation.
 namespace Engine {
 
 // What both have in common.

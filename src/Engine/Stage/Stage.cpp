@@ -35,10 +35,22 @@ void StageGraphic::SetMaterials(std::vector<std::shared_ptr<Engine::Material>> m
     Changed();
 }
 
+// Shared, so that all that is drawn alike lands in one batch.
+static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader, bool isLight) {
+    static const std::shared_ptr<Material> none;
+    if (shader.empty() && !isLight) return none;
+    static Core::OrderedMap<std::string, std::shared_ptr<Material>> known[2];
+    std::shared_ptr<Material>& material = known[isLight][shader];
+    if (!material)
+        material =
+            std::make_shared<Material>(Material{.Shader = shader, .Blend = isLight ? Blend::Light : Blend::Over});
+    return material;
+}
+
 Material& StageGraphic::OwnMaterial() {
     Changed();  // nobody asks who does not want to change it
     if (_ownsMaterial) return *_materials.front();
-    if (_materials.empty()) _materials.emplace_back();
+    if (_materials.empty()) _materials.push_back(PlainMaterial(_shader, _isLight));
     std::shared_ptr<Engine::Material>& first = _materials.front();
     first = std::make_shared<Engine::Material>(first ? *first : Engine::Material{});
     _ownsMaterial = true;
@@ -72,18 +84,6 @@ Color StageGraphic::CornerColor() const {
     }
     const Engine::Color color = IsBright(_color) ? Engine::Color{} : _color;
     return color.WithAlpha(color.A * _groupAlpha);
-}
-
-// Shared, so that all that is drawn alike lands in one batch.
-static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader, bool isLight) {
-    static const std::shared_ptr<Material> none;
-    if (shader.empty() && !isLight) return none;
-    static Core::OrderedMap<std::string, std::shared_ptr<Material>> known[2];
-    std::shared_ptr<Material>& material = known[isLight][shader];
-    if (!material)
-        material =
-            std::make_shared<Material>(Material{.Shader = shader, .Blend = isLight ? Blend::Light : Blend::Over});
-    return material;
 }
 
 std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight) const {
