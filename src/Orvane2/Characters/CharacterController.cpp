@@ -20,6 +20,9 @@ static CharacterEntityBase& Create(CharacterEntityType type, const SharedModel::
                                                      "Head", "Dummy",  "UIFeet", "Capture", "GroundBattle"};
     const std::string name = "Characters/" + std::string(templates[static_cast<size_t>(type) - 1]);
     CharacterEntityBase& view = Engine::Template::Load(name)->Instantiate<CharacterEntityBase>(&parent);
+    using enum CharacterEntityType;
+    const bool isInCrowd = type <= LobbySceneCharacter || type == InspectCharacter || type == DummyCharacter;
+    if (isInCrowd && FeatureManager::Flags.EnableScaleDownCrews) view.Object().SetScale(Engine::Vector3(0.8f));
     view.Object().Name = fmt::format("{}-{}-{}", character.CharacterName.Value(), character.Level, character.Id);
     return view;
 }

@@ -47,7 +47,9 @@ void CharacterEntityMain::StartItsLife() {
 
 // What it did ended when its ship was hidden.
 void CharacterEntityMain::OnEnable() {
-    if (_atlas) StartItsLife();
+    if (!_atlas) return;
+    if (_isCarried) OnDragFinish();
+    StartItsLife();
 }
 
 void CharacterEntityMain::InitCharacterAnimator() {
@@ -147,7 +149,7 @@ Engine::Routine CharacterEntityMain::ScheduleToWander(double delay) {
     constexpr double PeriodMin = 2, PeriodMax = 4;
     const auto pause = [] { return PeriodMin + (PeriodMax - PeriodMin) * Core::Random::Any().NextDouble(); };
     if (delay > 0) co_await Engine::Wait(delay + pause());
-    while (true) {
+    while (TargetRoomEntity() && TargetRoomLayout()) {  // until the room is taken away
         SetToAvailableGridPosition(false);
         _walk = WalkToGridPosition();
         co_await _walk;
