@@ -53,12 +53,13 @@ void ModuleEntityBase::ResetToOriginalPosition() {
     UpdateModuleLocalTransform();
 }
 
-// It stands in the middle of its slot. A sprinkler hangs from the ceiling.
+// It stands beside whoever stands in its slot. A sprinkler hangs from the ceiling.
 void ModuleEntityBase::UpdateModuleLocalTransform() {
-    constexpr float FromCeiling = 15;
+    constexpr float FromCeiling = 15, Aside = 6.5f;
     StopAnimation();
     const bool hangs = ModuleType() == SharedModel::ModuleType::WaterSprinkler && _moduleRoomEntity;
-    model->Object().SetPosition({0, hangs ? _moduleRoomEntity->Height() - FromCeiling : Floor, 0});
+    if (hangs) model->Object().SetPosition({0, _moduleRoomEntity->Height() - FromCeiling, 0});
+    else model->Object().SetPosition({Aside, Floor, 0});
     PlayAnimation();
 }
 void ModuleEntityInventory::UpdateModuleLocalTransform() { model->Object().SetPosition(Vector3(0)); }

@@ -42,17 +42,14 @@ void RoomEntity::ArrangeModules() {
     }
     const SharedModel::RoomLayout* const place = RoomLayout();
     if (!place) return;
+    const std::vector<std::shared_ptr<SharedModel::Item>>& items = SharedModel::Each(shipEntity->ShipModel()->Items);
     for (size_t i = 0; i < std::min(place->ItemLayouts.size(), _moduleSlots.size()); ++i) {
-        const SharedModel::Ship& ship = *shipEntity->ShipModel();
-        for (const auto& item : SharedModel::Each(ship.Items)) {
-            if (item->Id != place->ItemLayouts[i].Id) continue;
-            const SharedModel::ModuleType type = SharedModel::OrBlank(item->ItemDesign()).ModuleType;
-            auto& module = Engine::Template::Load(GetModuleTemplate(type))
-                               ->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
-            module.Initialize(item, this, static_cast<int>(i));
-            AddModuleEntity(module);
-            break;
-        }
+        const auto item = std::ranges::find(items, place->ItemLayouts[i].Id, &SharedModel::Item::Id);
+        if (item == items.end()) continue;
+        const std::string kind = GetModuleTemplate(SharedModel::OrBlank((*item)->ItemDesign()).ModuleType);
+        auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
+        module.Initialize(*item, this, static_cast<int>(i));
+        AddModuleEntity(module);
     }
 }
 
