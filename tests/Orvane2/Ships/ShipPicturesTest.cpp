@@ -80,6 +80,22 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     SavePicture("view-ship-closed", 1280, 720);
 }
 
+// Rooms close up: one is built, others have made something, the study waits for a task.
+TEST_F(ShipPictures, ShowWhatRoomsDo) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
+    eye->Object().SetPosition({75, 10, -170});
+    for (RoomEntity* const room : ship.GetRoomEntityOfType(SharedModel::RoomType::Engine)) {
+        ship.ShipModel()->SetRoomLayoutStatus(room->RoomId, SharedModel::RoomStatus::Building,
+                                              Core::Clock::UtcNow().AddSeconds(4000));
+        room->Room->RaiseVersion();
+    }
+    world.Steps(20);
+    SavePicture("view-rooms", 1280, 720);
+    ship.CollectAllResources(true, false);
+    world.Steps(4);
+    SavePicture("view-rooms-collected", 1280, 720);
+}
+
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
     ship.ShipModel()->Shield = 400;

@@ -13,13 +13,11 @@ DESCRIBE_COMPONENT(RoomBuilder, Engine::Component)
 END
 
 void RoomBuilder::BuildBaseRoomView(RoomEntity& room) {
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    const Engine::Vector2 size(design.Columns, design.Rows);
-    Object().SetSize(size * ShipGridCell::GridWidth);
-    ChangeRoomModel(room, design, room.ConstructingState());
+    ChangeRoomModel(room, SharedModel::OrBlank(room.RoomDesign()), room.ConstructingState());
 }
 
 void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesign& design, bool constructing) {
+    Object().SetSize(Engine::Vector2(design.Columns, design.Rows) * ShipGridCell::GridWidth);
     const auto& assets = SharedModel::RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(design.Id);
     if (_model) _model->Destroy();
     Engine::LayeredPicture& model =

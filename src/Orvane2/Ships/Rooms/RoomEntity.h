@@ -66,8 +66,6 @@ public:
     virtual void ReorderCrewPositions();
 
     // ---- What its kinds do ----
-    virtual void ReplaceWithNewRoomDesign(const SharedModel::RoomDesign& design, bool constructing) {}
-    virtual void RefreshUI() {}
     virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
