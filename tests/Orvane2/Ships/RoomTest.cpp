@@ -13,22 +13,25 @@ namespace Orvane2 {
 namespace {
 
 using SharedModel::RoomStatus;
-using testing::Each, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+using testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
 // A ship at home with one room after another.
 struct RoomTest : ApiTest {
-    static constexpr int Mine = 1, BetterMine = 2, Study = 3;
+    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Shot = 6;
 
     RoomTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
             R"({"1":{"Id":1,"Rows":4,"Columns":8,"MineralCapacity":1000,"Mask":"11111111111111111111111111111111"}})");
         SharedModel::InstallDesigns<SharedModel::ItemDesign>(
-            R"({"2":{"Id":2,"ItemType":2},"3":{"Id":3,"ItemType":1}})");
+            R"({"2":{"Id":2,"ItemType":2},"3":{"Id":3,"ItemType":1,"ItemSpace":1,"Rank":1},
+                "6":{"Id":6,"ItemType":3,"MissileDesignId":8,"ItemSpace":2,"BuildTime":45001}})");
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
             R"({"1":{"Id":1,"Rows":2,"Columns":2,"ManufactureType":1,"ManufactureRate":10,"ManufactureCapacity":5000},
                 "2":{"Id":2,"Rows":2,"Columns":3,"ManufactureType":1,"ManufactureRate":20,"ManufactureCapacity":5000,
                      "UpgradeFromRoomDesignId":1,"ConstructionTime":60},
-                "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1}})");
+                "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1},
+                "4":{"Id":4,"RoomType":35,"Rows":2,"Columns":2,"ManufactureType":3,"Capacity":10},
+                "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10}})");
         client.Data->User()->BoostEndDate = {};
         minerals = &SharedModel::AddItem(Record(), 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 100);
     }
@@ -45,6 +48,17 @@ struct RoomTest : ApiTest {
     void Build(RoomStatus status, double seconds) {
         Record().SetRoomLayoutStatus(5, status, Core::Clock::UtcNow().AddSeconds(seconds));
         record->RaiseVersion();
+        client.World.Steps(2);
+    }
+
+    // Units that take half a day each.
+    void Order(int count) {
+        SharedModel::AmmoLayout& ammo = *record->RoomLayout->AmmoLayout;
+        ammo.AddManufactureAmmo(Shot, count);
+        ammo.AddPreviousManufactureAmmo(Shot, count);
+        ammo.ManufactureStartAt = Core::Clock::UtcNow();
+        ammo.ManufactureEndAt = ammo.ManufactureStartAt->AddSeconds(count * 45001);
+        Record().RaiseVersion();
         client.World.Steps(2);
     }
 
@@ -143,6 +157,30 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
     client.World.Steps(12);
     EXPECT_FALSE(banner.IsActive());
     EXPECT_EQ(research->ResearchState, SharedModel::ResearchState::Completed);
+}
+
+TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
+    RoomMainEntity& room = Show(Forge);
+    const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
+    EXPECT_EQ(banner.warningText->Text(), "BUILD AMMO");
+    EXPECT_FALSE(room.progressBarUi->IsActive());
+    Order(2);
+    EXPECT_EQ(banner.warningText->Text(), "BUILDING AMMO");
+    EXPECT_EQ(room.progressBarUi->progressTimeTxt->Text(), "25:00:01");
+    record->RoomLayout->AmmoLayout->ResetAmmo();
+    record->RoomLayout->AmmoLayout->AddAmmo(Shot, 2);
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_FALSE(banner.IsActive());
+    EXPECT_FALSE(room.progressBarUi->IsActive());
+}
+
+TEST_F(RoomTest, ARoomWithItsOwnAmmunitionShowsHowMuchThereIs) {
+    RoomMainEntity& room = Show(Sling);
+    EXPECT_FALSE(room.roomWarningBannerOverlayUi->IsActive());
+    record->RoomLayout->AmmoLayout->AddAmmo(Shot, 3);
+    Order(2);
+    EXPECT_EQ(room.progressBarUi->progressValueTxt->Text(), "3/5");
 }
 
 }  // namespace

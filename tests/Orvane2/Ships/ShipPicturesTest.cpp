@@ -5,6 +5,7 @@
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -38,6 +39,7 @@ protected:
     T& Show(const std::string& account, ShipEntityType type) {
         const auto user = Core::FromJson<SharedModel::ORVUser>(
             Core::ReadFile(std::string(CONTENT_DIR) + "/accounts/" + account + ".json"));
+        user->BoostEndDate = {};
         DataController::Instance()->PopulateUser(user);
         T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
         const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
@@ -89,11 +91,26 @@ TEST_F(ShipPictures, ShowWhatRoomsDo) {
                                               Core::Clock::UtcNow().AddSeconds(4000));
         room->Room->RaiseVersion();
     }
+    for (RoomEntity* const room : ship.RoomEntities())
+        room->Room->ManufactureStartDate = Core::Clock::UtcNow().AddSeconds(-900);
     world.Steps(20);
     SavePicture("view-rooms", 1280, 720);
     ship.CollectAllResources(true, false);
     world.Steps(4);
     SavePicture("view-rooms-collected", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowRoomsInEachState) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
+    eye->Object().SetPosition({75, 10, -170});
+    using enum SharedModel::RoomState;
+    static constexpr SharedModel::RoomState states[] = {Idle, Damaged, Destroyed, Fire};
+    for (int column = 0; column < 5; ++column)
+        for (int row = 0; row < 12; row += 2)
+            if (RoomEntity* const room = ship.GetRoomEntityBaseGridPoint({25 + 50 * column, 100 - 25 * row, 0}))
+                room->stateManager->UpdateState(states[column % 4]);
+    world.Steps(14);
+    SavePicture("view-rooms-states", 1280, 720);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {

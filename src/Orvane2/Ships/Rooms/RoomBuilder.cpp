@@ -3,6 +3,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 
@@ -24,6 +25,7 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
         Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
+    room.stateManager->SetModel(*_model);
     room.OnRoomModelCreatedOrUpdated();
     if (room.shipEntity) room.shipEntity->OnRoomModelSpawned(room);
 }

@@ -14,6 +14,7 @@ namespace Orvane2 {
 class CharacterEntityBase;
 class ModuleEntityBase;
 class RoomBuilder;
+class RoomStateManager;
 class ShipBaseEntity;
 
 enum class RoomEntityType { BaseRoom, MainSceneRoom, BattleRoom, UIRoom, InspectRoom, CaptureRoom };
@@ -24,6 +25,7 @@ class RoomEntity : public GameEntity {
 public:
     // ---- Of the template ----
     Engine::Handle<RoomBuilder> builder;
+    Engine::Handle<RoomStateManager> stateManager;
     Engine::Handle<Engine::Object> moduleContainer;
 
     int RoomId = 0;

@@ -5,6 +5,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -40,12 +41,15 @@ void RoomMainEntity::OnDisable() {
 }
 
 std::span<const NotificationType> RoomMainEntity::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::ResearchAdd};
+    static constexpr NotificationType types[] = {NotificationType::ResearchAdd, NotificationType::AmmoUpdate,
+                                                 NotificationType::RearmAmmoUpdate, NotificationType::AmmoRushComplete};
     return types;
 }
 
-void RoomMainEntity::OnNotificationReceived(NotificationType, const std::any&) {
-    if (Room) StartResearchValidation();
+void RoomMainEntity::OnNotificationReceived(NotificationType type, const std::any&) {
+    if (!Room) return;
+    if (type == NotificationType::ResearchAdd) StartResearchValidation();
+    else StartAmmoValidation();
 }
 
 // ---- The record ----
@@ -53,7 +57,10 @@ void RoomMainEntity::OnNotificationReceived(NotificationType, const std::any&) {
 RoomMainEntity::Look RoomMainEntity::LookOfRecord() const {
     const SharedModel::RoomLayout* const place = RoomLayout();
     if (!place) return {Room->RoomDesignId};
-    return {Room->RoomDesignId, place->Column, place->Row, place->RoomLayoutStatus, place->ConstructionEndDate};
+    std::optional<Core::DateTime> ammoEnd;
+    if (place->AmmoLayout) ammoEnd = place->AmmoLayout->ManufactureEndAt;
+    return {Room->RoomDesignId,         place->Column, place->Row, place->RoomLayoutStatus,
+            place->ConstructionEndDate, ammoEnd};
 }
 
 void RoomMainEntity::FollowRecord() {
@@ -70,6 +77,8 @@ void RoomMainEntity::FollowRecord() {
         if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();
     } else if (wasConstructing) {
         ConstructionFinished(before.Status == RoomStatus::Upgrading && now.DesignId == before.DesignId);
+    } else if (now.AmmoEnd != before.AmmoEnd) {
+        StartAmmoValidation();
     }
 }
 
@@ -77,7 +86,7 @@ void RoomMainEntity::FollowRecord() {
 
 void RoomMainEntity::StartRoomConstructionTimer() {
     StopRoomConstructionTimer();
-    for (Engine::Routine* const work : {&_resources, &_capacity, &_research}) work->Stop();
+    for (Engine::Routine* const work : {&_resources, &_capacity, &_research, &_ammo}) work->Stop();
     progressBarUi->Object().SetActive(false);
     HideWarningBanner();
     _construction = CountDown();
@@ -94,8 +103,8 @@ Engine::Routine RoomMainEntity::CountDown() {
     timeStamp->Object().SetActive(true);
     const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
     for (double seconds = remaining(); seconds > 0; seconds = remaining()) {
-        timeStamp->UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToString(
-            static_cast<int>(seconds), SharedModel::TimeFormat::Suffix, true));
+        timeStamp->UpdateUIWithString(
+            SharedModel::DateTimeHelper::ToReadableDateString(seconds, {.FullDate = true, .UseAcronyms = true}));
         co_await Engine::Wait(1);
     }
     timeStamp->Object().SetActive(false);

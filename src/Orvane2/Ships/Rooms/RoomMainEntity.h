@@ -41,11 +41,11 @@ public:
     COMPONENT
 
 private:
-    // What its record says of its place and picture.
+    // What its record says of its place, its picture and its timers.
     struct Look {
         int DesignId = 0, Column = 0, Row = 0;
         SharedModel::RoomStatus Status{};
-        std::optional<Core::DateTime> ConstructionEnd;
+        std::optional<Core::DateTime> ConstructionEnd, AmmoEnd;
         bool operator==(const Look&) const = default;
     };
     Look LookOfRecord() const;
@@ -70,9 +70,14 @@ private:
     Engine::Routine FollowResearch(std::shared_ptr<SharedModel::Research> research);
     void HideWarningBanner() { roomWarningBannerOverlayUi->Object().SetActive(false); }
 
+    // ---- Ammunition ----
+    void StartAmmoValidation();
+    Engine::Routine FollowAmmo();
+    double AmmoTimeRemaining() const;  // until all that is ordered is built, in seconds
+
     Look _shown;
     ModelUpdateTracker _modelUpdateTracker;
-    Engine::Routine _construction, _resources, _capacity, _research;
+    Engine::Routine _construction, _resources, _capacity, _research, _ammo;
     int _sound = 0;  // of the work in it
     bool _hasCollectedResourceOnce = false;
 };

@@ -18,7 +18,7 @@
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
 
-// What the rooms of the player make: resources to collect, stores that fill, research.
+// What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
 
 using SharedModel::ItemType;
@@ -41,6 +41,7 @@ void RoomMainEntity::CheckRoomResources() {
         _resources = GenerateResources();
     if (design.ManufactureType == ItemType::Capacity && !design.CanManufactureAmmo()) _capacity = ManufactureCapacity();
     StartResearchValidation();
+    StartAmmoValidation();
 }
 
 // ---- Resources ----
@@ -145,6 +146,53 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
     Others().Sounds->Stop(_sound);
     HideWarningBanner();
     if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);
+}
+
+// ---- Ammunition ----
+
+void RoomMainEntity::StartAmmoValidation() {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!SharedModel::OrBlank(RoomDesign()).CanManufactureAmmo() || !IsFinished() || !place->AmmoLayout) return;
+    _ammo.Stop();
+    _ammo = FollowAmmo();
+}
+
+double RoomMainEntity::AmmoTimeRemaining() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place || !place->AmmoLayout || !place->AmmoLayout->ManufactureEndAt) return 0;
+    return (*place->AmmoLayout->ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
+}
+
+static int Built(const SharedModel::AmmoLayout& ammo) {
+    int count = 0;
+    for (const SharedModel::ParseEntity& item : ammo.Ammo.Items) count += item.count;
+    return count;
+}
+
+// A room with its own kind of ammunition builds it by itself; the others are told what to build.
+Engine::Routine RoomMainEntity::FollowAmmo() {
+    const SharedModel::RoomDesign& design = Room->Design();
+    const bool isOrdered = !design.IsCarryingSingleAmmo();
+    const int orderedTime = RoomLayout()->AmmoLayout->TotalManufactureTime();
+    if (isOrdered && AmmoTimeRemaining() > 0)
+        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
+    for (double seconds = AmmoTimeRemaining(); seconds > 0; seconds = AmmoTimeRemaining()) {
+        const int remaining = static_cast<int>(seconds);
+        progressBarUi->Object().SetActive(true);
+        if (isOrdered) {
+            progressBarUi->UpdateProgressBar(orderedTime - remaining, orderedTime, remaining, true);
+        } else {
+            RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+            progressBarUi->UpdateProgressBar(Built(*RoomLayout()->AmmoLayout), design.GetSingleAmmoCapacity(),
+                                             remaining, true);
+        }
+        co_await Engine::Wait(1);
+    }
+    progressBarUi->Object().SetActive(false);
+    if (!isOrdered || !RoomLayout()) co_return;
+    RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+    if (Built(*RoomLayout()->AmmoLayout)) HideWarningBanner();
+    else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
 }
 
 }  // namespace Orvane2

@@ -1,0 +1,37 @@
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
+
+#include <algorithm>
+
+#include "Engine/Stage/LayeredPicture.h"
+
+namespace Orvane2 {
+
+DESCRIBE(RoomLook)
+    MEMBERS(RoomState, Light, Flicker, VisualEffects)
+END
+
+DESCRIBE_COMPONENT(RoomStateManager, Engine::Component)
+    MEMBERS(VFXStates, damage)
+END
+
+void RoomStateManager::SetModel(Engine::Object& model) {
+    _model = &model;
+    const Engine::Rectangle room = Object().Rectangle();
+    damage->SetSize({room.Width, room.Height});
+    UpdateState(_currentState);
+}
+
+void RoomStateManager::UpdateState(SharedModel::RoomState state) {
+    _currentState = state;
+    const auto look = std::ranges::find(VFXStates, state, &RoomLook::RoomState);
+    for (const RoomLook& other : VFXStates)
+        for (const auto& effect : other.VisualEffects)
+            effect->SetActive(look != VFXStates.end() &&
+                              std::ranges::find(look->VisualEffects, effect) != look->VisualEffects.end());
+    auto* const lamp = _model ? _model->Get<Engine::Lamp>() : nullptr;
+    if (!lamp) return;
+    lamp->Light = look != VFXStates.end() ? look->Light : 1;
+    lamp->Flicker = look != VFXStates.end() ? look->Flicker : 0;
+}
+
+}  // namespace Orvane2
