@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -17,7 +18,7 @@ using testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
 // A ship at home with one room after another.
 struct RoomTest : ApiTest {
-    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Shot = 6;
+    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Shot = 6;
 
     RoomTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
@@ -31,7 +32,8 @@ struct RoomTest : ApiTest {
                      "UpgradeFromRoomDesignId":1,"ConstructionTime":60},
                 "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1},
                 "4":{"Id":4,"RoomType":35,"Rows":2,"Columns":2,"ManufactureType":3,"Capacity":10},
-                "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10}})");
+                "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10},
+                "6":{"Id":6,"RoomType":7,"Rows":2,"Columns":2,"ManufactureType":1,"Capacity":1000}})");
         client.Data->User()->BoostEndDate = {};
         minerals = &SharedModel::AddItem(Record(), 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 100);
     }
@@ -138,6 +140,16 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full!");
     EXPECT_EQ(minerals->Quantity, Record().MineralCapacity());
     EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+}
+
+TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
+    RoomMainEntity& room = Show(Store);
+    const Engine::Object& heap = *room.builder->Model()->Find("fill1");
+    EXPECT_FLOAT_EQ(heap.Placement().Scale.y, 0.05f);
+    minerals->Quantity = 1500;
+    minerals->RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_FLOAT_EQ(heap.Placement().Scale.y, 0.75f);
 }
 
 TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {

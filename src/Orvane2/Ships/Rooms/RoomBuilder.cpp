@@ -25,6 +25,8 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
         Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
+    if (design.RoomType == SharedModel::RoomType::Storage && room.shipEntity)
+        _model->Add<StorageRoomStateManager>().Follow(*room.shipEntity, design.ManufactureType);
     room.stateManager->SetModel(*_model);
     room.OnRoomModelCreatedOrUpdated();
     if (room.shipEntity) room.shipEntity->OnRoomModelSpawned(room);

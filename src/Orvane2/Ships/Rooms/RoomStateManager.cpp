@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
 
 namespace Orvane2 {
 
@@ -12,6 +13,9 @@ END
 
 DESCRIBE_COMPONENT(RoomStateManager, Engine::Component)
     MEMBERS(VFXStates, damage)
+END
+
+DESCRIBE_COMPONENT(StorageRoomStateManager, Engine::Component)
 END
 
 void RoomStateManager::SetModel(Engine::Object& model) {
@@ -32,6 +36,19 @@ void RoomStateManager::UpdateState(SharedModel::RoomState state) {
     if (!lamp) return;
     lamp->Light = look != VFXStates.end() ? look->Light : 1;
     lamp->Flicker = look != VFXStates.end() ? look->Flicker : 0;
+}
+
+void StorageRoomStateManager::Follow(ShipBaseEntity& ship, SharedModel::ItemType resource) {
+    for (const char* const part : {"fill1", "fill2", "fill3"}) Engine::Object::Create(part, &Object());
+    const auto update = [this, &ship, resource] { UpdateStorage(ship.StorageFill(resource)); };
+    _stock = Core::Subscription(ship.StorageChanged, [update, resource](SharedModel::ItemType changed) {
+        if (changed == resource) update();
+    });
+    update();
+}
+
+void StorageRoomStateManager::UpdateStorage(float fraction) {
+    for (const auto& part : Object().Children()) part->SetScale({1, fraction, 1});
 }
 
 }  // namespace Orvane2
