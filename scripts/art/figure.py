@@ -67,7 +67,7 @@ def whole(entries):
 
 def cut(path, material, shade=1.4):
     """A piece of somebody: people are small, and so is their lit edge."""
-    kit.cut(path, material, shade, .24)
+    kit.cut(path, material, shade, max(.24, .5 * size()))
 
 
 BODY_TYPES = 13, 14, 15          # traits that replace head, body or legs

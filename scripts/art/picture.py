@@ -23,3 +23,6 @@ def picture(width, height, name=None, lit_from=(-6, -10), light='lamp', dark=.5)
         return draw
 
     return remember
+
+
+item = picture(24, 24)       # what lies in a chest, with 2 units of air around it

@@ -1,7 +1,8 @@
 """Things that stand in more than one room. Each is drawn around 0,0 or with its feet on it: place it with `at`."""
 from kit import *
 
-GLASSWARE = ('#7FB9B4', '#3D6C78')
+GLASSWARE, ICE = ('#7FB9B4', '#3D6C78'), ('#A9DDE6', '#5B93B0')
+DARK = '#1A1524'     # eyes, and whatever is empty
 FUR, NIGHT = ('#8A6248', '#543A36'), ('#2A2033', '#17121F')
 
 
@@ -114,6 +115,18 @@ def fire(r):
         flat('M-3.6,3.6Q-3.8,.4 -2,-1Q-1.4,.5 -.4,.1Q-.2,-1.9 1,-2.5Q1.6,-.3 2.8,-.1Q4,1.2 3.4,3.8L0,8Z', '#FFE3A0')
 
 
+def flame(height, width=.62):
+    """Three papers that stand on 0,0."""
+    for colour, k in ((CORAL, 1), ('#F9A53A', .68), ('#FFE9B0', .38)):
+        w, h = height * width / 2 * k, height * k
+        flat(f'M{-w},{-w * .6}C{-w * 1.1},{-h * .5} {-w * .1},{-h * .55} {w * .1},{-h}C{w * .3},{-h * .7} {w * 1.1},{-h * .55} {w},{-w * .6}Q0,{w * .7} {-w},{-w * .6}Z', colour)
+
+
+def zigzag(colour=LAMP, edge='#A8692C'):
+    """Lightning, 12 high, around 0,0."""
+    cut(poly((1.6, -6), (-3.4, .9), (-.5, .9), (-1.8, 6), (3.6, -1.4), (.6, -1.4)), (colour, edge), .5, .3)
+
+
 def fire_door(r):
     line(circle(0, 0, r + 1), IRON[1], 1.4)
     line(circle(0, 0, r + 1.2), mix(IRON[0], Pen.lamp[2], .35), .3)
@@ -212,6 +225,12 @@ def wooden_hand():
     line('M-.8,-7.4V-5M1.8,-6L1.4,-4.4', STRAW[1], .4)
 
 
+def marble(x, y, r, colour, dark):
+    cut(circle(x, y, r), (colour, dark), r * .35, .4)
+    with inside(circle(x, y, r * .92)): line(f'M{x - r},{y + r * .5}Q{x - r * .2},{y - r * .7} {x + r * .9},{y + r * .1}', PAPER, r * .32, .9)
+    flat(circle(x - r * .4, y - r * .45, r * .16), '#FFFFFF')
+
+
 def bucket(width, height, material=STEEL):
     cut(poly((-width / 2, -height), (width / 2, -height), (width * .38, 0), (-width * .38, 0)), material, .5, .3)
     line(f'M{-width / 2},{-height}Q0,{-height * 1.8} {width / 2},{-height}', material[1], .35)
@@ -243,6 +262,11 @@ def leaves(height, n=3, colour=GREEN):
 
 def pot(width=2.6, height=2.8, material=COPPER):
     cut(poly((-width / 2, -height), (width / 2, -height), (width * .36, 0), (-width * .36, 0)), material, .4, .2)
+
+
+def eye(x, y, r=1.0):
+    flat(circle(x, y, r), PAPER)
+    flat(circle(x + r * .3, y, r * .5), DARK)
 
 
 def cat():

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cctype>
 #include <filesystem>
 #include <map>
-#include <set>
 #include <string>
 
 #include "Core/Files.h"
@@ -17,8 +17,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// RoomBoiler3 is a level of RoomBoiler.
-std::string WithoutLevel(const std::string& name) { return name.substr(0, name.find_last_not_of("0123456789") + 1); }
+// FleetFlag_3 is one of the sprites of FleetFlag.
+std::string WithoutSprite(const std::string& name) { return name.substr(0, name.find('_')); }
 
 struct Art : testing::Test {
     static void SetUpTestSuite() {
@@ -40,26 +40,22 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const auto& [name, file] : Drawn)
-        EXPECT_TRUE(Named.contains(name) || Core::Contains(scenes, '"' + name + '"')) << file << " is used nowhere";
+        EXPECT_TRUE(Named.contains(name) || Named.contains(WithoutSprite(name)) ||
+                    Core::Contains(scenes, '"' + name + '"'))
+            << file << " is used nowhere";
 }
 
-TEST_F(Art, EveryAssetHasItsPicture) {
-    std::set<std::string> begun;
-    for (const auto& [name, file] : Drawn) begun.insert(WithoutLevel(name));
-    std::string waiting;
-    for (const auto& [name, asset] : Named) {
-        if (Drawn.contains(name) || fs::exists(CONTENT_DIR "/art/" + name + ".svg")) continue;
-        if (begun.contains(WithoutLevel(name)))
-            ADD_FAILURE() << name << " has no picture, but another level of it has one";
-        else waiting += " " + name;
-    }
-    if (!waiting.empty()) GTEST_SKIP() << "Not drawn yet:" << waiting;
+TEST_F(Art, EverySpriteAndTextureIsDrawn) {
+    const std::string art = CONTENT_DIR "/art/";
+    for (const auto& [name, asset] : Named)
+        if (asset->AssetType == AssetType::Sprite || asset->AssetType == AssetType::Texture)
+            EXPECT_TRUE(fs::exists(art + name + ".svg") || fs::exists(art + name + "_1.svg")) << name;
 }
 
 // The game draws these groups one by one, at their own depths.
 TEST_F(Art, RoomsHaveTheirGroupsFromBackToFront) {
     for (const auto& [name, file] : Drawn) {
-        if (!name.starts_with("Room")) continue;
+        if (!name.starts_with("Room") || !std::isdigit(name.back())) continue;  // RoomDrawings lie in a chest
         const std::string svg = Core::ReadFile(file);
         size_t place = 0;
         for (const char* group : {"back", "objects", "front", "ink", "warmth"}) {

@@ -25,11 +25,6 @@ def shapes(name, width, height, count, lit_from=(-6, -10)):
     return remember
 
 
-def star(points, outer, inner, turn=0.0):
-    return poly(*((round((inner if i % 2 else outer) * math.sin(math.pi * i / points + turn), 2),
-                   round(-(inner if i % 2 else outer) * math.cos(math.pi * i / points + turn), 2)) for i in range(2 * points)))
-
-
 def tongue(width, height, lean):
     """A flame that stands on 0,8."""
     w, h, s, b = width, height, lean, 8

@@ -24,16 +24,3 @@ def korrin():
     cut(circle(12, 12, 9.8), (LAMP, '#A8692C'), 1.8, .7)
     line(circle(12, 12, 7.2), '#A8692C', .9)
     flat('M12,6Q16.4,11.4 14.8,15Q12,18 9.2,15Q7.8,12 10,10.4Q10.6,11.8 11.4,11.6Q11,8.6 12,6Z', '#A8692C')
-
-
-@picture(24, 24)
-def tin_herring():
-    """The crew insists that rockets are fish."""
-    with at(12, 12, turn=-32):
-        for side in (-1, 1): cut(f'M-7,{side * 1}L-11.6,{side * 5}L-10,{side * .4}Z', RED, .6, .3)
-        cut(smooth((-8.6, 0), (-4, -3.8), (3, -4), (9.6, -.6), (9.6, .8), (3, 4), (-4, 3.8)), STEEL, 1.7, .5)
-        cut('M3.6,-4Q8,-3.4 10.4,.1Q8,3.6 3.6,4Q5.4,0 3.6,-4Z', RED, 1, .4)
-        cut('M-2,-3.9L-5.4,-7L1.4,-4.2Z', RED, .5, .3)
-        for x in (-3.6, -1, 1.6): line(f'M{x},-1.4q-1,1.4 0,2.8', STEEL[1], .5)
-        flat(circle(6.4, -1, 1), PAPER)
-        flat(circle(6.7, -1, .5), '#1A1524')

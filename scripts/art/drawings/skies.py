@@ -55,15 +55,15 @@ def stars(seed):
     for _ in range(34): flat(circle(dice.uniform(20, 1900), dice.uniform(20, 900), dice.choice((1, 1.2, 1.5, 2.1))), PAPER, .8)
 
 
-def clouds():
-    """Two sheets, cut away in the middle."""
+def clouds(far=('#0B111E', '#1C2742'), near=('#080C17', '#172038')):
+    """Two sheets, cut away in the middle; each has a colour and one for its edge."""
     frame = f'M-20,-20H{WIDTH + 20}V{HEIGHT + 20}H-20Z'
-    for hole, colour, edge in (
+    for hole, (colour, edge) in (
             ('M-40,330C40,330 70,262 150,268C190,196 330,214 400,168C470,96 640,132 740,100C820,44 1010,44 1090,92C1180,58 1320,70 1390,118'
              'C1500,92 1640,120 1690,190C1790,150 1880,160 1930,216L1960,220V1000H900C800,1010 700,1060 600,1010C500,1040 380,1010 350,950'
-             'C250,970 150,930 120,860C60,870 0,840 -40,800Z', '#0B111E', '#1C2742'),
+             'C250,970 150,930 120,860C60,870 0,840 -40,800Z', far),
             ('M-60,190C20,200 60,150 140,152C200,92 340,110 400,74C520,20 700,52 800,30C1000,-10 1300,4 1400,50C1560,30 1720,60 1760,120'
-             'C1860,130 1920,190 1960,240V1040H760C660,1090 480,1084 420,1040C300,1060 180,1030 140,970C60,980 0,940 -60,930Z', '#080C17', '#172038')):
+             'C1860,130 1920,190 1960,240V1040H760C660,1090 480,1084 420,1040C300,1060 180,1030 140,970C60,980 0,940 -60,930Z', near)):
         for width, opacity in ((44, .1), (30, .13), (18, .18), (8, .25)): line(hole, '#05080F', width, opacity)
         add(f'<path d="{frame}{placed(hole)}" fill="{colour}" fill-rule="evenodd" stroke="{edge}" stroke-width="1.2"/>')
 
