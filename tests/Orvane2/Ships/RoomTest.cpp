@@ -53,6 +53,19 @@ struct RoomTest : ApiTest {
         client.World.Steps(2);
     }
 
+    void Tap(const Engine::Object& thing) {
+        Engine::Canvas::SetScreen({1000, 1000});
+        Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
+        eye.Object().SetPosition({0, 0, -300});
+        client.World.Steps(1);
+        for (const auto kind : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp}) {
+            Engine::InputEvent event;
+            event.What = kind;
+            event.Place = Engine::Vector2(eye.WorldToScreenPoint(thing.WorldPosition()));
+            Engine::Input::Feed(event);
+            client.World.Steps(1, 0.01);
+        }
+    }
     // Units that take half a day each.
     void Order(int count) {
         SharedModel::AmmoLayout& ammo = *record->RoomLayout->AmmoLayout;
@@ -117,7 +130,7 @@ TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {
     client.World.Steps(20);
     ASSERT_TRUE(room.ResourceObject());
 
-    room.resourceItem->CollectResources();
+    Tap(room.resourceItem->Object());
     EXPECT_FALSE(room.ResourceObject());
     EXPECT_GE(minerals->Quantity, 400);
     EXPECT_EQ(room.collectParticles->Bursts.front().Count, 4);
