@@ -134,6 +134,18 @@ def chip(i):
     else: cut(poly((-2, -.6), (1.8, -1.2), (2.2, .4), (-1.6, 1)), [OAK, STRAW][i - 2], .3, .25)
 
 
+@shapes('crack', 50, 50, 1)
+def crack(i):
+    """Over a hurt room: torn from its edges, the dark behind it shows, and the paper has a light rim."""
+    tears = [[(-23, -10), (-16, -7.5), (-13, -11), (-7, -6), (-5, -8.5), (0, -4)], [(-13, -11), (-11.5, -16)],
+             [(23, 5), (17, 6.5), (14, 3.5), (9, 8.5), (7, 6.5), (3, 10)], [(14, 3.5), (13.5, -3), (10.5, -6)],
+             [(8, -23), (6.5, -18), (9, -15.5), (7, -11)]]
+    for tear in tears:
+        back = [(x + .5 + .9 * (len(tear) - 1 - k) / len(tear), y + .6 + .9 * (len(tear) - 1 - k) / len(tear)) for k, (x, y) in enumerate(tear)]
+        line('M' + 'L'.join(f'{round(x - .4, 2)},{round(y - .4, 2)}' for x, y in tear), '#F4D9A8', .35, .3)
+        flat(poly(*tear, *reversed(back)), '#0B1020')
+
+
 @shapes('shield', 60, 34, 1)
 def shield(i):
     """Only its outline counts: the shader Shield draws the rest."""

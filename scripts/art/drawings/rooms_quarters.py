@@ -129,8 +129,9 @@ def glow_jar(x, y, top=TOP):
 
 @room(lamp=(12, 10), reach=34)
 def ore_cellar(room):
-    """A bin of mineral, then two, a cart on rails, and a crane."""
+    """A bin of mineral, then two, a cart on rails, and a crane. What lies on the bins shrinks as the stock does."""
     level = room.level
+    bins = [(5, 31, 26, 6)] if level == 1 else [(3, 35, 24, 6), (4, 21, 22, (3, 5, 5)[level - 2])]
     with room.back:
         bricks(1, 3, 48, 34, STONE[0])
         seams(50, 37)
@@ -142,24 +143,28 @@ def ore_cellar(room):
             cut('M30,15.4H38L36.6,20.4H31.4Z', IRON, .6, .4)
             for x, h, turn in ((32.4, 4, -14), (34.4, 5, 4), (36, 3.4, 20)):
                 with at(x, 15.8): crystal(2.4, h, turn=turn)
-        if level >= 2: ore_bin(4, 21, 22, (3, 5, 5)[level - 2])
-        ore_bin(3 if level > 1 else 5, 35 if level > 1 else 31, 24 if level > 1 else 26, 6)
+        for x, y, width, n in bins: ore_bin(x, y, width)
         if level >= 3:
             line('M28,48H50', INK, 1.1)
             with at(39, 46.4): cart()
         else:
             with at(40.6, 48.2): barrel(8, 11)
             with at(40.6, 37.2): crystal(3.6, 6, turn=-8)
+    for i, (x, y, width, n) in enumerate(bins):
+        with room.move(f'fill{i + 1}', x, y + .3): heap(x, y + .3, width, n)
     with room.front:
         for x, h, turn in ((28.6, 3.4, -12), (31, 5, 6)):
             with at(x, 48.2): crystal(2.8, h, turn=turn)
 
 
-def ore_bin(x, y, width, n):
-    """A wooden bin with mineral on top of it."""
+def heap(x, y, width, n):
     for i in range(n):
         a = (i + .5) / n
-        with at(x + width * a, y + 1): crystal(width / n * 1.15, 5.4 - 4.4 * abs(a - .5) + (i * 7 % 3) * .8, turn=(a - .5) * 44)
+        with at(x + width * a, y): crystal(width / n * 1.15, 5.4 - 4.4 * abs(a - .5) + (i * 7 % 3) * .8, turn=(a - .5) * 44)
+
+
+def ore_bin(x, y, width):
+    """A wooden bin."""
     height = 48.2 - y if y > 30 else 13
     cut(box(x, y, width, height, .4), OAK, 1.1, .45)
     for i in range(1, int(height / 3.4) + 1): line(f'M{x + .3},{y + i * 3.4}H{x + width - .3}', OAK[1], .35)
@@ -170,11 +175,11 @@ def ore_bin(x, y, width, n):
 def gas_cellar(room):
     """Tanks with a gauge to see how much is in them. No candles: glow-worms."""
     level = room.level
+    tanks = {1: ((14, 15, 24),), 2: ((12, 15, 27), (36, 15, 27)), 3: ((10, 13, 30), (25, 13, 22), (40, 13, 30)),
+             4: ((8.6, 11.6, 32), (41.4, 11.6, 32))}[level]
     with room.back:
         bricks(1, 3, 48, 40, '#3C5560')
     with room.objects:
-        tanks = {1: ((14, 15, 24),), 2: ((12, 15, 27), (36, 15, 27)), 3: ((10, 13, 30), (25, 13, 22), (40, 13, 30)),
-                 4: ((8.6, 11.6, 32), (41.4, 11.6, 32))}[level]
         pipe(f'M{tanks[0][0]},22V{8 if level > 2 else 12}H{tanks[-1][0] if level > 1 else 51}V22', COPPER, 1.5)
         for x, width, height in tanks:
             with at(x, 48.2): tank(width, height)
@@ -184,6 +189,15 @@ def gas_cellar(room):
         if level == 1:
             with at(32, 48.2): gas_can()
             with at(40, 48.2): gas_can()
+    for i, (x, width, height) in enumerate(tanks):
+        with room.move(f'fill{i + 1}', x, 48.2 - height * .29), at(x, 48.2): gas_level(height)
+
+
+def gas_level(height):
+    """What shows in the window of a full tank."""
+    column = box(-1.1, -height * .69, 2.2, height * .4, 1)
+    flat(column, '#4A4486')
+    with Pen.light: flat(column, '#A79CF0')
 
 
 def tank(width, height):
@@ -194,10 +208,7 @@ def tank(width, height):
     for x in (-w * .66, w * .66): cut(box(x - .8, -2.4, 1.6, 2.4, .2), IRON, .3, .25)
     window = box(-1.4, -height * .7, 2.8, height * .42, 1.4)
     flat(window, '#2B2858')
-    with inside(window): flat(box(-2, -height * .56, 4, height, 0), '#4A4486')
-    with Pen.light, inside(window):
-        flat(window, '#5F56A8', .6)
-        flat(box(-2, -height * .56, 4, height, 0), '#A79CF0')
+    with Pen.light: flat(window, '#5F56A8', .6)
     halo(0, -height * .5, width * .7, 'iris', .4)
     with at(0, -height - 1.6): wheel(1.7, RED, 5, .6)
 

@@ -10,7 +10,7 @@
 namespace SharedModel {
 struct MissionDesign;
 struct StoryNode;
-}
+}  // namespace SharedModel
 
 namespace Orvane2 {
 
@@ -62,11 +62,17 @@ enum class AudioType {
     ConstructionBotMove = 1,
     ConstructionBotWeld = 2,
     ConstructionBotEmote = 3,
+    RoomBuildInProgress = 7,
+    RoomBuildComplete = 8,
+    RoomBuildDenied = 9,
     ShieldHit = 16,
     ShieldDown = 17,
     ShieldUp = 18,
     ShipUpgradeInProgress = 20,
-    ShipUpgradeCompleteStart = 21
+    ShipUpgradeCompleteStart = 21,
+    ResearchInProgress = 24,
+    PickupCrystal = 46,
+    PickupGas = 47
 };
 
 struct Sounds {

@@ -10,6 +10,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
+#include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
@@ -202,38 +203,6 @@ void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
     if (!shown) return;
     if (TypeOf(room) == RoomType::Bridge) shown->Destroy();
     else room.CollectResources(animate, false);
-}
-
-// What the rooms held and the ship owned before the player collected: the ship shows at once what a refusal takes back.
-struct Stock {
-    explicit Stock(const SharedModel::Ship& ship) {
-        for (const auto& room : SharedModel::Each(ship.Rooms))
-            Rooms.push_back({room, room->ManufactureStartDate, room->Manufactured});
-        for (const auto& item : SharedModel::Each(ship.Items))
-            if (item.get() == ship.MineralOvItem() || item.get() == ship.GasOvItem())
-                Items.emplace_back(item, item->Quantity);
-    }
-    void Restore() const {
-        for (const auto& [room, start, held] : Rooms) {
-            if (room->ManufactureStartDate == start && room->Manufactured == held) continue;
-            room->ManufactureStartDate = start, room->Manufactured = held;
-            room->RaiseVersion();
-        }
-        for (const auto& [item, quantity] : Items) item->Quantity = quantity, item->RaiseVersion();
-    }
-
-    struct Store {
-        std::shared_ptr<SharedModel::Room> Room;
-        std::optional<Core::DateTime> Start;
-        int Held;
-    };
-    std::vector<Store> Rooms;
-    std::vector<std::pair<std::shared_ptr<SharedModel::Item>, int>> Items;
-};
-
-template <class T>
-static Engine::Routine RestoreWhenRefused(Engine::Operation<Answer<T>> answer, Stock before) {
-    if (!(co_await answer).IsSuccess) before.Restore();
 }
 
 void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {

@@ -7,6 +7,7 @@
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -139,6 +140,37 @@ TEST_F(ShipPictures, ShowTheCrewOnTheGround) {
     eye->Object().SetPosition({0, 15, -130});
     world.Steps(3);
     SavePicture("view-crew-ground", 1280, 720);
+}
+
+// Rooms close up: one is built, others have made something, the study waits for a task.
+TEST_F(ShipPictures, ShowWhatRoomsDo) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
+    eye->Object().SetPosition({75, 10, -170});
+    for (RoomEntity* const room : ship.GetRoomEntityOfType(SharedModel::RoomType::Engine)) {
+        ship.ShipModel()->SetRoomLayoutStatus(room->RoomId, SharedModel::RoomStatus::Building,
+                                              Core::Clock::UtcNow().AddSeconds(4000));
+        room->Room->RaiseVersion();
+    }
+    for (RoomEntity* const room : ship.RoomEntities())
+        room->Room->ManufactureStartDate = Core::Clock::UtcNow().AddSeconds(-900);
+    world.Steps(20);
+    SavePicture("view-rooms", 1280, 720);
+    ship.CollectAllResources(true, false);
+    world.Steps(4);
+    SavePicture("view-rooms-collected", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowRoomsInEachState) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
+    eye->Object().SetPosition({75, 10, -170});
+    using enum SharedModel::RoomState;
+    static constexpr SharedModel::RoomState states[] = {Idle, Damaged, Destroyed, Fire};
+    for (int column = 0; column < 5; ++column)
+        for (int row = 0; row < 12; row += 2)
+            if (RoomEntity* const room = ship.GetRoomEntityBaseGridPoint({25 + 50 * column, 100 - 25 * row, 0}))
+                room->stateManager->UpdateState(states[column % 4]);
+    world.Steps(14);
+    SavePicture("view-rooms-states", 1280, 720);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {

@@ -52,7 +52,9 @@ struct ShipTest : ApiTest {
 
     SharedModel::Ship& Record() { return *client.Data->Ship(); }
     void Place(int id, int designId, int column, int row, RoomStatus status = RoomStatus::Normal) {
-        SharedModel::PlaceRoom(Record(), id, designId, row, column, status);
+        SharedModel::PlaceRoom(Record(), id, designId, row, column);
+        if (status != RoomStatus::Normal)
+            Record().SetRoomLayoutStatus(id, status, Core::Clock::UtcNow().AddSeconds(60));
     }
     ShipMainEntity& Show() {
         Engine::Object& scene = Engine::Object::Create("Scene");
@@ -233,7 +235,7 @@ TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
     EXPECT_GT(drone.Object().Placement().Position.y, view.Height() / 2);
 
     // The room may go while it is built.
-    Record().SetRoomLayoutStatus(1, RoomStatus::Upgrading, {});
+    Record().SetRoomLayoutStatus(1, RoomStatus::Building, Core::Clock::UtcNow().AddSeconds(60));
     client.World.Steps(12);
     EXPECT_EQ(drone.Room(), view.GetRoomEntity(1));
     view.CancelRoomBuildEntity(view.GetRoomEntity(1));

@@ -3,6 +3,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 
@@ -13,19 +14,20 @@ DESCRIBE_COMPONENT(RoomBuilder, Engine::Component)
 END
 
 void RoomBuilder::BuildBaseRoomView(RoomEntity& room) {
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    const Engine::Vector2 size(design.Columns, design.Rows);
-    Object().SetSize(size * ShipGridCell::GridWidth);
-    ChangeRoomModel(room, design, room.ConstructingState());
+    ChangeRoomModel(room, SharedModel::OrBlank(room.RoomDesign()), room.ConstructingState());
 }
 
 void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesign& design, bool constructing) {
+    Object().SetSize(Engine::Vector2(design.Columns, design.Rows) * ShipGridCell::GridWidth);
     const auto& assets = SharedModel::RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(design.Id);
     if (_model) _model->Destroy();
     Engine::LayeredPicture& model =
         Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
+    if (design.RoomType == SharedModel::RoomType::Storage && room.shipEntity)
+        _model->Add<StorageRoomStateManager>().Follow(*room.shipEntity, design.ManufactureType);
+    room.stateManager->SetModel(*_model);
     room.OnRoomModelCreatedOrUpdated();
     if (room.shipEntity) room.shipEntity->OnRoomModelSpawned(room);
 }

@@ -7,6 +7,7 @@
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -18,7 +19,7 @@ using Engine::Vector3;
 using SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(RoomEntity, GameEntity)
-    MEMBERS(builder, moduleContainer)
+    MEMBERS(builder, stateManager, moduleContainer)
 END
 
 RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<SharedModel::Room> room,

@@ -16,6 +16,7 @@ class ExteriorWeaponEntity;
 class ModuleEntityBase;
 class Room3dOverlay;
 class RoomBuilder;
+class RoomStateManager;
 class ShipBaseEntity;
 
 enum class RoomEntityType { BaseRoom, MainSceneRoom, BattleRoom, UIRoom, InspectRoom, CaptureRoom };
@@ -26,6 +27,7 @@ class RoomEntity : public GameEntity {
 public:
     // ---- Of the template ----
     Engine::Handle<RoomBuilder> builder;
+    Engine::Handle<RoomStateManager> stateManager;
     Engine::Handle<Engine::Object> moduleContainer;
 
     int RoomId = 0;
@@ -71,8 +73,6 @@ public:
     virtual void ReorderCrewPositions();
 
     // ---- What its kinds do ----
-    virtual void ReplaceWithNewRoomDesign(const SharedModel::RoomDesign& design, bool constructing) {}
-    virtual void RefreshUI() {}
     virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;

@@ -1,0 +1,134 @@
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::RoomStatus;
+using TenvoEngine::NotificationController;
+using TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
+    MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, resourceItem, collectFeedback, collectParticles)
+END
+
+void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
+    RoomEntity::InitializeRoom(std::move(room), ship);
+    _shown = LookOfRecord();
+    _modelUpdateTracker.AddTracker(Room, [this] { FollowRecord(); });
+    _modelUpdateTracker.AddTracker(ship.ShipModel(), [this] { FollowRecord(); });  // which holds the layout
+    if (ConstructingState()) StartRoomConstructionTimer();
+}
+
+// A hidden ship does nothing; its rooms go on from their records.
+void RoomMainEntity::OnEnable() {
+    if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
+    if (!Room) return;
+    if (ConstructingState()) StartRoomConstructionTimer();
+    else CheckRoomResources();
+}
+
+void RoomMainEntity::OnDisable() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+    Others().Sounds->Stop(_sound);
+}
+
+std::span<const NotificationType> RoomMainEntity::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::ResearchAdd, NotificationType::AmmoUpdate,
+                                                 NotificationType::RearmAmmoUpdate, NotificationType::AmmoRushComplete};
+    return types;
+}
+
+void RoomMainEntity::OnNotificationReceived(NotificationType type, const std::any&) {
+    if (!Room) return;
+    if (type == NotificationType::ResearchAdd) StartResearchValidation();
+    else StartAmmoValidation();
+}
+
+// ---- The record ----
+
+RoomMainEntity::Look RoomMainEntity::LookOfRecord() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place) return {Room->RoomDesignId};
+    std::optional<Core::DateTime> ammoEnd;
+    if (place->AmmoLayout) ammoEnd = place->AmmoLayout->ManufactureEndAt;
+    return {Room->RoomDesignId,         place->Column, place->Row, place->RoomLayoutStatus,
+            place->ConstructionEndDate, ammoEnd};
+}
+
+void RoomMainEntity::FollowRecord() {
+    if (!RoomLayout()) return;  // it left the ship, which takes its view away
+    const Look now = LookOfRecord(), before = std::exchange(_shown, now);
+    const bool isConstructing = ConstructingState(), wasConstructing = before.Status != RoomStatus::Normal;
+    if (now.DesignId != before.DesignId || isConstructing != wasConstructing)
+        builder->ChangeRoomModel(*this, SharedModel::OrBlank(RoomDesign()), isConstructing);
+    if (now.Column != before.Column || now.Row != before.Row || now.DesignId != before.DesignId) {
+        UpdateRoomPositionBaseOnTargetShipLayout();
+        shipEntity->RefreshGridRoomCollision();
+    }
+    if (isConstructing) {
+        if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();
+    } else if (wasConstructing) {
+        ConstructionFinished(before.Status == RoomStatus::Upgrading && now.DesignId == before.DesignId);
+    } else if (now.AmmoEnd != before.AmmoEnd) {
+        StartAmmoValidation();
+    }
+}
+
+// ---- Construction ----
+
+void RoomMainEntity::StartRoomConstructionTimer() {
+    StopRoomConstructionTimer();
+    for (Engine::Routine* const work : {&_resources, &_capacity, &_research, &_ammo}) work->Stop();
+    progressBarUi->Object().SetActive(false);
+    HideWarningBanner();
+    _construction = CountDown();
+}
+
+void RoomMainEntity::StopRoomConstructionTimer() {
+    _construction.Stop();
+    Others().Sounds->Stop(_sound);
+    timeStamp->Object().SetActive(false);
+}
+
+Engine::Routine RoomMainEntity::CountDown() {
+    _sound = Others().Sounds->Play(AudioType::RoomBuildInProgress, true);
+    timeStamp->Object().SetActive(true);
+    const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
+    for (double seconds = remaining(); seconds > 0; seconds = remaining()) {
+        timeStamp->UpdateUIWithString(
+            SharedModel::DateTimeHelper::ToReadableDateString(seconds, {.FullDate = true, .UseAcronyms = true}));
+        co_await Engine::Wait(1);
+    }
+    timeStamp->Object().SetActive(false);
+    const bool isKnown = Room->Id > 0;  // to the server; a room that is being bought is not yet
+    if (isKnown && (co_await RefreshRoomState(Room->Id)).IsSuccess) TakeNewDesign();
+}
+
+// The server's clock may be a little behind, so that it has not said so itself.
+void RoomMainEntity::TakeNewDesign() {
+    if (!ConstructingState()) return;
+    if (const SharedModel::RoomDesign* const design = Room->UpgradeToRoomDesign()) Room->RoomDesignId = design->Id;
+    Room->ManufactureStartDate = SharedModel::SharedManager::CurrentTime();
+    shipEntity->ShipModel()->SetRoomLayoutStatus(Room->Id, RoomStatus::Normal, {});
+    Room->RaiseVersion();
+}
+
+void RoomMainEntity::ConstructionFinished(bool isCancelled) {
+    StopRoomConstructionTimer();
+    if (isCancelled) Others().Sounds->Play(AudioType::RoomBuildDenied);
+    Others().Sounds->Play(AudioType::RoomBuildComplete);
+    CheckRoomResources();
+    if (!isCancelled)
+        NotificationController::Instance()->SendNotification(NotificationType::RoomConstructionEnd,
+                                                             static_cast<RoomEntity*>(this));
+}
+
+}  // namespace Orvane2

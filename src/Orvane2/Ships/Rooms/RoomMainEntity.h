@@ -1,0 +1,85 @@
+#pragma once
+#include "Engine/Effects/Feedback.h"
+#include "Engine/Effects/Particles.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomWidgets.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace SharedModel {
+struct Research;
+}
+
+namespace Orvane2 {
+
+// A room of the player's ship at home. It follows its record by itself: whoever changes that has nothing to tell.
+class RoomMainEntity : public RoomEntity, public TenvoEngine::INotification {
+public:
+    // ---- Of the template ----
+    Engine::Handle<TimeStampView> timeStamp;  // until it is built
+    Engine::Handle<RoomProgressBarUi> progressBarUi;
+    Engine::Handle<RoomWarningOverlayUi> roomWarningBannerOverlayUi;
+    Engine::Handle<ItemResourceEntity> resourceItem;
+    Engine::Handle<Engine::FeedbackPlayer> collectFeedback;
+    Engine::Handle<Engine::ParticleSystem> collectParticles;
+
+    void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
+
+    // ---- What it makes ----
+    void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
+    Engine::Object* ResourceObject() const override;
+    // The ship has it at once; the server is told unless somebody else tells it.
+    void CollectResources(bool animate, bool notifyServer) override;
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+
+private:
+    // What its record says of its place, its picture and its timers.
+    struct Look {
+        int DesignId = 0, Column = 0, Row = 0;
+        SharedModel::RoomStatus Status{};
+        std::optional<Core::DateTime> ConstructionEnd, AmmoEnd;
+        bool operator==(const Look&) const = default;
+    };
+    Look LookOfRecord() const;
+    void FollowRecord();
+
+    // ---- Construction ----
+    void StartRoomConstructionTimer();
+    void StopRoomConstructionTimer();
+    Engine::Routine CountDown();
+    void TakeNewDesign();
+    void ConstructionFinished(bool isCancelled);
+
+    // ---- Production ----
+    bool IsFinished() const { return RoomLayout() && !ConstructingState(); }
+    Engine::Routine GenerateResources();
+    void ShowResources();
+    void ShowCollected(SharedModel::ItemType type, int quantity, bool animate);
+    Engine::Routine ManufactureCapacity();
+
+    // ---- Research ----
+    void StartResearchValidation();
+    Engine::Routine FollowResearch(std::shared_ptr<SharedModel::Research> research);
+    void HideWarningBanner() { roomWarningBannerOverlayUi->Object().SetActive(false); }
+
+    // ---- Ammunition ----
+    void StartAmmoValidation();
+    Engine::Routine FollowAmmo();
+    double AmmoTimeRemaining() const;  // until all that is ordered is built, in seconds
+
+    Look _shown;
+    ModelUpdateTracker _modelUpdateTracker;
+    Engine::Routine _construction, _resources, _capacity, _research, _ammo;
+    int _sound = 0;  // of the work in it
+    bool _hasCollectedResourceOnce = false;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,198 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Random.h"
+#include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/Stock.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/RoomCollection.h"
+#include "SharedModel/Models/Setting.h"
+
+// What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
+namespace Orvane2 {
+
+using SharedModel::ItemType;
+using SharedModel::RoomType;
+
+static constexpr int MiningLaser = 6;
+
+static const SharedModel::Setting& Settings() {
+    static const SharedModel::Setting standard;
+    const auto& current = DataController::Instance()->CurrentSettings();
+    return current ? *current : standard;
+}
+
+void RoomMainEntity::CheckRoomResources() {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    _resources.Stop();
+    _capacity.Stop();
+    if (design.ManufactureType == ItemType::Mineral || design.ManufactureType == ItemType::Gas ||
+        design.RoomType == RoomType::Supply)
+        _resources = GenerateResources();
+    if (design.ManufactureType == ItemType::Capacity && !design.CanManufactureAmmo()) _capacity = ManufactureCapacity();
+    StartResearchValidation();
+    StartAmmoValidation();
+}
+
+// ---- Resources ----
+
+Engine::Object* RoomMainEntity::ResourceObject() const {
+    return resourceItem->Quantity() > 0 ? &resourceItem->Object() : nullptr;
+}
+
+Engine::Routine RoomMainEntity::GenerateResources() {
+    resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
+    const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
+    while (IsFinished()) {
+        co_await Engine::Wait(_hasCollectedResourceOnce ? ConfigAsset<GameConfig>().generateResourceInterval : first);
+        if (!Selected()) ShowResources();
+    }
+}
+
+void RoomMainEntity::ShowResources() {
+    const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
+    if (ResourceObject() || !Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
+    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
+    if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
+        Others().Guide->AddWaitAction(GuideWaitAction::MineralCollectReady);
+}
+
+static Engine::Routine TellServer(int roomId, bool isMineral, Stock before) {
+    constexpr int CollectMineralsTask = 2724;
+    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(CollectMineralsTask);
+    UserResourcesTracker resources(DataController::Instance()->Ship());
+    if (!(co_await CollectResources(roomId)).IsSuccess) before.Restore();
+    if (isMineral) LogUserResourceChange(isTutorial ? "tutorial_collect_minerals" : "collect_minerals", resources);
+}
+
+void RoomMainEntity::CollectResources(bool animate, bool notifyServer) {
+    if (!ResourceObject()) return;
+    SharedModel::Ship& ship = *shipEntity->ShipModel();
+    const Stock before(ship);
+    const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
+    const auto collected = Room->CollectResource(Settings(), ship, now, true);
+    Room->ManufactureStartDate = now;
+    if (collected) collected->Item->RaiseVersion();
+    _hasCollectedResourceOnce = true;
+    _resources.Stop();
+    _resources = GenerateResources();
+
+    const ItemType type = Room->Design().ManufactureType;
+    ShowCollected(type, collected ? collected->Quantity : 0, animate);
+    resourceItem->SetQuantity(0);
+    if (notifyServer) TellServer(Room->Id, type == ItemType::Mineral, before);
+}
+
+void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
+    if (type == ItemType::Gas) Others().Sounds->Play(AudioType::PickupGas);
+    if (type == ItemType::Mineral) Others().Sounds->Play(AudioType::PickupCrystal);
+    Engine::Feedback& text = *collectFeedback->Find(Engine::FeedbackKind::Text);
+    text.Color = type == ItemType::Gas       ? Engine::Color{1, 0, 1}
+                 : type == ItemType::Mineral ? Engine::Color{0, 1, 1}
+                                             : Engine::Color{1, 1, 1};
+    text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
+                             : SharedModel::Translate("Full!");
+    collectFeedback->Play();
+    if (!animate || quantity < 1) return;
+    collectParticles->Bursts = {{.Count = std::clamp(quantity / 100, 4, 35)}};
+    collectParticles->Play();
+}
+
+// ---- Stores that fill ----
+
+Engine::Routine RoomMainEntity::ManufactureCapacity() {
+    for (; IsFinished(); co_await Engine::Wait(0.5)) {
+        if (Selected() || !Room->ManufactureStartDate) continue;
+        const SharedModel::RoomDesign& design = Room->Design();
+        const double seconds = (SharedModel::SharedManager::CurrentTime() - *Room->ManufactureStartDate).TotalSeconds();
+        const double made =
+            std::min(design.ManufactureRate * std::max(seconds, 0.0), static_cast<double>(design.Capacity));
+        const int held = Room->CapacityUsed + static_cast<int>(made);
+        progressBarUi->Object().SetActive(held < design.Capacity);
+        progressBarUi->UpdateProgressBar(held, design.Capacity, 0, false);
+    }
+    progressBarUi->Object().SetActive(false);
+}
+
+// ---- Research ----
+
+void RoomMainEntity::StartResearchValidation() {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    if (design.RoomType != RoomType::Research || !IsFinished()) return;
+    _research.Stop();
+    Others().Sounds->Stop(_sound);
+    if (const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch())
+        _research = FollowResearch(research);
+    else if (SharedModel::ResearchManager::HasAnyAvailableResearch(design.Level))
+        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::ResearchAvailable);
+    else HideWarningBanner();
+}
+
+Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Research> research) {
+    const auto isRunning = [&] { return research->ResearchState == SharedModel::ResearchState::Researching; };
+    _sound = Others().Sounds->Play(AudioType::ResearchInProgress, true);
+    roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
+    while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
+    Others().Sounds->Stop(_sound);
+    HideWarningBanner();
+    if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);
+}
+
+// ---- Ammunition ----
+
+void RoomMainEntity::StartAmmoValidation() {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!SharedModel::OrBlank(RoomDesign()).CanManufactureAmmo() || !IsFinished() || !place->AmmoLayout) return;
+    _ammo.Stop();
+    _ammo = FollowAmmo();
+}
+
+double RoomMainEntity::AmmoTimeRemaining() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    if (!place || !place->AmmoLayout || !place->AmmoLayout->ManufactureEndAt) return 0;
+    return (*place->AmmoLayout->ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
+}
+
+static int Built(const SharedModel::AmmoLayout& ammo) {
+    int count = 0;
+    for (const SharedModel::ParseEntity& item : ammo.Ammo.Items) count += item.count;
+    return count;
+}
+
+// A room with its own kind of ammunition builds it by itself; the others are told what to build.
+Engine::Routine RoomMainEntity::FollowAmmo() {
+    const SharedModel::RoomDesign& design = Room->Design();
+    const bool isOrdered = !design.IsCarryingSingleAmmo();
+    const int orderedTime = RoomLayout()->AmmoLayout->TotalManufactureTime();
+    if (isOrdered && AmmoTimeRemaining() > 0)
+        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
+    for (double seconds = AmmoTimeRemaining(); seconds > 0; seconds = AmmoTimeRemaining()) {
+        const int remaining = static_cast<int>(seconds);
+        progressBarUi->Object().SetActive(true);
+        if (isOrdered) {
+            progressBarUi->UpdateProgressBar(orderedTime - remaining, orderedTime, remaining, true);
+        } else {
+            RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+            progressBarUi->UpdateProgressBar(Built(*RoomLayout()->AmmoLayout), design.GetSingleAmmoCapacity(),
+                                             remaining, true);
+        }
+        co_await Engine::Wait(1);
+    }
+    progressBarUi->Object().SetActive(false);
+    if (!isOrdered || !RoomLayout()) co_return;
+    RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+    if (Built(*RoomLayout()->AmmoLayout)) HideWarningBanner();
+    else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
+}
+
+}  // namespace Orvane2

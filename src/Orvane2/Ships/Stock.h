@@ -1,0 +1,43 @@
+#pragma once
+#include <optional>
+
+#include "Orvane2/Api/ApiController.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+// What the rooms held and the ship owned before the player collected: the ship shows at once what a refusal takes back.
+struct Stock {
+    explicit Stock(const SharedModel::Ship& ship) {
+        for (const auto& room : SharedModel::Each(ship.Rooms))
+            Rooms.push_back({room, room->ManufactureStartDate, room->Manufactured});
+        for (const auto& item : SharedModel::Each(ship.Items))
+            if (item.get() == ship.MineralOvItem() || item.get() == ship.GasOvItem())
+                Items.emplace_back(item, item->Quantity);
+    }
+    void Restore() const {
+        for (const auto& [room, start, held] : Rooms) {
+            if (room->ManufactureStartDate == start && room->Manufactured == held) continue;
+            room->ManufactureStartDate = start, room->Manufactured = held;
+            room->RaiseVersion();
+        }
+        for (const auto& [item, quantity] : Items) item->Quantity = quantity, item->RaiseVersion();
+    }
+
+    struct Store {
+        std::shared_ptr<SharedModel::Room> Room;
+        std::optional<Core::DateTime> Start;
+        int Held;
+    };
+    std::vector<Store> Rooms;
+    std::vector<std::pair<std::shared_ptr<SharedModel::Item>, int>> Items;
+};
+
+template <class T>
+Engine::Routine RestoreWhenRefused(Engine::Operation<Answer<T>> answer, Stock before) {
+    if (!(co_await answer).IsSuccess) before.Restore();
+}
+
+}  // namespace Orvane2

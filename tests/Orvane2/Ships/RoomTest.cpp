@@ -1,0 +1,212 @@
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Research.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::RoomStatus;
+using testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+
+// A ship at home with one room after another.
+struct RoomTest : ApiTest {
+    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Shot = 6;
+
+    RoomTest() {
+        SharedModel::InstallDesigns<SharedModel::ShipDesign>(
+            R"({"1":{"Id":1,"Rows":4,"Columns":8,"MineralCapacity":1000,"Mask":"11111111111111111111111111111111"}})");
+        SharedModel::InstallDesigns<SharedModel::ItemDesign>(
+            R"({"2":{"Id":2,"ItemType":2},"3":{"Id":3,"ItemType":1,"ItemSpace":1,"Rank":1},
+                "6":{"Id":6,"ItemType":3,"MissileDesignId":8,"ItemSpace":2,"BuildTime":45001}})");
+        SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+            R"({"1":{"Id":1,"Rows":2,"Columns":2,"ManufactureType":1,"ManufactureRate":10,"ManufactureCapacity":5000},
+                "2":{"Id":2,"Rows":2,"Columns":3,"ManufactureType":1,"ManufactureRate":20,"ManufactureCapacity":5000,
+                     "UpgradeFromRoomDesignId":1,"ConstructionTime":60},
+                "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1},
+                "4":{"Id":4,"RoomType":35,"Rows":2,"Columns":2,"ManufactureType":3,"Capacity":10},
+                "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10},
+                "6":{"Id":6,"RoomType":7,"Rows":2,"Columns":2,"ManufactureType":1,"Capacity":1000}})");
+        client.Data->User()->BoostEndDate = {};
+        minerals = &SharedModel::AddItem(Record(), 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 100);
+    }
+
+    SharedModel::Ship& Record() { return *client.Data->Ship(); }
+    RoomMainEntity& Show(int designId) {
+        record = &SharedModel::PlaceRoom(Record(), 5, designId, 0, 0);
+        record->ManufactureStartDate = Core::Clock::UtcNow().AddSeconds(-30);
+        Engine::Object& scene = Engine::Object::Create("Scene");
+        ship = &CreateShipByType(ShipEntityType::Main, client.Data->Ship(), scene);
+        client.World.Steps(2);
+        return dynamic_cast<RoomMainEntity&>(*ship->GetRoomEntity(5));
+    }
+    void Build(RoomStatus status, double seconds) {
+        Record().SetRoomLayoutStatus(5, status, Core::Clock::UtcNow().AddSeconds(seconds));
+        record->RaiseVersion();
+        client.World.Steps(2);
+    }
+
+    void Tap(const Engine::Object& thing) {
+        Engine::Canvas::SetScreen({1000, 1000});
+        Engine::Camera& eye = Engine::Object::Create("Eye").Add<Engine::Camera>();
+        eye.Object().SetPosition({0, 0, -300});
+        client.World.Steps(1);
+        for (const auto kind : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp}) {
+            Engine::InputEvent event;
+            event.What = kind;
+            event.Place = Engine::Vector2(eye.WorldToScreenPoint(thing.WorldPosition()));
+            Engine::Input::Feed(event);
+            client.World.Steps(1, 0.01);
+        }
+    }
+    // Units that take half a day each.
+    void Order(int count) {
+        SharedModel::AmmoLayout& ammo = *record->RoomLayout->AmmoLayout;
+        ammo.AddManufactureAmmo(Shot, count);
+        ammo.AddPreviousManufactureAmmo(Shot, count);
+        ammo.ManufactureStartAt = Core::Clock::UtcNow();
+        ammo.ManufactureEndAt = ammo.ManufactureStartAt->AddSeconds(count * 45001);
+        Record().RaiseVersion();
+        client.World.Steps(2);
+    }
+
+    SharedModel::Item* minerals;
+    SharedModel::Room* record;
+    Engine::Handle<ShipBaseEntity> ship;
+};
+
+TEST_F(RoomTest, AnUpgradeCountsDownAndEndsInTheNewRoom) {
+    RoomMainEntity& room = Show(Mine);
+    struct Listener : Engine::Entity, TenvoEngine::INotification {
+        TenvoEngine::NotificationType Types[1] = {TenvoEngine::NotificationType::RoomConstructionEnd};
+        int Heard = 0;
+        std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override { return Types; }
+        void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { ++Heard; }
+    } listener;
+    TenvoEngine::NotificationController::Instance()->RegisterNotification(listener);
+
+    record->UpgradeRoomDesignId = BetterMine;
+    Build(RoomStatus::Upgrading, 45);
+    EXPECT_TRUE(room.timeStamp->IsActive());
+    EXPECT_THAT(room.timeStamp->timeText->Text().Value(), HasSubstr("s"));
+    EXPECT_FLOAT_EQ(room.Width(), 50);
+    EXPECT_THAT(server.Asked(), IsEmpty());
+
+    Build(RoomStatus::Upgrading, 0.01);
+    EXPECT_TRUE(client.World.StepUntil([&] { return listener.Heard; }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("RefreshRoomState"));
+    EXPECT_FALSE(room.timeStamp->IsActive());
+    EXPECT_EQ(record->RoomDesignId, BetterMine);
+    EXPECT_FLOAT_EQ(room.Width(), 75);
+    EXPECT_EQ(ship->gridEntity->GetGridCell(2, 0)->RoomEntity, &room);
+}
+
+TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
+    RoomMainEntity& room = Show(Mine);
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})"});
+    record->UpgradeRoomDesignId = BetterMine;
+    Build(RoomStatus::Upgrading, -1);
+    EXPECT_TRUE(client.World.StepUntil([&] { return !alerts.empty(); }));
+    client.World.Steps(30);
+    EXPECT_TRUE(room.ConstructingState());
+    EXPECT_EQ(record->RoomDesignId, Mine);
+    EXPECT_THAT(server.Asked(), SizeIs(1));
+}
+
+TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {
+    RoomMainEntity& room = Show(Mine);
+    EXPECT_FALSE(room.ResourceObject());
+    room.SetSelected(true);
+    client.World.Steps(20);
+    EXPECT_FALSE(room.ResourceObject());
+    room.SetSelected(false);
+    client.World.Steps(20);
+    ASSERT_TRUE(room.ResourceObject());
+
+    Tap(room.resourceItem->Object());
+    EXPECT_FALSE(room.ResourceObject());
+    EXPECT_GE(minerals->Quantity, 400);
+    EXPECT_EQ(room.collectParticles->Bursts.front().Count, 4);
+    client.World.Steps(1);
+    EXPECT_THAT(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text().Value(), HasSubstr("+3"));
+    EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectResources"));
+    client.World.Steps(50);
+    EXPECT_FALSE(room.ResourceObject());  // the next comes after a while
+}
+
+TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
+    RoomMainEntity& room = Show(Mine);
+    minerals->Quantity = Record().MineralCapacity();
+    client.World.Steps(20);
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    const auto start = record->ManufactureStartDate;
+    room.CollectResources(true, true);
+    client.World.Steps(1);
+    EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full!");
+    EXPECT_EQ(minerals->Quantity, Record().MineralCapacity());
+    EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+}
+
+TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
+    RoomMainEntity& room = Show(Store);
+    const Engine::Object& heap = *room.builder->Model()->Find("fill1");
+    EXPECT_FLOAT_EQ(heap.Placement().Scale.y, 0.05f);
+    minerals->Quantity = 1500;
+    minerals->RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_FLOAT_EQ(heap.Placement().Scale.y, 0.75f);
+}
+
+TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
+    SharedModel::InstallDesigns<SharedModel::ResearchDesign>(
+        R"({"1":{"Id":1,"ResearchTime":100,"RequiredLabLevel":1}})");
+    const auto research = std::make_shared<SharedModel::Research>();
+    research->Id = research->ResearchDesignId = 1;
+    research->ResearchState = SharedModel::ResearchState::Researching;
+    research->ResearchStartDate = Core::Clock::UtcNow().AddSeconds(-98);
+    Record().Researches = SharedModel::MakeList<SharedModel::Research>();
+    Record().Researches->push_back(research);
+    RoomMainEntity& room = Show(Study);
+    const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
+    EXPECT_TRUE(banner.IsActive());
+    EXPECT_EQ(banner.warningText->Text(), "RESEARCHING");
+    research->ResearchStartDate = Core::Clock::UtcNow().AddSeconds(-101);
+    client.World.Steps(12);
+    EXPECT_FALSE(banner.IsActive());
+    EXPECT_EQ(research->ResearchState, SharedModel::ResearchState::Completed);
+}
+
+TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
+    RoomMainEntity& room = Show(Forge);
+    const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
+    EXPECT_EQ(banner.warningText->Text(), "BUILD AMMO");
+    EXPECT_FALSE(room.progressBarUi->IsActive());
+    Order(2);
+    EXPECT_EQ(banner.warningText->Text(), "BUILDING AMMO");
+    EXPECT_EQ(room.progressBarUi->progressTimeTxt->Text(), "25:00:01");
+    record->RoomLayout->AmmoLayout->ResetAmmo();
+    record->RoomLayout->AmmoLayout->AddAmmo(Shot, 2);
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_FALSE(banner.IsActive());
+    EXPECT_FALSE(room.progressBarUi->IsActive());
+}
+
+TEST_F(RoomTest, ARoomWithItsOwnAmmunitionShowsHowMuchThereIs) {
+    RoomMainEntity& room = Show(Sling);
+    EXPECT_FALSE(room.roomWarningBannerOverlayUi->IsActive());
+    record->RoomLayout->AmmoLayout->AddAmmo(Shot, 3);
+    Order(2);
+    EXPECT_EQ(room.progressBarUi->progressValueTxt->Text(), "3/5");
+}
+
+}  // namespace
+}  // namespace Orvane2
