@@ -43,13 +43,14 @@ Fetched<Records<Message>> DataController::QueryAllMails(bool forceRefresh) {
 }
 
 Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceRefresh) {
-    if (forceRefresh) _session.Friends.clear();
-    if (_session.Friends.empty()) {
+    if (forceRefresh) _session.HasFriends = false;
+    if (!_session.HasFriends) {
         const auto answer = co_await ListFriendByUserId(User()->Id);
         if (!answer.IsSuccess) co_return std::nullopt;
         _session.Friends.clear();
         for (const auto& known : answer.Response->Friends)
             if (known->Friend) _session.Friends.Set(known->Friend->Id, known);
+        _session.HasFriends = true;
     }
     Records<FriendUserData> friends;
     for (const auto& [id, known] : _session.Friends) friends.push_back(known);

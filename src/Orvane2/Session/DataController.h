@@ -126,7 +126,7 @@ private:
         std::vector<std::shared_ptr<SharedModel::Message>> Messages;
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Ship>> BattleShips;
 
-        bool HasMessages = false;  // the whole list, and not only those that came since
+        bool HasMessages = false, HasFriends = false;  // all of them, and not only those that came since
         std::optional<Records<SharedModel::Battle>> BattleHistory;
         Records<SharedModel::LeagueSeason> ActiveLeagueSeasons;
         using Board = std::pair<SharedModel::LeaderBoardType, int>;

@@ -71,7 +71,7 @@ struct AccountPanelsTest : Engine::ScreenTest {
         for (int i = 1; i <= 6; ++i) Type("Digit" + std::to_string(i), std::to_string(i));
     }
     void Look(const std::string& picture) {
-        SavePicture(picture);
+        for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
     }
     // Waits for the next alert and gives its texts.
@@ -160,6 +160,9 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     Answer(true);
     EXPECT_TRUE(world.StepUntil([&] { return scene->Reloads == 1; }));
     EXPECT_EQ(data->JWT, "eight");
+    // Whoever only closes the list has signed in all the same.
+    canvas->Find("AccountSwitchPanel")->Get<AccountSwitchMenuPanel>()->CloseMenu();
+    EXPECT_EQ(scene->Reloads, 2);
 }
 
 TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {

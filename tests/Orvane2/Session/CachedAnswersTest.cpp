@@ -65,6 +65,14 @@ TEST_F(CachedAnswersTest, MailsThatCameSinceAreInTheList) {
     EXPECT_THAT(server.Asked(), SizeIs(1));
 }
 
+TEST_F(CachedAnswersTest, AFriendWhoCameEarlyIsNotTheOnlyOne) {
+    client.Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"1":{"Id":1,"Friend":{"Id":1}}}}})");
+    server.Answer({R"({"Friends":[{"Id":1,"Friend":{"Id":1}},{"Id":2,"Friend":{"Id":2}}]})"});
+    EXPECT_THAT(IdsOf(data.FetchUserFriendData()), ElementsAre(1, 2));
+    EXPECT_THAT(IdsOf(data.FetchUserFriendData()), ElementsAre(1, 2));
+    EXPECT_THAT(server.Asked(), SizeIs(1));
+}
+
 TEST_F(CachedAnswersTest, TheShopShowsTheRarestFirst) {
     server.Answer({R"({"ItemDesigns":[{"Id":1,"OurPrice":5,"MarketPrice":9},{"Id":2,"OurPrice":0},
         {"Id":3,"OurPrice":5,"MarketPrice":4},{"Id":4,"OurPrice":5,"MarketPrice":9,"Rarity":3}]})"});
