@@ -31,7 +31,7 @@ bool IsValidEmail(std::string_view address) {
 AnswerTo<PreEmailCodeLoginRequest> EmailCodeRequest(Text email) {
     PreEmailCodeLoginRequest request;
     request.Email = std::move(email);
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 template <class Request>
@@ -87,19 +87,19 @@ AnswerTo<GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts() {
 AnswerTo<ChooseFromPlatformUserIdRequest> LoginUserJwt(Text jwt) {
     auto request = FromThisDevice<ChooseFromPlatformUserIdRequest>();
     request.SelectedJwt = DataController::Instance()->JWT = std::move(jwt);
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(Text jwt) {
     auto request = FromThisDevice<CreateGameAccountAndLinkToSameTenvoIdRequest>();
     request.Jwt = DataController::Instance()->JWT = std::move(jwt);
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey() {
     UnlinkCurrentDeviceRequest request;
     request.DeviceKeyToUnlink = GetDeviceKey();
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<DeleteAccountRequest> DeleteAccount() {

@@ -2,12 +2,13 @@
 #include "Orvane2/Api/ApiController.h"
 #include "SharedModel/Apis/AccountMessages.h"
 
-// A TenvoId: one sign-in by e-mail for all game accounts of a person. Passwords leave the client as digests only.
+// A TenvoId: one sign-in by e-mail for all game accounts of a person. Passwords leave the client as digests only. What
+// goes wrong with a code or a switch is told by the screen that asks.
 namespace Orvane2 {
 
 bool IsValidEmail(std::string_view address);
 
-// ---- By a code that comes by e-mail. What goes wrong is told by the screen that asks ----
+// ---- By a code that comes by e-mail ----
 
 AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Text email);  // sends the code
 AnswerTo<SharedModel::EmailCodeLoginRequest> EmailCodeLogin(SharedModel::Text email, SharedModel::Text code);

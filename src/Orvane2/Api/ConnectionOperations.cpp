@@ -2,6 +2,7 @@
 
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Session/AppServicesController.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "SharedModel/Apis/DesignMessages.h"
@@ -52,8 +53,10 @@ Operation<bool> GetCompleteCurrentUser() {
     GetCompleteCurrentUserRequest request;
     request.WaitResponse = true;
     const auto answer = co_await Send(std::move(request), Essential);
-    if (answer.IsSuccess) DataController::Instance()->PopulateCompleteUser(*answer.Response);
-    co_return answer.IsSuccess;
+    if (!answer.IsSuccess) co_return false;
+    DataController::Instance()->PopulateCompleteUser(*answer.Response);
+    if (auto* const services = AppServicesController::Instance()) services->LogAppServicesToken();
+    co_return true;
 }
 
 Operation<bool> SubscribeToDefaultChannels() {

@@ -13,9 +13,6 @@ std::string GetDeviceKey();
 // From now on as another player of this device, who begins with that account of our own server: "newcomer", "captain" or
 // "admiral". They keep apart what they do.
 void PlayAs(std::string account);
-// From now on as another player of this device, who begins with that account of our own server: "newcomer", "captain" or
-// "admiral". They keep apart what they do.
-void PlayAs(std::string account);
 
 // Tells with the request which device asks, and which build of the game runs on it.
 void ApplyDeviceLogin(SharedModel::DeviceLoginRequest& request);

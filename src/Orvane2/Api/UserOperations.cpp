@@ -30,7 +30,7 @@ AnswerTo<AuthorizeAppServicesTokenRequest> SetAppServicesToken(Text token) {
     AuthorizeAppServicesTokenRequest request;
     request.DeviceKey = GetDeviceKey();
     request.FirebaseToken = std::move(token);
-    return Send(std::move(request), {.ForceRestartOnError = true});
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 // ---- Setting up ----

@@ -13,7 +13,7 @@ namespace Orvane2 {
 // With the captain, where asked for, as the user's own.
 AnswerTo<SharedModel::GetUserRequest> GetUser(int userId, bool includeCaptain);
 AnswerTo<SharedModel::UploadProfileIconRequest> UploadUserProfileIcon(std::string base64Image);
-// Where news reach this device.
+// Where news reach this device. The game goes on without them, so nobody is told when it fails.
 AnswerTo<SharedModel::AuthorizeAppServicesTokenRequest> SetAppServicesToken(SharedModel::Text token);
 
 // ---- Setting up ----

@@ -3,6 +3,7 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 
 namespace Orvane2 {
 
@@ -18,6 +19,16 @@ static std::optional<int> CharacterLookJson::* FieldOf(CharacterTraitType type) 
         case CharacterTraitType::Pet: return &CharacterLookJson::PetCharacterTraitDesignId;
         default: return SharedModel::CharacterDesignTraitHelper::SlotOf(type);
     }
+}
+
+void CharacterAtlasController::SetSkeletonType(SharedModel::SkeletonType type) {
+    struct Kind {
+        std::string_view Figure, Build;
+    };
+    static constexpr Kind kinds[] = {{"Human", ""},        {"Worm", ""},       {"Special", ""},
+                                     {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
+    const Kind& kind = kinds[static_cast<size_t>(type)];
+    Figure().SetFigure(kind.Figure, kind.Build);
 }
 
 void CharacterAtlasController::InitCharacter(const CharacterLookJson& look) {

@@ -4,6 +4,10 @@
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/User/UserTypes.h"
 
+namespace SharedModel {
+enum class SkeletonType : int;
+}
+
 namespace Orvane2 {
 
 struct CharacterAnimationConfig;
@@ -14,6 +18,7 @@ class CharacterAtlasController : public Engine::Component {
 public:
     bool HeadOnly = false;
 
+    void SetSkeletonType(SharedModel::SkeletonType type);  // before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);
     // No id takes the trait off.

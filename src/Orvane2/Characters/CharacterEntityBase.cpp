@@ -113,14 +113,8 @@ void CharacterEntityBase::LoadCharacter() {
     if (_atlas) _atlas->Object().Destroy();
     Engine::Object& skeleton = Engine::Template::Load(FigureTemplate())->Instantiate(characterContainer.TryGet());
     _atlas = skeleton.Get<Orvane2::CharacterAtlasController>();
-    struct Kind {
-        std::string_view Figure, Build;
-    };
-    static constexpr Kind kinds[] = {{"Human", ""},        {"Worm", ""},       {"Special", ""},
-                                     {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
     const SharedModel::CharacterDesign* const design = _characterModel->CharacterDesign();
-    const Kind kind = kinds[static_cast<size_t>(SharedModel::OrBlank(design).SkeletonType)];
-    _atlas->Figure().SetFigure(kind.Figure, kind.Build);
+    _atlas->SetSkeletonType(SharedModel::OrBlank(design).SkeletonType);
     if (!_characterModel->CharacterLookJson && design)
         _characterModel->CharacterLookJson =
             std::make_shared<SharedModel::CharacterLookJson>(design->BuildCharacterLookJsonForDesign());

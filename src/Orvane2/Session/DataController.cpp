@@ -7,8 +7,10 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -149,6 +151,11 @@ void DataController::AddBattleShips(const std::vector<std::shared_ptr<SharedMode
 std::shared_ptr<SharedModel::Ship> DataController::GetShip(int shipId) const {
     if (!_session.Ship || _session.Ship->Id == shipId) return _session.Ship;
     return _session.BattleShips.Get(shipId);
+}
+
+void DataController::UpdateBattleStatus() const {
+    for (const auto& side : OfflineMatchMakingResponse->BattleShipDetails)
+        if (side->Ship) side->Ship->IsInBattle = true;
 }
 
 // ---- Questions ----

@@ -1,12 +1,21 @@
 #pragma once
+#include <map>
+
+#include "Engine/Routine.h"
 #include "Orvane2/Session/UserResourcesTracker.h"
 #include "SharedModel/Apis/ApiBase.h"
 #include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/ParseObject.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace SharedModel {
+struct Battle;
 struct FriendUserData;
 struct GetCompleteCurrentUserResponse;
+struct ItemDesign;
+struct LeaderboardUserData;
+struct LeagueSeason;
+struct ListDailySalesResponse;
 struct LoginResponse;
 struct Message;
 struct OfflineMatchMakingResponse;
@@ -14,9 +23,17 @@ struct ORVUser;
 struct Setting;
 struct UserLeague;
 struct UserMission;
+enum class ItemCategoryDesignType : int;
+enum class LeaderBoardType : int;
 }  // namespace SharedModel
 
 namespace Orvane2 {
+
+struct DailySaleItemModel {
+    const SharedModel::ItemDesign* SaleItemDesign = nullptr;
+    SharedModel::ParseObject SaleItemCost;
+    double SalePercentage = 0;  // how much of the usual price is taken off: 0.25 is a quarter
+};
 
 // What the client knows of the signed-in player. Every answer of the server is merged into it, in place: a record keeps
 // its identity, so whoever shows it sees the new values.
@@ -58,6 +75,33 @@ public:
     std::shared_ptr<SharedModel::Ship> GetShip(int shipId) const;
     // What match-making and missions leave for the battle scene that they load.
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> OfflineMatchMakingResponse, GroundBattleResponse;
+    void UpdateBattleStatus() const;  // the ships of that battle are in battle from now on
+
+    // ---- What screens ask for again and again (CachedAnswers.cpp) ----
+    // The server is asked once, and again when a refresh is forced. Nothing comes when it fails; the player was told.
+    template <class T>
+    using Fetched = Engine::Operation<std::optional<T>>;
+    template <class T>
+    using Records = std::vector<std::shared_ptr<T>>;
+
+    Fetched<Records<SharedModel::Message>> QueryAllMails(bool forceRefresh = false);
+    Fetched<Records<SharedModel::FriendUserData>> FetchUserFriendData(bool forceRefresh = false);
+    Fetched<Records<SharedModel::Battle>> QueryBattleHistory(bool forceRefresh = false);
+    // Those that a player joins by playing.
+    Fetched<Records<SharedModel::LeagueSeason>> FetchActiveLeagueSeasons(bool forceRefresh = false);
+    Fetched<std::shared_ptr<SharedModel::LeagueSeason>> GetLeagueSeasonAsync(
+        int seasonId);  // null for one that is not active
+    Fetched<std::shared_ptr<SharedModel::LeaderboardUserData>> GetCurrentUserRank(SharedModel::LeaderBoardType type,
+                                                                                  int argument,
+                                                                                  bool forceRefresh = false);
+    // With what else was fetched of that board at the same time.
+    Fetched<Records<SharedModel::LeaderboardUserData>> GetOtherUserRanks(SharedModel::LeaderBoardType type,
+                                                                         int fromRank, int toRank, int argument,
+                                                                         bool forceRefresh = false);
+    // What is for sale, the rarest first, and of the same rarity the cheapest.
+    Fetched<Records<SharedModel::ItemDesign>> FetchShopItems(SharedModel::ItemCategoryDesignType category,
+                                                             bool forceRefresh = false);
+    Fetched<std::vector<DailySaleItemModel>> FetchDailySaleItems(bool forceRefresh = false);
 
     // ---- Questions ----
     SharedModel::FriendUserData* GetFriendUserData(int userId) const;
@@ -81,8 +125,18 @@ private:
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::UserLeague>> Leagues;      // by their own ids
         std::vector<std::shared_ptr<SharedModel::Message>> Messages;
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Ship>> BattleShips;
+
+        bool HasMessages = false, HasFriends = false;  // all of them, and not only those that came since
+        std::optional<Records<SharedModel::Battle>> BattleHistory;
+        Records<SharedModel::LeagueSeason> ActiveLeagueSeasons;
+        using Board = std::pair<SharedModel::LeaderBoardType, int>;
+        std::map<Board, std::shared_ptr<SharedModel::LeaderboardUserData>> OwnRanks;
+        std::map<Board, Records<SharedModel::LeaderboardUserData>> OtherRanks;
     };
     Session _session;
+    // The same for everybody.
+    std::map<SharedModel::ItemCategoryDesignType, Records<SharedModel::ItemDesign>> _shopItems;
+    std::vector<DailySaleItemModel> _dailySaleItems;
 };
 
 }  // namespace Orvane2

@@ -45,7 +45,7 @@ void MainSceneUIController::ShowWhole(const ShipBaseEntity& shown) const {
 void MainSceneUIController::UpdateUI() {
     const SharedModel::Ship& own = *DataController::Instance()->Ship();
     const SharedModel::ShipDesign& design = SharedModel::OrBlank(own.ShipDesign());
-    accountName->SetText(DataController::Instance()->User()->UserName);
+    accountName->SetText(DataController::Instance()->User()->UserNameOnly());
     shipName->SetText(fmt::format("{}, {}", own.ShipName().Value(), design.ShipDesignName.Value()));
     const auto show = [](Engine::Label& label, int amount) {
         label.SetText(Core::FormatNumber(int64_t{amount}, "#,0"));

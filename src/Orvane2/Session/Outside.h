@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -6,6 +7,7 @@
 
 #include "Core/OrderedMap.h"
 #include "Core/Text.h"
+#include "Engine/Routine.h"
 
 namespace SharedModel {
 struct MissionDesign;
@@ -19,6 +21,21 @@ namespace Orvane2 {
 struct Analytics {
     virtual ~Analytics() = default;
     virtual void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>& values = {}) {}
+    virtual void ProcessQueue() {}  // sends what waited for the app services
+};
+
+// The service of a platform that brings news to a device while the game does not run. A desktop has none: nothing must
+// be set up there, and it has no token.
+struct AppServices {
+    virtual ~AppServices() = default;
+    // Sets up what is missing. 0 when all is there, else the service's own number for what is not.
+    virtual Engine::Pending<int> CheckAndFixDependencies() {
+        Engine::Pending<int> checked;
+        checked.Complete(0);
+        return checked;
+    }
+    // To be called with the token by which this device is reached, a secret, on the main thread.
+    std::function<void(std::string)> TokenReceived;
 };
 
 struct Ads {
@@ -92,6 +109,7 @@ struct Guide {
 
 struct Outside {
     std::shared_ptr<Orvane2::Analytics> Analytics = std::make_shared<Orvane2::Analytics>();
+    std::shared_ptr<Orvane2::AppServices> AppServices = std::make_shared<Orvane2::AppServices>();
     std::shared_ptr<Orvane2::Ads> Ads = std::make_shared<Orvane2::Ads>();
     std::shared_ptr<Orvane2::Badges> Badges = std::make_shared<Orvane2::Badges>();
     std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();

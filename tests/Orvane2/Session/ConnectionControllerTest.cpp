@@ -71,7 +71,7 @@ TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     for (const float step : {0.2f, 0.3f, 0.4f, 0.5f, 0.8f, 1.0f}) EXPECT_THAT(progress, testing::Contains(step));
     const SharedModel::ORVUser& user = *DataController::Instance()->User();
     World->Steps(1);
-    EXPECT_EQ(Home()->accountName->Text(), user.UserName);
+    EXPECT_EQ(Home()->accountName->Text(), user.UserNameOnly());
     EXPECT_EQ(ConnectionController::Instance()->CurrentState, ConnectionState::Ready);
     const int id = user.Id;
 

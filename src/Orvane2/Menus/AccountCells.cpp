@@ -1,0 +1,123 @@
+#include "Orvane2/Menus/AccountCells.h"
+
+#include <fmt/format.h>
+
+#include "Core/Strings.h"
+#include "Orvane2/Api/AccountOperations.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using SharedModel::Translate;
+using TenvoEngine::BaseScrollCellController;
+
+DESCRIBE_COMPONENT(AccountSelectCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(userProfileController, selectedAccountObjects, accountSelectButton, accountValidContent,
+            accountInvalidContent)
+END
+
+DESCRIBE_COMPONENT(AccountSwitchCellController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(MissionAccountSelectCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(missionAccountName, missionShipDesignLevel)
+END
+
+DESCRIBE_COMPONENT(MissionAccountSelectCellController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(AccountInfoInputCell, Engine::Component)
+    MEMBERS(infoInput, ErrorContainerCanvasGroup, ErrorText, CanShowError)
+    ACTION(OnValueChange)
+END
+
+DESCRIBE_COMPONENT(CodeInputController, Engine::Component)
+    MEMBERS(verificationCodeFields)
+END
+
+// ---- The accounts of a person ----
+
+void AccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
+    accountValidContent->SetActive(account != nullptr);
+    accountInvalidContent->SetActive(!account);
+    const bool playsNow = account && account->UserId == DataController::Instance()->User()->Id;
+    for (const auto& mark : selectedAccountObjects) mark->SetActive(playsNow);
+    accountSelectButton->SetInteractable(!playsNow);
+    if (account) userProfileController->UpdateUI(*account);
+}
+
+void AccountSwitchCellController::CellClicked(BaseScrollCellController& cell) {
+    if (AccountSelectAction) AccountSelectAction(dynamic_cast<AccountSelectCell&>(cell).Data());
+}
+
+// ---- The accounts that a code unlocks ----
+
+void MissionAccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
+    missionAccountName->SetText(account->Username);
+    if (const auto* const ship = SharedModel::ShipDesign::FindById(account->ShipDesignId))
+        missionShipDesignLevel->SetText(fmt::format("{} : {}", ship->ShipDesignName.Value(), ship->ShipLevel));
+}
+
+// It goes on when the screen has closed meanwhile.
+static Engine::Routine PlayOnAs(SharedModel::Text jwt) {
+    const auto answer = co_await LoginUserJwt(std::move(jwt));
+    if (answer.IsSuccess) TenvoEngine::GameSceneController::ReloadGame();
+    else TenvoEngine::AlertController::ShowErrorAlert(Translate("Mission Account Switch"), answer.Message);
+}
+
+void MissionAccountSelectCellController::CellClicked(BaseScrollCellController& cell) {
+    BasicDataDrivenPanel::CellClicked(cell);
+    PlayOnAs(dynamic_cast<MissionAccountSelectCell&>(cell).Data()->Jwt);
+}
+
+// ---- An e-mail address ----
+
+void AccountInfoInputCell::OnValueChange(std::string text) {
+    _check.Stop();
+    _check = Check(std::move(text));
+}
+
+Engine::Routine AccountInfoInputCell::Check(std::string address) {
+    SetInfoError(false, "");
+    EmailInputCheckFinish(false);
+    co_await Engine::Wait(1);
+    const bool isValid = IsValidEmail(address);
+    SetInfoError(!isValid, Translate("Email invalid."));
+    EmailInputCheckFinish(isValid);
+}
+
+void AccountInfoInputCell::SetInfoError(bool shows, std::string_view message) {
+    if (!CanShowError) return;
+    ErrorContainerCanvasGroup->SetAlpha(shows ? 1 : 0);
+    if (shows) ErrorText->SetText(std::string(message));
+}
+
+// ---- A code ----
+
+void CodeInputController::OnStart() {
+    for (size_t i = 0; i < verificationCodeFields.size(); ++i)
+        verificationCodeFields[i]->Changed.Add([this, i](const std::string&) { OnCodeEntered(i); });
+}
+
+std::string CodeInputController::FullCodeText() const {
+    std::string code;
+    for (const auto& field : verificationCodeFields) code += field->Value();
+    return code;
+}
+
+void CodeInputController::OnCodeEntered(size_t index) const {
+    Engine::TextField& field = *verificationCodeFields[index];
+    if (Core::Utf16Length(field.Value()) >= static_cast<size_t>(field.CharacterLimit)) {
+        if (index + 1 < verificationCodeFields.size()) verificationCodeFields[index + 1]->Select();
+        else field.Deselect();
+    }
+    CodeValidAction(
+        std::ranges::none_of(verificationCodeFields, [](const auto& each) { return each->Value().empty(); }));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,87 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "SharedModel/Apis/LoginMessages.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+
+// What the screens around accounts are made of.
+namespace Orvane2 {
+
+using LinkedAccount = std::shared_ptr<SharedModel::LoginUserInfo>;
+
+// ---- The accounts of a person, with the free places for more of them ----
+
+// One place. It is free when there is no account.
+class AccountSelectCell : public TenvoEngine::GenericBasicDataDrivenCellController<LinkedAccount> {
+public:
+    Engine::Handle<UUserProfileController> userProfileController;
+    std::vector<Engine::Handle<Engine::Object>> selectedAccountObjects;  // mark the account that plays now
+    Engine::Handle<Engine::Button> accountSelectButton;
+    Engine::Handle<Engine::Object> accountValidContent, accountInvalidContent;
+    COMPONENT
+
+protected:
+    void UpdateUi(const LinkedAccount& account, int index) override;
+};
+
+class AccountSwitchCellController : public TenvoEngine::GenericBasicDataDrivenController<LinkedAccount> {
+public:
+    std::function<void(const LinkedAccount&)> AccountSelectAction;
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    COMPONENT
+};
+
+// ---- The accounts that a code by e-mail unlocks: a tap plays on with one ----
+
+class MissionAccountSelectCell : public TenvoEngine::GenericBasicDataDrivenCellController<LinkedAccount> {
+public:
+    Engine::Handle<Engine::Label> missionAccountName, missionShipDesignLevel;
+    COMPONENT
+
+protected:
+    void UpdateUi(const LinkedAccount& account, int index) override;
+};
+
+class MissionAccountSelectCellController : public TenvoEngine::GenericBasicDataDrivenController<LinkedAccount> {
+public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    COMPONENT
+};
+
+// ---- What the player types ----
+
+// An e-mail address. It is checked once the player pauses.
+class AccountInfoInputCell : public Engine::Component {
+public:
+    Engine::Handle<Engine::TextField> infoInput;
+    Engine::Handle<Engine::CanvasGroup> ErrorContainerCanvasGroup;  // a frame around the field, and what is wrong
+    Engine::Handle<Engine::Label> ErrorText;
+    bool CanShowError = true;
+    // Whether the address can be used; false while it changes.
+    std::function<void(bool)> EmailInputCheckFinish = [](bool) {};
+
+    const std::string& Text() const { return infoInput->Value(); }
+    void OnValueChange(std::string text);
+    void SetInfoError(bool shows, std::string_view message);
+    COMPONENT
+
+private:
+    Engine::Routine Check(std::string address);
+    Engine::Routine _check;
+};
+
+// A code in several fields.
+class CodeInputController : public Engine::Component {
+public:
+    std::vector<Engine::Handle<Engine::TextField>> verificationCodeFields;  // in the order of reading
+    std::function<void(bool)> CodeValidAction = [](bool) {};                // whether every field has something in it
+
+    std::string FullCodeText() const;
+    void OnStart() override;
+    COMPONENT
+
+private:
+    void OnCodeEntered(size_t field) const;
+};
+
+}  // namespace Orvane2
