@@ -38,9 +38,8 @@ float Dots(vec2 pixel) {  // from 0 to 1, evenly spread over each square of four
 mat2 toUv;
 vec2 spot;  // of the thing, in its own units
 vec4 At(vec2 place) {
-    if (shape.x <= 0.0) return uv.x < 0.0 ? vec4(1.0) : texture(Picture, uv);
-    if (any(greaterThan(abs(place), shape.xy))) return vec4(0.0);
-    return uv.x < 0.0 ? vec4(1.0) : textureLod(Picture, uv + toUv * (place - local), 0.0);
+    if (shape.x <= 0.0 || uv.x < 0.0) return Pick(uv);
+    return any(greaterThan(abs(place), shape.xy)) ? vec4(0.0) : Pick(uv + toUv * (place - local));
 }
 float Around(vec2 place, float distance, bool most) {
     float found = most ? 0.0 : 1.0;
@@ -122,11 +121,11 @@ void Paint() {
     alpha *= smoothstep(0.0, 0.04, _FullAlphaDissolveFade.x - grain + 0.02 + step(1.0, _FullAlphaDissolveFade.x));
     if (_FullGlowDissolveFade.x < 1.0) {
         float left = _FullGlowDissolveFade.x - grain;
-        rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
+        if (!IsLight) rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
         alpha *= step(0.0, left);
     }
     float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - grain * 4.0;
     alpha *= clamp(reach, 0.0, 1.0);
     if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
-    result = vec4(rgb, alpha * _Alpha.x) * Tint;
+    result = vec4(min(rgb, 1.0), alpha * _Alpha.x) * Tint;  // what is hardly there must not shine
 }
