@@ -118,7 +118,7 @@ class Orchestra:
 
     def play(self, voices, length, loops=False):
         """Voices are (instrument, volume, pan, notes). What loops is played twice: the second time begins with what
-        still rings from the first."""
+        still rings from the first. It begins as a third time would, so that the end leads into it without a click."""
         fluid, synth = self.fluid, self.synth
         fluid.fluid_synth_system_reset(synth)
         events = []
@@ -139,9 +139,10 @@ class Orchestra:
                         events.append((start + lasts * step / 40, 2, fluid.fluid_synth_pitch_bend, (channel, bend)))
                     events.append((start + lasts + 0.02, 0, fluid.fluid_synth_pitch_bend, (channel, 8192)))
         if loops:
-            events = [(start % length + turn * length, *rest) for start, *rest in events for turn in (0, 1)]
+            events = [(start % length + turn * length, *rest) for start, *rest in events for turn in (0, 1, 2)]
         events.sort(key=lambda event: event[:2])
-        total = round(length * RATE) * (2 if loops else 1)
+        once, seam = round(length * RATE), RATE // 25
+        total = 2 * once + seam if loops else once
         sound = numpy.zeros((total, 2), numpy.float32)
         at = 0
         for start, _, call, values in [*events, (total / RATE, 0, None, ())]:
@@ -152,4 +153,8 @@ class Orchestra:
                 at = until
             if call:
                 call(synth, *values)
-        return sound[total // 2:] if loops else sound
+        if not loops:
+            return sound
+        part = numpy.linspace(0, 1, seam, dtype=numpy.float32)[:, None]
+        sound[once:once + seam] = part * sound[once:once + seam] + (1 - part) * sound[2 * once:]
+        return sound[once:2 * once]
