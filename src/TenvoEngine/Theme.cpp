@@ -1,13 +1,12 @@
 #include "TenvoEngine/Theme.h"
 
 #include "Core/Files.h"
+#include "Engine/Assets/AssetFiles.h"
 #include "Engine/Audio/Audio.h"
 #include "Engine/Math.h"
 #include "Engine/Template.h"
 
 namespace TenvoEngine {
-
-static Core::OrderedMap<std::string, std::string> sounds;
 
 void Theme::Load(const std::string& path) {
     const std::string text = Core::ReadFile(path);
@@ -26,21 +25,16 @@ void Theme::Load(const std::string& path) {
                 const bool isPlain = reader.Peek() != '{' && reader.Peek() != '[';
                 Engine::Template::Define(key, isPlain ? std::string(reader.Token()) : reader.ReadText());
             });
-        } else if (section == "Sounds") {
-            sounds.clear();
-            reader.ReadObject([&](std::string_view event) {
-                const std::string key(event);
-                sounds.Set(key, reader.ReadText());
-            });
         } else {
             reader.Fail("unknown section");
         }
     });
 }
 
-int Theme::PlaySound(std::string_view event) {
-    const std::string* path = sounds.Find(std::string(event));
-    return path ? Engine::Audio::Play(*path) : 0;
+int Theme::PlaySound(std::string_view key) {
+    const std::shared_ptr<const Engine::AssetCatalog> catalog = Engine::AssetFiles::Catalog();
+    const Engine::AssetFile* const sound = catalog->Find("sounds", key);
+    return sound ? Engine::Audio::Play(sound->Name()) : 0;
 }
 
 }  // namespace TenvoEngine

@@ -10,9 +10,8 @@ class Theme {
 public:
     // Before the first template is loaded. Fails when the file is missing or broken.
     static void Load(const std::string& path = "content/theme.json");
-    // The interface's sound for an event: "Click", "error", "menuOpen". Gives the number of what plays; 0, and silence,
-    // for one without a sound in the theme.
-    static int PlaySound(std::string_view event);
+    // By its key: "Click", "error", "menuOpen". Gives the number of what plays; 0, and silence, where there is none.
+    static int PlaySound(std::string_view key);
 };
 
 }  // namespace TenvoEngine

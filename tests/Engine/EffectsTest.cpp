@@ -183,7 +183,7 @@ TEST_F(EffectsTest, FeedbackSaysWhatHappened) {
     Object& room = Make(R"({"Name": "Room", "SpriteRenderer": {"Color": "#808080"}, "FeedbackPlayer": {"Steps": [
         {"What": "Text", "Text": "-27", "Range": [0, 8, 0], "Duration": 1, "Made": "Effects/FloatingText"},
         {"What": "Blink", "Color": "#FFFFFF", "Speed": 1, "Duration": 2, "Course": [1]},
-        {"What": "Sound", "Text": "interface/kettle"}]}})");
+        {"What": "Sound", "Text": "interface/RewardReveal"}]}})");
     FeedbackPlayer& player = *room.Get<FeedbackPlayer>();
     player.Find(FeedbackKind::Text)->Text = "MISS";
     player.Play();
@@ -205,9 +205,9 @@ TEST_F(EffectsTest, FeedbackSaysWhatHappened) {
 
 TEST_F(EffectsTest, AnObjectPlaysOneLoopAndManySounds) {
     AudioSource& source = Object::Create("Drone").Add<AudioSource>();
-    const int hum = source.Play({.Path = "interface/kettle", .IsLooped = true}, "idle");
-    const int knock = source.Play({.Path = "interface/knock", .Volume = 0.5f}, "work");
-    const int bell = source.PlayOneOf({"interface/bell"}, true, "move");
+    const int hum = source.Play({.Path = "interface/RewardReveal", .IsLooped = true}, "idle");
+    const int knock = source.Play({.Path = "cached/error", .Volume = 0.5f}, "work");
+    const int bell = source.PlayOneOf({"interface/League"}, true, "move");
     EXPECT_FALSE(Audio::IsPlaying(hum)) << "the new loop takes its place";
     EXPECT_TRUE(Audio::IsPlaying(knock) && Audio::IsPlaying(bell));
     source.SetVolume(0.5f);

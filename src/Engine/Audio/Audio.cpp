@@ -5,12 +5,14 @@
 #include <sndfile.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Engine/Assets/AssetFiles.h"
+#include "Engine/Workers.h"
 #include "Engine/World.h"
 
 // Every sound is kept by its clock as well as by the device, so that a machine without one behaves alike.
@@ -18,13 +20,22 @@ namespace Engine {
 
 namespace {
 
+struct Samples {
+    std::vector<short> Values;
+    int Channels = 1, Rate = 1;
+};
+
 struct Clip {
     ALuint Buffer = 0;
     double Seconds = 0;
+    ~Clip() {
+        if (Buffer) alDeleteBuffers(1, &Buffer);
+    }
 };
 
 struct Playing {
     Audio::Sound What;
+    std::shared_ptr<Clip> Recording;
     ALuint Source = 0;
     double Start = 0, Seconds = 0;
     double FadeStart = 0, FadeTime = 0;  // towards silence when IsEnding
@@ -56,28 +67,40 @@ State& Sounds() {
     return state;
 }
 
-std::shared_ptr<Clip> Load(const std::string& path) {
-    State& state = Sounds();
-    if (const auto* known = state.Clips.Find(path)) return *known;
-    std::shared_ptr<Clip> clip;
+std::optional<Samples> Read(const std::string& file) {
     SF_INFO about{};
     for (const char* ending : {".ogg", ".wav"}) {
-        SNDFILE* file = sf_open(AssetFiles::PathOf(state.Folder + "/" + path + ending).c_str(), SFM_READ, &about);
-        if (!file) continue;
-        std::vector<short> samples(static_cast<size_t>(about.frames) * about.channels);
-        sf_readf_short(file, samples.data(), about.frames);
-        sf_close(file);
-        clip = std::make_shared<Clip>();
-        clip->Seconds = static_cast<double>(about.frames) / std::max(about.samplerate, 1);
-        if (state.Context) {
-            alGenBuffers(1, &clip->Buffer);
-            alBufferData(clip->Buffer, about.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
-                         static_cast<int>(samples.size() * sizeof(short)), about.samplerate);
-        }
-        break;
+        SNDFILE* const open = sf_open(AssetFiles::PathOf(file + ending).c_str(), SFM_READ, &about);
+        if (!open) continue;
+        Samples samples{{}, about.channels, std::max(about.samplerate, 1)};
+        samples.Values.resize(static_cast<size_t>(about.frames) * about.channels);
+        sf_readf_short(open, samples.Values.data(), about.frames);
+        sf_close(open);
+        return samples;
     }
-    if (!clip) Core::LogError("The sound " + path + " is missing");
+    return std::nullopt;
+}
+
+std::shared_ptr<Clip> Keep(const std::string& path, const std::optional<Samples>& samples) {
+    State& state = Sounds();
+    if (!samples) {
+        Core::LogError("The sound " + path + " is missing");
+        return state.Clips.Set(path, nullptr);
+    }
+    const auto clip = std::make_shared<Clip>();
+    const auto& [values, channels, rate] = *samples;
+    clip->Seconds = static_cast<double>(values.size()) / channels / rate;
+    if (state.Context) {
+        alGenBuffers(1, &clip->Buffer);
+        alBufferData(clip->Buffer, channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, values.data(),
+                     static_cast<int>(values.size() * sizeof(short)), rate);
+    }
     return state.Clips.Set(path, clip);
+}
+
+std::shared_ptr<Clip> Load(const std::string& path) {
+    const auto* const known = Sounds().Clips.Find(path);
+    return known ? *known : Keep(path, Read(Sounds().Folder + "/" + path));
 }
 
 // How much of it the fade lets through now.
@@ -91,11 +114,31 @@ float VolumeOf(const Playing& playing, double now) {
     return playing.What.Volume * Audio::GroupVolume(playing.What.Group) * static_cast<float>(PartOf(playing, now));
 }
 
+// Music takes much memory, and comes back seldom.
 void Release(const Playing& playing) {
+    constexpr double LongPiece = 20;  // seconds
     if (playing.Source) alDeleteSources(1, &playing.Source);
+    if (playing.Recording->Seconds > LongPiece) Sounds().Clips.Erase(playing.What.Path);
 }
 
 }  // namespace
+
+Operation<double> Audio::Prepare(std::string path) {
+    if (path.empty()) co_return 0;
+    State& state = Sounds();
+    state.Open();
+    if (!state.Clips.Contains(path)) {
+        const auto read = [file = state.Folder + "/" + path] { return Read(file); };
+        const auto samples = co_await Workers::Compute<std::optional<Samples>>(read);
+        if (!state.Clips.Contains(path)) Keep(path, samples.value_or(std::nullopt));
+    }
+    const std::shared_ptr<Clip> clip = state.Clips.Get(path);
+    co_return clip ? clip->Seconds : 0;
+}
+
+void Audio::ForgetSilent() {
+    Sounds().Clips.EraseIf([](const auto& entry) { return entry.second.use_count() <= 1; });
+}
 
 int Audio::Play(const Sound& sound) {
     if (sound.Path.empty()) return 0;
@@ -104,12 +147,13 @@ int Audio::Play(const Sound& sound) {
     const std::shared_ptr<Clip> clip = Load(sound.Path);
     if (!clip) return 0;
     const double now = World::Current().RealTime();
-    Playing playing{sound, 0, now, clip->Seconds, now, sound.FadeIn};
+    Playing playing{sound, clip, 0, now, clip->Seconds / sound.Pitch, now, sound.FadeIn};
     if (state.Context) {
         alGenSources(1, &playing.Source);
         alSourcei(playing.Source, AL_BUFFER, static_cast<ALint>(clip->Buffer));
         alSourcei(playing.Source, AL_LOOPING, sound.IsLooped);
         alSourcef(playing.Source, AL_GAIN, VolumeOf(playing, now));
+        alSourcef(playing.Source, AL_PITCH, sound.Pitch);
         alSourcePlay(playing.Source);
     }
     state.All.Set(++state.LastNumber, playing);
@@ -155,6 +199,18 @@ float Audio::Volume(int number) {
 }
 void Audio::SetVolume(int number, float volume) {
     if (Playing* playing = Sounds().All.Find(number)) playing->What.Volume = volume;
+}
+void Audio::SetSide(int number, float side) {
+    const Playing* playing = Sounds().All.Find(number);
+    if (!playing || !playing->Source) return;
+    side = std::clamp(side, -1.0f, 1.0f);
+    alSourcei(playing->Source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSource3f(playing->Source, AL_POSITION, side, 0, -std::sqrt(1 - side * side));  // always as near
+}
+std::vector<std::string> Audio::Heard() {
+    std::vector<std::string> paths;
+    for (const auto& [number, playing] : Sounds().All) paths.push_back(playing.What.Path);
+    return paths;
 }
 void Audio::SetGroupVolume(std::string_view group, float volume) { Sounds().Groups.Set(std::string(group), volume); }
 float Audio::GroupVolume(std::string_view group) { return Sounds().Groups.Get(std::string(group), 1); }

@@ -8,6 +8,7 @@ namespace Engine {
 
 DESCRIBE_COMPONENT(AudioSource, Component)
     MEMBER(_volume, Key("Volume"))
+    MEMBERS(Group)
     ACTION(Stop)
 END
 
@@ -20,6 +21,7 @@ int AudioSource::Play(Audio::Sound sound, std::string_view kind) {
     const float volume = sound.Volume;
     const bool isLooped = sound.IsLooped;
     sound.Volume *= _volume;
+    sound.Group = Group;
     const int number = Audio::Play(sound);
     if (number) _playing.push_back({number, std::string(kind), volume, isLooped});
     return number;
@@ -34,6 +36,10 @@ int AudioSource::PlayOneOf(const std::vector<std::string>& paths, bool isLooped,
 void AudioSource::SetVolume(float volume) {
     _volume = volume;
     for (const Playing& playing : _playing) Audio::SetVolume(playing.Number, playing.Volume * volume);
+}
+
+void AudioSource::SetSide(float side) {
+    for (const Playing& playing : _playing) Audio::SetSide(playing.Number, side);
 }
 
 void AudioSource::Stop() {

@@ -26,7 +26,7 @@ struct Feedback {
 
 // A list of things that happen together, described in a file:
 //
-//     "FeedbackPlayer": {"Steps": [{"What": "Shake", "Range": 2}, {"What": "Sound", "Text": "interface/knock"}]}
+//     "FeedbackPlayer": {"Steps": [{"What": "Shake", "Range": 2}, {"What": "Sound", "Text": "cached/error"}]}
 class FeedbackPlayer : public Component {
 public:
     std::vector<Feedback> Steps;

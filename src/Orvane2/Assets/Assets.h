@@ -31,6 +31,9 @@ using Loading = Engine::Operation<std::shared_ptr<T>>;
 template <class T>
 std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
 template <class T>
+    requires Core::Described<T>
+std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
+template <class T>
 std::shared_ptr<T> GetDefaultAssetHolder();  // the placeholder, always the same one
 bool IsAssetExistOrValid(std::string_view key);
 

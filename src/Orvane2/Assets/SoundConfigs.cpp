@@ -6,6 +6,10 @@ DESCRIBE(SoundManagerObject)
     MEMBERS(AudioType, SoundEffects)
 END
 
+DESCRIBE(SoundLists)
+    MEMBERS(Lists)
+END
+
 DESCRIBE(MissileSoundManager)
     MEMBERS(FireSoundEffects, FireRepeatSoundEffects, FireFinishSoundEffects, HitSoundEffects, RearmSoundEffects)
 END

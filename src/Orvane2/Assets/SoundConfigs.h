@@ -33,6 +33,12 @@ struct SoundManagerObject {
     RECORD
 };
 
+// A file of them, below a folder named "soundmanager".
+struct SoundLists {
+    std::vector<SoundManagerObject> Lists;
+    RECORD
+};
+
 // Of one kind of shot.
 struct MissileSoundManager {
     std::vector<std::string> FireSoundEffects, FireRepeatSoundEffects, FireFinishSoundEffects, HitSoundEffects,

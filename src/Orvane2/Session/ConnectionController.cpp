@@ -195,6 +195,7 @@ Operation<bool> ConnectionController::InitialiseAssets() {
 
 Operation<bool> ConnectionController::LoadPrimaryAssets() {
     AssetPackController& assets = *AssetPackController::Instance();
+    Others().Sounds->PlayLoadingMusic();
     Tell("Waiting for Loading Primary Assets...", 0.5f);
     const Core::Subscription progress(assets.OnDownLoadAssetProgress,
                                       [this](const auto& download) { TellDownloads("Primary", download, 0.8f); });

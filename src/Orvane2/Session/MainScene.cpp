@@ -8,6 +8,7 @@
 
 #include "Core/Numbers.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -31,6 +32,7 @@ void MainSceneUIController::OnStart() {
             _shown.AddTracker(item, update);
     ShowWhole(CreateShipByType(ShipEntityType::Main, own, *ship));
     UpdateUI();
+    Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
 }
 
 // Far enough away that the ship fits between the panels, with what stands around its cells.

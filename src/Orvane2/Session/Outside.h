@@ -8,7 +8,11 @@
 #include "Core/OrderedMap.h"
 #include "Core/Text.h"
 #include "Engine/Routine.h"
+#include "Orvane2/Assets/SoundConfigs.h"
 
+namespace Engine {
+class AudioSource;
+}
 namespace SharedModel {
 struct MissionDesign;
 struct StoryNode;
@@ -73,30 +77,16 @@ struct Galaxy {
     virtual void TravelToPlanet(int planetId) {}
 };
 
-// Lists of sounds for things that happen in a scene; one of a list is picked each time. The numbers are stored.
-enum class AudioType {
-    ConstructionBotIdle = 0,
-    ConstructionBotMove = 1,
-    ConstructionBotWeld = 2,
-    ConstructionBotEmote = 3,
-    RoomBuildInProgress = 7,
-    RoomBuildComplete = 8,
-    RoomBuildDenied = 9,
-    ShieldHit = 16,
-    ShieldDown = 17,
-    ShieldUp = 18,
-    ShipUpgradeInProgress = 20,
-    ShipUpgradeCompleteStart = 21,
-    ResearchInProgress = 24,
-    PickupCrystal = 46,
-    PickupGas = 47
-};
-
 struct Sounds {
     virtual ~Sounds() = default;
-    // Gives the number that ends it.
-    virtual int Play(AudioType kind, bool isLooped = false) { return 0; }
+    // One of the sounds for something that happens. With a source it comes from there and ends with it; a loop without
+    // one gives the number that ends it.
+    virtual int Play(AudioType kind, bool isLooped = false, Engine::AudioSource* source = nullptr) { return 0; }
     virtual void Stop(int playing) {}
+    // Brings the lists of a scene: of the first label that has any.
+    virtual void LoadSoundManagers(const std::vector<std::string_view>& labels) {}
+    virtual void PlayLoadingMusic() {}
+    virtual void PlayGameplayMusic() {}
 };
 
 // What the guide through the game waits for.

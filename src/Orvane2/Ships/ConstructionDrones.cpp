@@ -6,6 +6,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "Core/Random.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Template.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -32,11 +33,15 @@ static float Between(float from, float to) {
 
 // ---- ConstructionDroneEntity ----
 
-void ConstructionDroneEntity::OnStart() { Others().Sounds->Play(AudioType::ConstructionBotIdle, true); }
+void ConstructionDroneEntity::OnStart() { PlaySound(AudioType::ConstructionBotIdle, true); }
+
+void ConstructionDroneEntity::PlaySound(AudioType kind, bool isLooped) {
+    Others().Sounds->Play(kind, isLooped, &Object().GetOrAdd<Engine::AudioSource>());
+}
 
 void ConstructionDroneEntity::EnableSparksParticle(bool enable) {
     sparksParticle->SetActive(enable);
-    if (enable) Others().Sounds->Play(AudioType::ConstructionBotWeld);
+    if (enable) PlaySound(AudioType::ConstructionBotWeld);
 }
 
 // It looks where it flies, and leans forward.
@@ -65,7 +70,7 @@ Engine::Routine ConstructionDroneEntity::Rest() {
     while (true) {
         const Vector3 place = _home + Vector3(Between(-_wanderRadius, _wanderRadius), 0, 0);
         const float way = glm::distance(place, Object().Placement().Position);
-        Others().Sounds->Play(AudioType::ConstructionBotEmote);
+        PlaySound(AudioType::ConstructionBotEmote);
         co_await FlyTo(place, way / idleFlySpeed);
         // Hovers up and down.
         const int beats =
@@ -95,7 +100,7 @@ Engine::Routine ConstructionDroneEntity::Work() {
         const float flight =
             std::clamp(moveTime - Between(minAnimTimeOffset, maxAnimTimeOffset), minAnimationTime, maxAnimationTime);
         EnableSparksParticle(false);
-        Others().Sounds->Play(AudioType::ConstructionBotMove);
+        PlaySound(AudioType::ConstructionBotMove);
         co_await FlyTo({middle.x + Between(-width, width), middle.y + Between(-height, height), _home.z}, flight);
         EnableSparksParticle(true);
         co_await Engine::Wait(moveTime - flight);

@@ -2,6 +2,7 @@
 #include "Engine/Object.h"
 #include "Engine/Routine.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Assets/SoundConfigs.h"
 
 namespace Orvane2 {
 
@@ -36,6 +37,7 @@ private:
     Engine::Routine FlyHome();
     Engine::Tween FlyTo(Engine::Vector3 place, double duration);
     void EnableSparksParticle(bool enable);
+    void PlaySound(AudioType kind, bool isLooped = false);  // from the drone, and ends with it
 
     Engine::Handle<RoomEntity> _room;
     bool _isAssigned = false;

@@ -35,7 +35,7 @@ TEST_F(Assets, WhatIsMissingHasAPlaceholder) {
     EXPECT_EQ(model->Instantiate().Name, "AssetPack default sceneObject");
     EXPECT_EQ(PictureOf("HatThatNobodyDrew"), "icons/crate");
     EXPECT_EQ(Engine::Audio::Play(*GetAssetByAssetKey<Engine::Audio::Sound>("SongThatNobodyPlayed")), 0);
-    EXPECT_NE(Engine::Audio::Play(*GetAssetByAssetKey<Engine::Audio::Sound>("interface/bell")), 0);
+    EXPECT_NE(Engine::Audio::Play(*GetAssetByAssetKey<Engine::Audio::Sound>("interface/League")), 0);
 }
 
 TEST_F(Assets, RecordsAndMaterialsAreReadFromFiles) {

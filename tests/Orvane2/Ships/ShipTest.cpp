@@ -424,7 +424,7 @@ struct ShieldTest : ShipTest, Sounds {
         Others().Sounds = {std::shared_ptr<void>(), this};
     }
     ~ShieldTest() override { Others() = before; }
-    int Play(AudioType kind, bool) override {
+    int Play(AudioType kind, bool, Engine::AudioSource*) override {
         heard.push_back(kind);
         return 1;
     }

@@ -1,0 +1,251 @@
+#include "Orvane2/Sound/SoundManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Random.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/Camera.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Assets/Assets.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Controller/SoundController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Engine::Audio;
+using TenvoEngine::GameSceneController, TenvoEngine::SaveManager;
+
+DESCRIBE_COMPONENT(SoundManager, TenvoEngine::SingletonBase)
+    MEMBERS(soundAudioSource, musicAudioSource, voiceAudioSource, galaxyAudioSource)
+END
+
+static constexpr const char *SoundVolumeKey = "soundvolumeKey", *MusicVolumeKey = "musicvolumeKey",
+                            *VoiceVolumeKey = "voicevolumeKey";
+
+template <class T>
+static const T& AnyOf(const std::vector<T>& values) {
+    return values[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(values.size())))];
+}
+
+void SoundManager::SingletonAwake() {
+    const auto add = [this](const char* name, const char* group) {
+        AudioSource& source = Engine::Object::Create(name, &Object()).Add<AudioSource>();
+        source.Group = group;
+        return &source;
+    };
+    soundAudioSource = add("Sounds", "effects");
+    musicAudioSource = add("Music", "music");
+    voiceAudioSource = add("Voices", "voice");
+    galaxyAudioSource = add("Galaxy", "effects");
+    Others().Sounds = {std::shared_ptr<void>(), this};
+}
+
+void SoundManager::OnDestroy() {
+    if (Others().Sounds.get() == this) Others().Sounds = std::make_shared<Sounds>();
+}
+
+void SoundManager::OnStart() {
+    SetSoundVolume(SaveManager::GetFloat(SoundVolumeKey, 1));
+    SetMusicVolume(SaveManager::GetFloat(MusicVolumeKey, 1));
+    SetVoiceVolume(SaveManager::GetFloat(VoiceVolumeKey, 1));
+    _preload = Preload();
+    _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
+                        if (_cacheAudioClips.empty() && !_preload.IsRunning()) _preload = Preload();
+                    }};
+}
+
+// ---- Volumes ----
+
+// Ears hear ratios: every step of the slider is the same number of decibels.
+static constexpr float Quietest = -80;
+
+void SoundManager::SetChannelVolume(std::string_view channel, float volume) {
+    const float part = std::isnan(volume) ? 1 : std::clamp(volume, 0.0f, 1.0f);
+    Audio::SetGroupVolume(channel, std::pow(10.0f, Quietest * (1 - part) / 20));
+}
+
+float SoundManager::ChannelVolume(std::string_view channel) {
+    return 1 - 20 * std::log10(Audio::GroupVolume(channel)) / Quietest;
+}
+
+void SoundManager::SetGalaxyVolume(float volume) { galaxyAudioSource->SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
+
+// ---- Sounds that are at hand ----
+
+Engine::Routine SoundManager::Preload() {
+    for (const std::string& key : GetAssetKeysByLabels({"cached"})) {
+        const std::shared_ptr<Sound> sound = co_await LoadAssetByAssetKey<Sound>(key);
+        if (co_await Audio::Prepare(sound->Path) > 0) _cacheAudioClips.Set(key, *sound);
+    }
+}
+
+void SoundManager::OnLowMemory() {
+    _preload.Stop();
+    _cacheAudioClips.clear();
+    Audio::ForgetSilent();
+}
+
+// ---- By key and by id ----
+
+bool SoundManager::HasScreen() {
+    TenvoEngine::UIControllerInterface* const screen = GameSceneController::CurrentUIController();
+    return screen && screen->SceneObjectRef();
+}
+
+void SoundManager::PlaySoundByKey(std::string_view key, bool isLooped, Source source) {
+    if (HasScreen()) Begin(key, isLooped, source ? source : soundAudioSource);
+}
+
+void SoundManager::PlaySoundById(int assetId, bool isLooped, Source source) {
+    if (const Asset* const asset = Asset::FindById(assetId))
+        PlaySoundByKey(asset->AssetDesignName.Value(), isLooped, source);
+}
+
+void SoundManager::PlaySound(const Sound& sound, bool isLooped, Source source) {
+    Sound played = sound;
+    played.IsLooped = isLooped;
+    (source ? source : soundAudioSource)->Play(played);
+}
+
+void SoundManager::PlayRandomSoundEffect(const std::vector<std::string>& keys, bool isLooped, Source source) {
+    if (!keys.empty()) PlaySoundByKey(AnyOf(keys), isLooped, source);
+}
+
+void SoundManager::PlayRandomSoundEffect(const std::vector<int>& assetIds, bool isLooped, Source source) {
+    if (!assetIds.empty()) PlaySoundById(AnyOf(assetIds), isLooped, source);
+}
+
+void SoundManager::Begin(std::string_view key, bool isLooped, Source source) {
+    if (isLooped) _comingLoops[source.TryGet()].Stop();
+    if (const Sound* const cached = _cacheAudioClips.Find(std::string(key)))
+        return PlaySound(*cached, isLooped, source);
+    Engine::Routine coming = BeginLater(std::string(key), isLooped, source);
+    if (isLooped) _comingLoops.Set(source.TryGet(), coming);
+}
+
+Engine::Routine SoundManager::BeginLater(std::string key, bool isLooped, Source source) {
+    const std::shared_ptr<Sound> sound = co_await LoadAssetByAssetKey<Sound>(key);
+    if (co_await Audio::Prepare(sound->Path) > 0 && source && source->IsActive()) PlaySound(*sound, isLooped, source);
+}
+
+void SoundManager::StopSource(Source source) {
+    if (!source) return;
+    _comingLoops[source.TryGet()].Stop();
+    source->Stop();
+}
+
+void SoundManager::PlaySoundWithFadeInOutDurationByKey(std::string_view key, double duration, bool adjustsPitch,
+                                                       double fadeIn, double fadeOut, Source source) {
+    if (HasScreen())
+        PlayTimed(std::string(key), duration, adjustsPitch, fadeIn, fadeOut, source ? source : galaxyAudioSource);
+}
+
+Engine::Routine SoundManager::PlayTimed(std::string key, double duration, bool adjustsPitch, double fadeIn,
+                                        double fadeOut, Source source) {
+    constexpr const char* Kind = "timed";
+    Sound sound = *co_await LoadAssetByAssetKey<Sound>(key);
+    const double length = co_await Audio::Prepare(sound.Path);
+    if (length <= 0 || !source) co_return;
+    if (adjustsPitch && duration > 0) sound.Pitch = static_cast<float>(length / duration);
+    sound.Volume = SaveManager::GetFloat(SoundVolumeKey);
+    sound.FadeIn = fadeIn;
+    source->StopKind(Kind);
+    const int playing = source->Play(sound, Kind);
+    co_await Engine::Wait(std::max(fadeIn, duration - fadeOut));
+    co_await TenvoEngine::SoundController::FadeOut(playing, fadeOut, true);
+}
+
+// ---- Lists ----
+
+void SoundManager::LoadSoundManagers(const std::vector<std::string_view>& labels) {
+    std::vector<std::string> files;
+    for (size_t i = 0; i < labels.size() && files.empty(); ++i) files = GetAssetKeysByLabels({labels[i]});
+    LoadLists(std::move(files));
+}
+
+Engine::Routine SoundManager::LoadLists(std::vector<std::string> files) {
+    for (const std::string& key : files) {
+        const std::shared_ptr<SoundLists> file = co_await LoadAssetByAssetKey<SoundLists>(key);
+        for (const SoundManagerObject& list : file->Lists) AddSoundManagerObject(list);
+    }
+}
+
+void SoundManager::AddSoundManagerObject(const SoundManagerObject& list) {
+    if (_soundManagerObjects.Contains(list.AudioType)) return;
+    _soundManagerObjects.Set(list.AudioType, list.SoundEffects);
+    const std::vector<Waiting> waiting = _soundManagerWaitActions.Get(list.AudioType);
+    _soundManagerWaitActions.Erase(list.AudioType);
+    for (const Waiting& request : waiting)
+        if (request.From) PlaySoundFromSoundManager(list.AudioType, request.IsLooped, request.From);
+}
+
+void SoundManager::PlaySoundFromSoundManager(AudioType kind, bool isLooped, Source source) {
+    if (!source) source = soundAudioSource;
+    const std::vector<std::string>* const sounds = _soundManagerObjects.Find(kind);
+    if (!sounds) _soundManagerWaitActions[kind].push_back({isLooped, source});
+    else if (!sounds->empty()) Begin(AnyOf(*sounds), isLooped, source);
+}
+
+void SoundManager::StopSound(Source source, AudioType kind) {
+    StopSource(source);
+    _soundManagerWaitActions.Erase(kind);
+}
+
+int SoundManager::Play(AudioType kind, bool isLooped, AudioSource* source) {
+    const bool needsSource = isLooped && !source;
+    if (needsSource) source = &Object().Add<AudioSource>();
+    PlaySoundFromSoundManager(kind, isLooped, source);
+    if (!needsSource) return 0;
+    _ownLoops.Set(++_lastLoop, source);
+    return _lastLoop;
+}
+
+void SoundManager::Stop(int playing) {
+    if (const Source source = _ownLoops.Get(playing)) source->Destroy();
+    _ownLoops.Erase(playing);
+}
+
+// ---- Sounds that belong to an object ----
+
+void SoundManager::PlayDynamicSound(std::string_view key, Engine::Object* target, bool isLooped, double fadeIn,
+                                    float spatialBlend) {
+    if (!target) return;
+    Attached& sound = _dynamicSounds[std::string(key)];
+    if (sound.From) sound.From->Destroy();
+    sound = {&target->Add<AudioSource>(), spatialBlend};
+    PlayAttached(std::string(key), sound.From, isLooped, fadeIn);
+}
+
+Engine::Routine SoundManager::PlayAttached(std::string key, Source source, bool isLooped, double fadeIn) {
+    Sound sound = *co_await LoadAssetByAssetKey<Sound>(key);
+    sound.IsLooped = isLooped;
+    sound.FadeIn = fadeIn;
+    if (co_await Audio::Prepare(sound.Path) > 0 && source) source->Play(sound);
+}
+
+void SoundManager::StopDynamicSound(std::string_view key, double fadeOut) {
+    const Source source = _dynamicSounds.Get(std::string(key)).From;
+    if (!source) return;
+    Engine::Tween::Value(
+        source->Volume(), 0, fadeOut, [source](float volume) { source->SetVolume(volume); }, &source->Object())
+        .Ease(Engine::Easing::Linear)
+        .OnComplete([source] {
+            if (source) source->Destroy();
+        });
+}
+
+void SoundManager::LateUpdate() {
+    _comingLoops.EraseIf([](const auto& entry) { return !entry.second.IsRunning(); });
+    _dynamicSounds.EraseIf([](const auto& entry) { return !entry.second.From; });
+    TenvoEngine::SceneControllerInterface* const scene = GameSceneController::CurrentSceneController();
+    const Engine::Camera* const camera = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+    if (!camera) return;
+    for (const auto& [key, sound] : _dynamicSounds) {
+        const float across = camera->WorldToViewportPoint(sound.From->Object().WorldPosition()).x;  // 0 to 1
+        sound.From->SetSide(sound.SpatialBlend * (2 * across - 1));
+    }
+}
+
+}  // namespace Orvane2
