@@ -86,6 +86,8 @@ const Launch& SecondStart() {
         Start();
         const Launch second = Start();
         Engine::Drawing::WaitForAll();
+        Engine::AssetFiles::UseFolder("content");  // the server ends here, and other measurements come after this one
+        Engine::Drawing::SetCacheFolder("build/cache/pictures");
         std::filesystem::remove_all(folder);
         return second;
     }();
