@@ -117,6 +117,20 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
     for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;  // their cabin is full
 }
 
+TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
+    SharedModel::InstallDesigns<SharedModel::ShipDesign>(
+        R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"},
+            "2":{"Id":2,"Rows":2,"Columns":11,"ShipLevel":2,"Mask":"1111111111111111111111"}})");
+    Place(1, Hall, 0);
+    Join(1, 1), Join(2, 1);
+    Show();
+    Record().ShipDesignId = 2;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_EQ(ship->characterLayer->Children().size(), 2u);
+    EXPECT_EQ(View(2).TargetRoomEntity(), ship->GetRoomEntity(1));
+}
+
 TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 4);
