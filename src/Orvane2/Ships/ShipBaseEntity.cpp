@@ -188,7 +188,10 @@ std::vector<RoomEntity*> ShipBaseEntity::GetRoomEntityOfType(RoomType type) cons
     return rooms;
 }
 
-void ShipBaseEntity::AddRoomEntity(RoomEntity& room) { _roomEntitiesDic.Set(room.Room->Id, &room); }
+void ShipBaseEntity::AddRoomEntity(RoomEntity& room) {
+    room.RoomId = room.Room->Id;
+    _roomEntitiesDic.Set(room.RoomId, &room);
+}
 
 std::vector<CharacterEntityBase*> ShipBaseEntity::CharacterEntities() const { return Living(_characterEntityDic); }
 CharacterEntityBase* ShipBaseEntity::GetCharacterEntity(int characterId) const {
