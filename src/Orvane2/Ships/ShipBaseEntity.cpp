@@ -150,7 +150,7 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     room.ShowSigns();
     if (room.exterior) room.exterior->Object().Destroy();
     room.exterior = BuildExteriorWeapon(room);
-    if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);
+    if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }
 
 Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {
@@ -184,7 +184,7 @@ RoomEntity* ShipBaseEntity::GetRoomEntity(int roomId) const { return _roomEntiti
 
 std::vector<RoomEntity*> ShipBaseEntity::GetRoomEntityOfType(RoomType type) const {
     std::vector<RoomEntity*> rooms = RoomEntities();
-    std::erase_if(rooms, [&](RoomEntity* room) { return SharedModel::OrBlank(room->RoomDesign()).RoomType != type; });
+    std::erase_if(rooms, [&](RoomEntity* room) { return room->Room->RoomType() != type; });
     return rooms;
 }
 
@@ -231,7 +231,7 @@ void ShipBaseEntity::ShowOxygenWarning(RoomEntity& room, bool withEffect) {
 void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh) {
     if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
     for (RoomEntity* room : RoomEntities()) {
-        const RoomType type = SharedModel::OrBlank(room->RoomDesign()).RoomType;
+        const RoomType type = room->Room->RoomType();
         if (IsFinished(*room) && type != RoomType::Wall && type != RoomType::Oxygen) ShowOxygenWarning(*room, true);
     }
 }
