@@ -44,11 +44,15 @@ ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedMode
 }
 
 void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {
-    _shipModel = std::move(ship);
     _isEnemy = isEnemy;
+    UpdateShipModel(std::move(ship));
+    LoadAll();
+}
+
+void ShipBaseEntity::UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship) {
+    _shipModel = std::move(ship);
     _modelUpdateTracker.AddTracker(_shipModel, [this] { OnShipModelUpdated(); });
     WatchStock();
-    LoadAll();
 }
 
 void ShipBaseEntity::LoadAll() {
