@@ -42,6 +42,7 @@ CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<Sha
 }
 
 void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship) {
+    for (CharacterEntityBase* const before : ship.CharacterEntities()) before->Object().Destroy();
     const SharedModel::Ship& record = *ship.ShipModel();
     for (const std::shared_ptr<SharedModel::Character>& character : SharedModel::Each(record.Characters))
         if (const SharedModel::RoomLayout* const place = record.GetCharacterRoomLayout(character->Id))

@@ -26,6 +26,7 @@ CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<Sha
 // Somebody who belongs to no ship, below any object.
 CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<SharedModel::Character> character,
                                    Engine::Object& parent);
+// All of them, anew.
 void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship);
 // Also on the server. When that refuses, the person goes back; whoever came from the inventory leaves the ship again.
 void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room);

@@ -92,8 +92,12 @@ void CharacterEntityBattle::UpdateState(CharacterState state, const CharacterAni
     using enum CharacterState;
     if (_currentState == Dead || (state != Dead && !IsAlive())) return;
     const bool interrupts = IsHit(state) || state == Dodge || state == DodgeCartwheel || state == Dead;
-    if (IsHit(_currentState) && !interrupts) _afterHit = Movement{state, config};
-    else Play({state, config});
+    if (IsHit(_currentState) && !interrupts) {
+        _afterHit = Movement{state, config};
+        return;
+    }
+    if (!IsHit(state)) _afterHit.reset();  // a hit that was cut short has no end
+    Play({state, config});
 }
 
 void CharacterEntityBattle::Play(const Movement& movement) {

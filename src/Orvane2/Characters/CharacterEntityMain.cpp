@@ -13,6 +13,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -248,8 +249,8 @@ Engine::Routine CharacterEntityMain::ShowTraining() {
 bool CharacterEntityMain::CanBeMoved() const {
     const RoomEntity* const room = TargetRoomEntity();
     if (!room || !TargetRoomLayout()) return false;
-    const bool isInTraining = _characterModel->IsTraining() &&
-                              SharedModel::OrBlank(room->RoomDesign()).RoomType == SharedModel::RoomType::Training;
+    const bool isInTraining =
+        _characterModel->IsTraining() && room->Room->RoomType() == SharedModel::RoomType::Training;
     return _characterModel->IsAvailable() && !isInTraining;
 }
 

@@ -59,21 +59,33 @@ static void Highlight(ShipGridEntity& grid, const RoomEntity* room) {
             grid.EnableHighlightCellEffect(cell->Column, cell->Row, true);
 }
 
+// The grid while somebody is carried over it. It is as before afterwards, also where the ship was hidden meanwhile.
+struct GridBelow {
+    explicit GridBelow(ShipGridEntity& grid) : Grid(&grid) { grid.EnableMaximizeGridColliderArea(true); }
+    GridBelow(const GridBelow&) = delete;
+    ~GridBelow() {
+        ShipGridEntity* const grid = Grid.TryGet();
+        if (!grid) return;
+        grid->EnableMaximizeGridColliderArea(false);
+        Highlight(*grid, nullptr);
+    }
+    Engine::Handle<ShipGridEntity> Grid;
+};
+
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
     dragged.OnDragStart();
-    person.TargetShipBaseEntity()->gridEntity->EnableMaximizeGridColliderArea(true);
     Engine::Handle<RoomEntity> hovered;
-    while (Engine::Input::IsPointerDown()) {
-        const ShipBaseEntity& ship = *person.TargetShipBaseEntity();
-        dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
-        RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
-        if (room != hovered.TryGet()) Highlight(*ship.gridEntity, room);
-        hovered = room;
-        co_await Engine::NextFrame();
+    {
+        const GridBelow below(*person.TargetShipBaseEntity()->gridEntity);
+        while (Engine::Input::IsPointerDown()) {
+            const ShipBaseEntity& ship = *person.TargetShipBaseEntity();
+            dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
+            RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
+            if (room != hovered.TryGet()) Highlight(*ship.gridEntity, room);
+            hovered = room;
+            co_await Engine::NextFrame();
+        }
     }
-    ShipGridEntity& grid = *person.TargetShipBaseEntity()->gridEntity;
-    grid.EnableMaximizeGridColliderArea(false);
-    Highlight(grid, nullptr);
     if (MayGo(person, hovered.TryGet())) dragged.PlaceCrew(*hovered);
     else dragged.PlaceCrewFailed();
     dragged.OnDragFinish();

@@ -44,11 +44,15 @@ ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedMode
 }
 
 void ShipBaseEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {
-    _shipModel = std::move(ship);
     _isEnemy = isEnemy;
+    UpdateShipModel(std::move(ship));
+    LoadAll();
+}
+
+void ShipBaseEntity::UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship) {
+    _shipModel = std::move(ship);
     _modelUpdateTracker.AddTracker(_shipModel, [this] { OnShipModelUpdated(); });
     WatchStock();
-    LoadAll();
 }
 
 void ShipBaseEntity::LoadAll() {
@@ -150,7 +154,7 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     room.ShowSigns();
     if (room.exterior) room.exterior->Object().Destroy();
     room.exterior = BuildExteriorWeapon(room);
-    if (SharedModel::OrBlank(room.RoomDesign()).RoomType == RoomType::Lift) _lifts.Arrange(*this);
+    if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }
 
 Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {
@@ -184,11 +188,14 @@ RoomEntity* ShipBaseEntity::GetRoomEntity(int roomId) const { return _roomEntiti
 
 std::vector<RoomEntity*> ShipBaseEntity::GetRoomEntityOfType(RoomType type) const {
     std::vector<RoomEntity*> rooms = RoomEntities();
-    std::erase_if(rooms, [&](RoomEntity* room) { return SharedModel::OrBlank(room->RoomDesign()).RoomType != type; });
+    std::erase_if(rooms, [&](RoomEntity* room) { return room->Room->RoomType() != type; });
     return rooms;
 }
 
-void ShipBaseEntity::AddRoomEntity(RoomEntity& room) { _roomEntitiesDic.Set(room.Room->Id, &room); }
+void ShipBaseEntity::AddRoomEntity(RoomEntity& room) {
+    room.RoomId = room.Room->Id;
+    _roomEntitiesDic.Set(room.RoomId, &room);
+}
 
 std::vector<CharacterEntityBase*> ShipBaseEntity::CharacterEntities() const { return Living(_characterEntityDic); }
 CharacterEntityBase* ShipBaseEntity::GetCharacterEntity(int characterId) const {
@@ -228,7 +235,7 @@ void ShipBaseEntity::ShowOxygenWarning(RoomEntity& room, bool withEffect) {
 void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh) {
     if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
     for (RoomEntity* room : RoomEntities()) {
-        const RoomType type = SharedModel::OrBlank(room->RoomDesign()).RoomType;
+        const RoomType type = room->Room->RoomType();
         if (IsFinished(*room) && type != RoomType::Wall && type != RoomType::Oxygen) ShowOxygenWarning(*room, true);
     }
 }

@@ -45,7 +45,7 @@ public:
 
     const std::shared_ptr<SharedModel::Ship>& ShipModel() const { return _shipModel; }
     // Another record of the same ship; nothing is built anew.
-    void UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship) { _shipModel = std::move(ship); }
+    void UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship);
     bool IsEnemy() const { return _isEnemy; }
     bool NotOwnedByPlayer() const;
     float Width() const override;

@@ -102,7 +102,9 @@ ShipGridCell* ShipGridEntity::GetGridCell(int column, int row) {
 }
 
 ShipGridCell& ShipGridEntity::GetCellWithin(int column, int row) {
-    return *GetGridCell(std::min(column, _columns - 1), std::min(row, _rows - 1));
+    const int nearestColumn = std::max(std::min(column, _columns - 1), 0),
+              nearestRow = std::max(std::min(row, _rows - 1), 0);
+    return _cells.at(static_cast<size_t>(nearestRow * _columns + nearestColumn));
 }
 
 ShipGridCell* ShipGridEntity::GetNearestGridAtPoint(Engine::Vector3 point) {

@@ -57,7 +57,7 @@ public:
     int Columns() const { return _columns; }
     int Rows() const { return _rows; }
     ShipGridCell* GetGridCell(int column, int row);  // null outside
-    // The last one of its column or row where the place lies beyond.
+    // The nearest one where the place lies outside. Throws for a ship without cells.
     ShipGridCell& GetCellWithin(int column, int row);
     // The first one, column by column, whose middle is less than half a diagonal away from a point below the ship.
     ShipGridCell* GetNearestGridAtPoint(Engine::Vector3 point);

@@ -3,6 +3,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
@@ -12,7 +13,7 @@ using SharedModel::RoomType;
 static RoomEntity* LiftAt(const ShipBaseEntity& ship, int column, int row) {
     const ShipGridCell* const cell = ship.gridEntity->GetGridCell(column, row);
     RoomEntity* const room = cell ? cell->RoomEntity.TryGet() : nullptr;
-    return room && SharedModel::OrBlank(room->RoomDesign()).RoomType == RoomType::Lift ? room : nullptr;
+    return room && room->Room->RoomType() == RoomType::Lift ? room : nullptr;
 }
 
 static RoomEntity* LiftBelow(const ShipBaseEntity& ship, const RoomEntity& lift) {

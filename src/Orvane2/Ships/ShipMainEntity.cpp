@@ -58,8 +58,6 @@ void ShipMainEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::MainSceneCharacter, *this);
 }
 
-static RoomType TypeOf(const RoomEntity& room) { return SharedModel::OrBlank(room.RoomDesign()).RoomType; }
-
 // ---- Building ----
 
 RoomEntity& ShipMainEntity::CreateRoomMainEntity(std::shared_ptr<SharedModel::Room> room) {
@@ -147,7 +145,7 @@ static SharedModel::ShipTopology::RoomGroup OxygenGroup(const SharedModel::Ship&
 
 std::vector<ShipGridCell*> ShipMainEntity::GetAvailableOxygenSlot(const RoomEntity& target) const {
     std::vector<ShipGridCell*> cells;
-    const RoomType type = TypeOf(target);
+    const RoomType type = target.Room->RoomType();
     if (type == RoomType::Oxygen || type == RoomType::Wall) return cells;
     const auto freeCell = [this](int column, int row) {
         ShipGridCell* const cell = gridEntity->GetGridCell(column, row);
@@ -201,7 +199,7 @@ Engine::Routine ShipMainEntity::UpdateCharactersOxygenConnected() {
 void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
     Engine::Object* const shown = room.ResourceObject();
     if (!shown) return;
-    if (TypeOf(room) == RoomType::Bridge) shown->Destroy();
+    if (room.Room->RoomType() == RoomType::Bridge) shown->Destroy();
     else room.CollectResources(animate, false);
 }
 
@@ -248,7 +246,7 @@ void ShipMainEntity::RefreshOxygenAfter(const RoomEntity& room, NotificationType
     if (isMove && !(place && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal)) return;
     const bool isFinished = type == NotificationType::RoomConstructionEnd;
     RefreshOxygenWarningForAllRoomEntities(isFinished);
-    if (place && (isMove || (isFinished && TypeOf(room) != RoomType::Oxygen))) DisplayOxygenRoomPath(*place);
+    if (place && (isMove || (isFinished && room.Room->RoomType() != RoomType::Oxygen))) DisplayOxygenRoomPath(*place);
     UpdateCharactersOxygenConnected();
     droneEntityController->SendDrones();
 }

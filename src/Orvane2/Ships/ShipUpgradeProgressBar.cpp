@@ -117,6 +117,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
         const std::string question =
             Core::ReplaceAll(SharedModel::Translate("Speed up ship upgrade for {0}?"), "{0}", cost.ToString());
         if (!co_await AlertController::ShowConfirmedAlert("Rush Ship Upgrade", question)) co_return;
+        if (!_timer.IsRunning()) co_return;  // the work was done before the answer
         reservations =
             ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "RushShip", ReleaseMode::OnAnyAPIState);
     }

@@ -117,6 +117,20 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
     for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;  // their cabin is full
 }
 
+TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
+    SharedModel::InstallDesigns<SharedModel::ShipDesign>(
+        R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"},
+            "2":{"Id":2,"Rows":2,"Columns":11,"ShipLevel":2,"Mask":"1111111111111111111111"}})");
+    Place(1, Hall, 0);
+    Join(1, 1), Join(2, 1);
+    Show();
+    Record().ShipDesignId = 2;
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_EQ(ship->characterLayer->Children().size(), 2u);
+    EXPECT_EQ(View(2).TargetRoomEntity(), ship->GetRoomEntity(1));
+}
+
 TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 4);
@@ -196,6 +210,24 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
 }
 
+TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
+    Place(1, Hall, 0);
+    Join(1, 1);
+    Show();
+    const ShipGridEntity& grid = *ship->gridEntity;
+    const float width = grid.gridCollider->Size.x;
+    Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(1));
+    client.World.Steps(5);
+    EXPECT_GT(grid.gridCollider->Size.x, width);
+    EXPECT_FALSE(grid.gridOverlay->Cells().empty());
+    ship->Object().SetActive(false);
+    client.World.Steps(1);
+    ship->Object().SetActive(true);
+    EXPECT_EQ(grid.gridCollider->Size.x, width);
+    EXPECT_TRUE(grid.gridOverlay->Cells().empty());
+    Point(Engine::InputEvent::Kind::PointerUp, {500, 500});
+}
+
 // A ship with two of its crew in the middle of a battle.
 struct BattleCrewTest : CrewTest {
     BattleCrewTest() {
@@ -242,9 +274,16 @@ TEST_F(BattleCrewTest, AHitInterruptsThemAndTheDeadStayDead) {
     EXPECT_EQ(view->GetCurrentState(), DamageArmSwing);
     EXPECT_EQ(afterwards(), RepairRoom);
 
-    view->CharacterModel()->BattleCharacterHp = 0;
+    // One that dodges has left the last hit behind.
+    view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, false);
+    view->UpdateState(Dodge, {.AnimationLoop = false});
     view->UpdateCharacterAnimation(CharacterMovementStatus::Walking);
-    EXPECT_EQ(view->GetCurrentState(), RepairRoom);
+    view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, false);
+    EXPECT_EQ(afterwards(), RunNoWeapon);
+
+    view->CharacterModel()->BattleCharacterHp = 0;
+    view->UpdateCharacterAnimation(CharacterMovementStatus::RepairYourRoom);
+    EXPECT_EQ(view->GetCurrentState(), RunNoWeapon);
     view->UpdateCharacterStateByHp();
     view->CharacterModel()->BattleCharacterHp = 100;
     view->UpdateCharacterAnimation(CharacterMovementStatus::Walking);

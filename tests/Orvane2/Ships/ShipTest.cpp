@@ -211,9 +211,15 @@ TEST_F(ShipTest, AStandInHoldsTheCellsOfARoomThatIsBought) {
     EXPECT_EQ(room.RoomId, -515);
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(view.gridEntity->GetGridCell(4, 2)->RoomEntity, &room);
+
+    room.Room->Id = 9;  // the server's own
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_EQ(room.RoomId, 9);
+    EXPECT_EQ(view.GetRoomEntity(9), &room);
     view.CancelRoomBuildEntity(&room);
     EXPECT_FALSE(view.gridEntity->GetGridCell(4, 2)->RoomEntity);
-    EXPECT_FALSE(view.GetRoomEntity(-515));
+    EXPECT_FALSE(view.GetRoomEntity(9));
 }
 
 TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {

@@ -1,10 +1,6 @@
 #pragma once
 #include "Engine/Object.h"
 
-namespace Engine {
-class LayeredPicture;
-}
-
 namespace SharedModel {
 struct RoomDesign;
 }
@@ -13,8 +9,8 @@ namespace Orvane2 {
 
 class RoomEntity;
 
-// Makes what is seen of a room, on the object of its view: the model, or the building site, and later its overlay,
-// timer and the weapon outside.
+// Makes the picture of a room, or of its building site, on the object of its view. The ship then adds its paint, its
+// signs and the weapon outside.
 class RoomBuilder : public Engine::Component {
 public:
     // The model's container; its origin is the room's upper left corner.
