@@ -3,11 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2 {
@@ -29,7 +32,7 @@ struct RoomTest : ApiTest {
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
             R"({"1":{"Id":1,"Rows":2,"Columns":2,"ManufactureType":1,"ManufactureRate":10,"ManufactureCapacity":5000},
                 "2":{"Id":2,"Rows":2,"Columns":3,"ManufactureType":1,"ManufactureRate":20,"ManufactureCapacity":5000,
-                     "UpgradeFromRoomDesignId":1,"ConstructionTime":60},
+                     "UpgradeFromRoomDesignId":1,"ConstructionTime":60,"PriceString":"mineral:300"},
                 "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1},
                 "4":{"Id":4,"RoomType":35,"Rows":2,"Columns":2,"ManufactureType":3,"Capacity":10},
                 "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10},
@@ -198,6 +201,46 @@ TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     client.World.Steps(2);
     EXPECT_FALSE(banner.IsActive());
     EXPECT_FALSE(room.progressBarUi->IsActive());
+}
+
+TEST_F(RoomTest, OrderedAmmunitionIsHadAtOnceForKorrinUnlessTheServerRefuses) {
+    SharedModel::AddItem(Record(), 2, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 100000);
+    const RoomAmmoRefillUiController& button = *Show(Forge).roomAmmoRefillUiController;
+    EXPECT_FALSE(button.button->IsActive());
+    Order(1);
+    const auto& ammo = record->RoomLayout->AmmoLayout;
+    const auto rush = [&] {
+        button.button->Get<Engine::Button>()->Clicked();
+        client.World.FindFirst<TenvoEngine::CostRewardAlertActionElement>()->InvokeAction();
+        client.World.Steps(1);
+    };
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    rush();
+    EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 1);
+    EXPECT_FALSE(button.button->IsActive());
+    EXPECT_TRUE(client.World.StepUntil([&] { return button.button->IsActive(); }));
+    EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 0);
+
+    server.Answer({"{}"});
+    rush();
+    EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("SpeedUpBuildingMissilesUsingCredits"));
+    client.World.Steps(5);
+    EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 1);
+    EXPECT_FALSE(button.button->IsActive());
+}
+
+TEST_F(RoomTest, ASignTellsThatThePlayerCanPayForABetterRoom) {
+    const RoomMainEntity& room = Show(Mine);
+    const auto isOffered = [&] { return (room.room3dOverlay->Flags() & Room3dOverlayFlag::UpgradableIcon) != 0; };
+    EXPECT_FALSE(isOffered());
+    minerals->Quantity = 300;
+    minerals->RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(isOffered());
+    record->UpgradeRoomDesignId = BetterMine;
+    Build(RoomStatus::Upgrading, 45);
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(RoomTest, ARoomWithItsOwnAmmunitionShowsHowMuchThereIs) {

@@ -45,8 +45,11 @@ public:
 
     // Shows exactly these. What stays the same is left alone, unless the room has another design.
     void SetUi(const SharedModel::RoomDesign& design, int flags);
-    void AddUi(const SharedModel::RoomDesign& design, int flags) { SetUi(design, _flags | flags); }
-    void RemoveUi(const SharedModel::RoomDesign& design, int flags) { SetUi(design, _flags & ~flags); }
+    void AddUi(const SharedModel::RoomDesign& design, int flags) { EnableUi(design, flags, true); }
+    void RemoveUi(const SharedModel::RoomDesign& design, int flags) { EnableUi(design, flags, false); }
+    void EnableUi(const SharedModel::RoomDesign& design, int flags, bool enable) {
+        SetUi(design, enable ? _flags | flags : _flags & ~flags);
+    }
     int Flags() const { return _flags; }
 
     // In hundredths, while the bar is shown. It is full until somebody tells.

@@ -77,17 +77,13 @@ void RoomEntity::ShowSigns() {
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Flag::RoomTitle | Flag::RoomIcon);
 }
 
-static void Show(RoomEntity& room, int flag, bool enable) {
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    if (enable) room.room3dOverlay->AddUi(design, flag);
-    else room.room3dOverlay->RemoveUi(design, flag);
-}
-
 void RoomEntity::EnableOxygenWarningIcon(bool enable) {
-    const bool isWall = SharedModel::OrBlank(RoomDesign()).RoomType == SharedModel::RoomType::Wall;
-    Show(*this, Flag::OxygenWarningIcon, enable && !isWall);
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    room3dOverlay->EnableUi(design, Flag::OxygenWarningIcon, enable && design.RoomType != SharedModel::RoomType::Wall);
 }
-void RoomEntity::EnableFadeOverlaySprite(bool enable) { Show(*this, Flag::FadeOverlay, enable); }
+void RoomEntity::EnableFadeOverlaySprite(bool enable) {
+    room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), Flag::FadeOverlay, enable);
+}
 void RoomEntity::FlipRoomOverlayUi(bool enable) { room3dOverlay->Object().SetScale({enable ? -1 : 1, 1, 1}); }
 
 }  // namespace Orvane2

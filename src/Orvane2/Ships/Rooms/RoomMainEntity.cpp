@@ -2,10 +2,15 @@
 
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -16,7 +21,8 @@ using TenvoEngine::NotificationController;
 using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
-    MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, resourceItem, collectFeedback, collectParticles)
+    MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, oxygenOverlayController, roomAmmoRefillUiController)
+    MEMBERS(resourceItem, collectFeedback, collectParticles)
 END
 
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
@@ -24,6 +30,12 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     _shown = LookOfRecord();
     _modelUpdateTracker.AddTracker(Room, [this] { FollowRecord(); });
     _modelUpdateTracker.AddTracker(ship.ShipModel(), [this] { FollowRecord(); });  // which holds the layout
+    for (const auto& item : SharedModel::Each(ship.ShipModel()->Items))
+        if (item.get() == ship.ShipModel()->MineralOvItem() || item.get() == ship.ShipModel()->GasOvItem())
+            _modelUpdateTracker.AddTracker(item, [this] { RefreshUpgradableIconDisplay(); });
+    roomAmmoRefillUiController->ClickAction.Add([this] { QuickRushCurrentRefilledAmmo(); });
+    room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
+    RefreshUpgradableIconDisplay();
     if (ConstructingState()) StartRoomConstructionTimer();
 }
 
@@ -80,7 +92,20 @@ void RoomMainEntity::FollowRecord() {
     } else if (now.AmmoEnd != before.AmmoEnd) {
         StartAmmoValidation();
     }
+    RefreshUpgradableIconDisplay();
 }
+
+// There is a better room of its kind, and the player could have it now.
+void RoomMainEntity::RefreshUpgradableIconDisplay() {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    const SharedModel::RoomDesign* const next = design.NextUpgradeRoomDesign();
+    const bool isOffered = next && IsFinished() &&
+                           shipEntity->ShipModel()->HasEnoughItems(next->UpgradeCostParseObject()) &&
+                           SharedModel::RoomManager::CanBeUpgraded(*Room);
+    room3dOverlay->EnableUi(design, Room3dOverlayFlag::UpgradableIcon, isOffered && !design.IsSingleGrid());
+}
+
+void RoomMainEntity::PlayNonOxygenConnectedStateEffect() { oxygenOverlayController->AnimatePingPongTransparent(); }
 
 // ---- Construction ----
 
@@ -88,6 +113,7 @@ void RoomMainEntity::StartRoomConstructionTimer() {
     StopRoomConstructionTimer();
     for (Engine::Routine* const work : {&_resources, &_capacity, &_research, &_ammo}) work->Stop();
     progressBarUi->Object().SetActive(false);
+    roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
     HideWarningBanner();
     _construction = CountDown();
 }
@@ -95,11 +121,13 @@ void RoomMainEntity::StartRoomConstructionTimer() {
 void RoomMainEntity::StopRoomConstructionTimer() {
     _construction.Stop();
     Others().Sounds->Stop(_sound);
+    room3dOverlay->RemoveUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(false);
 }
 
 Engine::Routine RoomMainEntity::CountDown() {
     _sound = Others().Sounds->Play(AudioType::RoomBuildInProgress, true);
+    room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(true);
     const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
     for (double seconds = remaining(); seconds > 0; seconds = remaining()) {

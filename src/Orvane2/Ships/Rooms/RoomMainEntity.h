@@ -15,6 +15,9 @@ struct Research;
 
 namespace Orvane2 {
 
+class OxygenOverlayController;
+class RoomAmmoRefillUiController;
+
 // A room of the player's ship at home. It follows its record by itself: whoever changes that has nothing to tell.
 class RoomMainEntity : public RoomEntity, public TenvoEngine::INotification {
 public:
@@ -22,11 +25,15 @@ public:
     Engine::Handle<TimeStampView> timeStamp;  // until it is built
     Engine::Handle<RoomProgressBarUi> progressBarUi;
     Engine::Handle<RoomWarningOverlayUi> roomWarningBannerOverlayUi;
+    Engine::Handle<OxygenOverlayController> oxygenOverlayController;
+    Engine::Handle<RoomAmmoRefillUiController> roomAmmoRefillUiController;
     Engine::Handle<ItemResourceEntity> resourceItem;
     Engine::Handle<Engine::FeedbackPlayer> collectFeedback;
     Engine::Handle<Engine::ParticleSystem> collectParticles;
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
+
+    void PlayNonOxygenConnectedStateEffect() override;
 
     // ---- What it makes ----
     void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
@@ -50,6 +57,7 @@ private:
     };
     Look LookOfRecord() const;
     void FollowRecord();
+    void RefreshUpgradableIconDisplay();
 
     // ---- Construction ----
     void StartRoomConstructionTimer();
@@ -74,6 +82,8 @@ private:
     void StartAmmoValidation();
     Engine::Routine FollowAmmo();
     double AmmoTimeRemaining() const;  // until all that is ordered is built, in seconds
+    int RushCost() const;              // in korrin
+    Engine::Routine QuickRushCurrentRefilledAmmo();
 
     Look _shown;
     ModelUpdateTracker _modelUpdateTracker;

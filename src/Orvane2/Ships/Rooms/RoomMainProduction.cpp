@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "Core/Random.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Ships/Stock.h"
@@ -14,15 +17,18 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
 
 using SharedModel::ItemType;
 using SharedModel::RoomType;
+using TenvoEngine::NotificationType;
 
 static constexpr int MiningLaser = 6;
 
@@ -186,13 +192,50 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
             progressBarUi->UpdateProgressBar(Built(*RoomLayout()->AmmoLayout), design.GetSingleAmmoCapacity(),
                                              remaining, true);
         }
+        roomAmmoRefillUiController->UpdateState(isOrdered ? RoomButtonDisplayState::Rush
+                                                          : RoomButtonDisplayState::RushSingle);
+        roomAmmoRefillUiController->UpdateUi(SharedModel::Translate("Speedup"),
+                                             SharedModel::OVResourceGroupExtensions::ToKorrinObject(RushCost()));
         co_await Engine::Wait(1);
     }
     progressBarUi->Object().SetActive(false);
+    roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
     if (!isOrdered || !RoomLayout()) co_return;
     RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
     if (Built(*RoomLayout()->AmmoLayout)) HideWarningBanner();
     else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
+}
+
+int RoomMainEntity::RushCost() const {
+    return DataController::Instance()->User()->GetKorrinNeededToSpeedUp(std::max(AmmoTimeRemaining(), 0.0));
+}
+
+static void TellOfAmmo() {
+    for (const NotificationType type :
+         {NotificationType::AmmoUpdate, NotificationType::RearmAmmoUpdate, NotificationType::AmmoRushComplete})
+        TenvoEngine::NotificationController::Instance()->SendNotification(type);
+}
+
+// The room has it at once, until the server refuses.
+static Engine::Routine Rush(std::shared_ptr<SharedModel::Ship> ship, int roomId, SharedModel::ParseObject cost) {
+    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        cost, "RushCurrentRefilledAmmo", ReleaseMode::OnAnyAPIState);
+    const std::optional<SharedModel::AmmoLayout> before = ship->GetRoomLayout(roomId)->AmmoLayout;
+    ship->GetRoomLayout(roomId)->AmmoLayout->ForceBuiltAmmo();
+    TellOfAmmo();
+    if ((co_await RushAmmo(roomId, std::move(reservations))).IsSuccess) co_return;
+    if (SharedModel::RoomLayout* const place = ship->GetRoomLayout(roomId)) place->AmmoLayout = before;
+    TellOfAmmo();
+}
+
+Engine::Routine RoomMainEntity::QuickRushCurrentRefilledAmmo() {
+    SharedModel::ParseObject cost;
+    cost.AddKorrin(RushCost());
+    if (!co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
+        co_return;
+    if (AmmoTimeRemaining() <= 0) co_return;  // it was built meanwhile
+    if (shipEntity->ShipModel()->HasEnoughItemsWithReservedCount(cost)) Rush(shipEntity->ShipModel(), Room->Id, cost);
+    else co_await ShowNotEnoughResourcesAlert(cost);
 }
 
 }  // namespace Orvane2
