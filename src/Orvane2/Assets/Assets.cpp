@@ -62,7 +62,7 @@ Engine::Operation<bool> BringAsset(std::string key) {
     std::vector<AssetFile> files;
     for (const AssetFile* const file : catalog->FindAll(key)) files.push_back(*file);
     const AssetFiles::Failure failure = co_await AssetFiles::Fetch(std::move(files));
-    if (failure) ErrorLoadingAsset();
+    if (failure) ErrorLoadingAsset(failure);
     co_return !failure;
 }
 
