@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <mutex>
+#include <thread>
 
 #include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
@@ -99,7 +100,7 @@ TEST_F(RemoteAssets, WhoGivesUpDoesNotWaitForOthers) {
         EXPECT_FALSE(isHere());
         ASSERT_TRUE(World.StepUntil([&] { return Arrived > before; }));
         const auto fetching = Engine::AssetFiles::Fetch({file});
-        World.Steps(2);
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until its thread waits
         const auto start = std::chrono::steady_clock::now();
         fetching.Stop();
         EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
