@@ -30,7 +30,7 @@ struct AssetFiles::Place {
         AssetFiles::Failure Failure;
     };
     std::mutex Lock;
-    std::condition_variable Changed;
+    std::condition_variable_any Changed;
     std::unordered_map<std::string, State> Files;  // by their hashes
 
     // Somebody waits for a file and can give it up.
@@ -43,6 +43,7 @@ struct AssetFiles::Place {
     const AssetFile* Find(const std::string& path) const;
     // What failed before is tried again only on purpose: by an attempt that can be given up.
     Failure Bring(const AssetFile& file, const Attempt* attempt = nullptr);
+    static Failure GivenUp(const AssetFile& file) { return {Failure::Kind::NoAnswer, file.Path + " was given up"}; }
     Failure Download(const AssetFile& file, const Attempt& attempt) const;
 };
 
@@ -86,7 +87,7 @@ const AssetFile* AssetFiles::Place::Find(const std::string& path) const {
 }
 
 AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) const {
-    Failure failure{Failure::Kind::NoAnswer, file.Path + " was given up"};
+    Failure failure = GivenUp(file);
     for (int i = 0; i < 3 && !attempt.Stop.stop_requested(); ++i) {
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
         request.TimeOut = 60;
@@ -113,7 +114,8 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
 AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attempt) {
     std::unique_lock lock(Lock);
     State& state = Files[file.Hash];
-    Changed.wait(lock, [&] { return state.Stage != Stage::Busy; });
+    const std::stop_token stop = attempt ? attempt->Stop : std::stop_token();
+    if (!Changed.wait(lock, stop, [&] { return state.Stage != Stage::Busy; })) return GivenUp(file);
     if (state.Stage == Stage::Here || (state.Stage == Stage::Failed && !attempt)) return state.Failure;
     state.Stage = Stage::Busy;
     lock.unlock();

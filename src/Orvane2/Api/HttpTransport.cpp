@@ -17,7 +17,8 @@ static Engine::HttpRequest ToHttp(const ApiRequestBase& request) {
     return http;
 }
 
-Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read, std::stop_token stop) {
+Engine::Operation<Reply> ExchangeOverHttp(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
+                                          std::stop_token stop) {
     request->RequestId = Core::NewGuid();
     Engine::HttpResponse answer = co_await Engine::Send(ToHttp(*request), std::move(stop));
     const int status = answer.Status;

@@ -55,9 +55,8 @@ AnswerTo<SpeedUpShipUpgradeUsingCreditsRequest> SpeedUpShipUpgradeUsingCredits(i
                                                                                std::vector<int> reservations) {
     SpeedUpShipUpgradeUsingCreditsRequest request;
     request.ShipId = shipId;
-    auto answer =
-        co_await SendAndReport(std::move(request), "ship_upgrade_complete",
-                               {.Reservations = std::move(reservations), .ShowsErrors = false});
+    auto answer = co_await SendAndReport(std::move(request), "ship_upgrade_complete",
+                                         {.Reservations = std::move(reservations), .ShowsErrors = false});
     if (answer.IsSuccess) LastShipUpgrade = -1;
     co_return answer;
 }

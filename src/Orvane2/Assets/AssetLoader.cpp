@@ -11,10 +11,7 @@ END
 
 Engine::Routine AssetLoader::Place() {
     const std::shared_ptr<Model> model = co_await LoadAssetByAssetKey<Model>(assetKey.Value());
-    Engine::Object& placed = model->Instantiate(&Object());
-    placed.SetPosition({0, 0, 0});
-    placed.SetRotation({1, 0, 0, 0});
-    placed.SetScale({1, 1, 1});
+    PlaceIn(Object(), *model);
 }
 
 }  // namespace Orvane2

@@ -1,9 +1,12 @@
 #include "Orvane2/Assets/AssetPackController.h"
 
+#include <fmt/format.h>
+
 #include <set>
 
 #include "Core/Files.h"
 #include "Core/Format.h"
+#include "Core/Numbers.h"
 #include "Engine/Object.h"
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
@@ -74,6 +77,11 @@ Routine AssetPackController::InitAssetPack() {
 }
 
 // ---- Downloads ----
+
+std::string AssetPackController::Download::MegabytesText() const {
+    const auto rounded = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
+    return fmt::format("<color=#1affc6>({}/{}Mb)</color>", rounded(MegabytesDone), rounded(Megabytes));
+}
 
 int64_t AssetPackController::GetDownloadSize(const Asset* asset) {
     int64_t size = 0;

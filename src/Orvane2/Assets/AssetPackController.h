@@ -21,6 +21,7 @@ public:
     struct Download {
         int Files = 0, FilesDone = 0;  // that were missing
         double MegabytesDone = 0, Megabytes = 0;
+        std::string MegabytesText() const;  // "(1.5/12.3Mb)" in a colour
     };
     Core::Event<const Download&> OnDownLoadAssetProgress;
 

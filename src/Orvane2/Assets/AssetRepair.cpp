@@ -49,9 +49,9 @@ void TellOfBrokenScene() {
               true);
 }
 
-void ErrorLoadingAsset() {
+void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure) {
     constexpr int patience = 2;
-    if (++brokenAssets > patience) TellOfBrokenAssets({Kind::Broken, ""});
+    if (++brokenAssets > patience) TellOfBrokenAssets(failure);
 }
 
 // ---- Repair ----

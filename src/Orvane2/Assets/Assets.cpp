@@ -62,7 +62,7 @@ Engine::Operation<bool> BringAsset(std::string key) {
     std::vector<AssetFile> files;
     for (const AssetFile* const file : catalog->FindAll(key)) files.push_back(*file);
     const AssetFiles::Failure failure = co_await AssetFiles::Fetch(std::move(files));
-    if (failure) ErrorLoadingAsset();
+    if (failure) ErrorLoadingAsset(failure);
     co_return !failure;
 }
 
@@ -80,6 +80,14 @@ static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::
 }
 
 // ---- Models ----
+
+Engine::Object& PlaceIn(Engine::Object& parent, Model& model) {
+    Engine::Object& placed = model.Instantiate(&parent);
+    placed.SetPosition({0, 0, 0});
+    placed.SetRotation({1, 0, 0, 0});
+    placed.SetScale({1, 1, 1});
+    return placed;
+}
 
 // Drawings tell by their groups what they are: a hull opens, a room has a lamp, all others are one sheet.
 static std::string ModelOfDrawing(const AssetFile& drawing) {

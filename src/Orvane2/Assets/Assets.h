@@ -69,6 +69,9 @@ std::vector<const Asset*> ToAssetList(const SharedModel::AssetIdSet& assetIds);
 // The keys of all assets that lie below folders with these names.
 std::vector<std::string> GetAssetKeysByLabels(const std::vector<std::string_view>& labels);
 
+// Stands at the parent's own place, wherever the model's first object would be by itself.
+Engine::Object& PlaceIn(Engine::Object& parent, Model& model);
+
 // ---- Pictures of images and of the world, which draw them sharp at their size on the screen ----
 
 // The name under which they find it: the crate's where the asset is not drawn, and that of an empty picture for none.

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "Core/Numbers.h"
 #include "Orvane2/Assets/AssetPackController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -14,10 +13,7 @@ using TenvoEngine::AlertController, TenvoEngine::SimpleAlert, TenvoEngine::TextA
 
 static std::string LineFor(const AssetPackController::Download& download) {
     std::string line = fmt::format("Downloaded:{}/{}", download.FilesDone, download.Files);
-    const auto megabytes = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
-    if (FeatureManager::Flags.EnableShowDebugInfo)
-        line += fmt::format(" <color=#1affc6>({}/{}Mb)</color>", megabytes(download.MegabytesDone),
-                            megabytes(download.Megabytes));
+    if (FeatureManager::Flags.EnableShowDebugInfo) line += " " + download.MegabytesText();
     return line;
 }
 

@@ -216,10 +216,8 @@ void ConnectionController::TellDownloads(std::string_view kind, const AssetPackC
     const double part = download.Megabytes > 0 ? std::clamp(download.MegabytesDone / download.Megabytes, 0.0, 1.0) : 0;
     LoadProgressedDelegate(
         static_cast<float>(Core::RoundHalfEven(_curLoadingProgress + part * (end - _curLoadingProgress), 2)));
-    const auto megabytes = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
-    PhaseChangedDelegate(fmt::format("Waiting for Load {} Assets ({}/{}) <color=#1affc6>({}/{}Mb)</color>", kind,
-                                     download.FilesDone, download.Files, megabytes(download.MegabytesDone),
-                                     megabytes(download.Megabytes)));
+    PhaseChangedDelegate(fmt::format("Waiting for Load {} Assets ({}/{}) {}", kind, download.FilesDone, download.Files,
+                                     download.MegabytesText()));
 }
 
 // Without an account: what a tool needs to show the world.

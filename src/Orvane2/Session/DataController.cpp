@@ -70,7 +70,6 @@ void DataController::PopulateCompleteUser(const GetCompleteCurrentUserResponse& 
 void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
     _session.User = std::move(user);
     _session.Ship = _session.User ? _session.User->Ship : nullptr;
-    if (!_session.User) return;
     if (!_session.Ship) return;
     _session.Ship->User = _session.User.get();
     _session.Resources.emplace(_session.Ship);

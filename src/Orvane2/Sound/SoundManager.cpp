@@ -229,7 +229,11 @@ void SoundManager::StopDynamicSound(std::string_view key, double fadeOut) {
     const Source source = _dynamicSounds.Get(std::string(key)).From;
     if (!source) return;
     Engine::Tween::Value(
-        source->Volume(), 0, fadeOut, [source](float volume) { source->SetVolume(volume); }, &source->Object())
+        source->Volume(), 0, fadeOut,
+        [source](float volume) {
+            if (source) source->SetVolume(volume);  // the same key may sound anew meanwhile
+        },
+        &source->Object())
         .Ease(Engine::Easing::Linear)
         .OnComplete([source] {
             if (source) source->Destroy();

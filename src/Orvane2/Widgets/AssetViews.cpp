@@ -52,10 +52,7 @@ void AssetEntity::LoadAsset(const Asset* asset) {
 
 Engine::Routine AssetEntity::ShowModel(const Asset* asset) {
     const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesign<Model>(asset);
-    Engine::Object& shown = model->Instantiate(&Object());
-    shown.SetPosition({0, 0, 0});
-    shown.SetRotation({1, 0, 0, 0});
-    shown.SetScale({1, 1, 1});
+    Engine::Object& shown = PlaceIn(Object(), *model);
     shown.SetLayer(Object().Layer());
     _assetModel = &shown;
 }

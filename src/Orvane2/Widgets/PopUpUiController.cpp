@@ -47,7 +47,7 @@ void PopUpUiAbstract::UpdatePopupUIPosition(Vector3 worldPosition, PopUpPanelAnc
 
 // ---- PopUpUiController ----
 
-void PopUpUiController::OnWake() { CleanCurrentPopUpPanel(), backgroundBlockerCanvasGroup->SetAlpha(0); }
+void PopUpUiController::OnWake() { backgroundBlockerCanvasGroup->SetAlpha(0), CleanCurrentPopUpPanel(); }
 
 void PopUpUiController::FadeBlocker(float alpha, double duration) {
     _fade.Stop();
@@ -59,7 +59,7 @@ void PopUpUiController::FadeBlocker(float alpha, double duration) {
 void PopUpUiController::CleanCurrentPopUpPanel() {
     if (_lastPopUp) _lastPopUp->Destroy();
     _owner = {};
-    if (backgroundBlockerCanvasGroup->Alpha() > 0) FadeBlocker(0, 0.1);
+    if (backgroundBlockerCanvasGroup->Alpha() > 0 || _fade.IsRunning()) FadeBlocker(0, 0.1);
     backgroundBlockerCanvasGroup->IsInteractable = backgroundBlockerCanvasGroup->BlocksTouches = false;
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <mutex>
+#include <thread>
 
 #include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
@@ -18,7 +19,7 @@
 namespace Orvane2 {
 namespace {
 
-using testing::ElementsAre, testing::HasSubstr;
+using testing::AllOf, testing::ElementsAre, testing::HasSubstr, testing::Not;
 
 // A client whose assets come from another machine.
 struct RemoteAssets : testing::Test {
@@ -54,7 +55,10 @@ struct RemoteAssets : testing::Test {
         return texts;
     }
 
-    std::atomic<int> Status = 200;
+    // The server answers nothing as long as somebody holds this.
+    std::unique_lock<std::mutex> Stall() { return std::unique_lock(_lock); }
+
+    std::atomic<int> Status = 200, Arrived = 0;
     Engine::TestWorld World;
     AssetPackController& Loader = Engine::Object::Create("Services").Add<AssetPackController>();
 
@@ -63,6 +67,7 @@ private:
     std::vector<std::string> _asked;
     LocalServer::AssetHost _host{"content"};
     Engine::HttpServer _server{0, {.Answer = [this](const Engine::HttpRequest& request) -> Engine::HttpResponse {
+                                   ++Arrived;
                                    const std::scoped_lock lock(_lock);
                                    _asked.push_back(request.Url.substr(request.Url.rfind('/') + 1));
                                    if (Status != 200) return {.Status = Status};
@@ -83,6 +88,24 @@ TEST_F(RemoteAssets, OnlyWhatIsNeededIsFetchedAndOnlyOnce) {
     ASSERT_TRUE(IsReadyAfterReload());
     EXPECT_TRUE(Wait(Loader.PreloadAssets({gas})).IsSuccess);
     EXPECT_THAT(Asked(), ElementsAre());
+}
+
+TEST_F(RemoteAssets, WhoGivesUpDoesNotWaitForOthers) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    const Engine::AssetFile file = *Engine::AssetFiles::Catalog()->Find("art", "gasIcon");
+    const auto isHere = [&] { return Engine::AssetFiles::IsHere("content/" + file.Path); };
+    {
+        const auto stalled = Stall();
+        const int before = Arrived;
+        EXPECT_FALSE(isHere());
+        ASSERT_TRUE(World.StepUntil([&] { return Arrived > before; }));
+        const auto fetching = Engine::AssetFiles::Fetch({file});
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until its thread waits
+        const auto start = std::chrono::steady_clock::now();
+        fetching.Stop();
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+    }
+    EXPECT_TRUE(World.StepUntil(isHere));
 }
 
 TEST_F(RemoteAssets, AnImageStreamsItsPicture) {
@@ -124,6 +147,13 @@ TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
     Status = 500;
     EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
     EXPECT_THAT(ShownTexts(), HasSubstr("Connection Issue!|There's a connection issue. Please try again.|"));
+}
+
+TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    Status = 500;
+    for (int i = 0; i < 3; ++i) Wait(LoadAssetByAssetDesign<Model>(Asset::FindById(2)));
+    EXPECT_THAT(ShownTexts(), AllOf(HasSubstr("Connection Issue!"), Not(HasSubstr("Asset Error"))));
 }
 
 TEST_F(RemoteAssets, APictureOfTheWebIsFetchedOnceForAllWhoWait) {
