@@ -47,8 +47,11 @@ void MainSceneUIController::ShowWhole(const ShipBaseEntity& shown) const {
 void MainSceneUIController::UpdateUI() {
     const SharedModel::Ship& own = *DataController::Instance()->Ship();
     const SharedModel::ShipDesign& design = SharedModel::OrBlank(own.ShipDesign());
-    accountName->SetText(DataController::Instance()->User()->UserNameOnly());
-    shipName->SetText(fmt::format("{}, {}", own.ShipName().Value(), design.ShipDesignName.Value()));
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    accountName->SetText(user.UserNameOnly());
+    // A ship without a name of its own goes by that of its captain, which stands above.
+    const std::string hull = design.ShipDesignName.Value();
+    shipName->SetText(own.ShipName() == user.UserName ? hull : fmt::format("{}, {}", own.ShipName().Value(), hull));
     const auto show = [](Engine::Label& label, int amount) {
         label.SetText(Core::FormatNumber(int64_t{amount}, "#,0"));
     };
