@@ -86,6 +86,7 @@ TEST_F(SoundManagerTest, CachedSoundsBeginAtOnceUntilMemoryIsShort) {
         return !Audio::Heard().empty();
     };
     EXPECT_TRUE(World.StepUntil(isAtOnce));
+    Settle();  // taps from before it was cached may still be on their way
     Sounds->OnLowMemory();
     EXPECT_FALSE(isAtOnce());
     EXPECT_THAT(Heard(), ElementsAre("cached/Tap"));
