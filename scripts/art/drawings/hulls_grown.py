@@ -15,11 +15,12 @@ def body(outline, waterline, bottom, colour, seams=()):
 
 
 def closed(outline, portholes, width):
-    """The side that hides the rooms."""
+    """The side that hides the rooms. Portholes are rows: a height, and the places along it."""
     with inside(outline):
         for x in range(-40, width + 60, 50): line(f'M{x},-40V400', INK, .7, .45)
         for y in range(25, 400, 50): line(f'M-100,{y}H{width + 100}', INK, .5, .35)
-    for x, y in portholes: porthole(x, y)
+    for y, row in portholes:
+        for x in row: porthole(x, y)
 
 
 # ---------------------------------------------------------------------------------------------------- Day Tern
@@ -43,7 +44,7 @@ def day_tern(ship):
     with ship.interior: body(TERN, TERN_WATER, '#3B2338', HULL, ('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'))
     with ship.exterior:
         body(TERN, TERN_WATER, '#3B2338', '#22304F')
-        closed(TERN, [(x, y) for y, xs in ((26, (100, 150, 250, 300)), (76, (30, 130, 230, 330)), (126, (80, 180, 280, 380)), (176, (40, 140, 240))) for x in xs], 450)
+        closed(TERN, ((26, (100, 150, 250, 300)), (76, (30, 130, 230, 330)), (126, (80, 180, 280, 380)), (176, (40, 140, 240))), 450)
     with ship.front:
         roof((60, -6), (342, -6), 9)
         railing(2, 54, 42)
@@ -132,8 +133,8 @@ def copper_whale(ship):
         body(WHALE, WHALE_WATER, '#6A3F38', HULL, ('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'))
     with ship.exterior:
         body(WHALE, WHALE_WATER, '#6A3F38', '#22304F')
-        closed(WHALE, [(x, y) for y, xs in ((26, (180, 230, 330, 380)), (76, (80, 180, 280, 380, 470)), (126, (30, 130, 230, 330, 430, 520)),
-                                            (176, (30, 130, 230, 330, 430)), (226, (90, 190, 290))) for x in xs], 550)
+        closed(WHALE, ((26, (180, 230, 330, 380)), (76, (80, 180, 280, 380, 470)), (126, (30, 130, 230, 330, 430, 520)),
+                       (176, (30, 130, 230, 330, 430)), (226, (90, 190, 290))), 550)
     with ship.front:
         for x, y in ((-20, 138), (92, 262), (210, 264), (330, 263), (562, 168)): cut(circle(x, y, 1.8), BRASS, .5, .3)
         with at(62, -10): washing_line(200, 294)
@@ -180,8 +181,8 @@ def breakwater(ship):
         body(WALL, WALL_WATER, '#2A304A', HULL, ('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'))
     with ship.exterior:
         body(WALL, WALL_WATER, '#2A304A', '#22304F')
-        closed(WALL, [(x, y) for y, xs in ((26, (230, 330, 430)), (76, (130, 230, 330, 430, 530)), (126, (30, 130, 230, 330, 430, 530, 620)),
-                                           (176, (80, 180, 280, 380, 480, 580)), (226, (90, 190, 290, 390, 490)), (276, (140, 240, 340))) for x in xs], 650)
+        closed(WALL, ((26, (230, 330, 430)), (76, (130, 230, 330, 430, 530)), (126, (30, 130, 230, 330, 430, 530, 620)),
+                      (176, (80, 180, 280, 380, 480, 580)), (226, (90, 190, 290, 390, 490)), (276, (140, 240, 340))), 650)
     with ship.front:
         for x0, x1, y in ((-14, 84, 88), (86, 184, 38), (186, 512, -12)):
             for x in range(x0, x1 - 12, 20): cut(box(x, y - 7, 15, 9, 1), ('#3A4A72', '#1B2542'), 1.2, .5)

@@ -7,9 +7,6 @@ from drawings.hulls_grown import body, closed, eye, fin, lantern, roof
 SOOT, TIN = '#2B2334', '#2A3340'
 
 
-def windows(rows): return [(x, y) for y, xs in rows for x in xs]
-
-
 def patch(x, y, width, height, turn=0, material=RUST):
     """Held by its rivets and good will."""
     with at(x, y, turn=turn):
@@ -44,7 +41,7 @@ def tin_whistle(ship):
     with ship.interior: body(WHISTLE, WHISTLE_WATER, '#4A2A2C', TIN, ('M336,20V60', 'M380,24L372,74'))
     with ship.exterior:
         body(WHISTLE, WHISTLE_WATER, '#4A2A2C', '#333D4C')
-        closed(WHISTLE, windows(((26, (90, 140, 190, 240)), (76, (40, 90, 140, 190, 240, 290)))), 350)
+        closed(WHISTLE, ((26, (90, 140, 190, 240)), (76, (40, 90, 140, 190, 240, 290))), 350)
     with ship.front:
         for x in range(70, 280, 34): cut(circle(x, -8, 5, 2.2), ('#151B28', '#0D1118'), .6, .3)
         cut('M344,17L366,17L360,34H350Z', ('#151B28', '#0D1118'), .6, .3)
@@ -73,7 +70,7 @@ def rust_gull(ship):
     with ship.interior: body(GULL, GULL_WATER, '#5A2E2C', SOOT, ('M404,42Q412,70 402,110',))
     with ship.exterior:
         body(GULL, GULL_WATER, '#5A2E2C', '#3A2F45')
-        closed(GULL, windows(((26, (110, 160, 210, 260)), (76, (40, 90, 190, 240, 340)), (126, (110, 160, 260)))), 400)
+        closed(GULL, ((26, (110, 160, 210, 260)), (76, (40, 90, 190, 240, 340)), (126, (110, 160, 260))), 400)
     with ship.front:
         eye(438, 56, 6)
         line('M430,48L448,51', INK, 1.6)
@@ -111,7 +108,7 @@ def black_larder(ship):
     with ship.interior: body(POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#3A2226', '#221D2E')
     with ship.exterior:
         body(POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#3A2226', '#322A42')
-        closed(POT, windows(((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (90, 190, 290, 390)), (176, (140, 240, 340)))), 500)
+        closed(POT, ((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (90, 190, 290, 390)), (176, (140, 240, 340))), 500)
     with ship.front:
         roof((72, -4), (428, -4), 16)
         cut(circle(250, -32, 12, 8), BRASS, 1.4, .5)
@@ -147,7 +144,7 @@ def round_table(ship):
     with ship.interior: body(TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', HULL)
     with ship.exterior:
         body(TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', '#22304F')
-        closed(TABLE, windows(((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (40, 90, 190, 290, 390, 460)), (176, (90, 190, 290, 390)))), 500)
+        closed(TABLE, ((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (40, 90, 190, 290, 390, 460)), (176, (90, 190, 290, 390))), 500)
     with ship.front:
         cloth = 'M84,-8Q250,-30 416,-8L424,2' + ''.join(f'q-9,10 -18,{0 if i % 2 else 1}' for i in range(19)) + 'Z'
         cut(cloth, LINEN, 1.4, .5)
