@@ -1,6 +1,6 @@
 """Swatches of paint for ships: tiles that lie side by side without a seam, 50 units of the ship each."""
 from kit import *
-from world import drawings
+from world import camel, drawings
 
 SIDE = 200  # pixels
 
@@ -19,9 +19,6 @@ def paint(colour):
         return draw
 
     return remember
-
-
-def camel(draw): return ''.join(word.capitalize() for word in draw.__name__.split('_'))
 
 
 @paint('#334F3B')
