@@ -52,12 +52,17 @@ std::string Sha256(std::string_view bytes) {
     return digest;
 }
 
+std::string HexDigits(std::string_view bytes) {
+    std::string digits;
+    for (const char byte : bytes) digits += fmt::format("{:02x}", static_cast<unsigned char>(byte));
+    return digits;
+}
+
 std::string Md5Text(std::string_view bytes) {
-    unsigned char digest[16];
-    EVP_Digest(bytes.data(), bytes.size(), digest, nullptr, EVP_md5(), nullptr);
-    std::string text;
-    for (const unsigned char byte : digest) text += fmt::format("{:02x}", byte);
-    return text;
+    std::string digest(16, '\0');
+    EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_md5(),
+               nullptr);
+    return HexDigits(digest);
 }
 
 std::string SlowHash(std::string_view password, std::string_view salt) {

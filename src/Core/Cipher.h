@@ -12,7 +12,8 @@ std::string Decrypt(std::string_view bytes, std::string_view password, std::stri
 // Bytes that nobody can guess, for keys and tokens.
 std::string SecretBytes(size_t count);
 std::string Sha256(std::string_view bytes);
-// In lower-case hexadecimal digits. It protects nothing: some servers want it.
+std::string HexDigits(std::string_view bytes);  // two for each byte, in lower case
+// As digits. It protects nothing: some servers want it.
 std::string Md5Text(std::string_view bytes);
 // For passwords: slow on purpose, so that a stolen hash tells little.
 std::string SlowHash(std::string_view password, std::string_view salt);

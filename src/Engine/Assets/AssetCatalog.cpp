@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include <fmt/format.h>
-
 #include "Core/Cipher.h"
 #include "Core/Strings.h"
 
@@ -14,11 +12,7 @@ DESCRIBE(AssetFile)
     MEMBERS(Path, Size, Hash)
 END
 
-std::string AssetFile::HashOf(std::string_view content) {
-    std::string digits;
-    for (const char byte : Core::Sha256(content)) digits += fmt::format("{:02x}", static_cast<unsigned char>(byte));
-    return digits;
-}
+std::string AssetFile::HashOf(std::string_view content) { return Core::HexDigits(Core::Sha256(content)); }
 
 std::string_view AssetFile::Name() const {
     const std::string_view path = Path;
