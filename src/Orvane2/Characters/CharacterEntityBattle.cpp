@@ -27,6 +27,12 @@ DESCRIBE_COMPONENT(CharacterEntityShipBattle, CharacterEntityBattle)
 END
 
 // Hit points count once the battle has begun.
+float CharacterEntityBattle::ActionProgress() const {
+    const int begun = _characterModel->ThisActionReloadFrame, whole = _characterModel->FrameToAction - begun,
+              done = _characterModel->Side()->State->FrameNumber - begun;
+    return std::clamp(static_cast<float>(done) / static_cast<float>(std::max(whole, 1)), 0.0f, 1.0f);
+}
+
 bool CharacterEntityBattle::IsAlive() const {
     return !_characterModel->Side() || _characterModel->BattleCharacterHp > 0;
 }
@@ -221,10 +227,7 @@ void CharacterEntityShipBattle::StartCharacterRepairProgress() {
 Engine::Routine CharacterEntityShipBattle::ShowRepairProgress() {
     EnableRepairProgressBar(true);
     while (ShouldShowRepairProgressBar()) {
-        const int begun = _characterModel->ThisActionReloadFrame, whole = _characterModel->FrameToAction - begun,
-                  done = _characterModel->GamePlayer->State->FrameNumber - begun;
-        repairProgressBarFill->SetFillAmount(
-            std::clamp(static_cast<float>(done) / static_cast<float>(std::max(whole, 1)), 0.0f, 1.0f));
+        repairProgressBarFill->SetFillAmount(ActionProgress());
         co_await Engine::NextFrame();
     }
     EnableRepairProgressBar(false);

@@ -38,6 +38,7 @@ public:
 
 protected:
     bool IsAlive() const;
+    float ActionProgress() const;  // how much of the way to the next action is done, from 0 to 1
     void LoadCharacter() override;
     virtual void OnCharacterModelUpdated() { characterHealthBar->UpdateBarValue(); }
 

@@ -30,14 +30,11 @@ void CharacterEntityGroundBattle::LoadCharacter() {
 // ---- Their turn ----
 
 void CharacterEntityGroundBattle::ShowProgress(float part) {
-    progressSprite->SetValue("_Arc2", Engine::Vector4(360 * std::clamp(part, 0.0f, 1.0f)));
+    progressSprite->SetValue("_Arc2", Engine::Vector4(360 * part));
 }
 
 void CharacterEntityGroundBattle::Update() {
-    const SharedModel::GamePlayerBase* const side = _characterModel ? _characterModel->Side() : nullptr;
-    if (!side || !IsAlive()) return;
-    const int begun = _characterModel->ThisActionReloadFrame, whole = _characterModel->FrameToAction - begun;
-    ShowProgress(static_cast<float>(side->State->FrameNumber - begun) / static_cast<float>(std::max(whole, 1)));
+    if (_characterModel && _characterModel->Side() && IsAlive()) ShowProgress(ActionProgress());
 }
 
 void CharacterEntityGroundBattle::UpdateCharacterStateByHp() {

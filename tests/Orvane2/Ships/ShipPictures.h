@@ -32,7 +32,6 @@ protected:
         const auto user = Core::FromJson<SharedModel::ORVUser>(
             Core::ReadFile(std::string(CONTENT_DIR) + "/accounts/" + account + ".json"));
         user->BoostEndDate = {};
-        user->BoostEndDate = {};
         DataController::Instance()->PopulateUser(user);
         T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
         const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);
