@@ -23,6 +23,11 @@ static std::vector<StageGraphic*> graphics;
 void StageGraphic::OnEnable() { graphics.push_back(this), Changed(); }
 void StageGraphic::OnDisable() { std::erase(graphics, this), Changed(); }
 
+void SetSortingLayer(const Object& object, int layer) {
+    for (const Handle<StageGraphic>& graphic : object.GetAllInChildren<StageGraphic>(true))
+        graphic->SetSortingLayer(layer);
+}
+
 void StageGraphic::SetColor(Engine::Color color) {
     if (color == _color) return;
     _color = color;

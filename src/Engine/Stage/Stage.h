@@ -76,6 +76,9 @@ private:
     mutable int64_t _groupAlphaAt = -1;  // the changes of groups so far
 };
 
+// Of everything at and below an object: a higher one lies over all else.
+void SetSortingLayer(const Object& object, int layer);
+
 // Takes what a camera sees and puts it in order. Graphics call Add for each thing that has a place of its own in that
 // order, and draw it with the painter that they get, in units of the transform.
 class StagePainter {

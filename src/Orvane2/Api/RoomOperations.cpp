@@ -17,20 +17,13 @@ static constexpr int BuildMiningLaserTask = 2694, UpgradeBedroomTask = 2760;
 
 // ---- Building ----
 
-static std::shared_ptr<Room> SharedRoom(const Ship& ship, int roomId) {
-    const std::vector<std::shared_ptr<Room>>& rooms = Each(ship.Rooms);
-    const auto found = std::ranges::find(rooms, roomId, &Room::Id);
-    return found == rooms.end() ? nullptr : *found;
-}
-
 static void RemoveStandIn(Ship& ship, int roomId) {
     ship.RemoveRoomLayout(roomId);
-    if (const std::shared_ptr<Room> room = SharedRoom(ship, roomId)) ship.RemoveRoomHolder(*room);
+    if (const Room* const room = ship.GetRoom(roomId)) ship.RemoveRoomHolder(*room);
     ship.RaiseVersion();
 }
 
-AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row, std::vector<int> reservations,
-                                 std::function<void(std::shared_ptr<Room>)> show) {
+AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row, std::vector<int> reservations) {
     constexpr int miningLaser = 6;
     const DataController& data = *DataController::Instance();
     const bool isTutorial = roomDesignId == miningLaser && !data.HasTaskCompleted(BuildMiningLaserTask);
@@ -43,11 +36,8 @@ AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, in
     request.ConstructionStartDate = DateTimeHelper::UtcNow();
     request.UseKorrinConvert = true;
     auto answer = co_await Send(std::move(request), {.Reservations = std::move(reservations)});
+    RemoveStandIn(*data.Ship(), standInId);
     if (!answer.IsSuccess) co_return answer;
-
-    Ship& ship = *data.Ship();
-    if (answer.Response->Room) show(SharedRoom(ship, answer.Response->Room->Id));
-    RemoveStandIn(ship, standInId);
     if (RoomDesign::FindById(roomDesignId)) LogUserResourceChange("build_room", resources);
     if (isTutorial) LogUserResourceChange("tutorial_build_mining_laser", resources);
     co_return answer;

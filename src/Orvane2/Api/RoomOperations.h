@@ -8,11 +8,9 @@ namespace Orvane2 {
 
 // ---- Building ----
 
-// The ship shows a stand-in for the room meanwhile. Once the server has built the real one, `show` gets it, for the
-// view that showed the stand-in, which then goes. After a failure the stand-in stays.
+// The ship holds a stand-in for the room meanwhile, which goes when the server has answered.
 AnswerTo<SharedModel::BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row,
-                                              std::vector<int> reservations,
-                                              std::function<void(std::shared_ptr<SharedModel::Room>)> show);
+                                              std::vector<int> reservations);
 AnswerTo<SharedModel::UpgradeRoomRequest> UpgradeRoom(int roomId, int upgradeRoomDesignId,
                                                       std::vector<int> reservations, bool useConversion);
 AnswerTo<SharedModel::CancelRoomUpgradeRequest> CancelRoomUpgrade(int roomId);

@@ -5,6 +5,7 @@
 #include "Core/Random.h"
 #include "Engine/Template.h"
 #include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -49,7 +50,7 @@ void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship
             if (RoomEntity* const room = ship.GetRoomEntity(place->Id)) InitCharacter(type, character, ship, room);
 }
 
-static void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
+void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
     character.SetTargetRoomEntity(&room);
     character.UpdateCharacterFacing(Core::Random::Any().Next(2) == 0);
     if (FeatureManager::Flags.CrewWanderDisabled) return room.ReorderCrewPositions();
@@ -59,30 +60,17 @@ static void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
     character.UpdateCharacterHp();
 }
 
-static Engine::Routine GoBackWhenRefused(AnswerTo<SharedModel::MoveCharacterToRoomRequest> moved,
-                                         Engine::Handle<CharacterEntityBase> character, int fromRoomId, int toRoomId) {
-    if ((co_await moved).IsSuccess || !character) co_return;
-    ShipBaseEntity& ship = *character->TargetShipBaseEntity();
-    const int id = character->CharacterModel()->Id;
-    const SharedModel::RoomLayout* const present = character->TargetRoomLayout();
-    if (!present || present->Id != toRoomId) co_return;  // it has moved on meanwhile
-    ship.ShipModel()->MoveCharacterLayout(toRoomId, fromRoomId, id);
-    if (RoomEntity* const before = ship.GetRoomEntity(fromRoomId)) {
-        EnterRoom(*character, *before);
-    } else {
-        character->SetTargetRoomEntity(nullptr);
-        ship.RemoveCharacterEntity(id);
-        character->Object().Destroy();
-    }
-}
-
 void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
     constexpr int inventory = -1;
     const RoomEntity* const before = character.TargetRoomEntity();
     const int fromRoomId = before ? before->RoomId : inventory, id = character.CharacterModel()->Id;
     if (!room.shipEntity->ShipModel()->MoveCharacterLayout(fromRoomId, room.RoomId, id)) return;
     EnterRoom(character, room);
-    GoBackWhenRefused(MoveCharacter(fromRoomId, room.RoomId, id), &character, fromRoomId, room.RoomId);
+    UndoIfRefused(MoveCharacter(fromRoomId, room.RoomId, id), [=, toRoomId = room.RoomId](SharedModel::Ship& ship) {
+        const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);
+        const bool hasMovedOn = !present || present->Id != toRoomId;
+        if (!hasMovedOn) ship.MoveCharacterLayout(toRoomId, fromRoomId, id);
+    });
 }
 
 }  // namespace Orvane2::CharacterController

@@ -28,7 +28,8 @@ CharacterEntityBase& InitCharacter(CharacterEntityType type, std::shared_ptr<Sha
                                    Engine::Object& parent);
 // All of them, anew.
 void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship);
-// Also on the server. When that refuses, the person goes back; whoever came from the inventory leaves the ship again.
+void EnterRoom(CharacterEntityBase& character, RoomEntity& room);
+// Also by the ship's record and on the server.
 void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room);
 
 }  // namespace CharacterController

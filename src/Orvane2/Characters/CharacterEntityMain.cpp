@@ -246,37 +246,12 @@ Engine::Routine CharacterEntityMain::ShowTraining() {
 
 // ---- In the player's hand ----
 
-bool CharacterEntityMain::CanBeMoved() const {
+bool CharacterEntityMain::CanBeCarried() const {
     const RoomEntity* const room = TargetRoomEntity();
     if (!room || !TargetRoomLayout()) return false;
     const bool isInTraining =
         _characterModel->IsTraining() && room->Room->RoomType() == SharedModel::RoomType::Training;
     return _characterModel->IsAvailable() && !isInTraining;
-}
-
-unsigned CharacterEntityMain::HandledActions() const {
-    using enum Engine::PointerAction;
-    return Down | Up | Click | BeginDrag;
-}
-
-void CharacterEntityMain::OnPointer(Engine::PointerAction action, Engine::PointerEvent&) {
-    const auto* const screen = TenvoEngine::GameSceneController::CurrentUIController();
-    if (_drag.IsRunning() || (screen && screen->HasMenuPanelOpen())) return;
-    _longPress.Stop();
-    const GameEntity* const picked = Selection::Picked();
-    if (action == Engine::PointerAction::Down) _longPress = DragAfterLongPress();
-    if (action == Engine::PointerAction::Click) Selection::Pick(picked == this ? nullptr : this);
-    if (action != Engine::PointerAction::BeginDrag || !picked) return;
-    if (picked != this) Selection::Pick(nullptr);
-    else if (CanBeMoved()) _drag = DragCrew(*this, *this);
-}
-
-Engine::Routine CharacterEntityMain::DragAfterLongPress() {
-    constexpr double LongPress = 0.4;
-    co_await Engine::Wait(LongPress);
-    if (!CanBeMoved()) co_return;
-    Selection::Pick(this);
-    _drag = DragCrew(*this, *this);
 }
 
 void CharacterEntityMain::OnDragStart() {

@@ -1,19 +1,17 @@
 #pragma once
-#include "Engine/Canvas/Pointer.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Characters/CrewDragging.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/Carriable.h"
 
 namespace Orvane2 {
 
 // One of the crew aboard the player's own ship. It strolls through its room, suffers where there is no oxygen, and
 // tells how it fares. A tap selects it, for which it salutes; then, or after a long press, it can be carried to another
 // room.
-class CharacterEntityMain : public CharacterEntityBase,
-                            public Engine::IPointerHandler,
-                            public IMainSceneCharacterDraggable {
+class CharacterEntityMain : public CharacterEntityBase, public Carriable, public IMainSceneCharacterDraggable {
 public:
     // ---- Of the template ----
     Engine::Handle<MainCharacterUIBar> characterUIBar;
@@ -32,8 +30,6 @@ public:
     void UpdateCharacterHp() override;
     void UpdateOrRefreshTraining();
 
-    unsigned HandledActions() const override;
-    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void OnDragStart() override;
     void OnDragMove(Engine::Vector2 point) override;
     void PlaceCrew(RoomEntity& room) override;
@@ -62,15 +58,16 @@ private:
     void UpdateConditionAnimation();
     Engine::Routine ShowTraining();
 
-    bool CanBeMoved() const;
-    Engine::Routine DragAfterLongPress();
+    GameEntity& Picked() override { return *this; }
+    bool CanBeCarried() const override;
+    void Carry(Engine::Vector2) override { _drag = DragCrew(*this, *this); }
     int NearestFreePosition(float x);
     void FallFrom(Engine::Vector3 place);
     void Land();
 
     ModelUpdateTracker _modelUpdateTracker;
     std::optional<bool> _connectedToOxygen;  // unknown until it stands in its room
-    Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _longPress, _drag;
+    Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _drag;
     Engine::Tween _walk;
     bool _isCarried = false;
 };

@@ -5,6 +5,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -73,6 +74,7 @@ struct GridBelow {
 };
 
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
+    const PointerTaken taken;
     dragged.OnDragStart();
     Engine::Handle<RoomEntity> hovered;
     {

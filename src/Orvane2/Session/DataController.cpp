@@ -135,7 +135,7 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
         }
     }
     if (added)
-        Others().Home->TellOfMails(fmt::format("You have new {} {}.", added, added > 1 ? "messages" : "message"));
+        Others().Notices->TellOfMails(fmt::format("You have new {} {}.", added, added > 1 ? "messages" : "message"));
 }
 
 // What views show is drawn anew once the work of the frame is done.

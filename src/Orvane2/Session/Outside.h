@@ -65,15 +65,18 @@ struct Story {
 };
 
 // The scene in which the player is at home; elsewhere nothing happens.
-struct Home {
-    virtual ~Home() = default;
+struct Notices {
+    virtual ~Notices() = default;
     // Shows the notice for 5 seconds. A tap on it opens the mails.
     virtual void TellOfMails(std::string_view notice) {}
     virtual void IdleReset() {}  // the player does something
 };
 
+enum class GalaxyViewState { Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4 };
+
 struct Galaxy {
     virtual ~Galaxy() = default;
+    virtual GalaxyViewState ViewState() { return GalaxyViewState::Ship; }  // what the player looks at
     virtual void TravelToPlanet(int planetId) {}
 };
 
@@ -103,7 +106,7 @@ struct Outside {
     std::shared_ptr<Orvane2::Ads> Ads = std::make_shared<Orvane2::Ads>();
     std::shared_ptr<Orvane2::Badges> Badges = std::make_shared<Orvane2::Badges>();
     std::shared_ptr<Orvane2::Story> Story = std::make_shared<Orvane2::Story>();
-    std::shared_ptr<Orvane2::Home> Home = std::make_shared<Orvane2::Home>();
+    std::shared_ptr<Orvane2::Notices> Notices = std::make_shared<Orvane2::Notices>();
     std::shared_ptr<Orvane2::Galaxy> Galaxy = std::make_shared<Orvane2::Galaxy>();
     std::shared_ptr<Orvane2::Sounds> Sounds = std::make_shared<Orvane2::Sounds>();
     std::shared_ptr<Orvane2::Guide> Guide = std::make_shared<Orvane2::Guide>();

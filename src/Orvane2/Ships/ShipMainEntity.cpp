@@ -5,11 +5,13 @@
 
 #include "Engine/Schedule.h"
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -26,7 +28,7 @@ using TenvoEngine::NotificationController;
 using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(ShipMainEntity, ShipBaseEntity)
-    MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar, oxygenPathEffect)
+    MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar, oxygenPathEffect, selectionEffect)
     MEMBERS(roomPlacementShakerIntensity, roomPlacementShakerRangeMultiply, roomPlacementShakerSpeedMultiply)
 END
 
@@ -43,7 +45,49 @@ void ShipMainEntity::OnShipModelUpdated() {
         LoadAll();
         droneEntityController->UpdateDrones();
     }
+    FollowLayout();
     ShowUpgrade();
+}
+
+// Whatever changed the layout, the player, an answer or a refusal: rooms and crew come and go with it.
+void ShipMainEntity::FollowLayout() {
+    bool hasChanged = false;
+    for (RoomEntity* const room : RoomEntities())
+        if (!room->RoomLayout()) {
+            RemoveRoomEntity(room->RoomId);
+            room->Object().Destroy();
+            hasChanged = true;
+        }
+    for (const auto& [roomId, place] : _shipModel->ActiveLayout()->RoomLayouts())
+        for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
+            if (room->Id == roomId && !GetRoomEntity(roomId)) {
+                CreateRoomMainEntity(room).CheckRoomResources();
+                hasChanged = true;
+            }
+    if (hasChanged) {
+        _shipModel->GenerateConnectedRooms(true);
+        RefreshGridRoomCollision();
+        RefreshOxygenWarningForAllRoomEntities(false);
+    }
+    FollowCrew();
+}
+
+void ShipMainEntity::FollowCrew() {
+    for (CharacterEntityBase* const view : CharacterEntities()) {
+        const int id = view->CharacterModel()->Id;
+        if (_shipModel->GetCharacterRoomLayout(id)) continue;
+        view->SetTargetRoomEntity(nullptr);
+        RemoveCharacterEntity(id);
+        view->Object().Destroy();
+    }
+    for (const std::shared_ptr<SharedModel::Character>& character : SharedModel::Each(_shipModel->Characters)) {
+        const SharedModel::RoomLayout* const place = _shipModel->GetCharacterRoomLayout(character->Id);
+        RoomEntity* const room = place ? GetRoomEntity(place->Id) : nullptr;
+        if (!room) continue;
+        CharacterEntityBase* const view = GetCharacterEntity(character->Id);
+        if (!view) CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, *this, room);
+        else if (view->TargetRoomEntity() != room) CharacterController::EnterRoom(*view, *room);
+    }
 }
 
 void ShipMainEntity::ShowUpgrade() {
@@ -206,7 +250,7 @@ void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
 void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities()) Collect(*room, animate);
-    if (serverCall) RestoreWhenRefused(Orvane2::CollectAllResources(), before);
+    if (serverCall) UndoIfRefused(Orvane2::CollectAllResources(), [before](SharedModel::Ship&) { before.Restore(); });
 }
 
 void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, bool animate) {
@@ -216,7 +260,7 @@ void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, boo
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities())
         if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);
-    RestoreWhenRefused(CollectAllResourcesOfType(made), before);
+    UndoIfRefused(CollectAllResourcesOfType(made), [before](SharedModel::Ship&) { before.Restore(); });
 }
 
 // ---- What happens at home ----

@@ -13,6 +13,7 @@ enum class ResourceType : int;
 namespace Orvane2 {
 
 class RoomPathOverlayEffect;
+class RoomSelectionEffectController;
 
 // The signed-in player's own ship, at home: rooms are built, moved and emptied here.
 class ShipMainEntity : public ShipBaseEntity, public TenvoEngine::INotification {
@@ -22,6 +23,7 @@ public:
     Engine::Handle<Orvane2::DroneEntityController> droneEntityController;
     Engine::Handle<ShipUpgradeProgressBar> upgradeProgressBar;
     Engine::Handle<RoomPathOverlayEffect> oxygenPathEffect;
+    Engine::Handle<RoomSelectionEffectController> selectionEffect;  // around the room in the player's hand
     // How the ship shakes when a room is put down, by its size.
     float roomPlacementShakerIntensity = 0.4f, roomPlacementShakerRangeMultiply = 0.5f,
           roomPlacementShakerSpeedMultiply = 12;
@@ -63,6 +65,8 @@ protected:
     void OnShipModelUpdated() override;
 
 private:
+    void FollowLayout();
+    void FollowCrew();
     void ShowOxygenRoomPath(int roomId);
     void RefreshOxygenAfter(const RoomEntity& room, TenvoEngine::NotificationType type);
     Engine::Routine UpdateCharactersOxygenConnected();

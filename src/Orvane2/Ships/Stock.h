@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "Orvane2/Api/ApiController.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -34,10 +33,5 @@ struct Stock {
     std::vector<Store> Rooms;
     std::vector<std::pair<std::shared_ptr<SharedModel::Item>, int>> Items;
 };
-
-template <class T>
-Engine::Routine RestoreWhenRefused(Engine::Operation<Answer<T>> answer, Stock before) {
-    if (!(co_await answer).IsSuccess) before.Restore();
-}
 
 }  // namespace Orvane2

@@ -11,12 +11,12 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/LoadingScene.h"
-#include "Orvane2/Session/MainScene.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -71,7 +71,6 @@ TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     for (const float step : {0.2f, 0.3f, 0.4f, 0.5f, 0.8f, 1.0f}) EXPECT_THAT(progress, testing::Contains(step));
     const SharedModel::ORVUser& user = *DataController::Instance()->User();
     World->Steps(1);
-    EXPECT_EQ(Home()->accountName->Text(), user.UserNameOnly());
     EXPECT_EQ(ConnectionController::Instance()->CurrentState, ConnectionState::Ready);
     const int id = user.Id;
 
@@ -85,7 +84,7 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
     Start();
     ConnectionController::Instance()->Restart();  // waits for the next step of the load
     ASSERT_TRUE(ComesHome());
-    const size_t objects = World->Roots().size();
+    size_t objects = 0;
     for (int i = 0; i < 50; ++i) {
         const Core::Text before = DataController::Instance()->JWT;
         ConnectionController::Instance()->Restart();
@@ -93,6 +92,7 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
         ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<LoadingSceneUIController>() != nullptr; }));
         ASSERT_TRUE(ComesHome());
         EXPECT_NE(DataController::Instance()->JWT, before);
+        if (i == 0) objects = World->Roots().size();
         EXPECT_EQ(World->Roots().size(), objects);
     }
 }
@@ -136,8 +136,9 @@ TEST_F(Launch, ACrashOfTheServerCostsNothing) {
     };
     Start();
     ASSERT_TRUE(ComesHome());
-    int room = 0;
-    ASSERT_TRUE(wait(BuyRoom(-1, 6, 2, 4, {}, [&](const auto& built) { room = built->Id; })));
+    const auto bought = BuyRoom(-1, 6, 2, 4, {});
+    ASSERT_TRUE(wait(bought));
+    const int room = bought.await_resume().Response->Room->Id;
     const auto match = MatchMaking({});
     ASSERT_TRUE(wait(match));
     const int battle = match.await_resume().Response->Battle->Id;

@@ -20,15 +20,15 @@ using testing::ElementsAre;
 
 // What the merge told the rest of the game, in its order.
 struct Told : TenvoEngine::TenvoBehaviour {
-    struct Notices : Badges, Home {
+    struct Listener : Badges, Notices {
         void Refresh(Badge badge) override { Lines.push_back("badge " + std::to_string(badge)); }
         void TellOfMails(std::string_view notice) override { Lines.emplace_back(notice); }
         std::vector<std::string> Lines;
     };
-    std::shared_ptr<Notices> Heard = std::make_shared<Notices>();
+    std::shared_ptr<Listener> Heard = std::make_shared<Listener>();
     Outside Before = Others();
 
-    void OnWake() override { Others().Badges = Heard, Others().Home = Heard; }
+    void OnWake() override { Others().Badges = Heard, Others().Notices = Heard; }
     void OnDestroy() override { Others() = Before; }
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override {
         static constexpr TenvoEngine::NotificationType types[] = {TenvoEngine::NotificationType::FriendUpdate,

@@ -71,6 +71,7 @@ public:
     bool HasPrestigingCrew() const;
     std::vector<CharacterEntityBase*> OwnedFriendlyCharactersInRoom() const;
     virtual void ReorderCrewPositions();
+    virtual void SlideToItsPlace() { UpdateRoomPositionBaseOnTargetShipLayout(); }
 
     // ---- What its kinds do ----
     virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}

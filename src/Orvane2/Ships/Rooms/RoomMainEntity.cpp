@@ -1,12 +1,14 @@
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
-#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -71,8 +73,10 @@ RoomMainEntity::Look RoomMainEntity::LookOfRecord() const {
     if (!place) return {Room->RoomDesignId};
     std::optional<Core::DateTime> ammoEnd;
     if (place->AmmoLayout) ammoEnd = place->AmmoLayout->ManufactureEndAt;
-    return {Room->RoomDesignId,         place->Column, place->Row, place->RoomLayoutStatus,
-            place->ConstructionEndDate, ammoEnd};
+    std::vector<int> modules;
+    for (const SharedModel::ItemLayout& module : place->ItemLayouts) modules.push_back(module.Id);
+    return {Room->RoomDesignId,         place->Column, place->Row,        place->RoomLayoutStatus,
+            place->ConstructionEndDate, ammoEnd,       std::move(modules)};
 }
 
 void RoomMainEntity::FollowRecord() {
@@ -82,9 +86,10 @@ void RoomMainEntity::FollowRecord() {
     if (now.DesignId != before.DesignId || isConstructing != wasConstructing)
         builder->ChangeRoomModel(*this, SharedModel::OrBlank(RoomDesign()), isConstructing);
     if (now.Column != before.Column || now.Row != before.Row || now.DesignId != before.DesignId) {
-        UpdateRoomPositionBaseOnTargetShipLayout();
+        SlideToItsPlace();
         shipEntity->RefreshGridRoomCollision();
     }
+    if (now.Modules != before.Modules || now.DesignId != before.DesignId) ArrangeModules();
     if (isConstructing) {
         if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();
     } else if (wasConstructing) {
@@ -106,6 +111,41 @@ void RoomMainEntity::RefreshUpgradableIconDisplay() {
 }
 
 void RoomMainEntity::PlayNonOxygenConnectedStateEffect() { oxygenOverlayController->AnimatePingPongTransparent(); }
+
+// ---- In the player's hand ----
+
+static ShipMainEntity& HomeShip(RoomEntity& room) { return dynamic_cast<ShipMainEntity&>(*room.shipEntity); }
+
+void RoomMainEntity::SetSelected(bool selected) {
+    RoomEntity::SetSelected(selected);
+    HomeShip(*this).selectionEffect->HighlightRoomEntity(selected ? this : nullptr, RoomSelectionEffectState::Idle,
+                                                         FadeSpriteStyleEnum::RoomSelected);
+}
+
+void RoomMainEntity::Carry(Engine::Vector2 grip) { Home::CarryRoom(RoomId, grip); }
+
+// It rises over the others on its way.
+void RoomMainEntity::SlideToItsPlace() {
+    constexpr double Half = 0.15;
+    constexpr float Height = 45;
+    const Engine::Vector3 from = Object().Placement().Position;
+    UpdateRoomPositionBaseOnTargetShipLayout();
+    const Engine::Vector3 to = LocalPosition();
+    ReorderCrewPositions();
+    if (from == to) return;
+    Object().SetPosition(from);
+    _slide.Stop();
+    _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
+    _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to] {
+        _slide = Engine::Tween::Position(Object(), to, Half);
+        _slide.Ease(Engine::Easing::StrongIn).OnComplete([this] {
+            HomeShip(*this).PlayRoomPlacementEffect(this);
+            Others().Sounds->Play(AudioType::RoomBuildConfirm);
+            NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,
+                                                                 static_cast<RoomEntity*>(this));
+        });
+    });
+}
 
 // ---- Construction ----
 

@@ -2,10 +2,12 @@
 #include "Engine/Effects/Feedback.h"
 #include "Engine/Effects/Particles.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/Carriable.h"
 #include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomWidgets.h"
 #include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -19,7 +21,7 @@ class OxygenOverlayController;
 class RoomAmmoRefillUiController;
 
 // A room of the player's ship at home. It follows its record by itself: whoever changes that has nothing to tell.
-class RoomMainEntity : public RoomEntity, public TenvoEngine::INotification {
+class RoomMainEntity : public RoomEntity, public Carriable, public TenvoEngine::INotification {
 public:
     // ---- Of the template ----
     Engine::Handle<TimeStampView> timeStamp;  // until it is built
@@ -34,6 +36,8 @@ public:
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
 
     void PlayNonOxygenConnectedStateEffect() override;
+    void SetSelected(bool selected) override;
+    void SlideToItsPlace() override;
 
     // ---- What it makes ----
     void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
@@ -45,14 +49,21 @@ public:
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override { _modelUpdateTracker.Cleanup(); }
     COMPONENT
 
 private:
+    GameEntity& Picked() override { return *this; }
+    bool CanBePicked() const override { return Room && !Room->Locked(); }
+    bool CanBeCarried() const override { return RoomLayout(); }
+    void Carry(Engine::Vector2 grip) override;
+
     // What its record says of its place, its picture and its timers.
     struct Look {
         int DesignId = 0, Column = 0, Row = 0;
         SharedModel::RoomStatus Status{};
         std::optional<Core::DateTime> ConstructionEnd, AmmoEnd;
+        std::vector<int> Modules;
         bool operator==(const Look&) const = default;
     };
     Look LookOfRecord() const;
@@ -88,6 +99,7 @@ private:
     Look _shown;
     ModelUpdateTracker _modelUpdateTracker;
     Engine::Routine _construction, _resources, _capacity, _research, _ammo;
+    Engine::Tween _slide;
     int _sound = 0;  // of the work in it
     bool _hasCollectedResourceOnce = false;
 };

@@ -1,8 +1,10 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 
+#include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/OVRequirementSet.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace SharedModel {
@@ -15,14 +17,29 @@ const SharedModel::RoomDesign* RoomDesignPurchase::RoomDesign() const {
     return SharedModel::RoomDesign::FindById(RoomDesignId);
 }
 
+static bool IsFor(const RoomDesignPurchase& entry, const ORVUser* user) {
+    const bool isFleet = user && user->UserType == UserType::UserTypeAlliance;
+    const AvailabilityUserType kind = isFleet ? AvailabilityUserType::AllianceUser : AvailabilityUserType::NormalUser;
+    return entry.AvailabilityMask & static_cast<int>(kind);
+}
+
+const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
+    const std::shared_ptr<ORVUser> user = Services().Client->User();
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    const RoomDesignPurchase* best = nullptr;
+    for (const RoomDesignPurchase* const entry : AllDesignsList())
+        if (entry->RoomDesignId == rootRoomDesignId && IsFor(*entry, user.get()) && entry->Level <= ship->ShipLevel() &&
+            (!best || entry->Level > best->Level) &&
+            ExpressionHelper::EvaluateExpression(*user, entry->RequirementString.Value()))
+            best = entry;
+    return best;
+}
+
 int RoomDesignPurchase::TotalQuantity() const {
     const std::shared_ptr<ORVUser> user = Services().Client->User();
-    const bool fleet = user && user->UserType == UserType::UserTypeAlliance;
-    const AvailabilityUserType kind = fleet ? AvailabilityUserType::AllianceUser : AvailabilityUserType::NormalUser;
     int quantity = 0;
     for (const RoomDesignPurchase* entry : AllDesignsList())
-        if (entry->RoomDesignId == RoomDesignId && entry->Level <= Level &&
-            (entry->AvailabilityMask & static_cast<int>(kind)))
+        if (entry->RoomDesignId == RoomDesignId && entry->Level <= Level && IsFor(*entry, user.get()))
             quantity += entry->Quantity;
     return quantity;
 }

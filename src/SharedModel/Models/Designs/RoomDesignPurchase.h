@@ -17,6 +17,8 @@ struct RoomDesignPurchase : DesignBaseModel<RoomDesignPurchase> {
     int AvailabilityMask = 0;
     Text RequirementString = "";
 
+    // The signed-in player's entry for a kind of room: the highest that is open to them; null where there is none.
+    static const RoomDesignPurchase* FindValid(int rootRoomDesignId);
     const SharedModel::RoomDesign* RoomDesign() const;
     // What the signed-in player may own at this level: the sum of the entries up to here.
     int TotalQuantity() const;

@@ -1,0 +1,26 @@
+#pragma once
+#include "Orvane2/Api/ApiController.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+// What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Views
+// follow the ship's record by themselves, in both directions. Gives whether the server agreed.
+//
+//     ship.MoveAndValidateRoomLayout(id, column, row);
+//     UndoIfRefused(MoveRoom(id, row, column), [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …);
+//     });
+template <class T>
+Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
+                                      std::function<void(SharedModel::Ship& ship)> undo) {
+    DataController::Instance()->Ship()->RaiseVersion();
+    const bool isAgreed = (co_await asked).IsSuccess;
+    if (!isAgreed) {
+        undo(*DataController::Instance()->Ship());
+        DataController::Instance()->Ship()->RaiseVersion();
+    }
+    co_return isAgreed;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,230 @@
+#include "Orvane2/Home/MainScene.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
+#include "Engine/Schedule.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Helpers/ORVNewsManager.h"
+#include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemCategoryDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/League.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::GameSceneController;
+using TenvoEngine::NotificationController;
+using TenvoEngine::NotificationType;
+
+// ---- The scene ----
+
+DESCRIBE_COMPONENT(MainSceneController, GameScene)
+    MEMBERS(shipLayer)
+END
+
+MainSceneController* MainSceneController::Instance() {
+    return dynamic_cast<MainSceneController*>(GameSceneController::CurrentSceneController());
+}
+
+void MainSceneController::OnStart() {
+    CreateMainShip();
+    FetchWhatScreensNeed();
+    ORVNewsManager::InitNews();
+    Engine::Schedule::CallLater(1, [this] { TellOfMails(); }, {.Owner = &Object()});
+    Engine::Schedule::CallLater(
+        2,
+        [this] {
+            for (const auto& character : SharedModel::Each(DataController::Instance()->Ship()->Characters))
+                RefreshCharacterDeploymentPeriod(*character);
+        },
+        {.Owner = &Object()});
+    Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
+    ShowCurrentUserLeagueSplash();
+    ShowReviewPrompt(5);
+}
+
+void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
+void MainSceneController::OnDisable() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+}
+
+std::span<const NotificationType> MainSceneController::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::ShipUpgradeComplete};
+    return types;
+}
+
+void MainSceneController::OnNotificationReceived(NotificationType, const std::any&) {
+    UpgradeShipComplete();
+    ShowReviewPrompt(1);
+}
+
+ShipMainEntity& MainSceneController::CreateMainShip() {
+    _ship = &dynamic_cast<ShipMainEntity&>(
+        CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer));
+    return *_ship;
+}
+
+// Menus open with what they show. Failures are told where it is asked for again.
+void MainSceneController::FetchWhatScreensNeed() {
+    using enum SharedModel::ItemCategoryDesignType;
+    constexpr auto board = SharedModel::LeaderBoardType::GlobalMonthly;
+    DataController& data = *DataController::Instance();
+    data.QueryBattleHistory(true);
+    data.FetchDailySaleItems(true);
+    const int month = Core::Clock::UtcNow().Month();
+    data.GetOtherUserRanks(board, 1, 100, month, true);
+    data.GetCurrentUserRank(board, month, true);
+    for (const auto category : {Weapon, Gears, Pet, Module, Other}) data.FetchShopItems(category, true);
+    data.QueryAllMails(true);
+}
+
+void MainSceneController::TellOfMails() {
+    const auto& mails = DataController::Instance()->AllMails();
+    const auto count =
+        std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); });
+    auto* const notice = MainSceneUIController::Part<TenvoEngine::NotificationMsgController>();
+    if (count && notice) notice->ShowMessage(fmt::format("You have {} new messages.", count), 5.0f);
+}
+
+Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
+    static constexpr TenvoEngine::Stored<int> LastOrLatestUserSeasonId(TenvoEngine::SaveManager::Saves,
+                                                                       "Cached_CurrentUserLeagueId", 0);
+    const auto league = DataController::Instance()->UserLeague();
+    if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
+    if (!season || !*season) co_return;
+    ShowLeagueJoinAlert(**season);
+    LastOrLatestUserSeasonId = league->LeagueSeasonId;
+}
+
+void MainSceneController::ShowReviewPrompt(double afterSeconds) {
+    Engine::Schedule::CallLater(afterSeconds,
+                                [] {
+                                    if (auto* const reviews = ReviewHelper::Instance())
+                                        reviews->ShowReviewPrompt(DataController::Instance()->Ship()->ShipLevel());
+                                },
+                                {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
+}
+
+// ---- Another hull ----
+
+Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost,
+                                                          const SharedModel::ShipDesign& design) {
+    SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const bool isAgreed = design.ShipLevel == ship.ShipLevel()
+                              ? (co_await TransformShip(design.Id)).IsSuccess
+                              : (co_await UpgradeShip(std::move(cost), design.Id)).IsSuccess;
+    if (isAgreed) {
+        ship.UpgradeShipDesignId = design.Id;
+        ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
+        ship.RaiseVersion();
+        Others().Sounds->Play(AudioType::ShipUpgradeBegin);
+    }
+    co_return isAgreed;
+}
+
+// The view has followed its record by now.
+Engine::Routine MainSceneController::UpgradeShipComplete() {
+    co_await Engine::NextFrame();
+    Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
+}
+
+// ---- Borrowed crew ----
+
+void MainSceneController::RefreshCharacterDeploymentPeriod(const SharedModel::Character& character) {
+    const double remaining = character.DeploymentTimeLeft().TotalSeconds();
+    if (!character.IsBorrowedCrew() || remaining <= 0) return;
+    const int id = character.Id;
+    Engine::Schedule::CallLater(remaining, [id] { RemoveBorrowedCharacterFromShip(id); },
+                                {.Tag = fmt::format("{}-expired", id), .Owner = &Object(), .IsSinglePerTag = true});
+}
+
+void MainSceneController::RemoveBorrowedCharacterFromShip(int characterId) {
+    SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    if (const SharedModel::RoomLayout* const place = ship.GetCharacterRoomLayout(characterId))
+        ship.MoveCharacterLayout(place->Id, -1, characterId);
+    if (ship.Characters) std::erase_if(*ship.Characters, [&](const auto& one) { return one->Id == characterId; });
+    ship.RaiseVersion();
+    RefreshBorrowedCharacter(characterId);
+}
+
+// ---- The display ----
+
+DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
+    MEMBERS(hud, mainResourcePanel, researchResourcePanel, trainingResourcePanel, canvasObjectContainer)
+    MEMBERS(moveUIElements)
+END
+
+MainSceneUIController* MainSceneUIController::Instance() {
+    return dynamic_cast<MainSceneUIController*>(GameSceneController::CurrentUIController());
+}
+
+void MainSceneUIController::OnStart() {
+    for (const auto& action : Object().GetAllInChildren<TenvoEngine::UIActionController>(true))
+        _uiActionGroup.RegisterUIAction(action.TryGet());
+    UpdateUI();
+}
+
+void MainSceneUIController::OnEnable() {
+    const std::shared_ptr<SharedModel::Ship>& own = DataController::Instance()->Ship();
+    const auto update = [this] { UpdateUI(); };
+    _shown.AddTracker(DataController::Instance()->User(), update);
+    _shown.AddTracker(own, update);
+    const SharedModel::Item* const currencies[] = {own->GasOvItem(), own->MineralOvItem(), own->KorrinOvItem(),
+                                                   own->DoveOvItem()};
+    for (const auto& item : SharedModel::Each(own->Items))  // a cost that is set aside changes only its item
+        if (std::ranges::find(currencies, item.get()) != std::end(currencies)) _shown.AddTracker(item, update);
+}
+
+void MainSceneUIController::UpdateUI() {
+    for (const auto& element : Object().GetAllInChildren<IMainSceneUIElement>())
+        if (element) element->UpdateUI();
+}
+
+void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }
+
+void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
+    GameScreen::UIMenuVisible(isVisible, event, panel);
+    if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
+        camera->SetTouchEnabled(!isVisible);
+    if (!panel) return;
+    ShowResourcePanel(*panel);
+    const bool isAway = isVisible && panel->shouldMoveButtons;
+    ToggleButtonVisibility(moveUIElements, !isAway, _hidingButtonStartPositions, true);
+    if (!panel->IsFullScreen) return;
+    constexpr double OpeningTime = 0.2;
+    _fullscreenHideDelay.Stop();
+    if (isVisible)
+        _fullscreenHideDelay = Engine::Schedule::CallLater(
+            panel->shouldUseEngineAnimator ? OpeningTime : 0,
+            [] { NotificationController::Instance()->SendNotification(NotificationType::FullScreenPanelOpen); },
+            {.Owner = &Object()});
+}
+
+void MainSceneUIController::ShowResourcePanel(const TenvoEngine::MenuPanel& panel) {
+    const auto isShown = [](const Engine::Handle<Engine::Object>& bar) { return bar && bar->IsActive(); };
+    const bool isReplaced = isShown(researchResourcePanel) || isShown(trainingResourcePanel);
+    if (mainResourcePanel) mainResourcePanel->SetActive(!panel.ShouldHideResourcePanel && !isReplaced);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,19 @@
+#include "Orvane2/Home/Openers.h"
+
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2::Home {
+
+void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
+
+void OpenRoomProfileMenu(int) { TellComingSoon(); }
+void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
+void OpenArmoryMenuPanel(int) { TellComingSoon(); }
+void OpenResearchMenuPanel() { TellComingSoon(); }
+void OpenCharacterProfileMenuPanel(int) { TellComingSoon(); }
+void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
+void OpenGymMenuPanel(int) { TellComingSoon(); }
+void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
+void OpenFleetCommandMenuPanel() { TellComingSoon(); }
+
+}  // namespace Orvane2::Home

@@ -1,0 +1,144 @@
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2::Home {
+
+using SharedModel::ParseObject;
+using SharedModel::Room;
+using SharedModel::RoomLayout;
+using SharedModel::RoomStatus;
+using SharedModel::Ship;
+using TenvoEngine::AlertController;
+
+static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
+static bool IsInConstruction(int roomId) {
+    const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
+    return place && place->RoomLayoutStatus != RoomStatus::Normal;
+}
+
+// No second request for a room whose first one is on its way.
+class RoomLock {
+public:
+    explicit RoomLock(int roomId) : _roomId(roomId) { Set(true); }
+    RoomLock(const RoomLock&) = delete;
+    ~RoomLock() { Set(false); }
+
+private:
+    void Set(bool locked) const {
+        const DataController* const data = DataController::Instance();
+        Room* const room = data && data->Ship() ? data->Ship()->GetRoom(_roomId) : nullptr;
+        if (!room) return;
+        room->SetLocked(locked);
+        room->RaiseVersion();
+    }
+    int _roomId;
+};
+
+Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design, ParseObject cost,
+                                         bool useConversion) {
+    const Room* const room = PlayersShip().GetRoom(roomId);
+    if (!room || room->Locked() || IsInConstruction(roomId)) co_return false;
+    std::vector<int> reservations =
+        ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "UpgradeRoom", ReleaseMode::OnAnyAPIState);
+    const RoomLock lock(roomId);
+    PlayersShip().UpgradeAndValidateRoomLayout(*room);
+    Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
+    co_return co_await UndoIfRefused(
+        UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
+        [roomId](Ship& ship) { ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {}); });
+}
+
+Engine::Routine CancelConstruction(int roomId) {
+    constexpr double TooLate = 1;  // second
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    const Room* const room = ship->GetRoom(roomId);
+    if (!room ||
+        !co_await ShowCancelWithRefundCost(room->Design().UpgradeCostParseObject() / 2, "Cancel the construction?",
+                                           "You will get 50% of the resources back."))
+        co_return;
+    if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
+    const RoomLock lock(roomId);
+    const std::shared_ptr<RoomLayout> place = ship->ActiveLayout()->RoomLayouts().Get(roomId);
+    const RoomStatus before = place->RoomLayoutStatus;
+    if (before == RoomStatus::Building) {
+        ship->RemoveRoomLayout(roomId);
+        Others().Sounds->Play(AudioType::RoomDestroy);
+        co_await UndoIfRefused(CancelRoomUpgrade(roomId), [place](Ship& now) { now.AddRoomLayout(place); });
+    } else if ((co_await CancelRoomUpgrade(roomId)).IsSuccess) {
+        ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
+        ship->RaiseVersion();
+    }
+}
+
+Engine::Routine RushConstruction(int roomId, bool asks) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canSpeedUpBuild)) co_return;
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    const Room* const room = ship->GetRoom(roomId);
+    if (!room || room->Locked()) co_return;
+    ParseObject cost;
+    cost.AddKorrin(DataController::Instance()->User()->GetKorrinNeededToSpeedUp(
+        std::trunc(room->ConstructionTimeRemaining(*ship))));
+    if (!ship->HasEnoughItemsWithReservedCount(cost)) {
+        ShowNotEnoughResourcesAlert(cost);
+        co_return;
+    }
+    if (asks && !co_await ShowConfirmedResources(cost, "Warp Speed Ahead, Captain!",
+                                                 "Zoom past the wait with Korrin! Ready for a speedy build?"))
+        co_return;
+    if (!IsInConstruction(roomId)) co_return;  // it was finished meanwhile
+    const RoomLock lock(roomId);
+    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        cost, "RushRoomConstruction", ReleaseMode::OnAnyAPIState);
+    const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, std::move(reservations));
+    if (!answer.IsSuccess) co_return;
+    Others().Sounds->Play(AudioType::RoomUpgradeComplete);
+    ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
+    ship->RaiseVersion();
+}
+
+// What the whole room needs, or the missing pieces of its only ammunition.
+static ParseObject RefillCost(const Room& room, RoomLayout& place) {
+    const SharedModel::RoomDesign& design = room.Design();
+    const SharedModel::ItemDesign* const ammo = design.CheckAndGetSingleAmmoItemDesign();
+    if (!ammo) return room.TotalRefillCost();
+    place.UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+    const int built = place.AmmoLayout ? place.AmmoLayout->Ammo.ItemCount(ammo->Id) : 0;
+    return ammo->ManufactureCostObject() * (design.GetSingleAmmoCapacity() - built);
+}
+
+Engine::Routine RefillRoomCost(int roomId) {
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    Room* const room = ship->GetRoom(roomId);
+    RoomLayout* const place = ship->FindRoomLayout(roomId);
+    if (!room || !place) co_return;
+    const ParseObject cost = RefillCost(*room, *place);
+    if (cost.Quantity() <= 0) {
+        AlertController::ShowBasicAlert("Refill Room", "This room is already full.");
+        co_return;
+    }
+    if (!co_await ShowConfirmedResources(cost, "Refill Room", "Are you sure to refill this room?")) co_return;
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, false);
+    if (!purchase.IsSuccess || !ship->GetRoom(roomId)) co_return;
+    const int before = room->CapacityUsed;
+    ship->GetRoom(roomId)->RefillRoomLocally();
+    Others().Sounds->Play(AudioType::PickupGas);
+    co_await UndoIfRefused(RefillRoom(roomId, purchase.UseConversion), [=](Ship& now) {
+        if (Room* const refilled = now.GetRoom(roomId)) refilled->CapacityUsed = before;
+    });
+}
+
+}  // namespace Orvane2::Home

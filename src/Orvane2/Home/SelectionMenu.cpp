@@ -1,0 +1,172 @@
+#include "Orvane2/Home/SelectionMenu.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "Engine/Canvas/Pointer.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Home/CrewActions.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Ships/ModuleEntityBase.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+DESCRIBE_COMPONENT(SelectionMenu, Engine::Component)
+    MEMBERS(frame, canvasGroup, directionContainers)
+END
+
+void SelectionMenu::OnStart() {
+    for (const auto& side : directionContainers)
+        side->OnSelectionMenuItemClickedDelegate.Add(
+            [this](EntitySelectionEnum action) { OnMenuItemSelected(action); });
+    _selectionChanged = Core::Subscription(Selection::Changed, [this] { ShowSelection(); });
+    ShowSelection();
+}
+
+static std::vector<SelectionOption> OptionsOf(const GameEntity* picked) {
+    if (const auto* const room = dynamic_cast<const RoomEntity*>(picked)) return OptionsFor(*room->Room);
+    if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked))
+        return OptionsFor(*person->CharacterModel());
+    if (const auto* const module = dynamic_cast<const ModuleEntityBase*>(picked))
+        return OptionsFor(*module->ItemModel());
+    return {};
+}
+
+void SelectionMenu::ShowSelection() {
+    constexpr double GrowTime = 0.12;
+    _shown.clear();
+    const std::vector<SelectionOption> options = OptionsOf(Selection::Picked());
+    frame->SetActive(!options.empty());
+    if (options.empty()) return;
+    TenvoEngine::Theme::PlaySound("click");
+    Show(options);
+    _grow.Stop();
+    _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
+}
+
+void SelectionMenu::Show(const std::vector<SelectionOption>& options) {
+    static const TenvoEngine::ResourcesCostUIConfig config{.UserResourceSufficentCheck = true,
+                                                           .NoCostLabelText = "Free"};
+    _shown = options;
+    std::vector<EntitySelectionEnum> actions;
+    for (const SelectionOption& option : options) actions.push_back(option.Action);
+    for (const auto& side : directionContainers) {
+        side->UpdateMenuItems(actions);
+        for (const SelectionOption& option : options)
+            if (option.Cost) side->UpdateCostUiForMenuItem(option.Action, *option.Cost, &config);
+    }
+}
+
+// ---- Beside what is picked ----
+
+static Engine::Rectangle PlaceOnScreen(const GameEntity& entity, const Engine::Camera& eye) {
+    const bool standsOnItsFeet = dynamic_cast<const CharacterEntityBase*>(&entity);
+    const Vector3 middle = entity.Object().WorldPosition() + Vector3(0, standsOnItsFeet ? entity.Height() / 2 : 0, 0);
+    const Vector3 half(entity.Width() / 2, entity.Height() / 2, 0);
+    const Vector2 low(eye.WorldToScreenPoint(middle - half)), high(eye.WorldToScreenPoint(middle + half));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void SelectionMenu::LateUpdate() {
+    LetGoOnEmptySpace();
+    const GameEntity* const picked = Selection::Picked();
+    auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
+    const Engine::Camera* const eye = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+    if (frame->IsActiveSelf() && !picked) ShowSelection();  // it has left the ship
+    if (!picked || !eye || !frame->IsActiveSelf()) return;
+    if (const std::vector<SelectionOption> options = OptionsOf(picked); options != _shown) Show(options);
+    const auto* const room = dynamic_cast<const RoomEntity*>(picked);
+    canvasGroup->IsInteractable = !room || !room->Room->Locked();
+
+    const Engine::Rectangle place = PlaceOnScreen(*picked, *eye);
+    const Vector2 low(Object().ToLocal({place.X, place.Y, 0})),
+        high(Object().ToLocal({place.X + place.Width, place.Y + place.Height, 0}));
+    constexpr float Gap = 24;  // between both sides and what is picked
+    frame->SetSize(high - low + Gap);
+    frame->SetPosition(Vector3((low + high) / 2.0f, 0));
+}
+
+// A tap beside everything.
+void SelectionMenu::LetGoOnEmptySpace() {
+    constexpr float TapReach = 12;  // pixels
+    for (const Engine::InputEvent& event : Engine::Input::Events()) {
+        if (!Engine::Input::IsMainPointer(event)) continue;
+        if (event.What == Engine::InputEvent::Kind::PointerDown) _pressed = event.Place;
+        if (event.What == Engine::InputEvent::Kind::PointerUp && !PointerTaken::IsSo() &&
+            glm::distance(_pressed, event.Place) < TapReach && !Engine::Pointers::At(event.Place))
+            Selection::Pick(nullptr);
+    }
+}
+
+// ---- What the buttons do ----
+
+static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
+    using enum EntitySelectionEnum;
+    switch (action) {
+        case RoomRemove: Home::StoreRoom(room.Id); break;
+        case RoomUpgradeRed:
+        case RoomUpgradeWhite:
+        case RoomProfile: Home::OpenRoomProfileMenu(room.Id); break;
+        case RoomRush:
+        case RoomRushFree: Home::RushConstruction(room.Id); break;
+        case RoomAI: Home::OpenRoomAiMenuPanel(room.Id); break;
+        case RoomBuild:
+        case RoomDroidBuild: Home::OpenArmoryMenuPanel(room.Id); break;
+        case RoomResearch: Home::OpenResearchMenuPanel(); break;
+        case RoomAlliance: Home::OpenFleetCreateOrJoinPanel(); break;
+        case RoomAllianceCommand: Home::OpenFleetCommandMenuPanel(); break;
+        case RoomCancel: Home::CancelConstruction(room.Id); break;
+        case RoomRefillFuelRed:
+        case RoomRefillFuelWhite: Home::RefillRoomCost(room.Id); break;
+        default: break;
+    }
+}
+
+static void Act(EntitySelectionEnum action, const SharedModel::Character& character) {
+    using enum EntitySelectionEnum;
+    switch (action) {
+        case CharacterRemove: Home::StoreCharacter(character.Id); break;
+        case CharacterProfile:
+        case CharacterLevelUp: Home::OpenCharacterProfileMenuPanel(character.Id); break;
+        case CharacterAI: Home::OpenCharacterAiMenuPanel(character.Id); break;
+        case CharacterTrain:
+        case CharacterTrainActive:
+        case CharacterTrainFinish: Home::OpenGymMenuPanel(character.Id); break;
+        case CharacterRush: Home::RushTraining(character.Id); break;
+        default: break;
+    }
+}
+
+static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item& module) {
+    using enum EntitySelectionEnum;
+    switch (action) {
+        case ModuleRemove: Home::MoveModule(roomId, -1, module.Id); break;
+        case ModuleProfile: Home::TellComingSoon(); break;
+        case ModuleRepair: Home::RepairModule(roomId, module.Id); break;
+        default: break;
+    }
+}
+
+// The menu closes first: some of what follows shows something else in its place.
+void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
+    GameEntity* const picked = Selection::Picked();
+    Selection::Pick(nullptr);
+    if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);
+    if (const auto* const person = dynamic_cast<CharacterEntityBase*>(picked)) Act(action, *person->CharacterModel());
+    if (const auto* const module = dynamic_cast<ModuleEntityBase*>(picked))
+        Act(action, module->ModuleRoomEntity() ? module->ModuleRoomEntity()->RoomId : -1, *module->ItemModel());
+}
+
+}  // namespace Orvane2

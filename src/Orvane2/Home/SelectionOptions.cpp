@@ -1,0 +1,116 @@
+#include <cmath>
+
+#include "Orvane2/Home/SelectionMenu.h"
+#include "SharedModel/DesignManagers/RoomManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using enum EntitySelectionEnum;
+using SharedModel::ItemType;
+using SharedModel::RoomType;
+using Options = std::vector<SelectionOption>;
+
+static SharedModel::Ship& PlayersShip() { return *SharedModel::Services().Client->Ship(); }
+
+static void AddFleet(Options& options) {
+    const bool isInFleet = SharedModel::Services().Client->User()->AllianceId.has_value();
+    options.push_back({isInFleet ? RoomAllianceCommand : RoomAlliance});
+    if (SharedModel::Services().Client->StationLogin()) options.push_back({RoomDeploy});
+    else if (isInFleet) options.push_back({RoomRequest});
+}
+
+static void AddRefill(Options& options, const SharedModel::RoomDesign& design, SharedModel::RoomLayout& place) {
+    const SharedModel::ItemDesign* const ammo = design.CheckAndGetSingleAmmoItemDesign();
+    if (!ammo || ammo->ManufactureCostObject().Quantity() <= 0) return;
+    place.UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+    const int missing = design.GetSingleAmmoCapacity() - (place.AmmoLayout ? place.AmmoLayout->Ammo.Quantity() : 0);
+    if (missing <= 0) return options.push_back({RoomRefillFull});
+    if (SharedModel::Services().Client->StationLogin()) return options.push_back({RoomRefillSupplyRed});
+    const SharedModel::ParseObject cost = ammo->ManufactureCostObject() * missing;
+    options.push_back({PlayersShip().HasEnoughItems(cost) ? RoomRefillFuelWhite : RoomRefillFuelRed, cost});
+}
+
+// The price is that of the first design that the player may build.
+static SelectionOption UpgradeOrProfile(const SharedModel::RoomDesign& design) {
+    for (const SharedModel::RoomDesign* const next : design.UpgradedRoomDesigns()) {
+        if (next->MinShipLevel > PlayersShip().ShipLevel() || !next->RequirementsMet()) continue;
+        const SharedModel::ParseObject cost = next->UpgradeCostParseObject();
+        return {PlayersShip().HasEnoughItemsWithReservedCount(cost) ? RoomUpgradeWhite : RoomUpgradeRed};
+    }
+    return {RoomProfile};
+}
+
+Options OptionsFor(const SharedModel::Room& room) {
+    const SharedModel::Ship& ship = PlayersShip();
+    SharedModel::RoomLayout* const place = ship.FindRoomLayout(room.Id);
+    if (!place) return {};
+    const SharedModel::RoomDesign& design = room.Design();
+    using enum SharedModel::RoomStatus;
+    Options options;
+    const bool hasPower = design.MaxPowerGenerated > 0 || design.MaxSystemPower > 0;
+    if (place->RoomLayoutStatus != Building && ship.HasRoomOfType(RoomType::Command) &&
+        design.RoomType != RoomType::Reactor && hasPower)
+        options.push_back({RoomAI});
+    if (place->RoomLayoutStatus != Normal) {
+        const double remaining = std::trunc(room.ConstructionTimeRemaining(ship));
+        options.push_back({RoomCancel});
+        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(
+                                         SharedModel::Services().Client->User()->GetKorrinNeededToSpeedUp(remaining))});
+        return options;
+    }
+    const bool isCouncil = design.RoomType == RoomType::Council;
+    if (!isCouncil || !SharedModel::Services().Client->StationLogin()) options.push_back({RoomRemove});
+    if (isCouncil) AddFleet(options);
+    if (design.ManufactureType == ItemType::Android) options.push_back({RoomDroidBuild});
+    else if (design.ManufactureType == ItemType::Ammunition || design.ManufactureType == ItemType::Craft)
+        options.push_back({RoomBuild});
+    AddRefill(options, design, *place);
+    if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
+    if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});
+    options.push_back(UpgradeOrProfile(design));
+    return options;
+}
+
+Options OptionsFor(const SharedModel::Character& character) {
+    int needed;
+    const bool isAvailable = character.IsAvailable();
+    const SelectionOption last{isAvailable && character.GetCanLevelUp(needed) ? CharacterLevelUp : CharacterProfile};
+    const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character.Id);
+    const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
+    const bool isInGym =
+        room && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal && room->RoomType() == RoomType::Training;
+    const bool canTrain = isAvailable && isInGym && !character.IsBorrowedCrew();
+    if (canTrain && character.IsTraining() && character.IsTrainingFinishedFromClient())
+        return {{CharacterTrainFinish}, last};
+
+    Options options;
+    if (!canTrain || !character.IsTraining()) options.push_back({CharacterRemove});
+    if (PlayersShip().HasRoomOfType(RoomType::Command)) options.push_back({CharacterAI});
+    if (canTrain && character.IsTraining()) {
+        if (character.TrainingTimeRemaining() > 0) options.push_back({CharacterRush, character.RushTrainingCost()});
+        options.push_back({CharacterTrainActive});
+    } else if (canTrain) {
+        options.push_back({CharacterTrain});
+    }
+    options.push_back(last);
+    return options;
+}
+
+Options OptionsFor(const SharedModel::Item& module) {
+    Options options{{ModuleProfile}, {ModuleRemove}};
+    const SharedModel::ItemDesign& design = SharedModel::OrBlank(module.ItemDesign());
+    if (design.IsDestroyed()) options.push_back({ModuleRepair, design.ManufactureCostObject()});
+    return options;
+}
+
+}  // namespace Orvane2

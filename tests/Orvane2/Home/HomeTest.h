@@ -1,0 +1,93 @@
+#pragma once
+#include "Engine/Assets/AssetFiles.h"
+#include "Engine/ScreenTest.h"
+#include "LocalServer/TestServer.h"
+#include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/VirtualPointerController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+// A player at home, with the real server in a process of its own: what is tapped on this screen happens there.
+class HomeTest : public Engine::ScreenTest {
+protected:
+    HomeTest() { TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::TouchInputMode); }
+    // One of content/accounts.
+    void ComeHome(const std::string& account) {
+        PlayAs(account);
+        TenvoEngine::SaveManager::Open(testing::TempDir());
+        ProvideClientServices();
+        FeatureManager::IsFetched = false;
+        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
+        LoadGameScene("LoadingScene");
+        WaitForHome();
+    }
+    // Again, as after a restart of the game.
+    void Restart() {
+        ConnectionController::Instance()->Restart();
+        world.StepUntil([] { return !MainSceneController::Instance(); });
+        WaitForHome();
+    }
+    ~HomeTest() override {
+        if (HasFailure())
+            for (const std::string& line : world.Log) std::cout << line << "\n";  // what went wrong meanwhile
+        PlayAs("");
+        Configuration::SetCommandLineUrl("");
+        Engine::AssetFiles::UseFolder("content");
+        SharedModel::Services() = _before;
+    }
+
+    SharedModel::Ship& Record() { return *DataController::Instance()->Ship(); }
+    ShipMainEntity& Ship() { return *MainSceneController::Instance()->CurrentShipEntity(); }
+    // The first room whose name begins so.
+    RoomEntity& Room(std::string_view name) {
+        for (RoomEntity* const room : Ship().RoomEntities())
+            if (room->RoomDesign()->RoomName.Value().starts_with(name)) return *room;
+        throw std::runtime_error("There is no " + std::string(name));
+    }
+    // Of something in the world, in pixels.
+    Engine::Vector2 PlaceOf(Engine::Vector3 point) {
+        return Engine::Vector2(MainSceneController::Instance()->mainCamera->WorldToScreenPoint(point));
+    }
+    // Above whoever stands in it.
+    Engine::Vector2 PlaceOf(const RoomEntity& room) {
+        return PlaceOf(room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0));
+    }
+    Engine::Vector2 PlaceOfCell(int column, int row) {
+        const Engine::Vector2 cell = Ship().gridEntity->GetGridCell(column, row)->LocalPosition;
+        return PlaceOf(Ship().Object().ToWorld({cell, 0}));
+    }
+    using ScreenTest::PlaceOf;
+
+    // What the server has been asked is answered and shown.
+    template <class Condition>
+    bool Becomes(Condition condition) {
+        return world.StepUntil(condition);
+    }
+
+    LocalServer::TestServer server;
+
+private:
+    void WaitForHome() {
+        ASSERT_TRUE(world.StepUntil([] { return MainSceneController::Instance() != nullptr; }));
+        canvas = &MainSceneUIController::Instance()->Object();
+        world.Steps(30, 0.1);
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(10, 0.1);
+    }
+
+    SharedModel::ModelServices _before = SharedModel::Services();
+};
+
+}  // namespace Orvane2

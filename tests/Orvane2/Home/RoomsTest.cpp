@@ -1,0 +1,90 @@
+#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace Orvane2 {
+namespace {
+
+struct RoomsTest : HomeTest {
+    std::string Menu() {
+        std::string texts;
+        for (const char* const side : {"Left", "Right"})
+            for (const auto& item : canvas->Find("SelectionMenu/Frame")->Find(side)->Children())
+                if (item->IsActive()) texts += std::string(item->Find("Text")->Get<Engine::Label>()->Text()) + ",";
+        return texts;
+    }
+    SharedModel::RoomLayout* PlaceOfRoom(int id) { return Record().FindRoomLayout(id); }
+    void CarryTo(Engine::Vector2 from, Engine::Vector2 to) {
+        Drag(from, to - from);
+        world.Steps(10, 0.1);
+    }
+};
+
+TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
+    ComeHome("newcomer");
+    RoomEntity& boiler = Room("Boiler");
+    Tap(PlaceOf(boiler));
+    EXPECT_EQ(Selection::Picked(), &boiler);
+    world.Steps(20, 0.02);
+    EXPECT_EQ(Menu(), "Store,Details,");
+    SavePicture("home-room-selected", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Tap({20, 1060});
+    EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
+    ComeHome("newcomer");
+    RoomEntity& garden = Room("Greenhouse");
+    const int id = garden.RoomId;
+    const int column = PlaceOfRoom(id)->Column, row = PlaceOfRoom(id)->Row;
+    Tap(PlaceOf(garden));
+    // Nowhere: it slides back, and nothing is sent.
+    CarryTo(PlaceOf(garden), {1900, 1060});
+    EXPECT_EQ(PlaceOfRoom(id)->Column, column);
+    EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
+
+    const RoomEntity& other = Room("Signal Lamp");  // of the same size
+    const int otherColumn = PlaceOfRoom(other.RoomId)->Column, otherId = other.RoomId;
+    Tap(PlaceOf(garden));
+    CarryTo(PlaceOf(garden), PlaceOf(other));
+    EXPECT_EQ(PlaceOfRoom(id)->Column, otherColumn);
+    EXPECT_EQ(PlaceOfRoom(otherId)->Column, column);
+    EXPECT_EQ(PlaceOfRoom(otherId)->Row, row);
+    world.Steps(20, 0.02);
+    Restart();
+    EXPECT_EQ(PlaceOfRoom(id)->Column, otherColumn);
+}
+
+TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
+    ComeHome("newcomer");
+    const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
+    const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
+    Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(3, 0.02);
+    Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060}, 2);
+    SavePicture("home-room-carried", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Tap({1900, 1060});  // away with it
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms);
+    EXPECT_EQ(Record().TotalMinerals(), minerals);
+
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(3, 0.02);
+    Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
+    ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
+    EXPECT_LT(Record().TotalMinerals(), minerals);
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
+    world.Steps(10, 0.02);
+    EXPECT_EQ(Menu(), "Cancel,Rush,");
+    SavePicture("home-room-built", 1280, 720);
+}
+
+}  // namespace
+}  // namespace Orvane2
