@@ -179,7 +179,7 @@ def room_stage():
     picture, below = Layer(), Layer()
     begin(picture)
     dice = random.Random(11)
-    hull = 'M-40,88H486C604,88 664,180 664,331S604,575 486,575H-40Z'
+    hull = 'M-40,88H520C624,88 664,140 664,230V433C664,523 624,575 520,575H-40Z'
     with picture:
         for _ in range(16): flat(circle(dice.uniform(690, 1070), dice.uniform(20, 580), dice.choice((1, 1.2, 1.5))), PAPER, .7)
         beam(952, 452, ((560, 350), (560, 452)))
@@ -190,7 +190,7 @@ def room_stage():
         with inside(hull):
             flat('M-40,528H620V600H-40Z', '#3B2338')
             line('M-40,528H620', '#5B2C30', 1.6)
-            line('M-40,112H560M-40,504H590', '#141D33', 1.4, .8)
+            line('M-40,112H590M-40,504H610', '#141D33', 1.4, .8)
             line('M396,88V112M130,504V528M420,504V528', '#141D33', 1.4, .8)
             flat(''.join(circle(632, y, 2) for y in range(236, 440, 24)), '#33415F')
     with below: shadow(picture.outlines[-1:], 3, 6, 22, .5)

@@ -24,13 +24,6 @@ void LayeredImage::SetLight(float light) {
     Changed();
 }
 
-// Sheets come some frames after they were asked for.
-void LayeredImage::LateUpdate() {
-    if (_seen == Drawing::Changes()) return;
-    _seen = Drawing::Changes();
-    Changed();
-}
-
 void LayeredImage::Paint(Painter& painter) const {
     if (_picture.IsNullOrEmpty()) return;
     if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);

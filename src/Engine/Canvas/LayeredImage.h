@@ -14,7 +14,6 @@ public:
     void SetLight(float light);  // 1 as drawn, 0 without any lamp
 
     void Paint(Painter& painter) const override;
-    void LateUpdate() override;
     COMPONENT
 
 private:
@@ -26,7 +25,6 @@ private:
     float _light = 1;
     mutable std::shared_ptr<Drawing> _drawing;
     mutable std::shared_ptr<Engine::Material> _lamp, _lampOf;  // its material as light, and itself
-    int64_t _seen = -1;
 };
 
 }  // namespace Engine

@@ -31,7 +31,7 @@ DESCRIBE_COMPONENT(RoomShopCard, RoomUI)
 END
 
 DESCRIBE_COMPONENT(ShopRoomMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(roomGridList, roomGridListDivider, roomUITemplate, content, categories, roomInfo, buildTime, count,
+    MEMBERS(looks, roomGridLists, roomGridListDivider, roomUITemplates, content, categories, roomInfo, buildTime, count,
             buildTimeText, countText, requirements, purchaseButton, cost, limitReached, locked, lockedText)
     ACTION(RoomCategoryButtonClicked)
     ACTION(BuyRoom)
@@ -99,7 +99,7 @@ void RoomShopCard::Refresh() {
 // ---- The list ----
 
 void ShopRoomMenuPanel::OnStart() {
-    UpdateRoomsList(CategoryType::Weapon);
+    UpdateRoomsList();
     _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] {
         for (const auto& card : _cards) card->Refresh();
         ShowSelected();
@@ -109,13 +109,19 @@ void ShopRoomMenuPanel::OnStart() {
 void ShopRoomMenuPanel::RoomCategoryButtonClicked(int category) {
     if (category < 0 || category >= static_cast<int>(categories->tabButtons.size())) return;
     categories->ChangeTab(category);
-    UpdateRoomsList(static_cast<CategoryType>(category));
+    _category = static_cast<CategoryType>(category);
+    UpdateRoomsList();
 }
 
-void ShopRoomMenuPanel::UpdateRoomsList(CategoryType category) {
+void ShopRoomMenuPanel::OnRectangleChanged() {
+    if (!_cards.empty() && _look != looks->CurrentStateIndex()) UpdateRoomsList();
+}
+
+void ShopRoomMenuPanel::UpdateRoomsList() {
     content->DestroyChildren();
     _cards.clear();
-    const auto [now, later] = OffersOf(category);
+    _look = looks->CurrentStateIndex();
+    const auto [now, later] = OffersOf(_category);
     AddCards(now);
     if (!now.empty() && !later.empty()) roomGridListDivider->Instantiate(content.TryGet());
     AddCards(later);
@@ -128,15 +134,17 @@ void ShopRoomMenuPanel::UpdateRoomsList(CategoryType category) {
 void ShopRoomMenuPanel::AddCards(const Offers& offers) {
     Engine::GridLayout* grid = nullptr;
     int columns = 0, rows = 0;
-    const float heightOfTexts = roomGridList->Root().Get<Engine::GridLayout>()->CellSize.y;
+    const Engine::TemplateLink &gridTemplate = roomGridLists.at(static_cast<size_t>(_look)),
+                               &cardTemplate = roomUITemplates.at(static_cast<size_t>(_look));
+    const float heightOfTexts = gridTemplate->Root().Get<Engine::GridLayout>()->CellSize.y;
     for (const RoomDesignPurchase* const offer : offers) {
         const RoomDesign& design = *offer->RoomDesign();
         if (!grid || std::exchange(columns, design.Columns) != design.Columns) {
-            grid = &roomGridList->Instantiate<Engine::GridLayout>(content.TryGet());
+            grid = &gridTemplate->Instantiate<Engine::GridLayout>(content.TryGet());
             rows = 0;
         }
         columns = design.Columns, rows = std::max(rows, design.Rows);
-        auto& card = roomUITemplate->Instantiate<RoomShopCard>(&grid->Object());
+        auto& card = cardTemplate->Instantiate<RoomShopCard>(&grid->Object());
         card.cellSize = std::min(card.cellSize, grid->CellSize.x / static_cast<float>(columns));
         grid->CellSize.y = heightOfTexts + card.cellSize * static_cast<float>(rows);
         card.Show(*offer);

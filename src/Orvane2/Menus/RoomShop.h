@@ -32,7 +32,9 @@ public:
     static constexpr const char* TemplatePath = "ShopRoomMenuPanel";
 
     // ---- Of the template ----
-    Engine::TemplateLink roomGridList, roomGridListDivider, roomUITemplate;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;       // for large screens and for phones;
+    std::vector<Engine::TemplateLink> roomGridLists, roomUITemplates;  // there is one of each for both
+    Engine::TemplateLink roomGridListDivider;
     Engine::Handle<Engine::Object> content;                      // the grids stand in it
     Engine::Handle<TenvoEngine::TabPanelController> categories;  // by CategoryType
     Engine::Handle<RoomInfoUiController> roomInfo;
@@ -48,15 +50,18 @@ public:
     Engine::Routine BuyRoom();
 
     void OnStart() override;
+    void OnRectangleChanged() override;
     void OnDestroy() override { _shipChanges.Cleanup(); }
     COMPONENT
 
 private:
-    void UpdateRoomsList(SharedModel::CategoryType category);
+    void UpdateRoomsList();
     void AddCards(const std::vector<const SharedModel::RoomDesignPurchase*>& offers);
     void SelectRoomItem(RoomShopCard& card);
     void ShowSelected();
 
+    SharedModel::CategoryType _category = SharedModel::CategoryType::Weapon;
+    int _look = 0;  // of the cards
     std::vector<Engine::Handle<RoomShopCard>> _cards;
     Engine::Handle<RoomShopCard> _selected;
     ModelUpdateTracker _shipChanges;

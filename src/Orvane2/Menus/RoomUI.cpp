@@ -21,8 +21,8 @@ DESCRIBE_COMPONENT(RoomSizeSign, Engine::Graphic)
 END
 
 DESCRIBE_COMPONENT(RoomUI, Engine::Component)
-    MEMBERS(roomImage, roomExterior, cellSize, roomTypeIcon, roomSizeIcon, roomSizeText, roomName, roomLevel, roomDesc,
-            roomQuantity, lockUiContainer, selectionFrame, barUIController)
+    MEMBERS(roomImage, roomExterior, picture, cellSize, roomTypeIcon, roomSizeIcon, roomSizeText, roomName, roomLevel,
+            roomDesc, roomQuantity, lockUiContainer, selectionFrame, barUIController)
 END
 
 // ---- Pictures ----
@@ -81,7 +81,7 @@ void RoomUI::UpdateProfileView(const RoomDesign& design) {
         if (label) label->SetText(std::move(text));
     };
     if (roomImage) ShowRoom(*roomImage, design);
-    if (roomImage && cellSize > 0) roomImage->Object().SetSize(Vector2(design.Columns, design.Rows) * cellSize);
+    if (picture) picture->SetSize(Vector2(design.Columns, design.Rows) * cellSize);
     if (roomExterior) ShowRoomExterior(*roomExterior, design);
     if (roomTypeIcon) LoadAsset(*roomTypeIcon, Asset::FindById(design.LogoAssetId));
     if (roomSizeIcon) roomSizeIcon->SetCells(design.Columns, design.Rows);
@@ -127,11 +127,11 @@ void RoomUI::SetSelected(bool selected) {
 
 // What is chosen glows, and what the player has enough of is dim.
 void RoomUI::ShowLight() {
-    constexpr float Glowing = 1, Quiet = 0.8f, Dim = 0.35f;
+    constexpr float Glowing = 1, Quiet = 0.85f, Dim = 0.3f, Moon = 0.25f;
     for (const auto& image : {roomImage, roomExterior}) {
         if (!image) continue;
         image->SetMaterial(_isLocked ? Moonlight() : nullptr);
-        image->SetLight(_isSelected || !selectionFrame ? Glowing : _isMaxState ? Dim : Quiet);
+        image->SetLight(_isLocked ? Moon : _isSelected || !selectionFrame ? Glowing : _isMaxState ? Dim : Quiet);
     }
 }
 

@@ -31,7 +31,8 @@ class RoomUI : public Engine::Component {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::LayeredImage> roomImage, roomExterior;
-    float cellSize = 0;  // of each cell in the room's picture; 0 fills the rectangle that there is
+    Engine::Handle<Engine::Object> picture;  // holds the former, and becomes as large as its cells:
+    float cellSize = 0;
     Engine::Handle<Engine::Image> roomTypeIcon;
     Engine::Handle<RoomSizeSign> roomSizeIcon;
     Engine::Handle<Engine::Label> roomSizeText, roomName, roomLevel, roomDesc, roomQuantity;

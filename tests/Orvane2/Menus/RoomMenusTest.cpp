@@ -21,11 +21,21 @@ struct RoomMenusTest : HomeTest {
             if (card->roomName->Text() == name) return *card;
         throw std::runtime_error("There is no " + std::string(name));
     }
+    // Of a large screen, and of a phone with a notch.
     void SavePictures(const std::string& name) {
-        SavePicture(name, 1920, 1080);
-        Engine::Canvas::SetDensity(400);
-        SavePicture(name + "-phone", 1560, 720);
-        Engine::Canvas::SetDensity(0);
+        for (const bool isReady : {false, true}) {  // the first time asks the server for the pictures
+            TenvoEngine::AlertController::HideAllAlerts();
+            world.Steps(10, 0.05);
+            SavePicture(name, 1920, 1080);
+            if (isReady) break;
+            int waited = 0;
+            world.StepUntil([&] { return ++waited > 300; });
+        }
+        canvas->Get<Engine::Canvas>()->SetScaleFactor(2);
+        Engine::Canvas::SetUnsafeMargins({94, 0, 0, 0});
+        SavePicture(name + "-phone", 1688, 780);
+        Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
+        canvas->Get<Engine::Canvas>()->SetScaleFactor(0);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
     }
@@ -35,6 +45,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     ComeHome("newcomer");
     Home::OpenRoomShop();
     world.Steps(20, 0.05);
+    ASSERT_TRUE(canvas->Find("ShopRoomMenuPanel"));
     SavePictures("menu-room-shop");
     Tap("Support");
     world.Steps(5, 0.05);
@@ -48,6 +59,7 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     ComeHome("captain");
     Home::OpenRoomProfileMenu(Room("Boiler").RoomId);
     world.Steps(20, 0.05);
+    ASSERT_TRUE(canvas->Find("RoomProfileMenuPanel"));
     SavePictures("menu-room-profile");
 }
 
