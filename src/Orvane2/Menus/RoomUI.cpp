@@ -46,7 +46,7 @@ void ShowRoomExterior(Engine::LayeredImage& image, const RoomDesign& design) {
 
 const std::shared_ptr<Engine::Material>& Moonlight() {
     static const auto moonlight = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects", {{"_StrongTintFade", Engine::Vector4(1)}, {"_StrongTintTint", {0.34f, 0.44f, 0.84f, 1}}}});
+        "Effects", {{"_Saturation", Engine::Vector4(0)}}, {}, {0.5f, 0.62f, 1.1f, 1}});
     return moonlight;
 }
 
