@@ -26,7 +26,6 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
@@ -107,8 +106,6 @@ void MainSceneController::TellOfMails() {
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
-    static constexpr TenvoEngine::Stored<int> LastOrLatestUserSeasonId(TenvoEngine::SaveManager::Saves,
-                                                                       "Cached_CurrentUserLeagueId", 0);
     const auto league = DataController::Instance()->UserLeague();
     if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
