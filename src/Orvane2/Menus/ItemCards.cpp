@@ -14,7 +14,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
-#include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -29,7 +28,7 @@ END
 DESCRIBE_COMPONENT(ItemBasicView, Engine::Component)
     MEMBERS(itemProfileImage, itemNameTxt, itemClassTxt, itemDescText, itemQuantityText, itemDamageTypeText,
             itemCategoryText, rarityUiController, statContainer, weaponContainer, statText, showsWorn)
-    MEMBERS(saleReductionTxt, claimedMark, bonusView, bonusTitle, bonusText)
+    MEMBERS(saleReductionTxt, claimedMark, bonusText)
 END
 
 DESCRIBE_COMPONENT(ItemRewardViewController, Engine::Component)
@@ -48,8 +47,8 @@ static void ShowOrHide(const Handle<Label>& label, const std::string& text) {
     Show(label, text);
 }
 
-static void AddFact(Engine::Object& container, const char* look, const SharedModel::Asset* picture, std::string value,
-                    std::string title) {
+void AddItemFact(Engine::Object& container, const SharedModel::Asset* picture, std::string value, std::string title,
+                 const char* look) {
     Engine::TemplateLink(look)
         ->Instantiate<ItemFact>(&container)
         .UpdateWith(picture, std::move(value), std::move(title));
@@ -115,17 +114,19 @@ void ItemBasicView::AddItemStatCellView(SharedModel::StatsEnhancementType type, 
     const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(type);
     const bool isRange = statText == ItemStatText::Range;
     if (!statContainer || !stat || (!isRange && std::abs(value) < Nothing)) return;
-    AddFact(*statContainer, "Common/ItemStat", ConfigAsset<AssetConfig>().GetItemStatSprite(type),
-            isRange ? HighestOf(*stat) : (value < 0 ? "" : "+") + Core::FormatNumber(value, "0.##"),
-            Translate(statText == ItemStatText::Name ? SharedModel::StringExtension::SeparateWordsByCapitals(stat->Name)
-                                                     : stat->ShortName.Value()));
+    AddItemFact(
+        *statContainer, ConfigAsset<AssetConfig>().GetItemStatSprite(type),
+        isRange ? HighestOf(*stat) : (value < 0 ? "" : "+") + Core::FormatNumber(value, "0.##"),
+        Translate(statText == ItemStatText::Name ? SharedModel::StringExtension::SeparateWordsByCapitals(stat->Name)
+                                                 : stat->ShortName.Value()),
+        "Common/ItemStat");
 }
 
 void ItemBasicView::AddWeaponFacts() {
     constexpr double UnarmedReload = 3;  // seconds
     const ItemDesign& weapon = *_curItemDesign;
     const auto add = [&](const SharedModel::Asset* picture, std::string value, std::string_view title) {
-        AddFact(*weaponContainer, "Common/ItemFact", picture, std::move(value), Translate(title));
+        AddItemFact(*weaponContainer, picture, std::move(value), Translate(title));
     };
     const AssetConfig& art = ConfigAsset<AssetConfig>();
     add(art.GetItemWeaponAttachDistanceTypeIcon(weapon.WeaponAttackDistanceType), "",
@@ -159,11 +160,10 @@ void ItemBasicView::UpdateItemMailBoxUi(const ItemDesign* design, int quantity, 
     if (claimedMark) claimedMark->SetActive(isClaimed);
 }
 
-void ItemBasicView::UpdateItemBonusView(int bonus, const SharedModel::PromotionDesign* promotion) {
-    if (!bonusView) return;
-    bonusView->SetActive(bonus > 0);
-    Show(bonusText, "+" + std::to_string(bonus));
-    if (promotion) Show(bonusTitle, Translate(promotion->Name));
+void ItemBasicView::UpdateItemBonusView(int bonus) {
+    if (!bonusText) return;
+    bonusText->Object().Parent()->SetActive(bonus > 0);
+    bonusText->SetText("+" + std::to_string(bonus));
 }
 
 // ---- Rewards ----
@@ -188,12 +188,11 @@ void ItemRewardViewController::UpdateItemUsingParseObject(const ParseObject& rew
     CreateCellViews(items);
 }
 
-void ItemRewardViewController::UpdateItemUsingParseObject(const ParseObject& reward, const ParseObject& bonus,
-                                                          const SharedModel::PromotionDesign* promotion) {
+void ItemRewardViewController::UpdateItemUsingParseObject(const ParseObject& reward, const ParseObject& bonus) {
     if (reward.Items.empty()) return;
     Clear();
     for (const SharedModel::ParseEntity& item : reward.Items)
-        AddCard(item).UpdateItemBonusView(bonus.ItemCount(item.designId), promotion);
+        AddCard(item).UpdateItemBonusView(bonus.ItemCount(item.designId));
 }
 
 void ItemRewardViewController::CreateCellViews(const SharedModel::ParseEntities& items) {

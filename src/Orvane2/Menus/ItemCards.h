@@ -3,10 +3,6 @@
 
 // Things on cards: in shops and stores, as rewards and as what a crew member wears. The pieces are Common/ItemSlot (the
 // thing and how many), Common/ItemCard (with its name) and Common/ItemPage (all that there is to say).
-namespace SharedModel {
-struct PromotionDesign;
-}
-
 namespace Orvane2 {
 
 struct DailySaleItemModel;
@@ -22,6 +18,9 @@ public:
 
 // What a card says of the stat that its thing improves: "+2 Fire Resistance", "+2 FIR", or how high it can get: "<=25".
 ENUM(ItemStatText, Name = 0, ShortName = 1, Range = 2)
+
+void AddItemFact(Engine::Object& container, const SharedModel::Asset* picture, std::string value, std::string title,
+                 const char* look = "Common/ItemFact");
 
 // Shows what its template has parts for.
 class ItemBasicView : public Engine::Component {
@@ -51,9 +50,8 @@ public:
     void UpdateItemMailBoxUi(const SharedModel::ItemDesign* design, int quantity, bool isClaimed);
 
     // ---- As a reward: what comes on top ----
-    Engine::Handle<Engine::Object> bonusView;
-    Engine::Handle<Engine::Label> bonusTitle, bonusText;
-    void UpdateItemBonusView(int bonus, const SharedModel::PromotionDesign* promotion);
+    Engine::Handle<Engine::Label> bonusText;  // on a badge, which shows only then
+    void UpdateItemBonusView(int bonus);
     COMPONENT
 
 private:
@@ -71,8 +69,7 @@ public:
     // With `includeBonus` korrin count with what the player's VIP tier adds.
     void UpdateItemUsingParseObject(const SharedModel::ParseObject& reward, bool includeBonus = false);
     // Each card also tells of its own part of the bonus.
-    void UpdateItemUsingParseObject(const SharedModel::ParseObject& reward, const SharedModel::ParseObject& bonus,
-                                    const SharedModel::PromotionDesign* promotion);
+    void UpdateItemUsingParseObject(const SharedModel::ParseObject& reward, const SharedModel::ParseObject& bonus);
     COMPONENT
 
 protected:

@@ -3,15 +3,21 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/CrewActions.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Menus/CraftingPanel.h"
+#include "Orvane2/Menus/ShopPanels.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -21,7 +27,7 @@ using SharedModel::Item, SharedModel::ItemDesign, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
 
 DESCRIBE_COMPONENT(ItemBasicMenuPanel, TenvoEngine::MenuPanel)
-    MEMBERS(itemBasicView)
+    MEMBERS(itemBasicView, sources, sourcesHeading)
 END
 
 DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
@@ -42,6 +48,31 @@ static std::string Highlighted(const std::string& text) { return ColorHelper::Co
 
 // Those that nobody wears and no room holds; of a thing in use the server says so itself.
 static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(), 1); }
+
+// ---- What it is ----
+
+// Some sources are a touch away.
+static void GoToSource(std::string_view source) {
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    if (source == "Brightstall") Home::OpenItemShop();
+    else Home::TellComingSoon();
+}
+
+void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
+    itemBasicView->UpdateItemBasicInfo(&design);
+    const auto& shortcuts = SharedModel::Constant::SupportSourceTags;
+    for (const std::string_view tag : Core::SplitKeepEmpty(design.Tags, ',')) {
+        if (tag.empty()) continue;
+        sourcesHeading->SetActive(true);
+        const bool isShortcut = std::ranges::find(shortcuts, tag) != shortcuts.end();
+        Engine::Object& shown =
+            Engine::TemplateLink(isShortcut ? "Common/Button" : "Common/Text")->Instantiate(sources.TryGet());
+        Engine::Label& title = *shown.GetInChildren<Engine::Label>(true);
+        title.Object().SetActive(true);
+        title.SetText(Translate(tag));
+        if (isShortcut) shown.Get<Engine::Button>()->Clicked.Add([source = std::string(tag)] { GoToSource(source); });
+    }
+}
 
 // ---- What can be done ----
 
@@ -82,7 +113,10 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
 
 void ItemOptionMenuPanel::TellComingSoon() { AlertController::ShowBasicAlert("Oops", "Feature is coming soon!"); }
 
-void ItemOptionMenuPanel::UpgradeItem() { TellComingSoon(); }
+void ItemOptionMenuPanel::UpgradeItem() {
+    CloseMenu();
+    Home::OpenCrafting(_curItemModel->ItemDesign());
+}
 
 // ---- Repairs ----
 

@@ -12,7 +12,8 @@ class ItemBasicMenuPanel : public TenvoEngine::MenuPanel {
 public:
     static constexpr const char* TemplatePath = "ItemBasicMenuPanel";
     Engine::Handle<ItemBasicView> itemBasicView;
-    void InitItemOptionMenuPanel(const SharedModel::ItemDesign& design) { itemBasicView->UpdateItemBasicInfo(&design); }
+    Engine::Handle<Engine::Object> sources, sourcesHeading;  // where to find more of it
+    void InitItemOptionMenuPanel(const SharedModel::ItemDesign& design);
     COMPONENT
 };
 
