@@ -84,9 +84,9 @@ void ItemBasicView::UpdateItemBasicInfo(const ItemDesign* design) {
     if (weaponContainer && design->ItemSubType == SharedModel::ItemSubType::EquipmentWeapon) AddWeaponFacts();
 }
 
-void ItemBasicView::UpdateItemViewWithQuantityString(const ItemDesign* design, std::string quantity) {
+void ItemBasicView::UpdateItemViewWithQuantityString(const ItemDesign* design, const std::string& quantity) {
     UpdateItemBasicInfo(design);
-    Show(itemQuantityText, std::move(quantity));
+    ShowOrHide(itemQuantityText, quantity);
 }
 
 void ItemBasicView::LoadItemProfile() {

@@ -38,7 +38,7 @@ public:
     void UpdateItemViewWithQuantity(const SharedModel::ItemDesign* design, int quantity) {
         UpdateItemViewWithQuantityString(design, std::to_string(quantity));
     }
-    void UpdateItemViewWithQuantityString(const SharedModel::ItemDesign* design, std::string quantity);
+    void UpdateItemViewWithQuantityString(const SharedModel::ItemDesign* design, const std::string& quantity);
     void AddItemStatCellView(SharedModel::StatsEnhancementType type, double value);
 
     // ---- On sale ----

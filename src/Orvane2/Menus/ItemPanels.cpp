@@ -90,7 +90,8 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item)
 
 void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item, int optionFlags) {
     _curItemModel = item;
-    itemBasicView->UpdateItemViewWithQuantity(item->ItemDesign(), item->Quantity);
+    itemBasicView->UpdateItemViewWithQuantityString(item->ItemDesign(),
+                                                    Core::FormatText(Translate("{0} on board"), item->Quantity));
     const std::pair<ItemOptionFlag, Engine::Button*> options[] = {{ItemOptionFlag::Equip, equipButton.TryGet()},
                                                                   {ItemOptionFlag::Upgrade, upgradeButton.TryGet()},
                                                                   {ItemOptionFlag::Sell, sellButton.TryGet()},

@@ -4,7 +4,6 @@
 
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
-#include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -30,7 +29,6 @@ DESCRIBE_COMPONENT(DailySaleScrollController, TenvoEngine::BasicDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    ACTION(OpenShop)
 END
 
 DESCRIBE_COMPONENT(ShopItemCellController, TenvoEngine::GenericGridDataDrivenCellController)
@@ -118,11 +116,6 @@ void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellControlle
     Home::OpenItemDetails(*dynamic_cast<DailySaleCellController&>(cell).Data().SaleItemDesign);
 }
 
-void ShopMenuPanel::OpenShop(const std::string& panel) {
-    if (!Engine::FindComponentClass(panel)) return Home::TellComingSoon();
-    GameSceneController::CurrentUIController()->OpenMenuPanel({panel, panel.c_str()}, {}, false);
-}
-
 // ---- The item shop ----
 
 void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
@@ -161,7 +154,7 @@ void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
     itemView->Object().SetActive(true);
     buyButton->SetActive(true);
     itemView->UpdateItemBasicInfo(&item);
-    price->UpdateUI(PriceOf(item));
+    price->UpdateUI(PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::Purchase() {

@@ -23,7 +23,7 @@ private:
     ModelUpdateTracker _shown;
 };
 
-// ---- The hub ----
+// ---- The hub: a door to each shop, and what is cheap today ----
 
 class DailySaleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<DailySaleItemModel> {
 public:
@@ -49,7 +49,6 @@ private:
 class ShopMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "ShopMenuPanel";
-    void OpenShop(const std::string& panel);  // by the name of its class
     COMPONENT
 };
 

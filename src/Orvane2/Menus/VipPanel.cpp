@@ -22,7 +22,7 @@ DESCRIBE_COMPONENT(Garland, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(VipTierCellController, Engine::Component)
-    MEMBERS(lamp, plate, vipTitle, pointText, nextTierRequireText, perks, body)
+    MEMBERS(lamp, plate, tierProfileImage, vipTitle, pointText, descriptionText, nextTierRequireText, perks, body)
 END
 
 DESCRIBE_COMPONENT(VipProgressMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -33,20 +33,30 @@ END
 
 static constexpr int PiecesOfASpan = 16;
 
-void Garland::HangOn(const std::vector<Vector3>& lamps) {
+void Garland::HangOn(std::vector<Engine::Handle<Engine::Object>> lamps) {
+    _lamps = std::move(lamps);
+    Hang();
+}
+
+void Garland::Hang() {
     _points.clear();
-    for (size_t i = 0; i + 1 < lamps.size(); ++i) {
-        const Vector2 from(wholeLine->Object().ToLocal(lamps[i])), to(wholeLine->Object().ToLocal(lamps[i + 1]));
+    const auto placeOf = [this](size_t lamp) {
+        return Vector2(wholeLine->Object().ToLocal(_lamps[lamp]->WorldPosition()));
+    };
+    for (size_t i = 0; i + 1 < _lamps.size(); ++i) {
+        const Vector2 from = placeOf(i), to = placeOf(i + 1);
         for (int piece = 0; piece < PiecesOfASpan; ++piece) {
             const float part = static_cast<float>(piece) / PiecesOfASpan;
             _points.push_back(glm::mix(from, to, part) - Vector2(0, sag * 4 * part * (1 - part)));
         }
     }
-    if (!lamps.empty()) _points.emplace_back(wholeLine->Object().ToLocal(lamps.back()));
+    if (!_lamps.empty()) _points.push_back(placeOf(_lamps.size() - 1));
     wholeLine->SetPoints(_points);
 }
 
 void Garland::LightUpTo(float place) {
+    _lit = place;
+    if (_points.empty()) return;
     const float end = std::clamp(place * PiecesOfASpan, 0.0f, static_cast<float>(_points.size()) - 1);
     const auto whole = static_cast<size_t>(end);
     std::vector<Vector2> lit(_points.begin(), _points.begin() + static_cast<std::ptrdiff_t>(whole) + 1);
@@ -58,6 +68,7 @@ void Garland::LightUpTo(float place) {
 
 void VipTierCellController::UpdateUi(const VipDesign& tier) {
     vipTitle->SetText(Translate(tier.VipName));
+    tierProfileImage->SetPicture(fmt::format("VipTier{}", tier.VipLevel));
     pointText->SetText(fmt::format("{}", tier.MinPurchasePoints));
     const std::tuple<int, const char*, const char*> all[] = {
         {tier.BonusKorrinPercentage, "+{}%", "Korrin in packs"},
@@ -70,7 +81,10 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
         {tier.ExtraStarbarPatrons, "+{}", "Star Bar patrons"},
         {tier.ExtraVipStarLottoPoster, "+{}", "Star Lotto posters"}};
     for (const auto& [amount, form, title] : all)
-        if (amount > 0) AddItemFact(*perks, nullptr, fmt::format(fmt::runtime(form), amount), Translate(title));
+        if (amount > 0)
+            AddItemFact(*perks, nullptr, fmt::format(fmt::runtime(form), amount), Translate(title), "Shops/VipPerk");
+    descriptionText->Object().SetActive(perks->Children().empty());
+    descriptionText->SetText(Translate(tier.VipDescription));
 }
 
 void VipTierCellController::ShowState(bool isReached, bool isCurrent, int pointsToNext) {
@@ -126,9 +140,9 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
         _cells.back()->UpdateUi(*tier);
     }
     co_await Engine::Frames(2);  // by then all have their places
-    std::vector<Vector3> lamps;
-    for (const auto& cell : _cells) lamps.push_back(cell->lamp->Object().WorldPosition());
-    garland->HangOn(lamps);
+    std::vector<Engine::Handle<Engine::Object>> lamps;
+    for (const auto& cell : _cells) lamps.push_back(&cell->lamp->Object());
+    garland->HangOn(std::move(lamps));
     ShowPoints(from);
     tierView->SetNormalizedPosition(ScrollPlaceOf(from));
     if (from == to) co_return;

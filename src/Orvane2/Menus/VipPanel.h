@@ -18,18 +18,22 @@ public:
     Engine::Handle<Engine::LineGraphic> wholeLine, litLine;
     float sag = 18;
 
-    void HangOn(const std::vector<Engine::Vector3>& lamps);  // in the world
-    void LightUpTo(float place);                             // 2.5 is halfway from the third lamp to the fourth
+    void HangOn(std::vector<Engine::Handle<Engine::Object>> lamps);
+    void LightUpTo(float place);  // 2.5 is halfway from the third lamp to the fourth
+    void OnRectangleChanged() override { Hang(), LightUpTo(_lit); }
     COMPONENT
 
 private:
+    void Hang();
+    std::vector<Engine::Handle<Engine::Object>> _lamps;
     std::vector<Engine::Vector2> _points;
+    float _lit = 0;
 };
 
 class VipTierCellController : public Engine::Component {
 public:
-    Engine::Handle<Engine::Image> lamp, plate;
-    Engine::Handle<Engine::Label> vipTitle, pointText, nextTierRequireText;
+    Engine::Handle<Engine::Image> lamp, plate, tierProfileImage;
+    Engine::Handle<Engine::Label> vipTitle, pointText, descriptionText, nextTierRequireText;
     Engine::Handle<Engine::Object> perks;
     Engine::Handle<Engine::CanvasGroup> body;
 
