@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(ItemRecipeScrollController, TenvoEngine::GridDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(FabricateMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, sliderBarController,
+    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, quantityController,
             selectedMaterialBtn, selectedMaterialText, fabricateBtn)
     ACTION(ShowCategory)
     ACTION(OnSelectedMaterialClicked)
@@ -58,7 +58,7 @@ void FabricateMenuPanel::OnStart() {
         if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
         UpdateUiWithRecipe(*recipe);
     });
-    sliderBarController->OnSliderValueChanged.Add([this](int count) { fabricateBtn->SetInteractable(count > 0); });
+    quantityController->Changed.Add([this](int count) { fabricateBtn->SetInteractable(count > 0); });
     ShowRecipes();
 }
 
@@ -116,7 +116,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
         const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
         most = std::min(most, need > 0 ? have / need : 0);
         const std::string owned = std::to_string(have);
-        auto& slot = Engine::TemplateLink("Common/ItemSlot")->Instantiate<ItemBasicView>(ingredients.TryGet());
+        auto& slot = Engine::TemplateLink("Shops/Ingredient")->Instantiate<ItemBasicView>(ingredients.TryGet());
         slot.UpdateItemViewWithQuantityString(
             ItemDesign::FindById(ingredient.ResourceId()),
             (have < need ? ColorHelper::ColorString(owned, *Engine::Color::Parse("Coral")) : owned) + "/" +
@@ -126,12 +126,12 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
             Home::OpenItemDetails(*design);  // where to find more
         });
     }
-    sliderBarController->UpdateUi(most, most, 0, false);
+    quantityController->InitValueAdjustController(0, most, 1, most, false);
     fabricateBtn->SetInteractable(most > 0);
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
-    const int count = sliderBarController->CurrentValue();
+    const int count = quantityController->CurrentValue();
     const CraftRecipeDesign* const recipe = _curTargetRecipeDesign;
     if (!recipe || count < 1 || !co_await ShowConfirmIngredient(recipe->Ingredient() * count)) co_return;
     fabricateBtn->SetInteractable(false);

@@ -3,8 +3,8 @@
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
-#include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/Tabs.h"
+#include "TenvoEngine/Widgets/ValueAdjust.h"
 
 // Several things become a better one.
 namespace Orvane2 {
@@ -36,7 +36,7 @@ public:
     Engine::Handle<Engine::Object> recipeView;  // all that belongs to the chosen recipe
     Engine::Handle<ItemBasicView> itemDetailsView;
     Engine::Handle<Engine::Object> ingredients;
-    Engine::Handle<TenvoEngine::UiSliderBarController> sliderBarController;
+    Engine::Handle<TenvoEngine::ValueAdjustController> quantityController;
     Engine::Handle<Engine::Button> selectedMaterialBtn, fabricateBtn;
     Engine::Handle<Engine::Label> selectedMaterialText;
 

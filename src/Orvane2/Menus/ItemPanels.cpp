@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -31,8 +32,8 @@ DESCRIBE_COMPONENT(ItemBasicMenuPanel, TenvoEngine::MenuPanel)
 END
 
 DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
-    MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, sliderController,
-            sliderCostUiController)
+    MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, repairQuantityController,
+            repairCostUiController)
     ACTION(TellComingSoon)
     ACTION(UpgradeItem)
     ACTION(SellItem)
@@ -100,15 +101,11 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
     for (const auto& [flag, button] : options)
         if (button) button->Object().SetActive(optionFlags & static_cast<int>(flag));
     const bool isRepaired = optionFlags & static_cast<int>(ItemOptionFlag::Repair);
-    sliderController->Object().SetActive(isRepaired);
-    sliderCostUiController->Object().SetActive(isRepaired);
+    repairQuantityController->Object().SetActive(isRepaired);
+    repairCostUiController->Object().SetActive(isRepaired);
     if (!isRepaired) return;
-    sliderController->OnSliderValueChanged.RemoveAll();
-    sliderController->OnSliderValueChanged.Add([this](int quantity) {
-        TenvoEngine::Theme::PlaySound("Rooms_removed");
-        ShowRepairCost(quantity);
-    });
-    sliderController->UpdateUi(SpareOf(*item), SpareOf(*item), 0, false);
+    repairQuantityController->Changed.Add([this](int quantity) { ShowRepairCost(quantity); });
+    repairQuantityController->InitValueAdjustController(0, SpareOf(*item), 1, SpareOf(*item), true);
     ShowRepairCost(SpareOf(*item));
 }
 
@@ -122,7 +119,7 @@ void ItemOptionMenuPanel::UpgradeItem() {
 // ---- Repairs ----
 
 void ItemOptionMenuPanel::ShowRepairCost(int quantity) {
-    sliderCostUiController->UpdateUI(
+    repairCostUiController->UpdateUI(
         SharedModel::OrBlank(_curItemModel->ItemDesign()).ManufactureCostObject() * quantity,
         &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     repairButton->SetInteractable(quantity > 0);
@@ -130,7 +127,7 @@ void ItemOptionMenuPanel::ShowRepairCost(int quantity) {
 
 Routine ItemOptionMenuPanel::RepairItem() {
     const std::shared_ptr<Item> item = _curItemModel;
-    const int quantity = sliderController->CurrentValue();
+    const int quantity = repairQuantityController->CurrentValue();
     if (!item->IsBrokenModule() || quantity < 1) co_return;
     const std::string question = Core::FormatText(Translate("Are you sure you want to repair {0} {1}?"), quantity,
                                                   quantity < 2 ? "module" : "modules");

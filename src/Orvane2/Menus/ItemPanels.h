@@ -2,7 +2,6 @@
 #include "Orvane2/Menus/ItemCards.h"
 #include "SharedModel/Models/Item.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
-#include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/ValueAdjust.h"
 
 // What one thing is, and what its owner can do with it.
@@ -24,8 +23,8 @@ class ItemOptionMenuPanel : public ItemBasicMenuPanel {
 public:
     static constexpr const char* TemplatePath = "ItemOptionMenuPanel";
     Engine::Handle<Engine::Button> equipButton, upgradeButton, sellButton, recycleButton, repairButton;
-    Engine::Handle<TenvoEngine::UiSliderBarController> sliderController;  // how many to repair
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> sliderCostUiController;
+    Engine::Handle<TenvoEngine::ValueAdjustController> repairQuantityController;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> repairCostUiController;
 
     void InitItemOptionPanel(const std::shared_ptr<SharedModel::Item>& item);
     void InitItemOptionPanel(const std::shared_ptr<SharedModel::Item>& item, int optionFlags);

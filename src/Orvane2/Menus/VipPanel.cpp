@@ -93,8 +93,9 @@ void VipTierCellController::ShowState(bool isReached, bool isCurrent, int points
     lamp->SetColor(*Color::Parse(isReached ? "Lamp" : "Rail"));
     lamp->SetGlow(isReached ? GlowReach : 0, *Color::Parse("Shine"));
     plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
-    nextTierRequireText->Object().SetActive(isCurrent && pointsToNext > 0);
-    nextTierRequireText->SetText(fmt::format("{} Korrin to reach next tier", pointsToNext));
+    const bool hasNext = isCurrent && pointsToNext > 0;
+    nextTierRequireText->Object().SetActive(hasNext);
+    if (hasNext) nextTierRequireText->SetText(fmt::format("{} Korrin to reach next tier", pointsToNext));
 }
 
 // ---- The screen ----

@@ -23,13 +23,22 @@ protected:
     }
     // Waits for the next alert, and gives its texts.
     std::string Alert() {
-        Engine::Handle<TenvoEngine::SimpleAlert> alert;
-        EXPECT_TRUE(
-            Becomes([&] { return (alert = world.FindFirst<TenvoEngine::SimpleAlert>()) && alert->IsShown(); }));
+        EXPECT_TRUE(Becomes([&] { return ShownAlert() != nullptr; }));
         std::string texts;
-        for (const auto& label : alert->Object().GetAllInChildren<Engine::Label>())
+        for (const auto& label : ShownAlert()->Object().GetAllInChildren<Engine::Label>())
             texts += std::string(label->Text()) + "\n";
         return texts;
+    }
+    // A button of the present alert.
+    void Answer(std::string_view text) {
+        for (const auto& button : ShownAlert()->Object().GetAllInChildren<Engine::Button>())
+            for (const auto& label : button->Object().GetAllInChildren<Engine::Label>())
+                if (label->Text().Value() == text) {
+                    Tap(ScreenBounds(button->Object()).Center());
+                    world.Steps(20, 0.05);
+                    return;
+                }
+        ADD_FAILURE() << "There is no answer " << text;
     }
     // A phone's screen has as many units as it has pixels here.
     void Look(const std::string& picture, int width = 1280, int height = 720) {
@@ -43,6 +52,15 @@ protected:
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
+    }
+
+private:
+    TenvoEngine::SimpleAlert* ShownAlert() {
+        const auto* const alerts = world.FindFirst<TenvoEngine::AlertCanvas>(true);
+        if (!alerts) return nullptr;
+        for (const auto& alert : alerts->Object().GetAllInChildren<TenvoEngine::SimpleAlert>())
+            if (alert->IsShown()) return alert.TryGet();
+        return nullptr;
     }
 };
 
