@@ -45,8 +45,8 @@ void ShowRoomExterior(Engine::LayeredImage& image, const RoomDesign& design) {
 }
 
 const std::shared_ptr<Engine::Material>& Moonlight() {
-    static const auto moonlight = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects", {{"_Saturation", Engine::Vector4(0)}}, {}, {0.5f, 0.62f, 1.1f, 1}});
+    static const auto moonlight = std::make_shared<Engine::Material>(
+        Engine::Material{"Effects", {{"_Saturation", Engine::Vector4(0)}}, {}, {0.6f, 0.74f, 1.3f, 1}});
     return moonlight;
 }
 
@@ -127,7 +127,7 @@ void RoomUI::SetSelected(bool selected) {
 
 // What is chosen glows, and what the player has enough of is dim.
 void RoomUI::ShowLight() {
-    constexpr float Glowing = 1, Quiet = 0.85f, Dim = 0.3f, Moon = 0.25f;
+    constexpr float Glowing = 1, Quiet = 0.85f, Dim = 0.3f, Moon = 0.4f;
     for (const auto& image : {roomImage, roomExterior}) {
         if (!image) continue;
         image->SetMaterial(_isLocked ? Moonlight() : nullptr);

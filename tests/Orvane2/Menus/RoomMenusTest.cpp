@@ -1,6 +1,6 @@
 #include <set>
 
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/RoomComboHandler.h"
 #include "Orvane2/Menus/RoomProfile.h"
@@ -9,16 +9,11 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 namespace {
 
-struct RoomMenusTest : HomeTest {
-    std::string TextOf(std::string_view name) {
-        const Engine::Object* const object = canvas->Find(name);
-        return object && object->IsActive() ? object->Get<Engine::Label>()->Text().Value() : "-";
-    }
+struct RoomMenusTest : MenuTest {
     RoomShopCard& Card(std::string_view name) {
         for (const auto& card : canvas->GetAllInChildren<RoomShopCard>())
             if (card->roomName->Text() == name) return *card;
@@ -26,17 +21,15 @@ struct RoomMenusTest : HomeTest {
     }
     // Of a large screen, and of a phone with a notch.
     void SavePictures(const std::string& name) {
-        for (const bool isReady : {false, true}) {  // the first time asks the server for the pictures
-            TenvoEngine::AlertController::HideAllAlerts();
-            world.Steps(10, 0.05);
-            SavePicture(name, 1920, 1080);
-            if (isReady) break;
-            int waited = 0;
-            world.StepUntil([&] { return ++waited > 300; });
-        }
+        SavePicture(name, 1920, 1080);  // asks the server for the pictures
+        int waited = 0;
+        world.StepUntil([&] { return ++waited > 300; });
+        SavePicture(name, 1920, 1080);
+        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
         canvas->Get<Engine::Canvas>()->SetScaleFactor(2);
         Engine::Canvas::SetUnsafeMargins({94, 0, 0, 0});
         SavePicture(name + "-phone", 1688, 780);
+        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
         Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
         canvas->Get<Engine::Canvas>()->SetScaleFactor(0);
         Engine::Canvas::SetScreen({1920, 1080});
