@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
@@ -92,10 +91,6 @@ void RoomUI::UpdateProfileView(const RoomDesign& design) {
     const int lamps = static_cast<int>(design.MaxHp() / 100);
     if (barUIController) barUIController->UpdatePowerBar(static_cast<float>(lamps), lamps, false);
     ShowLight();
-    constexpr int MiningLaser = 6;
-    if (design.RootRoomDesignId == MiningLaser && !_isLocked)
-        AddGuideRequireObject(Object(), SharedModel::TutorialGuideActionType::SelectMiningLaser, TargetPosition::Left,
-                              GuideRequireObjectConfig::UIConfig);
 }
 
 // The level stands beside it.

@@ -43,6 +43,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     const size_t rooms = Ship().RoomEntities().size();
     Home::OpenRoomShop();
     world.Steps(20, 0.05);
+    Tap(ScreenBounds(Card("Ore Lamp").Object()).Center());
     SavePictures("menu-room-shop");
 
     Tap("Support");
