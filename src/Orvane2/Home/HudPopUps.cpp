@@ -9,12 +9,11 @@
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -171,7 +170,7 @@ void PopupPanelResourceFtl::UpdatePanelData() {
     UpdateBar(core->CurrentFtlCharge(), capacity);
     popupPanelBarFill->SetFillAmount(seconds ? static_cast<float>(core->GetFtlPercentRemainTime()) : 1);
     barFillTxt->Object().SetActive(seconds);
-    barFillTxt->SetText(SharedModel::DateTimeHelper::ToHHMMSS(seconds));
+    barFillTxt->SetText(Home::AsClock(seconds));
     ShowOffer(*fillCostUIController, Home::ChargeOffer());
     SharedModel::RoomAmounts rooms;
     rooms.Set(core, capacity);
@@ -239,8 +238,7 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateSources(ship.GetRoomsForEnergyCapacity());
     }
     repairTimeText->Object().SetActive(seconds > 0);
-    repairTimeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
-                                                                            SharedModel::TimeFormat::Suffix, true));
+    repairTimeText->SetText(Home::InWords(seconds));
     ShowOffer(*restoreKorrinCostUIController, seconds > 0 ? Home::RepairOffer() : Home::Offer());
 }
 
@@ -257,8 +255,7 @@ void PopupPanelResearch::UpdatePanelData() {
     if (seconds <= 0) return;
     const SharedModel::ResearchDesign& design = SharedModel::OrBlank(research->ResearchDesign());
     researchNameLabel->SetText(Translate(design.ResearchName));
-    researchTimeRemainingLabel->SetText(SharedModel::SharedManager::ConvertTimeToString(
-        static_cast<int>(seconds), SharedModel::TimeFormat::NoSuffix, true));
+    researchTimeRemainingLabel->SetText(Home::AsClock(seconds));
     researchTimeBarFill->SetFillAmount(
         static_cast<float>(research->ResearchTimeElapsed() / std::max(design.ResearchTime, 1)));
     ShowOffer(*rushCostUIController, Home::ResearchOffer());
@@ -282,7 +279,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Chara
     title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
     const double seconds = character->DeploymentExpired() ? 0 : character->DeploymentTimeLeft().TotalSeconds();
     timeText->SetText(seconds < 1 ? Translate("Expired")
-                                  : SharedModel::DateTimeHelper::ToHHMMSS(static_cast<int>(seconds)));
+                                  : Home::AsClock(seconds));
     progressBar->SetFillAmount(static_cast<float>(std::clamp(1 - seconds / Day, 0.0, 1.0)));
 }
 

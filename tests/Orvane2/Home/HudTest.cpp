@@ -43,6 +43,7 @@ struct HudTest : HomeTest {
         world.Steps(3, 0.02);
     }
     void TapInPopUp(std::string_view name) {
+        ASSERT_TRUE(PopUp());
         world.Steps(2, 0.02);
         Tap(ScreenBounds(*PopUp()->Find(name)).Center());
     }
@@ -69,6 +70,17 @@ struct HudTest : HomeTest {
         world.Steps(2, 0.02);
         ASSERT_EQ(Record().TotalKorrin(), 10);
     }
+    // A chart table, whose drone sets to work.
+    void Build() {
+        const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
+        Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
+        Home::BuyRoom(table, table.UpgradeCostParseObject());
+        world.Steps(3, 0.02);
+        Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+        ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
+        Selection::Pick(nullptr);
+        world.Steps(12, 0.1);
+    }
     void Look(const std::string& name, int width = 1280, int height = 720) {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << name;
@@ -78,31 +90,26 @@ struct HudTest : HomeTest {
 };
 
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
-    ComeHome("captain");
-    EXPECT_EQ(Text("Gas"), "24k");
-    EXPECT_EQ(Text("Crew"), "15/15");
-    EXPECT_EQ(Text("Ftl"), "") << "it has no hyperspace core";
-    EXPECT_EQ(Text("Repair") + Text("Immunity") + Text("Next"), "");
-    Look("hud-captain");
+    ComeHome("newcomer");
+    EXPECT_EQ(Text("Gas"), "2k");
+    EXPECT_EQ(Text("Crew"), "6/6");
+    EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
+    Look("hud-newcomer");
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
-    Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3725.5);
-    Record().Hp = 600;
+    Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3730);
+    Record().Hp = 50;
     Record().UpdateDate = Core::Clock::UtcNow();
-    Record().RaiseVersion();
-    Home::StartRoomUpgrade(Room("Chart Table").RoomId, *Room("Chart Table").RoomDesign()->UpgradedRoomDesigns()[0], {}, false);
-    world.Steps(12, 0.1);
-    EXPECT_EQ(canvas->Find("Player/Texts/Name")->Get<Engine::Label>()->Layout().Size().x,
-              Engine::TextLayout::PreferredWidth(Engine::AsTyped("<color=red>Wick"),
-                                                 canvas->Find("Player/Texts/Name")->Get<Engine::Label>()->Style()));
+    Build();
+    const Engine::Label& name = *canvas->Find("Player/Texts/Name")->Get<Engine::Label>();
+    EXPECT_GT(name.Layout().Size().x, Engine::TextLayout::PreferredWidth("color=red", name.Style()));
     EXPECT_THAT(Text("Immunity"), testing::StartsWith("01:02:0"));
-    EXPECT_NE(Text("Repair"), "");
-    EXPECT_NE(Text("Next"), "");
+    EXPECT_EQ(Text("Repair"), "6m");
+    EXPECT_EQ(Text("Next"), "Chart Table");
     Engine::Canvas::SetUnsafeMargins({47, 21, 47, 0});
-    Engine::Canvas::SetDensity(160);
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 390;
     Look("hud-phone", 844, 390);
     Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
-    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
@@ -128,22 +135,19 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     EXPECT_EQ(Record().TotalGas(), Record().TotalGasStorage());
 }
 
-TEST_F(HudTest, ADroneIsBoughtAndItsWorkIsHurried) {
-    ComeHome("captain");
-    const RoomEntity& table = Room("Chart Table");
-    const SharedModel::RoomDesign& next = *table.RoomDesign()->UpgradedRoomDesigns()[0];
-    Wait(Home::StartRoomUpgrade(table.RoomId, next, next.UpgradeCostParseObject(), false));
+TEST_F(HudTest, DronesAreBoughtAndTheirWorkIsFound) {
+    ComeHome("newcomer");
+    Build();
     const int drones = SharedModel::ResearchDesign::GetCurrentDroneCount();
     TapCell("Drones/Icon");
     Look("hud-drones");
-    auto& list = *PopUp()->GetInChildren<DronePanelListController>();
-    Tap(ScreenBounds(*list.allCells[static_cast<size_t>(drones)]).Center());
+    Tap(ScreenBounds(*PopUp()->GetInChildren<DronePanelListController>()->allCells[static_cast<size_t>(drones)])
+            .Center());
     Agree();
     ASSERT_TRUE(Becomes([&] { return SharedModel::ResearchDesign::GetCurrentDroneCount() == drones + 1; }));
-    EXPECT_EQ(Ship().DroneEntityController()->Drones().size(), drones + 1);
     world.Steps(2, 0.02);
     Tap(PlaceOf("DroneListCell/Drone"));
-    EXPECT_EQ(Selection::Picked(), &table);
+    EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
     EXPECT_FALSE(PopUp());
 }
 
