@@ -8,6 +8,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
@@ -45,7 +46,7 @@ DESCRIBE(PopupPanelWithBarBase, HudPopUp)
 END
 
 DESCRIBE_COMPONENT(PopupPanelResource, PopupPanelWithBarBase)
-    MEMBERS(collectRewardUIController, fillCostUIController, collectButton)
+    MEMBERS(resourceIcon, collectRewardUIController, fillCostUIController, collectButton)
     ACTION(OnCollectClick)
     ACTION(OnFillClick)
 END
@@ -65,7 +66,6 @@ END
 
 DESCRIBE_COMPONENT(PopupPanelKorrin, HudPopUp)
     MEMBERS(korrinDescription, currentKorrin)
-    ACTION(OnBankClick)
 END
 
 DESCRIBE_COMPONENT(PopupPanelShipResource, PopupPanelWithBarBase)
@@ -145,6 +145,9 @@ void PopupPanelResource::UpdatePanelData() {
     const int count = ship.GetResourcesStatus(ResourceType, capacity);
     const int waiting = ship.GetResourcesToBeCollect(ResourceType);
     popupPanelTitle->SetText(Translate(Core::EnumName(ResourceType)));
+    const Engine::Image& icon = *Cell->Get<ResourcePanelCell>()->resourceIcon;
+    resourceIcon->SetPicture(icon.Picture());
+    for (const auto& image : {resourceIcon, popupPanelBarFill}) image->SetColor(icon.Color());
     UpdateBar(count, capacity);
     static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
     collectRewardUIController->UpdateUI(
@@ -194,11 +197,6 @@ void PopupPanelKorrin::UpdatePanelData() {
     const auto* const design = SharedModel::ItemDesign::FindById(SharedModel::Constant::KORRIN_ITEM_DESIGN_ID);
     korrinDescription->SetText(Translate(SharedModel::OrBlank(design).ItemDesignDescription));
     currentKorrin->SetText(std::to_string(PlayersShip().TotalKorrin()));
-}
-
-void PopupPanelKorrin::OnBankClick() {
-    CloseCurrentPopUpPanel();
-    Home::OpenBankMenuPanel();
 }
 
 // ---- The state of the ship ----

@@ -63,6 +63,7 @@ protected:
 class PopupPanelResource : public PopupPanelWithBarBase {
 public:
     static constexpr const char* TemplatePath = "PopupPanelResource";
+    Engine::Handle<Engine::Image> resourceIcon;  // looks like that of the cell
     Engine::Handle<TenvoEngine::ResourcesCostUIController> collectRewardUIController, fillCostUIController;
     Engine::Handle<TenvoEngine::DisabledReason> collectButton;
     void UpdatePanelData() override;
@@ -102,7 +103,6 @@ public:
     static constexpr const char* TemplatePath = "PopupPanelKorrin";
     Engine::Handle<Engine::Label> korrinDescription, currentKorrin;
     void UpdatePanelData() override;
-    void OnBankClick();
     COMPONENT
 };
 

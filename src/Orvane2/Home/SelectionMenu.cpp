@@ -103,7 +103,9 @@ void SelectionMenu::LetGoOnEmptySpace() {
     constexpr float TapReach = 12;  // pixels
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
         if (!Engine::Input::IsMainPointer(event)) continue;
-        if (event.What == Engine::InputEvent::Kind::PointerDown) _pressed = event.Place;
+        // What it is pressed on may be gone when it is released.
+        if (event.What == Engine::InputEvent::Kind::PointerDown)
+            _pressed = Engine::Pointers::At(event.Place) ? Vector2(INFINITY) : event.Place;
         if (event.What == Engine::InputEvent::Kind::PointerUp && !PointerTaken::IsSo() &&
             glm::distance(_pressed, event.Place) < TapReach && !Engine::Pointers::At(event.Place))
             Selection::Pick(nullptr);

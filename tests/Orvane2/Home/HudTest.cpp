@@ -115,6 +115,8 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
 TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     ComeHome("newcomer");
     EarnKorrin();
+    server.PassTime(3600);
+    Restart();
     TapCell("Mineral");
     EXPECT_EQ(PopUpText("Title"), "Mineral");
     TapCell("Gas");
@@ -176,6 +178,7 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     world.Steps(12, 0.1);
     for (const char* const cell : {"Power", "Shield", "Korrin", "Crew", "Research", "Ftl", "Fleet"}) {
         TapCell(cell);
+        if (!PopUp()) SavePicture("hud-debug", 1280, 720);
         ASSERT_TRUE(PopUp()) << cell;
         Look(std::string("hud-") + cell);
     }
