@@ -176,7 +176,9 @@ struct State {
 };
 
 // A shield or a hull. What is begun counts.
-State Points(double value, double capacity) { return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)}; }
+State Points(double value, double capacity) {
+    return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)};
+}
 
 State StateAtHome(Ship& ship, StateType type) {
     switch (type) {

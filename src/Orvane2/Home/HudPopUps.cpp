@@ -276,8 +276,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Chara
     icon->Show(character);
     title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
     const double seconds = character->DeploymentExpired() ? 0 : character->DeploymentTimeLeft().TotalSeconds();
-    timeText->SetText(seconds < 1 ? Translate("Expired")
-                                  : Home::AsClock(seconds));
+    timeText->SetText(seconds < 1 ? Translate("Expired") : Home::AsClock(seconds));
     progressBar->SetFillAmount(static_cast<float>(std::clamp(1 - seconds / Day, 0.0, 1.0)));
 }
 
@@ -296,7 +295,8 @@ void PopupPanelFleetDonation::UpdatePanelData() {
     if (!isMember) return;
     int lent = 0, most = 0;
     if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
-    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count, FleetPopupScrollController& list) {
+    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count,
+                             FleetPopupScrollController& list) {
         count.SetText(fmt::format("{}/{}", crew.size(), most));
         if (static_cast<int>(crew.size()) < most) crew.push_back(nullptr);  // room for one more
         list.UpdateData(std::move(crew));

@@ -6,8 +6,8 @@
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
-// What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it now.
-// The pop-ups follow the player's records while they are open.
+// What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it
+// now. The pop-ups follow the player's records while they are open.
 namespace Orvane2 {
 
 class CharacterHead;
