@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -173,6 +174,24 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     EXPECT_EQ(PopUpText("Restore") + Text("Repair"), "");
 }
 
+TEST_F(HudTest, ResearchIsHurriedFromItsCell) {
+    constexpr int MoreDrones = 10021;
+    ComeHome("admiral");
+    EarnKorrin();
+    ASSERT_TRUE(Wait(AddResearch(MoreDrones, {}, false)).IsSuccess);
+    world.Steps(12, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.1);
+    TapCell("Research");
+    EXPECT_EQ(PopUpText("What"), "Builder Drones Lv1");
+    Look("hud-researching");
+    TapInPopUp("Rush");
+    Agree();
+    ASSERT_TRUE(Becomes([] { return SharedModel::ResearchDesign::GetCurrentDroneCount() == 2; }));
+    EXPECT_LT(Record().TotalKorrin(), 10);
+    EXPECT_EQ(PopUpText("What"), "");
+}
+
 TEST(StatePanelCellTest, InABattleItShowsWhatIsLeft) {
     Engine::TestWorld world;
     SharedModel::InstallDesigns<SharedModel::ShipDesign>(R"({"1":{"Id":1,"Hp":20}})");
@@ -207,6 +226,13 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     }
     Tap({900, 900});
     EXPECT_FALSE(PopUp());
+
+    DataController::Instance()->User()->AllianceId = 7;
+    DataController::Instance()->User()->AllianceMembership = SharedModel::AllianceMembership::Ensign;
+    SharedModel::Character& lent = *(*Record().Characters)[3];
+    lent.DeploymentDate = Core::Clock::UtcNow();
+    TapCell("Fleet");
+    Look("hud-fleet-crew");
 }
 
 }  // namespace
