@@ -9,6 +9,7 @@
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -187,7 +188,7 @@ TEST_F(HudTest, ResearchIsHurriedFromItsCell) {
     Look("hud-researching");
     TapInPopUp("Rush");
     Agree();
-    ASSERT_TRUE(Becomes([] { return SharedModel::ResearchDesign::GetCurrentDroneCount() == 2; }));
+    ASSERT_TRUE(Becomes([] { return !SharedModel::ResearchManager::GetFirstResearchingResearch(); }));
     EXPECT_LT(Record().TotalKorrin(), 10);
     EXPECT_EQ(PopUpText("What"), "");
 }
@@ -233,6 +234,13 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     lent.DeploymentDate = Core::Clock::UtcNow();
     TapCell("Fleet");
     Look("hud-fleet-crew");
+
+    // On a phone a long list scrolls.
+    TapCell("Crew");
+    Engine::Canvas::SetUnsafeMargins({47, 21, 47, 0});
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 390;
+    Look("hud-phone-crew", 844, 390);
+    Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
 }
 
 }  // namespace
