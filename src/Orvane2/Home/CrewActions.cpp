@@ -17,6 +17,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -105,7 +106,13 @@ Engine::Routine RepairModule(int roomId, int itemId) {
 }
 
 Engine::Routine RepairStoredModules(int itemId, int quantity) {
-    co_await RepairBrokenModules(Inventory, itemId, quantity, {}, false);
+    const SharedModel::Item* const item = DataController::Instance()->Ship()->GetItem(itemId);
+    if (!item) co_return;
+    SharedModel::PurchaseResult purchase =
+        co_await PrePurchase(SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject() * quantity, false);
+    if (!purchase.IsSuccess) co_return;
+    co_await RepairBrokenModules(Inventory, itemId, quantity,
+                                 std::move(purchase.PurchaseConversion.ReserveObjectsArray), purchase.UseConversion);
 }
 
 }  // namespace Orvane2::Home
