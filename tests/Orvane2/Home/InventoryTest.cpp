@@ -48,8 +48,6 @@ struct InventoryTest : HomeTest {
         Pointer(Kind::PointerUp, to);
         world.Steps(10, 0.1);
     }
-    // So that also the largest ship is on the screen.
-    void StepBack() { MainSceneController::Instance()->mainCamera->Object().SetPosition({0, 0, -700}); }
 };
 
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
@@ -86,7 +84,11 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     world.Steps(20, 0.1);
     OpenTab("CrewTab");
     SavePicture("home-shelf-crew", 1280, 720);
-    SavePicture("home-shelf-crew", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a phone has as many units as pixels here; a new window has its own density
+        SavePicture("home-shelf-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
     Bring((*person)->CharacterName.Value(), {1900, 1060});
@@ -100,7 +102,6 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     ComeHome("admiral");
-    StepBack();
     RoomEntity *from = nullptr, *to = nullptr;
     for (RoomEntity* const room : Ship().RoomEntities()) {
         if (room->RoomDesign()->Rows < 2) continue;
