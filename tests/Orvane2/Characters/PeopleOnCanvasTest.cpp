@@ -41,6 +41,9 @@ TEST_F(PeopleOnCanvas, StandInMenusAndLookOutOfSmallWindows) {
     }
     for (int i = 0; i < 2; ++i)
         SavePicture("people-on-canvas", 1920, 1080);  // people are drawn while the first one is taken
+    for (const auto& person : screen.GetAllInChildren<CharacterEntityUI>()) person->Appear();
+    world.Steps(4, 0.1);
+    SavePicture("people-appear", 1920, 1080);
 }
 
 // Cells of long lists show one after the other.

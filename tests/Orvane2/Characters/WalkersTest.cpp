@@ -76,6 +76,16 @@ TEST_F(WalkersTest, ACopyStaysBehindUntilItHasDissolved) {
     EXPECT_TRUE(copy);
     world.Steps(3, 0.1);
     EXPECT_FALSE(copy);
+
+    CharacterEntityDummy& marker = CharacterEntityDummy::Of(original, scene);
+    const auto arc = [&] { return marker.delayRing->Values().Get("_Arc2").x; };
+    marker.AnimationTime = 2;
+    marker.StartDelayAnimation();
+    world.Steps(5, 0.1);
+    EXPECT_NEAR(arc(), 90, 20);
+    marker.ConfirmedTimeRemaining = 0.5f;  // it goes sooner than it was thought
+    world.Steps(2, 0.1);
+    EXPECT_NEAR(arc(), 250, 20);
 }
 
 }  // namespace
