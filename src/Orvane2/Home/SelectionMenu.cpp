@@ -9,6 +9,7 @@
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -155,7 +156,7 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     using enum EntitySelectionEnum;
     switch (action) {
         case ModuleRemove: Home::MoveModule(roomId, -1, module.Id); break;
-        case ModuleProfile: Home::TellComingSoon(); break;
+        case ModuleProfile: Home::OpenItemDetails(*module.ItemDesign()); break;
         case ModuleRepair: Home::RepairModule(roomId, module.Id); break;
         default: break;
     }
