@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Numbers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/Questions.h"
@@ -52,7 +53,7 @@ void Purse::Refresh() {
     _shown.AddTracker(ship, refresh);
     for (const auto& item : SharedModel::Each(ship->Items))  // a cost that is set aside changes only its item
         if (item.get() == ship->KorrinOvItem()) _shown.AddTracker(item, refresh);
-    korrin->SetText(fmt::format("{:L}", ship->TotalKorrin()));
+    korrin->SetText(Core::FormatNumber(int64_t{ship->TotalKorrin()}, "#,0"));
 }
 
 // ---- Purchases ----
