@@ -5,7 +5,8 @@
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
-#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Home/Flights.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
@@ -56,6 +57,15 @@ void StoreCharacter(int characterId) {
     ship.MoveCharacterLayout(roomId, Inventory, characterId);
     UndoIfRefused(MoveCharacter(roomId, Inventory, characterId),
                   [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); });
+}
+
+void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
+    ShipMainEntity& ship = *MainSceneController::Instance()->CurrentShipEntity();
+    auto& view = dynamic_cast<CharacterEntityMain&>(
+        CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr));
+    ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it
+    view.Carry();
 }
 
 Engine::Routine RushTraining(int characterId) {

@@ -84,6 +84,9 @@ public:
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
+    // What a panel needs takes the place of what the player owns, as long as it is open.
+    void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
+    void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
 
     void OnStart() override;
     void OnEnable() override;
@@ -91,7 +94,8 @@ public:
     COMPONENT
 
 private:
-    void ShowResourcePanel(const TenvoEngine::MenuPanel& panel);
+    void ShowResourcePanel(bool isWanted);
+    void ShowInsteadOfResources(bool show, const Engine::Handle<Engine::Object>& panel);
 
     ModelUpdateTracker _shown;
     TenvoEngine::UIActionGroup _uiActionGroup;
