@@ -15,7 +15,6 @@ void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
-void OpenBankMenuPanel() { TellComingSoon(); }
 void OpenCharacterDraw() { TellComingSoon(); }
 
 }  // namespace Orvane2::Home

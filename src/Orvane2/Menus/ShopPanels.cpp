@@ -2,13 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "Core/Numbers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Session/ReserveManager.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -16,10 +14,6 @@ namespace Orvane2 {
 using Engine::Routine;
 using SharedModel::ItemDesign, SharedModel::ParseObject;
 using TenvoEngine::GameSceneController, TenvoEngine::ResourcesCostUIConfig;
-
-DESCRIBE_COMPONENT(Purse, Engine::Component)
-    MEMBERS(korrin)
-END
 
 DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(saleView, cost)
@@ -46,15 +40,6 @@ DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 static ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
-
-void Purse::Refresh() {
-    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
-    const auto refresh = [this] { Refresh(); };
-    _shown.AddTracker(ship, refresh);
-    for (const auto& item : SharedModel::Each(ship->Items))  // a cost that is set aside changes only its item
-        if (item.get() == ship->KorrinOvItem()) _shown.AddTracker(item, refresh);
-    korrin->SetText(Core::FormatNumber(int64_t{ship->TotalKorrin()}, "#,0"));
-}
 
 // ---- Purchases ----
 
