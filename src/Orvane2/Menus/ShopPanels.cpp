@@ -106,13 +106,13 @@ void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellControlle
 
 void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
     GenericGridDataDrivenCellController::UpdateCell(item, index);
-    const ItemDesign& design = *item.As<std::shared_ptr<ItemDesign>>();
+    const ItemDesign& design = *item.As<const ItemDesign*>();
     itemView->UpdateItemBasicInfo(&design);
     cost->UpdateUI(PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::OnStart() {
-    shopItemGridViewController->OnCellSelectedEvent.Add([this](const auto& item) { Choose(*item); });
+    shopItemGridViewController->OnCellSelectedEvent.Add([this](const ItemDesign* item) { Choose(*item); });
     tabs->ChangeTab(0);
     ShowCategory(0);
 }
@@ -126,10 +126,12 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
     using enum SharedModel::ItemCategoryDesignType;
     static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
         {Weapon}, {Gears}, {Module}, {Pet, Other}};
-    std::vector<std::shared_ptr<ItemDesign>> shopItems;
+    std::vector<const ItemDesign*> shopItems;
     for (const auto category : categories[static_cast<size_t>(type)]) {
         const auto found = co_await DataController::Instance()->FetchShopItems(category);
-        if (found) shopItems.insert(shopItems.end(), found->begin(), found->end());
+        if (!found) continue;
+        for (const auto& offered : *found)  // the answer may be replaced while the player thinks
+            if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
     }
     shopItemGridViewController->SetCurSelectedIndex(0);
     shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});

@@ -52,8 +52,7 @@ protected:
     void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
 };
 
-class ShopItemViewController
-    : public TenvoEngine::GenericGridDataDrivenController<std::shared_ptr<SharedModel::ItemDesign>> {
+class ShopItemViewController : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::ItemDesign*> {
 public:
     COMPONENT
 };
