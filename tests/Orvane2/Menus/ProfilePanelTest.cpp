@@ -101,16 +101,16 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
 TEST_F(ProfilePanelTest, WhatTheServerRefusesComesOffAgain) {
     ComeHome("captain");
     Character& member = Member("Wall Breaker");
-    const auto look = *member.CharacterLookJson;
+    const std::string look = member.CharacterLookJson->ToJson();
     const size_t worn = member.ListItems(Record()).size();
     const auto dream = std::make_shared<SharedModel::Item>();  // which only this client has
     dream->Id = 999'999, dream->Quantity = 1, dream->ItemDesignId = 1051;
     Record().Items->push_back(dream);
     Home::EquipItem(member.Id, dream->Id);
     EXPECT_EQ(member.ListItems(Record()).size(), worn + 1);
-    EXPECT_FALSE(*member.CharacterLookJson == look);
+    EXPECT_NE(member.CharacterLookJson->ToJson(), look);
     EXPECT_TRUE(Becomes([&] { return member.ListItems(Record()).size() == worn; }));
-    EXPECT_TRUE(*member.CharacterLookJson == look);
+    EXPECT_EQ(member.CharacterLookJson->ToJson(), look);
 }
 
 TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
