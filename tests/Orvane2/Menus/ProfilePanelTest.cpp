@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Home/Openers.h"
@@ -92,7 +93,11 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     EXPECT_EQ(worn(), 2) << "at once";
     EXPECT_EQ(TextOf("Equip/Text"), "Take off");
     ASSERT_TRUE(Becomes([&] { return Panel()->Object().Find("Equip")->Get<Engine::Button>()->IsInteractable(); }));
-    EXPECT_TRUE(member.CharacterLookJson->HeaddressCharacterTraitDesignId);
+    world.Steps(2);
+    const auto hat = member.CharacterLookJson->HeaddressCharacterTraitDesignId;
+    EXPECT_TRUE(hat);
+    const CharacterEntityBase& onTheShip = *Ship().GetCharacterEntity(id);
+    EXPECT_EQ(onTheShip.CharacterAtlasController()->CharacterLook().HeaddressCharacterTraitDesignId, hat);
     EXPECT_EQ(member.GetCharacterStatusPoint(SharedModel::StatsEnhancementType::Damage), strength);
     Restart();
     EXPECT_EQ(worn(), 2);
