@@ -9,7 +9,6 @@ void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "Th
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
 void OpenArmoryMenuPanel(int) { TellComingSoon(); }
 void OpenResearchMenuPanel() { TellComingSoon(); }
-void OpenCharacterProfileMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
