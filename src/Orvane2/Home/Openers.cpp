@@ -8,8 +8,6 @@ void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "Th
 
 void OpenRoomProfileMenu(int) { TellComingSoon(); }
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
-void OpenArmoryMenuPanel(int) { TellComingSoon(); }
-void OpenResearchMenuPanel() { TellComingSoon(); }
 void OpenCharacterProfileMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
