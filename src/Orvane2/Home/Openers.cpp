@@ -6,7 +6,6 @@ namespace Orvane2::Home {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenRoomProfileMenu(int) { TellComingSoon(); }
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterProfileMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }

@@ -3,6 +3,7 @@
 // The ways into the menus from what stands on the ship. They are where their panels are.
 namespace Orvane2::Home {
 
+void OpenRoomShop();
 void OpenRoomProfileMenu(int roomId);
 void OpenRoomAiMenuPanel(int roomId);
 void OpenArmoryMenuPanel(int roomId);

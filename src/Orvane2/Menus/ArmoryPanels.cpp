@@ -12,6 +12,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"

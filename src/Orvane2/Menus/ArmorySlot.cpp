@@ -13,6 +13,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Theme.h"
 

@@ -11,6 +11,8 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"

@@ -4,6 +4,8 @@
 #include "Orvane2/Widgets/AssetViews.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 namespace Engine {
 class LayeredImage;

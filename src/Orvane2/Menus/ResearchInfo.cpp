@@ -6,6 +6,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 

@@ -13,6 +13,7 @@
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
