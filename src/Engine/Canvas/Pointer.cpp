@@ -15,7 +15,8 @@ namespace Engine {
 
 namespace {
 
-constexpr float DragThreshold = 10;  // units of a canvas
+// So many units of a canvas.
+float ThresholdOn(const Canvas* canvas) { return 10 * (canvas ? canvas->ScaleFactor() : 1); }
 constexpr double DoubleClickTime = 0.3;
 
 // A pointer on its way: what it hovers over, holds down and drags.
@@ -141,9 +142,9 @@ void Press(Track& track, Object* target, PointerEvent& event) {
 void Move(Track& track, PointerEvent& event) {
     if (!track.IsDown || !track.Dragged) return;
     if (!track.IsDragging) {
-        const Canvas* canvas = Canvas::Of(*track.Dragged);
-        if (!canvas && !Canvas::All().empty()) canvas = Canvas::All().front();  // for things of the world
-        if (glm::length(event.Place - track.Start) < DragThreshold * (canvas ? canvas->ScaleFactor() : 1)) return;
+        const Canvas* const canvas = Canvas::Of(*track.Dragged);
+        const float threshold = canvas ? ThresholdOn(canvas) : Pointers::DragThreshold();
+        if (glm::length(event.Place - track.Start) < threshold) return;
         track.IsDragging = true;
         // Who does not drag along is let go.
         if (track.Pressed && track.Pressed != track.Dragged)
@@ -217,6 +218,8 @@ Object* Pointers::At(Vector2 place) {
     // A locked object still stops the touch; nothing behind it shall take it.
     return found && !IsLocked(*found, letsThrough) ? found : nullptr;
 }
+
+float Pointers::DragThreshold() { return ThresholdOn(Canvas::All().empty() ? nullptr : Canvas::All().front()); }
 
 Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
     if (Canvas::Of(object)) return Meet(object, RayOnScreen(place));

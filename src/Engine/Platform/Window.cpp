@@ -96,7 +96,10 @@ static Key KeyOf(SDL_Keycode code) {
         case SDLK_RALT: return Key::Alt;
         case SDLK_a: return Key::A;
         case SDLK_c: return Key::C;
+        case SDLK_d: return Key::D;
+        case SDLK_s: return Key::S;
         case SDLK_v: return Key::V;
+        case SDLK_w: return Key::W;
         case SDLK_x: return Key::X;
         case SDLK_z: return Key::Z;
         default: return Key::None;

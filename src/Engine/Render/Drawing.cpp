@@ -100,6 +100,14 @@ std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float
 }
 
 // Pixels have one size, one unit for each.
+std::string FileOf(const std::string& path) {
+    return std::filesystem::path(Pictures::Folder() + "/" + path).lexically_normal();
+}
+
+std::optional<std::string> TryReadSvg(const std::string& file) {
+    return Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
+}
+
 DrawnSheet SheetOfPng(std::string_view file) {
     std::optional<Pixels> pixels = Pictures::DecodePixels(file);
     if (!pixels) throw std::runtime_error("is no picture");
@@ -198,9 +206,8 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
     std::vector<DrawnSheet> sheets;
     std::string path, packed;
     World::Guard("The picture " + drawing->_path, [&] {
-        const std::filesystem::path place = Pictures::Folder() + "/" + drawing->_path;
-        const std::string file = place.lexically_normal();
-        std::optional<std::string> text = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
+        const std::string file = FileOf(drawing->_path);
+        std::optional<std::string> text = TryReadSvg(file);
         if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
@@ -272,6 +279,18 @@ size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
     size_t index = 0;
     while (index < last && Sizes[index] * 1.25f < pixelsPerUnit) ++index;
     return index;
+}
+
+Rectangle Drawing::Frame() const {
+    constexpr std::string_view name = "viewBox=\"";
+    const std::string text = TryReadSvg(FileOf(_path)).value_or("");
+    const size_t at = text.find(name);
+    Rectangle frame;
+    if (at == std::string::npos || std::sscanf(text.c_str() + at + name.size(), "%f %f %f %f", &frame.X, &frame.Y,
+                                               &frame.Width, &frame.Height) < 4)
+        return {};
+    frame.Y = -frame.Y - frame.Height;
+    return frame;
 }
 
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {

@@ -25,6 +25,8 @@ public:
     // The same one for everybody who asks.
     static std::shared_ptr<Drawing> Find(std::string_view path, Parts parts);
 
+    // The paper on which everything of an SVG file lies, known at once. Empty for a PNG.
+    Rectangle Frame() const;
     // From the back to the front, in the best size that is there. The size that is asked for comes later.
     const std::vector<Sheet>& At(float pixelsPerUnit);
     bool IsReadyAt(float pixelsPerUnit) const { return _sizes[IndexFor(pixelsPerUnit, _parts)].State == State::Ready; }

@@ -50,12 +50,17 @@ void LayeredPicture::SetPaint(const std::string& group, std::shared_ptr<Engine::
     Changed();
 }
 
+Drawing* LayeredPicture::Shown() const {
+    if (!_drawing && !_picture.IsNullOrEmpty()) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
+    return _drawing.get();
+}
+
 const std::vector<Sheet>& LayeredPicture::Sheets(float pixelsPerUnit) const {
     static const std::vector<Sheet> none;
-    if (_picture.IsNullOrEmpty()) return none;
-    if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
-    return _drawing->At(pixelsPerUnit);
+    return Shown() ? Shown()->At(pixelsPerUnit) : none;
 }
+
+Rectangle LayeredPicture::Frame() const { return Shown() ? Shown()->Frame() : Rectangle(); }
 
 Box LayeredPicture::LocalBounds() const {
     Box bounds;

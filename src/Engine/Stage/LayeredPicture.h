@@ -22,6 +22,8 @@ public:
     LayeredPicture() { _hasSheets = true; }
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
+    // The paper on which all of it lies, also before it is drawn.
+    Rectangle Frame() const;
     float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp
     float Warmth() const { return _warmth; }
     void SetLight(float ink, float warmth);
@@ -35,6 +37,7 @@ public:
     COMPONENT
 
 private:
+    Drawing* Shown() const;
     const std::vector<Sheet>& Sheets(float pixelsPerUnit) const;
     SheetPlace PlaceOf(const std::string& name, SheetPlace before) const;
     const Engine::Object* MoverOf(const Sheet& sheet) const;

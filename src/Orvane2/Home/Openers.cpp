@@ -12,5 +12,8 @@ void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
+void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
+void OpenBankMenuPanel() { TellComingSoon(); }
+void OpenCharacterDraw() { TellComingSoon(); }
 
 }  // namespace Orvane2::Home

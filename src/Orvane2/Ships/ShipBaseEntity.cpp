@@ -35,11 +35,11 @@ static bool IsFinished(const RoomEntity& room) {
 }
 
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
-                                 Engine::Object& container) {
+                                 Engine::Object& container, bool isEnemy) {
     static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "Lobby", "Inspect", "ShipLayoutCapture"};
     const std::string name = "Ships/" + std::string(templates[static_cast<size_t>(type)]);
     ShipBaseEntity& view = *Engine::Template::Load(name)->Instantiate(&container).Get<ShipBaseEntity>();
-    view.InitializeWithShipData(std::move(ship));
+    view.InitializeWithShipData(std::move(ship), isEnemy);
     return view;
 }
 
@@ -67,7 +67,11 @@ void ShipBaseEntity::LoadAll() {
 void ShipBaseEntity::LoadShipModel() {
     const SharedModel::Asset* const hull = SharedModel::OrBlank(_shipModel->ShipDesign()).AssetDesign();
     model->SetPicture(SharedModel::OrBlank(hull).AssetDesignName);
-    model->Object().SetPosition(HullPosition());
+    const Vector3 corner = HullPosition();
+    model->Object().SetPosition(corner);
+    _hullFrame = model->Frame();
+    _hullFrame.X += corner.x, _hullFrame.Y += corner.y;
+    clickDetector->Size = {Width(), Height(), 1};
 }
 
 // Cells lie around a point beside the middle.
@@ -114,7 +118,9 @@ float ShipBaseEntity::Height() const {
 Vector3 ShipBaseEntity::ShipForward() const { return Vector3(Object().WorldMatrix()[0]); }
 
 void ShipBaseEntity::SetSideAlpha(float alpha) {
+    constexpr float Closed = 0.5f;
     _sideAlpha = alpha;
+    clickDetector->Object().SetActive(alpha > Closed);
     model->SetExterior(alpha);
     for (const auto& outside : exteriorLayer->GetAllInChildren<Engine::LayeredPicture>(true))
         outside->SetExterior(alpha);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Core/Event.h"
 #include "Core/OrderedMap.h"
+#include "Engine/Physics/Physics.h"
 #include "Engine/Routine.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Ships/GameEntity.h"
@@ -36,7 +37,7 @@ public:
     Engine::Handle<Engine::LayeredPicture> model;  // the hull; its upper left cell begins at the picture's origin
     Engine::Handle<ShipGridEntity> gridEntity;
     Engine::Handle<Engine::Object> roomLayer, characterLayer, exteriorLayer;
-    Engine::Handle<Engine::Object> clickDetector;              // what a touch of the ship meets
+    Engine::Handle<Engine::BoxCollider> clickDetector;         // before the rooms, while the hull is closed
     Engine::Handle<Engine::Object> shipCameraFollowTransform;  // what cameras look at
 
     // Everything stands when it returns. The event comes later, so that whoever made the ship can still listen.
@@ -53,6 +54,8 @@ public:
     Engine::Vector3 ShipForward() const;  // a mirrored ship points the other way
 
     // ---- The hull ----
+    // All that is drawn of it, below the ship.
+    const Engine::Rectangle& HullFrame() const { return _hullFrame; }
     // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
@@ -128,12 +131,13 @@ private:
     // What it shows, which may be a paint that the player tries out, and what its record says.
     const SharedModel::ShipSkinDesign *_skin = nullptr, *_ownSkin = nullptr;
     float _sideAlpha = 0;
+    Engine::Rectangle _hullFrame;
 };
 
 enum class ShipEntityType { Base, Main, Battle, Lobby, Inspect, ShipLayoutCapture };
 
 // From the template of its kind, "Ships/Main" for the first scene.
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
-                                 Engine::Object& container);
+                                 Engine::Object& container, bool isEnemy = false);
 
 }  // namespace Orvane2

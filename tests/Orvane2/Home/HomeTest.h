@@ -12,6 +12,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
@@ -80,11 +81,20 @@ protected:
 
 private:
     void WaitForHome() {
-        ASSERT_TRUE(world.StepUntil([] { return MainSceneController::Instance() != nullptr; }));
+        ASSERT_TRUE(world.StepUntil([] {
+            HaveSeenTheLeague();
+            return MainSceneController::Instance() != nullptr;
+        }));
         canvas = &MainSceneUIController::Instance()->Object();
         world.Steps(30, 0.1);
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
+    }
+
+    // Its announcement would come whenever the server has answered.
+    static void HaveSeenTheLeague() {
+        const auto league = DataController::Instance() ? DataController::Instance()->UserLeague() : nullptr;
+        if (league) MainSceneController::LastOrLatestUserSeasonId = league->LeagueSeasonId;
     }
 
     SharedModel::ModelServices _before = SharedModel::Services();

@@ -1,0 +1,216 @@
+#include "Orvane2/Cameras/CameraControllerRig.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Rotation.h"
+#include "Engine/World.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/InputController.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Rectangle;
+using Engine::Vector2;
+using Engine::Vector3;
+using TenvoEngine::GameSceneControllerExtension;
+
+DESCRIBE_COMPONENT(CameraControllerRig, Engine::Component)
+    MEMBERS(mainCamera, mainVirtualCamera, displayEdges, rotateLimits, rotateSpeed, minZoomDistance, tweenTime)
+END
+
+void CameraControllerRig::OnEnable() { GameSceneControllerExtension::RegisterCameraController(this); }
+
+void CameraControllerRig::LockShipTarget(ShipBaseEntity& ship) {
+    _targetShip = &ship;
+    mainVirtualCamera->Follow = ship.shipCameraFollowTransform;
+    _point = ship.HullFrame().Center();
+    ShowSide(_panMode ? 0 : 1);
+    Arrive();
+}
+
+// ---- How large the ship is on the screen ----
+
+Rectangle CameraControllerRig::FreeScreen() const {
+    const Rectangle picture = mainCamera->PixelRectangle(), safe = Engine::Canvas::SafeArea();
+    if (mainCamera->Target) return picture;  // which stands anywhere
+    auto* const scene = GameSceneControllerExtension::CurrentSceneController();
+    const Engine::Vector4 edges = displayEdges * (scene ? scene->CanvasScaleFactor() : 1);
+    const Vector2 low = glm::max(picture.Min(), safe.Min()) + Vector2(edges.x, edges.y),
+                  high = glm::min(picture.Max(), safe.Max()) - Vector2(edges.z, edges.w);
+    const Vector2 size = glm::max(high - low, 1.0f);
+    return {low.x, low.y, size.x, size.y};
+}
+
+// Of something at the distance 1.
+static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::VirtualCamera& eye) {
+    return 2 * std::tan(glm::radians(eye.Lens.FieldOfView) / 2) / std::max(camera.PixelRectangle().Height, 1.0f);
+}
+
+float CameraControllerRig::DistanceOfWholeShip() const {
+    const Vector2 parts = _targetShip->HullFrame().Size() / FreeScreen().Size();
+    return std::max(std::max(parts.x, parts.y) / UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera), minZoomDistance);
+}
+
+float CameraControllerRig::UnitsPerPixel(float zoom) const {
+    return zoom * DistanceOfWholeShip() * UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera);
+}
+
+Vector2 CameraControllerRig::OnShip(Vector2 pixels, float zoom) const {
+    const float side = mainCamera->Warp[0].x;  // below 0 in a mirrored picture
+    return Vector2(pixels.x * side, pixels.y) * UnitsPerPixel(zoom);
+}
+
+// ---- The two modes ----
+
+void CameraControllerRig::SetMode(bool panMode) {
+    if (std::exchange(_panMode, panMode) == panMode) return;
+    SetCameraRotation(Vector2(0));
+    const float closed = !panMode && !ExcludeOptimiseHandler ? 1 : 0;
+    if (_targetShip) {
+        FadeSide(_targetShip->SideAlpha(), closed, tweenTime);
+        if (!panMode) _point = _targetShip->HullFrame().Center();
+    }
+    OnModeChanged();
+}
+
+void CameraControllerRig::FadeSide(float from, float to, double time, double delay) {
+    _sideTween.Stop();
+    ShowSide(from);
+    _sideTween = Engine::Tween::Value(from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween.Delay(delay);
+}
+
+void CameraControllerRig::ShowSide(float alpha) {
+    if (_targetShip) _targetShip->SetSideAlpha(alpha);
+    OnAlphaBaseDistanceChanged(alpha, !_panMode);
+}
+
+void CameraControllerRig::EnterPanMode(bool withZoom) {
+    SetMode(true);
+    if (withZoom) ZoomCamera(std::min(_zoom, WholeShip));
+}
+
+void CameraControllerRig::EnterRotateMode(bool withZoom) {
+    SetMode(false);
+    if (withZoom) ZoomCamera(std::max(_zoom, (FarthestPan + Farthest) / 2));
+}
+
+void CameraControllerRig::SetZoom(float zoom) {
+    SetMode(zoom <= FarthestPan);
+    _zoom = zoom;
+}
+
+Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
+    SetMode(zoom <= FarthestPan);
+    _zoomTween.Stop();
+    return _zoomTween = Engine::Tween::Value(_zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+}
+
+// ---- In the player's hands ----
+
+bool CameraControllerRig::Validation() const {
+    return PointerTaken::IsSo() || GameSceneControllerExtension::CurrentCameraController() != this;
+}
+
+void CameraControllerRig::EnableCameraMove(bool enable, Engine::Object& requester) {
+    std::erase(_moveHaltRequesters, &requester);
+    if (!enable) _moveHaltRequesters.push_back(&requester);
+}
+
+void CameraControllerRig::Update() {
+    if (!_targetShip) return;
+    const CameraWish wish = _gestures.Read(*mainCamera);
+    std::erase_if(_moveHaltRequesters, [](const auto& requester) { return !requester; });
+    const bool stands = !_moveHaltRequesters.empty() || _zoomTween.IsRunning();
+    if (!_isTouchEnabled || Validation()) _gestures.Forget();
+    else if (wish.Tap) OnTap(*wish.Tap);
+    else if (!stands) Move(wish);
+    if (!stands) MoveAtTheEdge();
+    Place();
+}
+
+float CameraControllerRig::NearestZoom() const { return minZoomDistance / DistanceOfWholeShip(); }
+
+// What lies beneath the fingers stays there.
+void CameraControllerRig::Move(const CameraWish& wish) {
+    const float before = _zoom;
+    if (wish.Zoom != 1) SetZoom(std::clamp(before * wish.Zoom, NearestZoom(), Farthest));
+    if (!_panMode) return Rotate(wish.To - wish.From);
+    const Vector2 middle = FreeScreen().Center();
+    SetCameraPosition(_point + (wish.From - middle) * UnitsPerPixel(before) -
+                      (wish.To - middle) * UnitsPerPixel(_zoom));
+}
+
+// The farther away, the nearer to the middle: the ship is never lost, and closes where it belongs.
+void CameraControllerRig::SetCameraPosition(Vector2 point) {
+    constexpr float MostOfIt = 0.75f;
+    const Rectangle& hull = _targetShip->HullFrame();
+    const float part = std::clamp((FarthestPan - _zoom) / (FarthestPan - WholeShip) / 2, 0.0f, MostOfIt);
+    const Vector2 reach = hull.Size() * 0.5f * part;
+    _point = glm::clamp(point, hull.Center() - reach, hull.Center() + reach);
+}
+
+void CameraControllerRig::Rotate(Vector2 pixels) {
+    const Vector2 turn = OnShip(pixels, _zoom) / (UnitsPerPixel(_zoom) * mainCamera->PixelRectangle().Height);
+    SetCameraRotation(_targetRotation + Vector2(-turn.y, turn.x) * rotateSpeed);
+}
+
+void CameraControllerRig::SetCameraRotation(Vector2 degrees) {
+    _targetRotation = glm::clamp(degrees, -rotateLimits, rotateLimits);
+}
+
+// Whoever carries something to the edge of the screen sees more of the ship there, as far as it goes.
+void CameraControllerRig::MoveAtTheEdge() {
+    constexpr float Edge = 0.06f, ScreensPerSecond = 0.9f, TimeToFullSpeed = 0.8f;
+    const Rectangle screen = mainCamera->PixelRectangle();
+    const Vector2 pointer = (InputController::ScreenPosition() - screen.Min()) / screen.Size();
+    const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
+    const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
+    _timeAtEdge = PointerTaken::IsSo() && _panMode && way != back ? _timeAtEdge + seconds : 0;
+    if (_timeAtEdge == 0) return;
+    const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);
+    const Vector2 step = OnShip((way - back) * speed * seconds, _zoom);
+    const Rectangle& hull = _targetShip->HullFrame();
+    const Vector2 hidden = glm::max((hull.Size() - FreeScreen().Size() * UnitsPerPixel(_zoom)) / 2.0f, 0.0f);
+    const Vector2 goal = glm::clamp(_point + step, hull.Center() - hidden, hull.Center() + hidden);
+    for (int axis = 0; axis < 2; ++axis)
+        if ((goal[axis] - _point[axis]) * step[axis] > 0) _point[axis] = goal[axis];
+}
+
+// ---- Where the camera is ----
+
+void CameraControllerRig::Place() {
+    const float damping = FeatureManager::Flags.CameraDamping;
+    const Engine::Quaternion goal = Engine::FromAngles(Vector3(_targetRotation, 0));
+    if (std::abs(glm::dot(_rotation, goal)) < 1 - 1e-7f)
+        _rotation = Engine::SmoothDamp(_rotation, goal, _rotationVelocity, damping / 4,
+                                       static_cast<float>(Engine::World::Current().FrameTime()));
+    Engine::Object& follow = *mainVirtualCamera->Follow;
+    follow.SetPosition(Vector3(_point, 0));
+    mainVirtualCamera->Object().SetWorldRotation(follow.WorldRotation() * _rotation);
+
+    Engine::FramingBody& body = *mainVirtualCamera->Object().Get<Engine::FramingBody>();
+    body.Damping = Vector3(damping);
+    body.Distance = _zoom * DistanceOfWholeShip();
+    // Others shake the camera by the same value.
+    body.MinDistance = minZoomDistance, body.MaxDistance = Farthest * DistanceOfWholeShip();
+    const Vector2 offset = OnShip(mainCamera->PixelRectangle().Center() - FreeScreen().Center(), _zoom);
+    body.TrackedOffset += Vector3(offset - std::exchange(_offset, offset), 0);
+}
+
+void CameraControllerRig::Arrive() {
+    _rotation = Engine::FromAngles(Vector3(_targetRotation, 0));
+    Place();
+    const Engine::FramingBody& body = *mainVirtualCamera->Object().Get<Engine::FramingBody>();
+    const Engine::Quaternion rotation = mainVirtualCamera->Object().WorldRotation();
+    const Vector3 tracked = mainVirtualCamera->Follow->ToWorld(body.TrackedOffset);
+    mainVirtualCamera->ForcePlace(tracked - rotation * Vector3(0, 0, body.Distance), rotation);
+}
+
+}  // namespace Orvane2

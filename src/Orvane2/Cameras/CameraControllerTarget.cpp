@@ -1,0 +1,45 @@
+#include "Orvane2/Cameras/CameraControllerTarget.h"
+
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::GameSceneControllerExtension;
+
+DESCRIBE_COMPONENT(CameraControllerTarget, CameraControllerRig)
+    MEMBERS(yieldsToPanels)
+    MEMBER(_allowZoom, Key("allowZoom"))
+END
+
+void CameraControllerTarget::OnEnable() {
+    _before = GameSceneControllerExtension::CurrentCameraController();
+    if (!mainVirtualCamera) mainVirtualCamera = Object().Get<Engine::VirtualCamera>();
+    auto* const scene = GameSceneControllerExtension::CurrentSceneController();
+    if (!mainCamera && scene) mainCamera = scene->GetCamera(TenvoEngine::CameraType::Main);
+    CameraControllerRig::OnEnable();
+    EnterRotateMode();
+}
+
+void CameraControllerTarget::OnDisable() {
+    if (GameSceneControllerExtension::CurrentCameraController() == this)
+        GameSceneControllerExtension::RegisterCameraController(_before);
+}
+
+bool CameraControllerTarget::Validation() const {
+    using TenvoEngine::MenuPanelController;
+    const TenvoEngine::MenuPanel* const panel =
+        yieldsToPanels && MenuPanelController::IsLastMenuPanel() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
+    return CameraControllerRig::Validation() || (panel && panel->ShouldStopCameraMovement);
+}
+
+void CameraControllerTarget::AllowZoomAction(bool allow) {
+    _allowZoom = allow;
+    if (!allow && PanMode()) EnterRotateMode();
+}
+
+float CameraControllerTarget::NearestZoom() const {
+    return _allowZoom ? CameraControllerRig::NearestZoom() : FarthestPan + 0.01f;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,54 @@
+#include "Orvane2/Cameras/HomeCameras.h"
+
+#include "Engine/Canvas/Pointer.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(CameraControllerMain, CameraControllerRig)
+END
+
+void CameraControllerMain::PanModeEnterAnimation() {
+    SetZoom((FarthestPan + Farthest) / 2);
+    if (CurrentTargetShip()) CurrentTargetShip()->SetSideAlpha(1);
+    Arrive();
+    EnterPanMode();
+}
+
+void CameraControllerMain::Update() {
+    const MainSceneController* const home = MainSceneController::Instance();
+    ShipMainEntity* const ship = home ? home->CurrentShipEntity() : nullptr;
+    if (ship && ship != CurrentTargetShip()) {
+        const bool isFirst = !CurrentTargetShip();
+        LockShipTarget(*ship);
+        if (isFirst) PanModeEnterAnimation();
+    }
+    CameraControllerRig::Update();
+}
+
+bool CameraControllerMain::Validation() const {
+    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
+}
+
+// A closed ship opens at a touch.
+void CameraControllerMain::OnTap(Engine::Vector2 place) {
+    const Engine::Object* const touched = Engine::Pointers::At(place);
+    if (!PanMode() && touched && touched == &CurrentTargetShip()->clickDetector->Object()) EnterPanMode();
+}
+
+void CameraControllerMain::OnModeChanged() {
+    constexpr float FadeTime = 0.25f;
+    using TenvoEngine::UiTag;
+    if (!PanMode()) Selection::Pick(nullptr);
+    MainSceneUIController* const display = MainSceneUIController::Instance();
+    if (!display) return;
+    const UiTag shown = PanMode() ? UiTag::ShipInteriorView : UiTag::ShipExteriorView,
+                gone = PanMode() ? UiTag::ShipExteriorView : UiTag::ShipInteriorView;
+    display->GetUIActionGroup()->DoFadeInForUiTag(FadeTime, shown);
+    display->GetUIActionGroup()->DoFadeOutForUiTag(FadeTime, gone);
+}
+
+}  // namespace Orvane2

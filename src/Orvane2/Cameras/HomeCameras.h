@@ -1,0 +1,21 @@
+#pragma once
+#include "Orvane2/Cameras/CameraControllerRig.h"
+
+namespace Orvane2 {
+
+// At home: follows the player's ship, whichever it is.
+class CameraControllerMain : public CameraControllerRig {
+public:
+    // Comes nearer while the ship opens.
+    void PanModeEnterAnimation();
+
+    void Update() override;
+    COMPONENT
+
+protected:
+    bool Validation() const override;
+    void OnTap(Engine::Vector2 place) override;
+    void OnModeChanged() override;
+};
+
+}  // namespace Orvane2
