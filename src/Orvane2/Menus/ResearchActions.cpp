@@ -11,6 +11,7 @@
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -42,6 +43,14 @@ const SharedModel::RoomDesign* Laboratory() {
 }
 
 // ---- How it stands ----
+
+// Rooms and what opens their next level have the same sign.
+const SharedModel::RoomDesign* RoomOpenedBy(const ResearchDesign& research) {
+    static SharedModel::DesignIndex bySign(&SharedModel::RoomDesign::LogoAssetId);
+    const auto& rooms = bySign.All(research.IconAssetId);
+    const auto same = std::ranges::find(rooms, research.Level.value_or(1), &SharedModel::RoomDesign::Level);
+    return same != rooms.end() ? *same : rooms.empty() ? nullptr : rooms.front();
+}
 
 static double TimeRemaining(const Research& research) {
     return research.ResearchState == ResearchState::Researching ? std::max(research.ResearchTimeRemaining(), 0.0) : 0;

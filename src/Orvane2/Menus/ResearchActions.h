@@ -17,6 +17,8 @@ namespace Home {
 // That is picked, or else the best one; null without any.
 const SharedModel::RoomDesign* Laboratory();
 
+// Null for a research that brings something else.
+const SharedModel::RoomDesign* RoomOpenedBy(const SharedModel::ResearchDesign& research);
 ResearchCellState StateOfResearch(const SharedModel::ResearchDesign& design, int labLevel);
 int ResearchTimeRemaining(const SharedModel::ResearchDesign& design);  // in seconds; 0 while it does not run
 int ResearchRushCost(const SharedModel::ResearchDesign& design);       // in korrin

@@ -7,6 +7,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -57,7 +58,8 @@ void ResearchInfoPanel::Initialise(const ResearchDesign& design, int labLevel) {
     _researchDesign = &design, _curLabLevel = labLevel;
     researchName->SetText(design.ResearchDesignNameShort());
     researchLevel->SetText(design.LevelString());
-    researchDesc->SetText(design.ResearchDescription);
+    const SharedModel::RoomDesign* const room = Home::RoomOpenedBy(design);
+    researchDesc->SetText(design.ResearchDescription.Value() + (room ? "\n\n" + room->RoomDescription.Value() : ""));
     durationText->SetText(SharedManager::ConvertTimeToString(design.ResearchTime, TimeFormat::Suffix, true));
     ShowStats(Home::StateOfResearch(design, labLevel));
     UpdateUI();

@@ -10,7 +10,6 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ResearchInfo.h"
 #include "Orvane2/Menus/RoomUI.h"
-#include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -61,14 +60,6 @@ void Home::OpenResearchMenuPanel() {
 
 // ---- ResearchPlan ----
 
-// Rooms and what opens their next level have the same sign.
-static const SharedModel::RoomDesign* RoomOpenedBy(const ResearchDesign& research) {
-    static SharedModel::DesignIndex bySign(&SharedModel::RoomDesign::LogoAssetId);
-    const auto& rooms = bySign.All(research.IconAssetId);
-    const auto same = std::ranges::find(rooms, research.Level.value_or(1), &SharedModel::RoomDesign::Level);
-    return same != rooms.end() ? *same : rooms.empty() ? nullptr : rooms.front();
-}
-
 static const std::shared_ptr<Engine::Material>& Chalk() {
     static const auto chalk = [] {
         const Engine::Color paper = *Engine::Color::Parse("#1B2B50");
@@ -79,7 +70,7 @@ static const std::shared_ptr<Engine::Material>& Chalk() {
 }
 
 void ResearchPlan::Show(const ResearchDesign& research, ResearchCellState state, float done) {
-    const SharedModel::RoomDesign* const opened = RoomOpenedBy(research);
+    const SharedModel::RoomDesign* const opened = Home::RoomOpenedBy(research);
     for (const auto& image : {roomPlan, room}) {
         image->Object().SetActive(opened);
         if (opened) ShowRoom(*image, *opened);
@@ -110,7 +101,7 @@ void ResearchPlan::Split() {
 
 void ResearchCord::Hang(float distance) {
     constexpr int Pieces = 20;
-    constexpr float Sag = 13;
+    constexpr float Sag = 7;
     std::vector<Vector2> points;
     for (int i = 0; i <= Pieces && distance > 0; ++i) {
         const float part = static_cast<float>(i) / Pieces;
@@ -152,7 +143,7 @@ void ResearchCellController::UpdateUI() {
         const ResearchCellState state = Home::StateOfResearch(*step, _labLevel);
         if (areKnown) _current = step, _state = state;
         areKnown &= state == Complete;
-        levels += fmt::format("{}<color={}>{}</color>", levels.empty() ? "" : " <color=Rail>–</color> ",
+        levels += fmt::format("{}<color={}>{}</color>", levels.empty() ? "" : " <color=Fog>–</color> ",
                               areKnown ? "Paper" : "Fog", step->LevelString());
     }
     researchTitleTxt->SetText(_current->ResearchDesignNameShort());

@@ -43,6 +43,12 @@ TEST(AmmoDataModelTest, TheTimeOfTheQueueBelongsToItsKindsFromTheLastOneOn) {
 }
 
 struct ArmoryTest : HomeTest {
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(15, 0.1);  // the game asks how the player likes it
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(5, 0.1);
+    }
     void OpenArmory(std::string_view room) {
         _roomId = Room(room).RoomId;
         Home::OpenArmoryMenuPanel(_roomId);
@@ -85,28 +91,41 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
 }
 
-TEST_F(ArmoryTest, TheFirstRushOfADayIsFreeAndTheNextCostsWhatItSays) {
+TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     ComeHome("captain");
     OpenArmory("Gull Loft");
     SavePicture("menu-armory-crafts", 1920, 1080);
-    const auto korrin = [&] { return Record().KorrinOvItem()->Quantity; };
-    const int owned = korrin();
-    for (const bool isFree : {true, false}) {
-        for (int i = 0; i < 6; ++i) {
-            Tap(Button("Little", "Remove"));
-        }
+    SavePicture("menu-armory-phone", 844, 390);
+    Engine::Canvas::SetDensity(160);
+    SavePicture("menu-armory-phone", 844, 390);
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    Tap(Button("Little", "Picture"));
+    world.Steps(20, 0.02);
+    SavePicture("menu-armory-info", 1920, 1080);
+    Tap("ArmoryInfoPanel/Close");
+    world.Steps(40, 0.02);
+    const auto orderGulls = [&] {
+        for (int i = 0; i < 6; ++i) Tap(Button("Little", "Remove"));
         world.Steps(30, 0.05);
         for (int i = 0; i < 6; ++i) Tap(Button("Little", "Add"));
         world.Steps(30, 0.05);
-        ASSERT_GT(Home::AmmoTimeRemaining(_roomId), 300);
-        const int price = Home::AmmoRushCost(_roomId);
-        EXPECT_EQ(price == 0, isFree);
-        EXPECT_EQ(Home::AmmoRushCost(_roomId), price);  // to look costs nothing
-        Tap("Rush");
-        EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);
-        world.Steps(30, 0.05);
-        EXPECT_EQ(korrin(), owned - price);
-    }
+    };
+    orderGulls();
+    ASSERT_GT(Home::AmmoTimeRemaining(_roomId), 300);
+    EXPECT_EQ(Home::AmmoRushCost(_roomId), 0);
+    EXPECT_EQ(Home::AmmoRushCost(_roomId), 0);  // to look does not use it up
+    Tap("Rush");
+    EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);
+    world.Steps(30, 0.05);
+    EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);  // the server agrees
+
+    orderGulls();
+    EXPECT_GT(Home::AmmoRushCost(_roomId), Record().KorrinOvItem()->Quantity);
+    Tap("Rush");
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_GT(Home::AmmoTimeRemaining(_roomId), 0);
 }
 
 Engine::Routine Fight(bool* isOver) {

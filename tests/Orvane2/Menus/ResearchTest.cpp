@@ -10,6 +10,8 @@ namespace {
 
 struct ResearchTest : HomeTest {
     void OpenTree() {
+        world.Steps(15, 0.1);  // the game asks how the player likes it
+        TenvoEngine::AlertController::HideAllAlerts();
         Home::OpenResearchMenuPanel();
         world.Steps(30, 0.02);
     }
@@ -63,9 +65,10 @@ TEST_F(ResearchTest, OnlyWhatIsInSightHasObjects) {
     world.Steps(60, 0.02);
     EXPECT_LE(count(), before + 10);
     SavePicture("menu-research-dragged", 1920, 1080);
+    SavePicture("menu-research-phone", 844, 390);
     Engine::Canvas::SetDensity(160);
     SavePicture("menu-research-phone", 844, 390);
-    Tap(Node("Twin Lamp", 3) + "/Sheet");
+    Tap({120, 230});
     world.Steps(30, 0.02);
     SavePicture("menu-research-phone-open", 844, 390);
     Engine::Canvas::SetDensity(0);
