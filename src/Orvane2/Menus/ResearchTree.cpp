@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <climits>
 
 #include "Engine/Canvas/LayeredImage.h"
 #include "Engine/Canvas/Widgets.h"
@@ -233,8 +234,11 @@ void ResearchScrollViewController::LateUpdate() {
     if (const Cells now = InSight(); now != _shown) Show(now);
 }
 
-// What goes out of sight is used again for what comes into it.
+// What goes out of sight is used again for what comes into it. At first everything comes at once; later, while the tree
+// moves, a few in each frame, so that it never stumbles.
 void ResearchScrollViewController::Show(Cells cells) {
+    constexpr int MostInAFrame = 2;
+    int left = _cells.empty() ? INT_MAX : MostInAFrame;
     _shown = cells;
     std::erase_if(_cells, [&](const Cell& cell) {
         if (cells.Has(cell.Column, cell.Row)) return false;
@@ -250,6 +254,7 @@ void ResearchScrollViewController::Show(Cells cells) {
             const ResearchDesign* const design = tier[static_cast<size_t>(row)];
             const auto isThis = [&](const Cell& cell) { return cell.Column == column && cell.Row == row; };
             if (!design || std::ranges::any_of(_cells, isThis)) continue;
+            if (left-- <= 0) return _shown.reset();
             if (_spare.empty())
                 _spare.push_back(&researchCellPref->Instantiate<ResearchCellController>(scroll->Content.TryGet()));
             ResearchCellController& view = *_spare.back();
