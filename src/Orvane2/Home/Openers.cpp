@@ -7,8 +7,6 @@ namespace Orvane2::Home {
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
-void OpenArmoryMenuPanel(int) { TellComingSoon(); }
-void OpenResearchMenuPanel() { TellComingSoon(); }
 void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
