@@ -132,7 +132,9 @@ void CameraControllerRig::Update() {
     else if (wish.Tap) OnTap(*wish.Tap);
     else if (!stands) Move(wish);
     if (!stands) MoveAtTheEdge();
-    Place();
+    const Rectangle screen = FreeScreen();
+    if (std::exchange(_freeScreen, screen) == screen) Place();
+    else Arrive();  // the window has another shape
 }
 
 float CameraControllerRig::NearestZoom() const { return minZoomDistance / DistanceOfWholeShip(); }

@@ -80,6 +80,7 @@ private:
 
     Engine::Handle<ShipBaseEntity> _targetShip;
     CameraGestures _gestures;
+    Engine::Rectangle _freeScreen;
     Engine::Vector2 _point{0};   // of the ship, in the middle of the free screen
     Engine::Vector2 _offset{0};  // from there to the middle of the picture
     Engine::Vector2 _targetRotation{0};

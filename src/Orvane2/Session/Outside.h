@@ -69,7 +69,6 @@ struct Notices {
     virtual ~Notices() = default;
     // Shows the notice for 5 seconds. A tap on it opens the mails.
     virtual void TellOfMails(std::string_view notice) {}
-    virtual void IdleReset() {}  // the player does something
 };
 
 enum class GalaxyViewState { Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4 };
@@ -97,6 +96,7 @@ enum class GuideWaitAction { MineralCollectReady = 1, PlayerShipUpgrade = 8 };
 
 struct Guide {
     virtual ~Guide() = default;
+    virtual bool IsRunning() { return false; }
     virtual void AddWaitAction(GuideWaitAction action) {}
 };
 

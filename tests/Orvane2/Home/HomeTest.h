@@ -12,6 +12,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
@@ -82,7 +83,12 @@ private:
     void WaitForHome() {
         ASSERT_TRUE(world.StepUntil([] { return MainSceneController::Instance() != nullptr; }));
         canvas = &MainSceneUIController::Instance()->Object();
-        world.Steps(30, 0.1);
+        world.Steps(60, 0.1);  // until the player was asked for a review
+        world.StepUntil([] {   // and told of the league
+            const auto league = DataController::Instance()->UserLeague();
+            const int told = TenvoEngine::SaveManager::Saves().Get<int>("Cached_CurrentUserLeagueId", 0);
+            return !league || league->LeagueSeasonId == told;
+        });
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
     }
