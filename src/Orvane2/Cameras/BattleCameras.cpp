@@ -105,6 +105,7 @@ void BattleSplitScreenController::ShowHalves() {
     opponentCamControllerBattle->mainCamera->Viewport = second;
     opponentCamControllerBattle->mainCamera->Object().SetActive(_isOn);
     opponentCamControllerBattle->SetEnabled(_isOn);
+    GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
     if (!_isOn) return;
     userCamControllerBattle->SetMirrored(false);
     for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->EnterPanMode();

@@ -24,8 +24,6 @@ DESCRIBE_COMPONENT(CameraControllerRig, Engine::Component)
     MEMBERS(mainCamera, mainVirtualCamera, displayEdges, rotateLimits, rotateSpeed, minZoomDistance, tweenTime)
 END
 
-void CameraControllerRig::OnEnable() { GameSceneControllerExtension::RegisterCameraController(this); }
-
 void CameraControllerRig::LockShipTarget(ShipBaseEntity& ship) {
     _targetShip = &ship;
     mainVirtualCamera->Follow = ship.shipCameraFollowTransform;

@@ -1,6 +1,10 @@
 #include <fmt/format.h>
 
 #include "Engine/Rotation.h"
+#include "Engine/Template.h"
+#include "Orvane2/Cameras/BattleCameras.h"
+#include "Orvane2/Cameras/CameraControllerTarget.h"
+#include "Orvane2/Cameras/CameraEffects.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Session/IdleController.h"
@@ -123,6 +127,111 @@ TEST_F(CamerasTest, APadMovesAndZooms) {
     Push("Right Joystick Horizontal", 1, 12);
     Push("Right Joystick Horizontal", 0, 60);
     EXPECT_NEAR(HullOnScreen().X, left - 0.2f * 0.9f * 1080, 25);
+}
+
+// The left stick leads a hand over the screen, which presses what lies beneath.
+TEST_F(CamerasTest, APadPicksWhatItPointsAt) {
+    world.OnPhase(Engine::Phase::Input, TenvoEngine::InputModeController::UpdateInputMode);
+    ComeHome("newcomer");
+    const auto press = [&](bool isDown) {
+        InputEvent event;
+        event.What = Kind::PadButton, event.Text = "JoystickSubmitButton", event.IsDown = isDown;
+        Engine::Input::Feed(event);
+        world.Steps(2, 1.0 / 60);
+    };
+    const RoomEntity& room = Room("Boiler");
+    Push("JoystickLeftHorizontal", 1, 1);  // the hand appears in the middle
+    const auto& hand = *TenvoEngine::VirtualPointerController::Instance();
+    EXPECT_TRUE(hand.Enable());
+    const auto lead = [&](const char* axis, int part) {
+        for (int i = 0; i < 300; ++i) {
+            const float way = PlaceOf(room)[part] - hand.VirtualCursorCameraPoint()[part];
+            Push(axis, std::clamp(way / 20, -1.0f, 1.0f), 1);
+        }
+        Push(axis, 0, 1);
+    };
+    lead("JoystickLeftHorizontal", 0), lead("JoystickLeftVertical", 1);
+    press(true), press(false);
+    EXPECT_EQ(Selection::Picked(), &room);
+    SavePicture("home-pad", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Finger(1, Kind::PointerDown, {20, 1060});  // a finger takes over at its first touch
+    world.Steps(1);
+    Finger(1, Kind::PointerUp, {20, 1060});
+    world.Steps(1);
+    EXPECT_FALSE(hand.Enable());
+    EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(CamerasTest, AnotherCameraTakesTheShipAndGivesItBack) {
+    ComeHome("newcomer");
+    const Engine::Rectangle before = HullOnScreen();
+    auto& other = Engine::Template::Load("Cameras/OneShip")->Instantiate<CameraControllerTarget>();
+    other.LockShipTarget(Ship());
+    other.AllowZoomAction(false);
+    Settle();
+    EXPECT_EQ(Ship().SideAlpha(), 1);
+    Wheel({960, 540}, 20);  // not inside
+    EXPECT_FALSE(other.PanMode());
+    EXPECT_EQ(Ship().SideAlpha(), 1);
+    other.Object().Destroy();
+    Settle();
+    EXPECT_EQ(Ship().SideAlpha(), 0);
+    EXPECT_NEAR(HullOnScreen().X, before.X, 1);
+    Drag({960, 540}, {100, 0}, 10);
+    Settle();
+    EXPECT_GT(HullOnScreen().X, before.X + 50);
+}
+
+TEST_F(CamerasTest, BothShipsOfABattleAreSeenAtOnce) {
+    ComeHome("captain");
+    TenvoEngine::GameSceneControllerExtension::CurrentCameraController()->SetTouchEnabled(false);
+    MainSceneController::Instance()->Object().SetActive(false);
+    Engine::Object& scene = Engine::Object::Create("BattleScene");
+    ShipBaseEntity* ships[2];
+    for (int side = 0; side < 2; ++side) {
+        Engine::Object& container = Engine::Object::Create("Side", &scene);
+        container.SetPosition({static_cast<float>(side) * 3000, 0, 0});
+        ships[side] = &CreateShipByType(ShipEntityType::Battle, DataController::Instance()->Ship(), container);
+    }
+    Engine::Object& cameras = Engine::Template::Load("Cameras/Battle")->Instantiate(&scene);
+    auto& both = *cameras.Get<BattleSplitScreenController>();
+    both.userCamControllerBattle->LockShipTarget(*ships[0]);
+    both.opponentCamControllerBattle->LockShipTarget(*ships[1]);
+    Settle();
+    SavePicture("battle-camera", 1280, 720);
+    both.ToggleSplitScreen();
+    Engine::Canvas::SetScreen({1280, 720});
+    Settle();
+    SavePicture("battle-split", 1280, 720);
+    EXPECT_EQ(both.GetCameraForGivenInputPosition({1000, 300, 0}), both.opponentCamControllerBattle->mainCamera);
+    const auto place = [&](int side) {
+        const auto& half = side ? both.opponentCamControllerBattle : both.userCamControllerBattle;
+        return half->mainCamera->WorldToScreenPoint(ships[side]->Object().WorldPosition()).x;
+    };
+    const float own = place(0), other = place(1);
+    EXPECT_LT(own, 640);
+    EXPECT_GT(other, 640);
+    Drag({1000, 300}, {40, 0}, 10);  // on the right half
+    Settle();
+    EXPECT_NEAR(place(0), own, 0.5f);
+    EXPECT_GT(place(1), other + 15);
+    both.ToggleSplitScreen();
+    Settle();
+    EXPECT_EQ(both.userCamControllerBattle->mainCamera->PixelRectangle().Width, 1280);
+}
+
+TEST(CameraShakeTest, GoesToAndFroAndEndsWhereItBegan) {
+    Engine::TestWorld world;
+    auto& body = Engine::Object::Create("View").Add<Engine::FramingBody>();
+    body.MinDistance = body.Distance = 100, body.MaxDistance = 400, body.TrackedOffset = {7, 0, 0};
+    CameraShake(&body, 2);
+    std::vector<float> way;
+    for (int i = 0; i < 13; ++i) way.push_back(body.TrackedOffset.x - 7), world.Steps(1);
+    EXPECT_NEAR(way[0], -7.2f, 1e-4f);
+    EXPECT_NEAR(way[1], 6.6f, 1e-4f);
+    EXPECT_NEAR(way[11], 0.6f, 1e-4f);
+    EXPECT_NEAR(way[12], 0, 1e-4f);
 }
 
 TEST_F(CamerasTest, ItStandsStillForThoseWhoAskAndFollowsWhatIsCarried) {
