@@ -153,6 +153,8 @@ TEST_F(CamerasTest, APadPicksWhatItPointsAt) {
     lead("JoystickLeftHorizontal", 0), lead("JoystickLeftVertical", 1);
     press(true), press(false);
     EXPECT_EQ(Selection::Picked(), &room);
+    SavePicture("home-pad", 1280, 720);  // asks for the picture of the hand
+    ASSERT_TRUE(Becomes([] { return Engine::AssetFiles::IsHere("content/art/icons/finger.svg"); }));
     SavePicture("home-pad", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     Finger(1, Kind::PointerDown, {20, 1060});  // a finger takes over at its first touch
