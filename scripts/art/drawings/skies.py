@@ -5,6 +5,7 @@ import random
 
 from kit import *
 from hull import moonlight
+from room import shadow
 
 from world import camel, drawings
 
@@ -171,3 +172,29 @@ def homecomer():
     halo(234, -34, 120, strength=.9)
     glow('M226,-16C220,-28 228,-36 234,-52C238,-38 248,-30 240,-16Q234,-11 226,-16Z', '#EE7A22')
     glow('M230,-17C227,-25 232,-30 235,-40C238,-30 243,-24 237,-17Z', '#FFE6B0')
+
+
+def room_stage():
+    """The nose of a ship in the night, with room for a window in it: menus show a room there."""
+    picture, below = Layer(), Layer()
+    begin(picture)
+    dice = random.Random(11)
+    hull = 'M-40,88H520C624,88 664,140 664,230V433C664,523 624,575 520,575H-40Z'
+    with picture:
+        for _ in range(16): flat(circle(dice.uniform(690, 1070), dice.uniform(20, 580), dice.choice((1, 1.2, 1.5))), PAPER, .7)
+        beam(952, 452, ((560, 350), (560, 452)))
+        with at(952, 452, .9): lighthouse()
+        halo(952, 452, 60, strength=.8)
+        moonlight()
+        cut(hull, (HULL, '#141D33'), 6, 2, .35)
+        with inside(hull):
+            flat('M-40,528H620V600H-40Z', '#3B2338')
+            line('M-40,528H620', '#5B2C30', 1.6)
+            line('M-40,112H590M-40,504H610', '#141D33', 1.4, .8)
+            line('M396,88V112M130,504V528M420,504V528', '#141D33', 1.4, .8)
+            flat(''.join(circle(632, y, 2) for y in range(236, 440, 24)), '#33415F')
+    with below: shadow(picture.outlines[-1:], 3, 6, 22, .5)
+    return document(0, 0, 1084, 620, below.svg() + picture.svg())
+
+
+drawings['RoomStage'] = room_stage

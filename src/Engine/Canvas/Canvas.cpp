@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Canvas/Layout.h"
+#include "Engine/Render/Drawing.h"
 #include "Engine/Stage/WorldCanvas.h"
 #include "Engine/World.h"
 
@@ -149,12 +150,13 @@ private:
 void DrawTree(const Object& root, Painter& painter) { Artist(painter).Draw(root); }
 
 void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
+    const int64_t changes = Object::Changes() + Drawing::Changes();
     for (Canvas* canvas : All()) {
-        if (canvas->_drawnAt != Object::Changes()) {
+        if (canvas->_drawnAt != changes) {
             canvas->_list.Clear();
             Painter painter(canvas->_list, {0, 0, screen.x, screen.y});
             DrawTree(canvas->Object(), painter);
-            canvas->_drawnAt = Object::Changes();
+            canvas->_drawnAt = changes;
         }
         lists.push_back(&canvas->_list);
     }

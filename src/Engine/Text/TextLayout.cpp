@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "Core/Strings.h"
+#include "Engine/Text/AsTyped.h"
 #include "Engine/Text/Fonts.h"
 
 // A text goes through four steps: its tags are taken out, it is split into paragraphs, each paragraph is measured once
@@ -63,6 +64,7 @@ struct Plain {
                     continue;
                 }
             }
+            if (text[at] == NoTag) continue;
             Text += text[at];
             ColorOf.push_back(open.back());
         }

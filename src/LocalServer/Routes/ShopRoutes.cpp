@@ -1,9 +1,15 @@
+#include "Core/Numbers.h"
 #include "Core/Random.h"
 #include "Core/Strings.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/ShopMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 
 namespace LocalServer {
 
@@ -39,7 +45,30 @@ static void Buy(Call& call, int itemDesignId, int price) {
     Receive(call.Me(), ParseObject().AddItemReward(itemDesignId, 1));
 }
 
+// A pack of the bank. There is no real money here: it is free, once the player has asked for it.
+static void BuyPack(Call& call, int promotionDesignId) {
+    Player& me = call.Me();
+    const auto packs = PromotionDesign::IapDesigns();
+    const auto found = std::ranges::find(packs, promotionDesignId, &PromotionDesign::Id);
+    Require(found != packs.end() && me.Ship().CheckRequirementString((*found)->RequirementString.Value()),
+            "This pack is not for sale.");
+    const PromotionDesign& pack = **found;
+    const ParseObject reward = ParseObject::Parse(pack.RewardString);
+    ParseObject extra;
+    me.User().TryBonusIapReward(
+        IapRecommendationSystem::RecommendBonus(pack, PromotionDesign::BonusDesigns(), me.Ship()), reward, extra);
+    Receive(me, reward + extra);
+    ORVUser& user = me.Touch(me.User());
+    user.UnlockPromotionDesignId(pack.Id);
+    user.ActivatedPromotions = user.ActivatedPromotionDataToCsv();
+    user.PurchaseRewardPoints = Core::ClampToInt32(int64_t{user.PurchaseRewardPoints} + reward.Korrin());
+    user.LastPurchaseDate = Core::Clock::UtcNow();
+    Progress(me, ObjectiveType::PurchaseKorrin, 0, reward.Korrin());
+}
+
 void ServeShop(Router& router) {
+    router.Serve<PurchaseCatalogRequest>(
+        [](Call& call, const auto& request, auto&) { BuyPack(call, request.Argument); });
     router.Serve<ListShopByCategoryRequest>([](Call&, const auto& request, auto& response) {
         for (const ItemDesign* item : ItemDesign::AllDesignsList())
             if (item->OurPrice > 0 && IsUnder(*item, request.ItemCategoryDesignId))

@@ -19,7 +19,7 @@ AnswerTo<SellItemRequest> SellItem(int itemId, int pricePerItem, int quantity) {
     request.ItemId = itemId;
     request.PricePerItem = pricePerItem;
     request.Quantity = quantity;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<BuyItemRequest> BuyItem(int saleId) {

@@ -22,7 +22,8 @@ AnswerTo<ListShopByCategoryRequest> ListShopByCategory(ItemCategoryDesignType ca
 AnswerTo<PurchaseFromShopRequest> PurchaseFromShop(int itemDesignId, std::vector<int> reservations) {
     PurchaseFromShopRequest request;
     request.ItemDesignId = itemDesignId;
-    return SendAndReport(std::move(request), "buy_item", {.Reservations = std::move(reservations)});
+    return SendAndReport(std::move(request), "buy_item",
+                         {.Reservations = std::move(reservations), .ShowsErrors = false});
 }
 
 AnswerTo<PurchaseFromDailySaleRequest> PurchaseDailySaleItem(int itemDesignId, int korrinPrice,
@@ -30,7 +31,13 @@ AnswerTo<PurchaseFromDailySaleRequest> PurchaseDailySaleItem(int itemDesignId, i
     PurchaseFromDailySaleRequest request;
     request.ItemDesignId = itemDesignId;
     request.KorrinPrice = korrinPrice;
-    return Send(std::move(request), {.Reservations = std::move(reservations)});
+    return Send(std::move(request), {.Reservations = std::move(reservations), .ShowsErrors = false});
+}
+
+AnswerTo<PurchaseCatalogRequest> PurchasePack(int promotionDesignId) {
+    PurchaseCatalogRequest request;
+    request.Argument = promotionDesignId;
+    return SendAndReport(std::move(request), "buy_pack");
 }
 
 AnswerTo<PurchaseConstructionDroneRequest> PurchaseConstructionDrone(std::vector<int> reservations) {

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
@@ -29,6 +30,14 @@ void CharacterAtlasController::SetSkeletonType(SharedModel::SkeletonType type) {
                                      {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
     const Kind& kind = kinds[static_cast<size_t>(type)];
     Figure().SetFigure(kind.Figure, kind.Build);
+}
+
+void CharacterAtlasController::Show(SharedModel::Character& character) {
+    const SharedModel::CharacterDesign* const design = character.CharacterDesign();
+    if (!character.CharacterLookJson && design)
+        character.CharacterLookJson = std::make_shared<CharacterLookJson>(design->BuildCharacterLookJsonForDesign());
+    SetSkeletonType(SharedModel::OrBlank(design).SkeletonType);
+    if (character.CharacterLookJson) InitCharacter(*character.CharacterLookJson);
 }
 
 void CharacterAtlasController::InitCharacter(const CharacterLookJson& look) {

@@ -5,8 +5,9 @@
 #include "SharedModel/Models/User/UserTypes.h"
 
 namespace SharedModel {
+struct Character;
 enum class SkeletonType : int;
-}
+}  // namespace SharedModel
 
 namespace Orvane2 {
 
@@ -18,6 +19,7 @@ class CharacterAtlasController : public Engine::Component {
 public:
     bool HeadOnly = false;
 
+    void Show(SharedModel::Character& character);          // with the look of its record, which it gets if it has none
     void SetSkeletonType(SharedModel::SkeletonType type);  // before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);

@@ -113,12 +113,7 @@ void CharacterEntityBase::LoadCharacter() {
     if (_atlas) _atlas->Object().Destroy();
     Engine::Object& skeleton = Engine::Template::Load(FigureTemplate())->Instantiate(characterContainer.TryGet());
     _atlas = skeleton.Get<Orvane2::CharacterAtlasController>();
-    const SharedModel::CharacterDesign* const design = _characterModel->CharacterDesign();
-    _atlas->SetSkeletonType(SharedModel::OrBlank(design).SkeletonType);
-    if (!_characterModel->CharacterLookJson && design)
-        _characterModel->CharacterLookJson =
-            std::make_shared<SharedModel::CharacterLookJson>(design->BuildCharacterLookJsonForDesign());
-    ShowLook();
+    _atlas->Show(*_characterModel);
     UpdateCharacterFacing(_isFacingLeft);
     InitCharacterAnimator();
     UpdateOriginalTargetPosition(true, true, true);

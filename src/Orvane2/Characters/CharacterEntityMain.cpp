@@ -269,10 +269,13 @@ void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
 }
 
 void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
-    if (&room != TargetRoomEntity()) CharacterController::MoveCharacterToRoom(*this, room);
+    if (&room == TargetRoomEntity()) return;
+    _targetShipEntity->AddCharacterEntity(*this);  // whoever comes from the inventory is not there yet
+    CharacterController::MoveCharacterToRoom(*this, room);
 }
 
 void CharacterEntityMain::OnDragFinish() {
+    if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
     characterUIBar->Object().SetActive(true);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
@@ -301,7 +304,7 @@ void CharacterEntityMain::Land() {
     const CharacterState landing = GetRandomAnimation(std::array{Landing, LandingFall, LandingHero, LandingHeroFall});
     const bool isFlat = landing == LandingFall || landing == LandingHeroFall;
     UpdateState(landing, {.AnimationLoop = false, .AnimationEndTime = isFlat ? OnTheFloor : 0});
-    if (*_connectedToOxygen) AddCharacterAnimation(StateAnimationType::Idle);
+    if (_connectedToOxygen.value_or(true)) AddCharacterAnimation(StateAnimationType::Idle);
     else AddQueueAnimation(DamageBio);
 }
 

@@ -30,6 +30,7 @@ public:
     void UpdateCharacterHp() override;
     void UpdateOrRefreshTraining();
 
+    void Carry() { _drag = DragCrew(*this, *this); }
     void OnDragStart() override;
     void OnDragMove(Engine::Vector2 point) override;
     void PlaceCrew(RoomEntity& room) override;
@@ -60,7 +61,7 @@ private:
 
     GameEntity& Picked() override { return *this; }
     bool CanBeCarried() const override;
-    void Carry(Engine::Vector2) override { _drag = DragCrew(*this, *this); }
+    void Carry(Engine::Vector2) override { Carry(); }
     int NearestFreePosition(float x);
     void FallFrom(Engine::Vector3 place);
     void Land();

@@ -5,7 +5,8 @@
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
-#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Home/Flights.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
@@ -16,6 +17,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -57,6 +59,15 @@ void StoreCharacter(int characterId) {
                   [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); });
 }
 
+void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
+    ShipMainEntity& ship = *MainSceneController::Instance()->CurrentShipEntity();
+    auto& view = dynamic_cast<CharacterEntityMain&>(
+        CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr));
+    ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it
+    view.Carry();
+}
+
 Engine::Routine RushTraining(int characterId) {
     const SharedModel::Character* const character = DataController::Instance()->Ship()->GetCharacter(characterId);
     if (!character || !co_await ShowConfirmedResources(character->RushTrainingCost(), "Rush Training",
@@ -95,7 +106,13 @@ Engine::Routine RepairModule(int roomId, int itemId) {
 }
 
 Engine::Routine RepairStoredModules(int itemId, int quantity) {
-    co_await RepairBrokenModules(Inventory, itemId, quantity, {}, false);
+    const SharedModel::Item* const item = DataController::Instance()->Ship()->GetItem(itemId);
+    if (!item) co_return;
+    SharedModel::PurchaseResult purchase =
+        co_await PrePurchase(SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject() * quantity, false);
+    if (!purchase.IsSuccess) co_return;
+    co_await RepairBrokenModules(Inventory, itemId, quantity,
+                                 std::move(purchase.PurchaseConversion.ReserveObjectsArray), purchase.UseConversion);
 }
 
 }  // namespace Orvane2::Home

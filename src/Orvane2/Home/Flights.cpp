@@ -1,11 +1,12 @@
 #include "Orvane2/Home/Flights.h"
 
+#include "Core/Random.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -38,6 +39,31 @@ void FlyToInventory(GameEntity& view, double seconds) {
             if (object) object->Destroy();
             if (button) Engine::Tween::Pulse(*button, Pulse, 0.15);
         });
+}
+
+void FlyToStore(SharedModel::ResourceType store) {
+    constexpr int Count = 25;
+    constexpr double Time = 0.6, Between = 0.02;
+    constexpr float Spread = 60, Pulse = 1.15f;
+    Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
+    const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
+    if (!sky || !cell) return;
+    const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
+    const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
+    const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
+    for (int i = 0; i < Count; ++i) {
+        const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
+        drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
+        drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
+        drop->SetPosition({aside(), aside(), 0});
+        Engine::Tween::Position(*drop, place, Time)
+            .Delay(Between * i)
+            .Ease(Engine::Easing::In)
+            .OnComplete([drop, icon] {
+                if (drop) drop->Destroy();
+                if (icon) Engine::Tween::Pulse(*icon, Pulse, 0.15);
+            });
+    }
 }
 
 }  // namespace Orvane2::Home

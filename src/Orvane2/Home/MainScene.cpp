@@ -26,7 +26,6 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
@@ -107,8 +106,6 @@ void MainSceneController::TellOfMails() {
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
-    static constexpr TenvoEngine::Stored<int> LastOrLatestUserSeasonId(TenvoEngine::SaveManager::Saves,
-                                                                       "Cached_CurrentUserLeagueId", 0);
     const auto league = DataController::Instance()->UserLeague();
     if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
@@ -208,7 +205,7 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
     if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;
-    ShowResourcePanel(*panel);
+    ShowResourcePanel(!(isVisible && panel->ShouldHideResourcePanel));
     const bool isAway = isVisible && panel->shouldMoveButtons;
     ToggleButtonVisibility(moveUIElements, !isAway, _hidingButtonStartPositions, true);
     if (!panel->IsFullScreen) return;
@@ -221,10 +218,14 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
             {.Owner = &Object()});
 }
 
-void MainSceneUIController::ShowResourcePanel(const TenvoEngine::MenuPanel& panel) {
-    const auto isShown = [](const Engine::Handle<Engine::Object>& bar) { return bar && bar->IsActive(); };
-    const bool isReplaced = isShown(researchResourcePanel) || isShown(trainingResourcePanel);
-    if (mainResourcePanel) mainResourcePanel->SetActive(!panel.ShouldHideResourcePanel && !isReplaced);
+void MainSceneUIController::ShowResourcePanel(bool isWanted) {
+    const bool isReplaced = researchResourcePanel->IsActive() || trainingResourcePanel->IsActive();
+    mainResourcePanel->SetActive(isWanted && !isReplaced);
+}
+
+void MainSceneUIController::ShowInsteadOfResources(bool show, const Engine::Handle<Engine::Object>& panel) {
+    for (const auto& other : {researchResourcePanel, trainingResourcePanel}) other->SetActive(show && other == panel);
+    mainResourcePanel->SetActive(!show);
 }
 
 }  // namespace Orvane2

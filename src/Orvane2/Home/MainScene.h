@@ -2,6 +2,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/HudButtons.h"
 #include "TenvoEngine/Widgets/UIActions.h"
 
@@ -19,6 +20,9 @@ class ShipMainEntity;
 class MainSceneController : public GameScene, public TenvoEngine::INotification {
 public:
     Engine::Handle<Engine::Object> shipLayer;  // the ship stands below it
+    // Of a league, the last one that the player was told of.
+    static constexpr TenvoEngine::Stored<int> LastOrLatestUserSeasonId{TenvoEngine::SaveManager::Saves,
+                                                                       "Cached_CurrentUserLeagueId", 0};
 
     static MainSceneController* Instance();  // null in other scenes
     ShipMainEntity* CurrentShipEntity() const { return _ship.TryGet(); }
@@ -80,6 +84,9 @@ public:
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
+    // What a panel needs takes the place of what the player owns, as long as it is open.
+    void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
+    void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
 
     void OnStart() override;
     void OnEnable() override;
@@ -87,7 +94,8 @@ public:
     COMPONENT
 
 private:
-    void ShowResourcePanel(const TenvoEngine::MenuPanel& panel);
+    void ShowResourcePanel(bool isWanted);
+    void ShowInsteadOfResources(bool show, const Engine::Handle<Engine::Object>& panel);
 
     ModelUpdateTracker _shown;
     TenvoEngine::UIActionGroup _uiActionGroup;

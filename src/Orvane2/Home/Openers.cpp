@@ -6,7 +6,6 @@ namespace Orvane2::Home {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenRoomProfileMenu(int) { TellComingSoon(); }
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
 void OpenArmoryMenuPanel(int) { TellComingSoon(); }
 void OpenResearchMenuPanel() { TellComingSoon(); }
@@ -15,5 +14,8 @@ void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
+void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
+void OpenBankMenuPanel() { TellComingSoon(); }
+void OpenCharacterDraw() { TellComingSoon(); }
 
 }  // namespace Orvane2::Home

@@ -26,6 +26,8 @@ Engine::Operation<bool> StoreRoom(int roomId);
 
 // ---- Construction (RoomConstruction.cpp) ----
 
+// Whether a drone is free to build. If not, the player may rush the room that would be finished first, and try again.
+Engine::Operation<bool> HasFreeDrone();
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design,
                                          SharedModel::ParseObject cost, bool useConversion);
 Engine::Routine CancelConstruction(int roomId);  // asks first, and gives half of the cost back

@@ -1,10 +1,14 @@
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -47,6 +51,25 @@ private:
     }
     int _roomId;
 };
+
+Engine::Operation<bool> HasFreeDrone() {
+    const Ship& ship = PlayersShip();
+    if (ship.TotalDroneInUse() < ship.GetTotalDroneCount()) co_return true;
+    const RoomEntity* const first =
+        MainSceneController::Instance()->CurrentShipEntity()->GetRoomWithShortestConstructionTime();
+    if (!first) co_return true;
+    const int roomId = first->RoomId;
+    const ParseObject cost = first->Room->SpeedUpRemainTimeConstruction();
+    const std::string question =
+        Core::FormatText(SharedModel::Translate("You have reached the maximum number of concurrent constructions "
+                                                "allowed. Do you wish to spend {0} korrin to complete the "
+                                                "construction of {1}?"),
+                         cost.Korrin(), first->RoomDesign()->RoomName);
+    if (co_await ShowConfirmedResources(cost, SharedModel::Translate("Construction Limit Reached"), question) &&
+        IsInConstruction(roomId))
+        RushConstruction(roomId, false);
+    co_return false;
+}
 
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design, ParseObject cost,
                                          bool useConversion) {

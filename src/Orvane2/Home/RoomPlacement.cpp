@@ -8,6 +8,7 @@
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Home/RoomComboHandler.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -126,6 +127,7 @@ private:
                                                                            : RoomPlaceInvalid,
                                                                 true);
         _ship->selectionEffect->AnimateZ(isOwnPlace ? AtHome : isFree ? 0 : Sunk);
+        _combos.ShowAt(*_ship, *_room, isFree ? cell : nullptr);
         if (cell && !isOwnPlace)
             Others().Sounds->Play(isFree ? AudioType::RoomMoveAllowed : AudioType::RoomMoveNotAllowed);
     }
@@ -133,6 +135,7 @@ private:
     Engine::Handle<RoomEntity> _room;
     Engine::Handle<ShipMainEntity> _ship;
     std::vector<std::pair<Engine::Handle<CharacterEntityBase>, Vector3>> _crew;  // and where they stand in it
+    RoomComboHandler _combos;
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
     bool _hasLooked = false;

@@ -1,5 +1,7 @@
 #include "Orvane2/Session/ClientServices.h"
 
+#include <algorithm>
+
 #include "Core/Codec.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -91,6 +93,14 @@ struct FixedAssets : SharedModel::Assets {
 
 // The game speaks English until there are translations.
 struct InterfaceTexts : SharedModel::Texts {
+    // Signs have no English text of their own.
+    std::string Translate(std::string_view text) override {
+        static constexpr std::pair<std::string_view, const char*> signs[] = {
+            {"secondsSymbol", "s"}, {"minutesSymbol", "m"}, {"hoursSymbol", "h"},
+            {"daysSymbol", "d"},    {"weeksSymbol", "w"},   {"yearsSymbol", "y"}};
+        const auto sign = std::ranges::find(signs, text, &std::pair<std::string_view, const char*>::first);
+        return sign == std::end(signs) ? std::string(text) : sign->second;
+    }
     std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
 };
 

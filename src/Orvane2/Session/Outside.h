@@ -16,6 +16,7 @@ class AudioSource;
 namespace SharedModel {
 struct MissionDesign;
 struct StoryNode;
+enum class TutorialGuideActionType : int;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -51,6 +52,9 @@ struct Badges {
     virtual ~Badges() = default;
     enum Badge { NewInviteFriends = 9, NewFriendChatMsg = 10 };
     virtual void Refresh(Badge badge) {}
+    // Whether the player has not looked at a model yet; by its GetModelHash().
+    virtual bool IsNew(int modelHash) { return false; }
+    virtual void AddHash(int modelHash) {}  // now they have
 };
 
 struct Story {
@@ -98,6 +102,7 @@ struct Guide {
     virtual ~Guide() = default;
     virtual bool IsRunning() { return false; }
     virtual void AddWaitAction(GuideWaitAction action) {}
+    virtual void PlayerActionIn(SharedModel::TutorialGuideActionType action) {}  // the player did what it points at
 };
 
 struct Outside {

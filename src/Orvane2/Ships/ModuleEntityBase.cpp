@@ -2,6 +2,7 @@
 
 #include "Engine/Template.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Item.h"
@@ -12,6 +13,8 @@ using Engine::Vector3, Engine::Vector4;
 
 DESCRIBE_COMPONENT(ModuleEntityBase, GameEntity)
     MEMBERS(model)
+END
+DESCRIBE_COMPONENT(ModuleEntityMain, ModuleEntityBase)
 END
 DESCRIBE_COMPONENT(ModuleEntityInventory, ModuleEntityBase)
 END
@@ -62,6 +65,14 @@ void ModuleEntityBase::UpdateModuleLocalTransform() {
     else model->Object().SetPosition({Aside, Floor, 0});
     PlayAnimation();
 }
+
+void ModuleEntityMain::SetSelected(bool selected) {
+    ModuleEntityBase::SetSelected(selected);
+    SetHighlight(selected);
+    if (selected) Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+}
+void ModuleEntityMain::Carry(Engine::Vector2) { Home::CarryModule(_item, _moduleRoomEntity->RoomId); }
+
 void ModuleEntityInventory::UpdateModuleLocalTransform() { model->Object().SetPosition(Vector3(0)); }
 
 void ModuleEntityBase::PlayAnimation() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Tween.h"
-#include "Orvane2/Ships/GameEntity.h"
+#include "Orvane2/Ships/Carriable.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace SharedModel {
@@ -65,6 +65,18 @@ private:
     float _displayState = NORMAL_STATE;
     bool _hasActivated = false;
     Engine::Tween _tweenRotate;
+};
+
+// One aboard the player's own ship, which can be picked and carried to another room.
+class ModuleEntityMain : public ModuleEntityBase, public Carriable {
+public:
+    void SetSelected(bool selected) override;
+    COMPONENT
+
+private:
+    GameEntity& Picked() override { return *this; }
+    bool CanBeCarried() const override { return TargetRoomLayout(); }
+    void Carry(Engine::Vector2 grip) override;
 };
 
 // One that lies on the pointer while it is brought from the inventory.

@@ -36,11 +36,11 @@ static bool IsFinished(const RoomEntity& room) {
 }
 
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
-                                 Engine::Object& container) {
+                                 Engine::Object& container, bool isEnemy) {
     static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "Lobby", "Inspect", "ShipLayoutCapture"};
     const std::string name = "Ships/" + std::string(templates[static_cast<size_t>(type)]);
     ShipBaseEntity& view = *Engine::Template::Load(name)->Instantiate(&container).Get<ShipBaseEntity>();
-    view.InitializeWithShipData(std::move(ship));
+    view.InitializeWithShipData(std::move(ship), isEnemy);
     return view;
 }
 

@@ -138,6 +138,6 @@ enum class ShipEntityType { Base, Main, Battle, Lobby, Inspect, ShipLayoutCaptur
 
 // From the template of its kind, "Ships/Main" for the first scene.
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,
-                                 Engine::Object& container);
+                                 Engine::Object& container, bool isEnemy = false);
 
 }  // namespace Orvane2

@@ -134,13 +134,6 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     return CreateRoomMainEntity(room);
 }
 
-void ShipMainEntity::CancelRoomBuildEntity(RoomEntity* room) {
-    if (!room) return;
-    RemoveRoomEntity(room->RoomId);
-    room->Object().Destroy();
-    RefreshGridRoomCollision();
-}
-
 void ShipMainEntity::PlayRoomPlacementEffect(const RoomEntity* room) {
     Engine::Feedback* const shake = room && feedbackRoomPlacementFeedback
                                         ? feedbackRoomPlacementFeedback->Find(Engine::FeedbackKind::Shake)

@@ -36,7 +36,6 @@ public:
     RoomEntity& CreateRoomMainEntity(std::shared_ptr<SharedModel::Room> room);
     // A stand-in for a room that is being bought, with its view.
     RoomEntity& CreateRoomMainEntityHolder(int roomDesignId, int row, int column);
-    void CancelRoomBuildEntity(RoomEntity* room);
     void PlayRoomPlacementEffect(const RoomEntity* room);
     RoomEntity* GetRoomWithShortestConstructionTime() const;  // null when nothing is built
 

@@ -51,7 +51,7 @@ static std::string LevelText(int level) { return "Lv" + std::to_string(level); }
 
 DropdownDataModel GetRoomDropdownDataModel(const SharedModel::Room& room) {
     const SharedModel::RoomDesign& design = room.Design();
-    return {.TargetName = design.RoomName.Value(),
+    return {.TargetName = design.RoomNameOnly(),
             .TargetSubName = LevelText(design.Level),
             .TargetId = room.Id,
             .IconAsset = Asset::FindById(design.LogoAssetId)};

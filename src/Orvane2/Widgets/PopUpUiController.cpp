@@ -1,7 +1,12 @@
 #include "Orvane2/Widgets/PopUpUiController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "Core/Log.h"
+#include "Engine/Canvas/Layout.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -43,6 +48,21 @@ void PopUpUiAbstract::UpdatePopupUIPosition(Vector3 worldPosition, PopUpPanelAnc
     arrowTransform->SetAnchors(stand.ArrowAnchor, stand.ArrowAnchor);
     arrowTransform->SetPosition(Vector3(-stand.Away * arrowPositionOffset, 0));
     arrowTransform->SetRotation(Engine::Quaternion(glm::radians(Vector3(0, 0, stand.ArrowAngle))));
+}
+
+void PopupPanelBase::LateUpdate() {
+    constexpr float margin = 12;
+    const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
+    if (!canvas) return;
+    const float unit = canvas->ScaleFactor();
+    const Engine::Rectangle safe = Engine::Canvas::SafeArea();
+    Engine::LayOut(Object());  // texts tell their height once they know their width
+    const Vector2 size = Object().Rectangle().Size();
+    const float height = std::min(Engine::RoomOf(Object(), Engine::Axis::Y).Preferred, (Place.y - safe.Y) / unit - margin);
+    if (std::abs(height - size.y) > 0.01f) TenvoEngine::SetRectangleSize(Object(), {size.x, height});
+    const float half = (size.x / 2 + margin) * unit, middle = safe.Center().x;
+    const float left = std::min(safe.X + half, middle), right = std::max(safe.Max().x - half, middle);
+    TenvoEngine::MoveTo(Object(), {std::clamp(Place.x, left, right), Place.y, 0});
 }
 
 // ---- PopUpUiController ----
@@ -115,7 +135,7 @@ PopupPanelBase* PopUpUiController::ShowResourcePopup(const ComponentClass& popUp
     if (!opened) return nullptr;
     const auto* const resource = std::get_if<ResourceType>(&owner);
     opened->ResourceType = resource ? *resource : ResourceType::None;
-    opened->Object().SetWorldPosition(place);
+    opened->Place = place;
     return opened;
 }
 

@@ -36,13 +36,15 @@ public:
     void OwnTable() const {}
 };
 
-// The base of those over the resources.
+// The base of those over the resources. They hang below their place, as large as their content, and stay on the screen.
 class PopupPanelBase : public Engine::Component {
 public:
     static constexpr const char* TemplatePath = nullptr;
 
     SharedModel::ResourceType ResourceType{};
+    Engine::Vector3 Place{0};  // in the world
     virtual void UpdatePanelData() {}
+    void LateUpdate() override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
 };

@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 
+#include "Core/Log.h"
+
 namespace SharedModel {
 
 static std::string ClassName(const IAtomAction& action) {
@@ -27,12 +29,23 @@ void RunWatchedAction(GameStateBase& state, IAtomAction& action) {
     wait(action.EndAniDuration);
 }
 
+// Whatever goes wrong with those who watch, the battle takes its course.
+template <class Tell>
+static void TellView(BattleView* view, Tell tell) {
+    if (!view) return;
+    try {
+        tell(*view);
+    } catch (const std::exception& error) {
+        Core::LogError(std::string("A view of a battle: ") + error.what());
+    }
+}
+
 void AtomActionBase::Start() {
-    if (gameState.View) ActionStart(*gameState.View);
+    TellView(gameState.View, [this](BattleView& view) { ActionStart(view); });
 }
 
 void AtomActionBase::End() {
-    if (gameState.View) ActionEnd(*gameState.View);
+    TellView(gameState.View, [this](BattleView& view) { ActionEnd(view); });
 }
 
 }  // namespace SharedModel

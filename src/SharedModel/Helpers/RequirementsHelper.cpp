@@ -66,13 +66,23 @@ static int ValueOf(const OVRequirement& requirement, const Ship& ship, const ORV
             const DateTime now = DateTimeHelper::UtcNow();
             return design && design->FromDate < now && now < design->EndDate ? id : 0;
         }
+        case PvPWins: return user.PVPAttackWins;
         default: return 0;
     }
+}
+
+// A sum or product of several things.
+static bool IsMixedMet(const OVRequirement& requirement, const Ship& ship) {
+    static constexpr std::string_view comparisons[] = {"", "==", ">", "<", ">=", "<=", "!="};  // as the operators
+    const auto comparison = static_cast<size_t>(requirement.requirementOperator);
+    return ship.CheckRequirementString(requirement.argument + std::string(comparisons[comparison]) +
+                                       std::to_string(requirement.goal));
 }
 
 bool RequirementsHelper::CheckRequirementSatisfied(const OVRequirement& requirement) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     const std::shared_ptr<ORVUser> user = Services().Client->User();
+    if (ship && requirement.type == RequirementConditionType::Mixed) return IsMixedMet(requirement, *ship);
     const int value = ship && user ? ValueOf(requirement, *ship, *user) : 0, goal = requirement.goal;
     switch (requirement.requirementOperator) {
         case RequirementOperator::Equals: return value == goal;

@@ -15,8 +15,7 @@ struct DroneResourceData {
     std::optional<DateTime> OperationStartTime, OperationEndTime;
     const Asset* IconSpriteAsset = nullptr;
     ParseObject SpeedupCost;
-    std::function<void(Room*)> OnSpeedupClick;  // set by the panel's screen
-    Room* SourceRoom = nullptr;                 // that the drone works on
+    Room* SourceRoom = nullptr;  // that the drone works on
 };
 
 }  // namespace SharedModel

@@ -31,6 +31,10 @@ DESCRIBE_COMPONENT(GridFixedNumberCellResizer, GridResizer)
             ignorePaddingX, ignorePaddingY)
 END
 
+DESCRIBE_COMPONENT(GridCellStretcher, GridResizer)
+    MEMBERS(leastCell, mostColumns)
+END
+
 DESCRIBE_COMPONENT(GridLayoutDynamicConstraints, Engine::Component)
     MEMBERS(minConstraint)
 END
@@ -92,6 +96,14 @@ void GridFixedNumberCellResizer::Resize(GridLayout& grid, Vector2 room) {
     const Vector2 side = glm::trunc((room - cell * count - between) / 2.0f);
     if (!ignorePaddingX) grid.Padding.Left = grid.Padding.Right = side.x;
     if (!ignorePaddingY) grid.Padding.Top = grid.Padding.Bottom = side.y;
+}
+
+void GridCellStretcher::Resize(GridLayout& grid, Vector2 room) {
+    const float spacing = grid.Spacing.x;
+    int columns = std::max(Core::FloorToInt((room.x + spacing) / (leastCell.x + spacing)), 1);
+    if (mostColumns > 0) columns = std::min(columns, mostColumns);
+    const float width = std::trunc((room.x + spacing) / static_cast<float>(columns) - spacing);
+    grid.CellSize = leastCell * (width / leastCell.x);
 }
 
 void GridLayoutDynamicConstraints::OnRectangleChanged() {

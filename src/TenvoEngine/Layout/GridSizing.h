@@ -73,6 +73,17 @@ protected:
     void Resize(Engine::GridLayout& grid, Engine::Vector2 room) override;
 };
 
+// As many columns as cells of the least size fit, or fewer. Together they fill the width, and keep their shape.
+class GridCellStretcher : public GridResizer {
+public:
+    Engine::Vector2 leastCell{100};
+    int mostColumns = 0;  // 0 is any number
+    COMPONENT
+
+protected:
+    void Resize(Engine::GridLayout& grid, Engine::Vector2 room) override;
+};
+
 // Gives the grid of its own object as many columns, or rows, as fit.
 class GridLayoutDynamicConstraints : public Engine::Component {
 public:

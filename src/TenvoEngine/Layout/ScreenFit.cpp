@@ -26,6 +26,10 @@ DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
     MEMBERS(anchorX, anchorY, anchorXInset, anchorYInset)
 END
 
+DESCRIBE_COMPONENT(CompactLook, Engine::Component)
+    MEMBERS(leastSize, looks)
+END
+
 DESCRIBE_COMPONENT(ScreenSpaceChecker, Engine::Component)
     MEMBERS(checkWidth, checkHeight, minScreenWidth, minScreenHeight)
 END
@@ -41,6 +45,11 @@ END
 DESCRIBE_COMPONENT(AspectRatioAutoAdjust, Engine::Component)
     MEMBERS(fitMode)
 END
+
+void CompactLook::OnRectangleChanged() {
+    const Vector2 size = Object().Rectangle().Size();
+    if (looks) looks->UpdateUIState(size.x < leastSize.x || size.y < leastSize.y ? 1 : 0);
+}
 
 // ---- Safe areas ----
 

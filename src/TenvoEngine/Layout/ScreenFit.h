@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Layout.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 // What adapts the interface to the screen: to its notch and its corners, its edges and its size.
 namespace TenvoEngine {
@@ -57,6 +58,16 @@ public:
 
 private:
     float _canvasScale = 1;
+};
+
+// Switches to look 1 where its rectangle is smaller than that on either side, and back to look 0.
+class CompactLook : public Engine::Component {
+public:
+    Engine::Vector2 leastSize{0};
+    Engine::Handle<MultiUIStateController> looks;
+    void OnStart() override { OnRectangleChanged(); }
+    void OnRectangleChanged() override;
+    COMPONENT
 };
 
 // Hides its object on small screens.

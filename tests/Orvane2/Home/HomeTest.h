@@ -81,7 +81,10 @@ protected:
 
 private:
     void WaitForHome() {
-        ASSERT_TRUE(world.StepUntil([] { return MainSceneController::Instance() != nullptr; }));
+        ASSERT_TRUE(world.StepUntil([] {
+            HaveSeenTheLeague();
+            return MainSceneController::Instance() != nullptr;
+        }));
         canvas = &MainSceneUIController::Instance()->Object();
         world.Steps(60, 0.1);  // until the player was asked for a review
         world.StepUntil([] {   // and told of the league
@@ -91,6 +94,12 @@ private:
         });
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
+    }
+
+    // Its announcement would come whenever the server has answered.
+    static void HaveSeenTheLeague() {
+        const auto league = DataController::Instance() ? DataController::Instance()->UserLeague() : nullptr;
+        if (league) MainSceneController::LastOrLatestUserSeasonId = league->LeagueSeasonId;
     }
 
     SharedModel::ModelServices _before = SharedModel::Services();

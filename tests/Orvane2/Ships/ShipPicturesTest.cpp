@@ -44,7 +44,8 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     for (const int row : {1, 4}) ship.gridEntity->EnableHighlightCellEffect(10, row, true);
     world.Steps(28);
     SavePicture("view-ship-dock", 1280, 720);
-    ship.CancelRoomBuildEntity(&room);
+    record.RemoveRoomLayout(room.RoomId);
+    record.RaiseVersion();
     ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
     SavePicture("view-ship-paint", 1280, 720);
     ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(3));

@@ -62,6 +62,11 @@ struct ShipTest : ApiTest {
         client.World.Steps(2);
         return *ship;
     }
+    void Remove(int id) {
+        Record().RemoveRoomLayout(id);
+        Record().RaiseVersion();
+        client.World.Steps(1);
+    }
     std::vector<int> RoomsWithCage() {
         std::vector<int> rooms;
         for (const RoomEntity* const room : ship->GetRoomEntityOfType(SharedModel::RoomType::Lift))
@@ -181,8 +186,7 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     EXPECT_EQ(cage.Placement().Position, Engine::Vector3(0, 50, 0));
     EXPECT_FALSE(view.CallElevatorToRoom(*view.GetRoomEntity(9), {0, 0}));
 
-    Record().RemoveRoomLayout(4);
-    view.CancelRoomBuildEntity(view.GetRoomEntity(4));
+    Remove(4);
     EXPECT_THAT(RoomsWithCage(), ElementsAre(3));
 }
 
@@ -212,14 +216,11 @@ TEST_F(ShipTest, AStandInHoldsTheCellsOfARoomThatIsBought) {
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(view.gridEntity->GetGridCell(4, 2)->RoomEntity, &room);
 
-    room.Room->Id = 9;  // the server's own
+    Record().RemoveRoomLayout(room.RoomId);  // the server has answered
     Record().RaiseVersion();
     client.World.Steps(2);
-    EXPECT_EQ(room.RoomId, 9);
-    EXPECT_EQ(view.GetRoomEntity(9), &room);
-    view.CancelRoomBuildEntity(&room);
     EXPECT_FALSE(view.gridEntity->GetGridCell(4, 2)->RoomEntity);
-    EXPECT_FALSE(view.GetRoomEntity(9));
+    EXPECT_FALSE(view.GetRoomEntity(-515));
 }
 
 TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
@@ -244,7 +245,7 @@ TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
     Record().SetRoomLayoutStatus(1, RoomStatus::Building, Core::Clock::UtcNow().AddSeconds(60));
     client.World.Steps(12);
     EXPECT_EQ(drone.Room(), view.GetRoomEntity(1));
-    view.CancelRoomBuildEntity(view.GetRoomEntity(1));
+    Remove(1);
     client.World.Steps(30);
     EXPECT_FALSE(drone.RoomAssigned());
     EXPECT_FALSE(drone.IsDestroyed());

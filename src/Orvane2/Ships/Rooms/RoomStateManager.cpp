@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Ships/Rooms/RoomAnimationController.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 
 namespace Orvane2 {
@@ -32,7 +33,9 @@ void RoomStateManager::UpdateState(SharedModel::RoomState state) {
         for (const auto& effect : other.VisualEffects)
             effect->SetActive(look != VFXStates.end() &&
                               std::ranges::find(look->VisualEffects, effect) != look->VisualEffects.end());
-    auto* const lamp = _model ? _model->Get<Engine::Lamp>() : nullptr;
+    if (!_model) return;
+    _model->GetOrAdd<RoomAnimationController>().Play(state);
+    auto* const lamp = _model->Get<Engine::Lamp>();
     if (!lamp) return;
     lamp->Light = look != VFXStates.end() ? look->Light : 1;
     lamp->Flicker = look != VFXStates.end() ? look->Flicker : 0;

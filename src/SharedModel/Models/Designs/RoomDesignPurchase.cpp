@@ -17,10 +17,10 @@ const SharedModel::RoomDesign* RoomDesignPurchase::RoomDesign() const {
     return SharedModel::RoomDesign::FindById(RoomDesignId);
 }
 
-static bool IsFor(const RoomDesignPurchase& entry, const ORVUser* user) {
+bool RoomDesignPurchase::IsFor(const ORVUser* user) const {
     const bool isFleet = user && user->UserType == UserType::UserTypeAlliance;
     const AvailabilityUserType kind = isFleet ? AvailabilityUserType::AllianceUser : AvailabilityUserType::NormalUser;
-    return entry.AvailabilityMask & static_cast<int>(kind);
+    return AvailabilityMask & static_cast<int>(kind);
 }
 
 const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
@@ -28,7 +28,7 @@ const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     const RoomDesignPurchase* best = nullptr;
     for (const RoomDesignPurchase* const entry : AllDesignsList())
-        if (entry->RoomDesignId == rootRoomDesignId && IsFor(*entry, user.get()) && entry->Level <= ship->ShipLevel() &&
+        if (entry->RoomDesignId == rootRoomDesignId && entry->IsFor(user.get()) && entry->Level <= ship->ShipLevel() &&
             (!best || entry->Level > best->Level) &&
             ExpressionHelper::EvaluateExpression(*user, entry->RequirementString.Value()))
             best = entry;
@@ -39,7 +39,7 @@ int RoomDesignPurchase::TotalQuantity() const {
     const std::shared_ptr<ORVUser> user = Services().Client->User();
     int quantity = 0;
     for (const RoomDesignPurchase* entry : AllDesignsList())
-        if (entry->RoomDesignId == RoomDesignId && entry->Level <= Level && IsFor(*entry, user.get()))
+        if (entry->RoomDesignId == RoomDesignId && entry->Level <= Level && entry->IsFor(user.get()))
             quantity += entry->Quantity;
     return quantity;
 }

@@ -3,6 +3,7 @@
 
 namespace SharedModel {
 
+struct ORVUser;
 struct OVRequirementSet;
 struct RoomDesign;
 
@@ -19,6 +20,7 @@ struct RoomDesignPurchase : DesignBaseModel<RoomDesignPurchase> {
 
     // The signed-in player's entry for a kind of room: the highest that is open to them; null where there is none.
     static const RoomDesignPurchase* FindValid(int rootRoomDesignId);
+    bool IsFor(const ORVUser* user) const;  // of a fleet's station, or of a player
     const SharedModel::RoomDesign* RoomDesign() const;
     // What the signed-in player may own at this level: the sum of the entries up to here.
     int TotalQuantity() const;

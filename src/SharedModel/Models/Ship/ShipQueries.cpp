@@ -89,8 +89,9 @@ DroneResourceData ShipQueries::GetDroneInProgressData(Room& constructionRoom, st
     DroneResourceData row;
     row.TitleText = Translate(design.RoomShortName) + " - " + Translate(titleConcat);
     if (layout) row.OperationEndTime = layout->ConstructionEndDate;
-    if (row.OperationEndTime && !design.UpgradedRoomDesigns().empty())
-        row.OperationStartTime = row.OperationEndTime->AddSeconds(-design.UpgradedRoomDesigns()[0]->ConstructionTime);
+    const RoomDesign* const made = constructionRoom.UpgradeToRoomDesign();
+    if (row.OperationEndTime && made)
+        row.OperationStartTime = row.OperationEndTime->AddSeconds(-made->ConstructionTime);
     row.IconSpriteAsset = DroneIcon();
     if (layout) row.SpeedupCost = constructionRoom.SpeedUpRemainTimeConstruction();
     row.SourceRoom = &constructionRoom;

@@ -48,7 +48,9 @@ TEST_F(ShipQuestions, DronesComeWithResearchAndWorkOnRoomsAndMines) {
     Ship.ShipDesignId = 2;
     EXPECT_EQ(Ship.GetTotalDroneCount(), 1) << "a small ship has one whatever its research";
 
-    PlaceRoom(Ship, 1, 7, 0, 0, RoomStatus::Upgrading).RoomLayout->ConstructionEndDate = Clock.Now.AddSeconds(60);
+    Room& gun = PlaceRoom(Ship, 1, 7, 0, 0, RoomStatus::Upgrading);
+    gun.RoomLayout->ConstructionEndDate = Clock.Now.AddSeconds(60);
+    gun.UpgradeRoomDesignId = 8;
     PlaceRoom(Ship, 2, 7, 0, 0);
     for (int id : {1, 2}) {
         Ship.UserTasks[id] = std::make_shared<ORVTask>();

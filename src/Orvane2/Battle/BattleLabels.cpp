@@ -1,0 +1,75 @@
+#include "Orvane2/Battle/BattleLabels.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "Core/Random.h"
+#include "Engine/Template.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+DESCRIBE_COMPONENT(BattleLabelController, Engine::Component)
+    MEMBERS(labelTextMesh, flyDistance, flyDuration, flyDelay)
+END
+
+static bool IsTaken(const Engine::Object& spawnPoint, Vector2 place) {
+    constexpr Vector2 Room(14, 6);  // that a label needs
+    for (const auto& other : spawnPoint.Children()) {
+        const Vector2 distance = glm::abs(Vector2(other->Placement().Position) - place);
+        if (distance.x < Room.x && distance.y < Room.y) return true;
+    }
+    return false;
+}
+
+// By no random numbers of the battle: it does not know that somebody watches.
+static Vector2 FreePlace(const Engine::Object& spawnPoint, Vector2 range) {
+    constexpr int Tries = 30;
+    if (!IsTaken(spawnPoint, Vector2(0))) return Vector2(0);
+    const auto random = [] { return static_cast<float>(Core::Random::Any().NextDouble()); };
+    for (int i = 0; i < Tries; ++i) {
+        const float angle = random() * 2 * 3.14159265f;
+        const Vector2 place(std::sin(angle) * random() * range.x, std::cos(angle) * random() * range.y);
+        if (!IsTaken(spawnPoint, place)) return place;
+    }
+    return Vector2(0);
+}
+
+void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view text, BattleLabelType type,
+                                  Vector2 range) {
+    const Vector2 place = FreePlace(spawnPoint, range);
+    auto& label = Engine::Template::Load("Battle/Label")->Instantiate<BattleLabelController>(&spawnPoint);
+    const BattleLabelConfig& config = *ConfigAsset<BattleLabelConfigs>().GetBattleLabelConfig(type);
+    label.labelTextMesh->SetText(text);
+    label.labelTextMesh->SetColor(config.LabelTextColor);
+    const bool isMirrored = spawnPoint.WorldMatrix()[0].x < 0;
+    label.Object().SetScale(Vector3(isMirrored ? -1 : 1, 1, 1) * config.LabelScale);
+    label.Object().SetPosition(Vector3(place, 0));
+    label.Rise();
+}
+
+void BattleLabelController::SpawnDamage(Engine::Object& spawnPoint, double damage, BattleLabelType type,
+                                        Vector2 range) {
+    Spawn(spawnPoint, fmt::format("{}", damage / 100), type, range);
+}
+
+Engine::Routine BattleLabelController::Rise() {
+    const Vector3 start = Object().Placement().Position;
+    const Engine::Color color = labelTextMesh->Color();
+    co_await Engine::Wait(flyDelay);
+    co_await Engine::Tween::Value(
+        0, 1, flyDuration,
+        [=, this](float part) {
+            Object().SetPosition(start + Vector3(0, flyDistance * part * part, 0));
+            labelTextMesh->SetColor({color.R, color.G, color.B, color.A * (1 - part)});
+        },
+        &Object());
+    Object().Destroy();
+}
+
+}  // namespace Orvane2

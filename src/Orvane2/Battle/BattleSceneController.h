@@ -1,0 +1,94 @@
+#pragma once
+#include "Orvane2/Battle/BattleFrameHandler.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace SharedModel {
+enum class DoorState : int;
+}
+
+namespace Orvane2 {
+
+class BattleSceneView;
+class CharacterEntityShipBattle;
+class RoomBattleEntity;
+class ShipBattleEntity;
+
+// What the battle meant for the player.
+enum class ResultPanelType { Win, Defeat, Draw };
+
+// The scene of a battle of ships: it draws what the simulation does, and hands it the player's orders. The battle was
+// prepared by whoever led here and lies in the data store. Nothing here changes its course.
+class BattleSceneController : public GameScene {
+public:
+    // ---- Of the scene ----
+    Engine::Handle<Engine::Object> ownShipsContainer, enemyShipsContainer, frontLayer;  // shots fly in the last one
+
+    BattleSceneController();
+    ~BattleSceneController() override;
+    static BattleSceneController* Instance();  // null in other scenes
+
+    SharedModel::GameState& GameState() const { return _gameLogic->State(); }
+    Orvane2::BattleFrameHandler& BattleFrameHandler() const { return *_frames; }
+    SharedModel::GamePlayer& CurrentUserPlayer() const { return *_userPlayer; }
+    SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
+    bool IsReplay() const;
+
+    // ---- What is drawn; null for what has no view ----
+    ShipBattleEntity* GetShipEntityByShipId(int shipId) const { return _ships.Get(shipId).TryGet(); }
+    ShipBattleEntity* UserShip() const;
+    ShipBattleEntity* EnemyShip() const;
+    std::vector<ShipBattleEntity*> AllShips() const;
+    RoomBattleEntity* GetRoomEntity(int roomId) const;
+    CharacterEntityShipBattle* GetCharacterEntity(int characterId) const;
+
+    // ---- Orders (BattleOrders.cpp). A replay takes none; against a player who is there they hold when the server has
+    // passed them on to both ----
+    void SetRoomPowerAction(int roomId, int power);
+    void SetRoomTargetAction(int roomId, int targetRoomId);
+    void SetCharacterTargetAction(int characterId, int targetRoomId);
+    void SetItemManualCommandAction(int roomId, int itemDesignId);
+    void SetRoomDoorStateAction(int roomId, SharedModel::DoorState state);
+    void UseCharacterAbilityAction(int characterId);
+    void AddEscapeManualCommand();
+    void UpdateConfirmedManualCommand(const SharedModel::MakeManualCommandResponse& message);
+    Core::Event<const SharedModel::Command&> CommandGiven;  // by the player, now
+
+    // ---- The course of the scene ----
+    // The server has seen everybody ready for a battle of players.
+    void AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedModel::Battle> battle);
+    Core::Event<> BattleStarted;               // the first frame comes next
+    Core::Event<ResultPanelType> BattleEnded;  // decided, and the loser is about to break up
+    // The server has fought it again. Without success there are no ranks, and the player can still leave.
+    struct Finalised {
+        ResultPanelType Result;
+        std::shared_ptr<SharedModel::FinalizeBattleResponse> Response;  // null for a replay, and where it failed
+    };
+    Core::Event<const Finalised&> BattleFinalised;
+    void GoBackMainScene() { LoadNextScene("MainScene"); }
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    void DrawShips();
+    ShipBattleEntity& GenerateShip(SharedModel::GamePlayer& player, Engine::Object& container, bool isEnemy);
+    Engine::Routine RunBattle();
+    Engine::Operation<bool> WaitForOthers();
+    ResultPanelType ResultForPlayer() const;
+    void Order(SharedModel::Command command);
+
+    std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _prepared;
+    std::unique_ptr<SharedModel::GameLogic> _gameLogic;
+    std::unique_ptr<Orvane2::BattleFrameHandler> _frames;
+    std::unique_ptr<BattleSceneView> _view;
+    SharedModel::GamePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
+    Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
+    SharedModel::ManualCommandBook _manualCommands;
+    std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,372 @@
+#include "Orvane2/Battle/BattleSceneView.h"
+
+#include "Engine/Template.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Battle/BattleLabels.h"
+#include "Orvane2/Battle/CraftEntity.h"
+#include "Orvane2/Battle/MissileEntity.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/BattleModules.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Craft.h"
+#include "SharedModel/Models/Room/Missile.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Lift.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+using SharedModel::Character;
+using SharedModel::CharacterMovementStatus;
+using SharedModel::Missile;
+using SharedModel::Room;
+
+static void PlaySound(std::string_view key) {
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlaySoundByKey(key);
+}
+
+ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
+    return room ? _scene.GetShipEntityByShipId(room->ShipId) : nullptr;
+}
+
+// ---- Numbers ----
+
+// Players choose whether they see all of them, or only those of what they have picked.
+static bool ShowsLabel(const GameEntity& entity) {
+    using namespace TenvoEngine::SaveDataConfig;
+    return !DamageLabelOff && (DamageLabelAlways || (DamageLabelSelected && Selection::Picked() == &entity));
+}
+
+void BattleSceneView::ShipDamageBattleLabel(int shipId, double damage) {
+    ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId);
+    if (ship && ShowsLabel(*ship))
+        BattleLabelController::SpawnDamage(*ship->battleLabelSpawnPoint, damage, BattleLabelType::ShipDamage,
+                                           {ship->Width() / 10, 10});
+}
+
+static void ShowRoomLabel(const RoomBattleEntity* room, double amount, BattleLabelType type) {
+    constexpr float Edge = 10;
+    if (room && ShowsLabel(*room))
+        BattleLabelController::SpawnDamage(*room->battleLabelSpawnPoint, amount, type,
+                                           {room->Width() / 2 - Edge, room->Height() / 2 - Edge});
+}
+void BattleSceneView::RoomDamageBattleLabel(const Room& room, double damage) {
+    ShowRoomLabel(_scene.GetRoomEntity(room.Id), damage, BattleLabelType::RoomDamage);
+}
+void BattleSceneView::RoomRepairLabel(const Room& room, double repair) {
+    ShowRoomLabel(_scene.GetRoomEntity(room.Id), repair, BattleLabelType::Repair);
+}
+
+void BattleSceneView::CharacterDamageBattleLabel(const Character& character, double damage) {
+    const CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
+    if (person && ShowsLabel(*person))
+        BattleLabelController::SpawnDamage(*person->battleLabelSpawnPoint, damage, BattleLabelType::CharacterDamage,
+                                           {person->Width() / 2, person->Height() / 2});
+}
+
+void BattleSceneView::CharacterDodge(const Character& character) {
+    CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
+    if (!person) return;
+    person->UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false});
+    BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("DODGE"),
+                                 BattleLabelType::Dodge);
+}
+
+// ---- Ships and rooms ----
+
+void BattleSceneView::EnableVulnerableEffect(int shipId, bool on) {
+    if (ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId)) ship->EnableVulnerableEffect(on);
+}
+
+void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::Ship& ship, bool) {
+    ShipBattleEntity* const view = _scene.GetShipEntityByShipId(ship.Id);
+    const MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet();
+    if (!view || !shot || !ship.GetShipShieldActive()) return;
+    const RoomBattleEntity* const target = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    if (target) view->ShipShieldHit(shot->Object().WorldPosition(), target->Object().WorldPosition());
+}
+
+// A room fires with each missile that it makes; all else it shows by itself.
+void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState state, bool shouldOverride, double,
+                                       double) {
+    RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
+}
+
+void BattleSceneView::UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) {
+    const Room* const room = _scene.GameState().GetRoom(lift.RoomId);
+    const ShipBattleEntity* const ship = ShipOf(room);
+    const RoomEntity* const view = ship ? ship->GetRoomEntity(room->Id) : nullptr;
+    if (view) ship->CallElevatorToRoom(*view, {x, y});
+}
+
+// ---- Modules ----
+
+static ModuleEntityBase* ModuleOf(BattleSceneController& scene, const Room& room, int itemId) {
+    const RoomBattleEntity* const view = scene.GetRoomEntity(room.Id);
+    return view ? view->GetModuleEntity(itemId) : nullptr;
+}
+
+void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel::Item& bomb) {
+    RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    if (!view) return;
+    const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
+    auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(view->moduleContainer.TryGet());
+    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view, 0);
+    view->AddModuleEntity(module);
+    PlaySound("CloakingRiser");
+}
+
+void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bomb) {
+    if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Activate();
+}
+
+void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
+    for (const ShipBattleEntity* const ship : _scene.AllShips())
+        for (const RoomEntity* const room : ship->RoomEntities())
+            if (ModuleEntityBase* const module = room->GetModuleEntity(item.Id)) module->TakeDamage();
+}
+
+template <class Call>
+static void ForEachModule(BattleSceneController& scene, const Room& room, Call call) {
+    const RoomBattleEntity* const view = scene.GetRoomEntity(room.Id);
+    if (!view) return;
+    const std::vector<Engine::Handle<ModuleEntityBase>> modules = view->GetModuleEntities();
+    for (const auto& module : modules)
+        if (module) call(*module);
+}
+void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
+    ForEachModule(_scene, room, [](ModuleEntityBase& module) { module.TakeDamage(); });
+}
+void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
+    ForEachModule(_scene, room, [type](ModuleEntityBase& module) {
+        if (type == SharedModel::ModuleActionType::Trigger) module.Trigger();
+        else module.Activate();
+    });
+}
+
+void BattleSceneView::RoomTurretShoot(const Room& room, const SharedModel::Item& turret, const Character*) {
+    if (ModuleEntityBase* const module = ModuleOf(_scene, room, turret.Id)) module->Shoot();
+}
+
+// ---- Shots ----
+
+// Designs may have sounds of their own.
+static std::shared_ptr<MissileSoundManager> SoundsOf(const Room& room) {
+    const SharedModel::MissileDesign* const design = room.MissileDesign();
+    const SharedModel::Asset* const sounds =
+        design && design->SoundAssetId ? SharedModel::Asset::FindById(*design->SoundAssetId) : nullptr;
+    return sounds ? GetAssetByAssetKey<MissileSoundManager>(sounds->AssetDesignName) : nullptr;
+}
+static void PlayOneOf(const std::vector<std::string>& keys) {
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayRandomSoundEffect(keys);
+}
+
+void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sound) {
+    if (const auto sounds = SoundsOf(room)) {
+        using enum SharedModel::FireSound;
+        return PlayOneOf(sound == Start    ? sounds->FireSoundEffects
+                         : sound == Repeat ? sounds->FireRepeatSoundEffects
+                                           : sounds->FireFinishSoundEffects);
+    }
+    if (sound == SharedModel::FireSound::End) return;
+    using enum SharedModel::MissileType;
+    switch (SharedModel::OrBlank(room.MissileDesign()).MissileType) {
+        case Laser: return PlaySound("LaserBolt");
+        case TurretBullet: return PlaySound("Turret");
+        default: return PlaySound("MissileLaunch");
+    }
+}
+
+void BattleSceneView::PlayHitSound(const Room* firingRoom, const Room&) {
+    if (!firingRoom) return;
+    if (const auto sounds = SoundsOf(*firingRoom)) return PlayOneOf(sounds->HitSoundEffects);
+    const bool isLight =
+        SharedModel::OrBlank(firingRoom->MissileDesign()).MissileType == SharedModel::MissileType::Laser;
+    PlaySound(isLight ? "LaserExplosion" : "SmallExplosion");
+}
+
+void BattleSceneView::MissileShoot(const Missile& missile) {
+    RoomBattleEntity* const from = missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
+    RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    if (!from || !to) return;
+    if (from->exterior) from->exterior->AimWeapon(to->Object().WorldPosition(), true);
+    from->ShowFiring();
+    Shoot(missile, from->LaunchPoint(), to->Object().WorldPosition(), to);
+}
+
+void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
+    const RoomBattleEntity* const from = _scene.GetRoomEntity(room.Id);
+    const CraftEntity* const craft = missile.TargetCraft ? _crafts.Get(missile.TargetCraft->Id).TryGet() : nullptr;
+    if (from && craft) Shoot(missile, from->LaunchPoint(), craft->Object().WorldPosition(), nullptr);
+}
+
+void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
+    ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
+    MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
+    _missiles.TryAdd(missile.Id, &shot);
+    const Engine::Handle<BattleSceneController> scene = &_scene;
+    shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
+        if (scene && target) Hit(*target, missile);
+    });
+}
+
+// A shield that holds spares the room; the ship feels it all the same.
+void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
+    const auto& flags = FeatureManager::Flags;
+    const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
+    double damage = Missile(missile).TotalDamage();
+    if (ship.GetShipShieldActive() && ship.GetShipShieldActiveAfterMissileHit(missile.ShieldDamage)) return;
+    if (flags.EnableImpactSpawning)
+        Engine::Template::Load("Effects/Explosion")->Instantiate(&target.Object()).SetScale(Vector3(0.4f));
+    if (flags.EnableDebrisSpawning) SpawnDebris(*_scene.frontLayer, target.LaunchPoint(), 0);
+    target.RoomDamageFlash(damage);
+}
+
+void BattleSceneView::UpdateMissileEntityPosition(const Missile& missile) {
+    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet())
+        shot->UpdateBattleEntityPosition(missile.CurrentPosition);
+}
+
+void BattleSceneView::DestroyMissileEntity(int missileId) {
+    if (MissileEntityBase* const shot = _missiles.Get(missileId).TryGet()) shot->TriggerEndAction();
+    _missiles.Erase(missileId);
+}
+
+void BattleSceneView::RoomEvadeMissile(const Room& room, const Missile& missile) {
+    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet()) shot->RoomEvadedMissileAnimation();
+    if (const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id))
+        BattleLabelController::Spawn(*view->battleLabelSpawnPoint, SharedModel::Translate("EVADE"),
+                                     BattleLabelType::Evade);
+}
+
+// ---- Crafts ----
+
+void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {
+    const RoomBattleEntity* const from = _scene.GetRoomEntity(attackingRoom.Id);
+    const RoomBattleEntity* const to = targetRoom ? _scene.GetRoomEntity(targetRoom->Id) : nullptr;
+    const auto& crafts = _scene.GameState().Crafts;
+    const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
+    if (!from || !to || craft == crafts.end()) return;
+    auto& view = Engine::Template::Load("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
+    view.Initialise(**craft, _scene.frontLayer->ToLocal(from->Object().WorldPosition()),
+                    _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
+    _crafts.Set(craftId, &view);
+    PlaySound("craftLaunch");
+}
+
+void BattleSceneView::UpdateCraftPosition(const SharedModel::Craft& craft) {
+    if (CraftEntity* const view = _crafts.Get(craft.Id).TryGet()) view->UpdateBattleEntityPosition(craft);
+}
+
+void BattleSceneView::CraftShoot(const SharedModel::Craft& craft, const Room& targetRoom, const Missile& missile) {
+    const CraftEntity* const view = _crafts.Get(craft.Id).TryGet();
+    RoomBattleEntity* const target = _scene.GetRoomEntity(targetRoom.Id);
+    if (view && target) Shoot(missile, view->Object().WorldPosition(), target->Object().WorldPosition(), target);
+}
+
+void BattleSceneView::CraftDestroyed(const SharedModel::Craft& craft) {
+    CraftEntity* const view = _crafts.Get(craft.Id).TryGet();
+    if (!view) return;
+    Engine::Object& burst = Engine::Template::Load("Effects/Explosion")->Instantiate(_scene.frontLayer.TryGet());
+    burst.SetWorldPosition(view->Object().WorldPosition());
+    view->Object().Destroy();
+    _crafts.Erase(craft.Id);
+}
+
+// ---- Crew ----
+
+void BattleSceneView::UpdateCharacterAni(const Character& character) {
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateCharacterStateByHp();
+}
+void BattleSceneView::UpdateCharacterAni(const Character& character, CharacterMovementStatus status) {
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateCharacterAnimation(status);
+}
+void BattleSceneView::UpdateCharacterCrawling(const Character& character) {
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateState(CharacterState::Crawl);
+}
+void BattleSceneView::UpdateCharacterPosition(const Character& character) {
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateTargetPosition();
+}
+
+void BattleSceneView::UpdateCharacterRoom(const Character& character) {
+    auto* const person = _scene.GetCharacterEntity(character.Id);
+    RoomBattleEntity* const room =
+        character.CurrentGridRoom ? _scene.GetRoomEntity(character.CurrentGridRoom->Id) : nullptr;
+    if (person && room) person->UpdateCurrentRoom(*room);
+}
+
+void BattleSceneView::CharacterPlayTakeDamageAnimation(const Character& character, bool rangedAttack,
+                                                       SharedModel::CharacterStatType damageType) {
+    if (auto* const person = _scene.GetCharacterEntity(character.Id))
+        person->UpdateCharacterDamageAnimation(damageType, rangedAttack);
+}
+
+void BattleSceneView::AddCharacterBuff(const Character& character) {
+    auto* const person = _scene.GetCharacterEntity(character.Id);
+    const Room* const room = character.CurrentGridRoom;
+    if (!person || !room) return;
+    person->AddFireBuffEffect(room->Fire > 0);
+    person->AddEmpEffect(room->EMP > 0);
+}
+
+void BattleSceneView::TeleportCharacter(const Character& character) {
+    auto* const person = _scene.GetCharacterEntity(character.Id);
+    if (!person) return;
+    Engine::Object& flash = Engine::Template::Load("Effects/Teleport")->Instantiate(_scene.frontLayer.TryGet());
+    flash.SetWorldPosition(person->Object().WorldPosition());
+    UpdateCharacterRoom(character);
+    UpdateCharacterPosition(character);
+}
+
+// Somebody whom a room has made.
+void BattleSceneView::SpawnCharacter(const Character& character) {
+    const Room* const room = character.CurrentGridRoom;
+    ShipBattleEntity* const ship = ShipOf(room);
+    RoomBattleEntity* const view = room ? _scene.GetRoomEntity(room->Id) : nullptr;
+    if (!ship || !view) return;
+    for (const auto& made : SharedModel::Each(ship->ShipModel()->Characters))
+        if (made.get() == &character)
+            CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view);
+}
+
+// How they wait where their way ends.
+void BattleSceneView::CharacterPreplayAnimationForRoom(const Character& character) {
+    CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
+    const Room* const room = character.CurrentGridRoom;
+    if (!person || !room || character.BattleCharacterHp <= 0) return;
+    const auto aim = [&](const SharedModel::CrewById& opponents) {
+        person->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
+        for (const auto& [id, other] : opponents)
+            if (auto* const view = _scene.GetCharacterEntity(id))
+                view->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
+    };
+    const bool isAtHome = SharedModel::GameStateBase::AreInTheSameSide(character, *room);
+    const SharedModel::CrewById& opponents = isAtHome ? room->EnemyCurrentCharacters : room->YourCurrentCharacters;
+    if (!opponents.empty()) return aim(opponents);
+    if (!isAtHome) {
+        if (room->BattleSystemPower > 0) aim({});
+    } else if (room->BattleSystemPower < room->OriginalRoomHp * 100) {
+        person->UpdateState(CharacterState::AimRepair, {.AnimationLoop = false});
+    } else {
+        const bool works = room->OriginalRoomHp > 0 && room->IsPoweredRoom();
+        person->UpdateCharacterAnimation(works ? CharacterMovementStatus::WorkInOwnRoom
+                                               : CharacterMovementStatus::Stand);
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,86 @@
+#pragma once
+#include "Orvane2/Battle/BattleSceneController.h"
+#include "SharedModel/GameLogic/BattleView.h"
+
+namespace Orvane2 {
+
+class CraftEntity;
+class MissileEntityBase;
+
+// What the battle tells the scene while a frame runs. Rooms, doors and health bars follow their records by themselves:
+// here is only what happens at a moment.
+class BattleSceneView : public SharedModel::BattleView {
+public:
+    explicit BattleSceneView(BattleSceneController& scene) : _scene(scene) {}
+
+    // ---- Ships ----
+    void ShipDamageBattleLabel(int shipId, double damage) override;
+    void ShipShieldHit(const SharedModel::Missile& missile, const SharedModel::Ship& ship,
+                       bool shieldDestroyed) override;
+    void EnableVulnerableEffect(int shipId, bool on) override;
+    Core::Event<const SharedModel::GamePlayer&, int> EscapeStarted;  // and the seconds that it takes
+    Core::Event<int> EscapeProgressed;                               // the seconds that are left
+    void StartHyperCoreEscapeLogic(const SharedModel::GamePlayer& player, int seconds) override {
+        EscapeStarted(player, seconds);
+    }
+    void UpdateHyperCoreEscapeProgress(int countdown) override { EscapeProgressed(std::abs(countdown)); }
+
+    // ---- Rooms ----
+    void UpdateRoomStatus(const SharedModel::Room& room, SharedModel::RoomState state, bool shouldOverride,
+                          double delay, double duration) override;
+    void RoomDamageBattleLabel(const SharedModel::Room& room, double damage) override;
+    void RoomRepairLabel(const SharedModel::Room& room, double repair) override;
+    void PlayFireSound(const SharedModel::Room& room, SharedModel::FireSound sound) override;
+    void PlayHitSound(const SharedModel::Room* firingRoom, const SharedModel::Room& room) override;
+    void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
+    void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
+    void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
+    void OneItemTakeDamage(const SharedModel::Item& item) override;
+    void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
+    void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
+    void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,
+                         const SharedModel::Character* target) override;
+
+    // ---- Shots and crafts ----
+    void MissileShoot(const SharedModel::Missile& missile) override;
+    void UpdateMissileEntityPosition(const SharedModel::Missile& missile) override;
+    void DestroyMissileEntity(int missileId) override;
+    void RoomEvadeMissile(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
+    void AntiCraftShot(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
+    void CreateCraft(int craftId, const SharedModel::Room& attackingRoom, const SharedModel::Room* targetRoom) override;
+    void UpdateCraftPosition(const SharedModel::Craft& craft) override;
+    void CraftShoot(const SharedModel::Craft& craft, const SharedModel::Room& targetRoom,
+                    const SharedModel::Missile& missile) override;
+    void CraftDestroyed(const SharedModel::Craft& craft) override;
+
+    // ---- Crew ----
+    void SpawnCharacter(const SharedModel::Character& character) override;
+    void UpdateCharacterAni(const SharedModel::Character& character) override;
+    void UpdateCharacterAni(const SharedModel::Character& character,
+                            SharedModel::CharacterMovementStatus status) override;
+    void UpdateCharacterRoom(const SharedModel::Character& character) override;
+    void UpdateCharacterCrawling(const SharedModel::Character& character) override;
+    void UpdateCharacterPosition(const SharedModel::Character& character) override;
+    Core::Event<const SharedModel::Character&, SharedModel::PathLine> PathChanged;
+    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const SharedModel::Character& character) override {
+        PathChanged(character, state);
+    }
+    void CharacterPreplayAnimationForRoom(const SharedModel::Character& character) override;
+    void CharacterDamageBattleLabel(const SharedModel::Character& character, double damage) override;
+    void CharacterPlayTakeDamageAnimation(const SharedModel::Character& character, bool rangedAttack,
+                                          SharedModel::CharacterStatType damageType) override;
+    void CharacterDodge(const SharedModel::Character& character) override;
+    void AddCharacterBuff(const SharedModel::Character& character) override;
+    void TeleportCharacter(const SharedModel::Character& character) override;
+
+private:
+    void Shoot(const SharedModel::Missile& missile, Engine::Vector3 from, Engine::Vector3 to, RoomBattleEntity* target);
+    void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile);
+    ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
+
+    BattleSceneController& _scene;
+    Core::OrderedMap<int, Engine::Handle<MissileEntityBase>> _missiles;
+    Core::OrderedMap<int, Engine::Handle<CraftEntity>> _crafts;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,135 @@
+#include "Orvane2/Characters/CharacterHead.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/geometric.hpp>
+#include <numbers>
+
+#include "Engine/Render/Drawing.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "SharedModel/Models/Character/Character.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+using Engine::Vertex;
+
+DESCRIBE_COMPONENT(CharacterHead, Engine::Graphic)
+    MEMBER(_ground, Key("Ground"))
+    MEMBER(_lineColor, Key("LineColor"))
+    MEMBER(_lineWidth, Key("LineWidth"))
+END
+
+void CharacterHead::Show(std::shared_ptr<SharedModel::Character> character) {
+    _character = std::move(character);
+    _record.Cleanup();
+    _record.AddTracker(_character, [this] { Dress(); });
+    Dress();
+}
+
+void CharacterHead::Show(const SharedModel::CharacterDesign& design) {
+    const auto anybody = std::make_shared<SharedModel::Character>();
+    anybody->CharacterDesignId = design.Id;
+    Show(anybody);
+}
+
+void CharacterHead::SetLine(Engine::Color color) {
+    _lineColor = color;
+    Changed();
+}
+
+void CharacterHead::Dress() {
+    if (_character) Object().Get<CharacterAtlasController>()->Show(*_character);
+    Changed();
+}
+
+// The drawings of its clothes come when they are ready.
+void CharacterHead::Update() {
+    if (std::exchange(_drawings, Engine::Drawing::Changes()) != _drawings) Changed();
+}
+
+// ---- The picture ----
+
+// Cuts away what lies outside a circle: each triangle loses what is beyond the sides of a polygon around it.
+class RoundWindow {
+public:
+    RoundWindow(Vector2 center, float radius) : _center(center), _radius(radius) {}
+
+    void Draw(Engine::Painter& painter, const Engine::Skeleton::Shapes& shapes) {
+        for (size_t i = 0; i + 2 < shapes.Indices.size(); i += 3)
+            Add({shapes.Vertices[shapes.Indices[i]], shapes.Vertices[shapes.Indices[i + 1]],
+                 shapes.Vertices[shapes.Indices[i + 2]]});
+        if (!_indices.empty()) painter.Triangles(_vertices, _indices, shapes.Texture);
+    }
+
+private:
+    static constexpr int Sides = 40;
+
+    void Add(std::vector<Vertex> shape) {
+        const auto isInside = [this](const Vertex& corner) {
+            return glm::distance(Vector2(corner.Position), _center) <= _radius * 0.99f;
+        };
+        if (!std::ranges::all_of(shape, isInside))
+            for (int side = 0; side < Sides && !shape.empty(); ++side) {
+                const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / Sides;
+                shape = Cut(shape, {std::cos(angle), std::sin(angle)});
+            }
+        const auto first = static_cast<uint32_t>(_vertices.size());
+        _vertices.insert(_vertices.end(), shape.begin(), shape.end());
+        for (uint32_t i = 2; i < shape.size(); ++i)
+            for (const uint32_t corner : {0u, i - 1, i}) _indices.push_back(first + corner);
+    }
+
+    std::vector<Vertex> Cut(const std::vector<Vertex>& shape, Vector2 outwards) const {
+        std::vector<Vertex> kept;
+        const auto depth = [&](const Vertex& corner) {
+            return _radius - glm::dot(Vector2(corner.Position) - _center, outwards);
+        };
+        for (size_t i = 0; i < shape.size(); ++i) {
+            const Vertex &from = shape[i], &to = shape[(i + 1) % shape.size()];
+            const float start = depth(from), end = depth(to);
+            if (start >= 0) kept.push_back(from);
+            if ((start >= 0) != (end >= 0)) kept.push_back(Between(from, to, start / (start - end)));
+        }
+        return kept;
+    }
+
+    static Vertex Between(const Vertex& from, const Vertex& to, float part) {
+        Vertex middle = from;
+        middle.Position = glm::mix(from.Position, to.Position, part);
+        middle.Uv = glm::mix(from.Uv, to.Uv, part);
+        middle.Local = glm::mix(from.Local, to.Local, part);
+        return middle;
+    }
+
+    Vector2 _center;
+    float _radius;
+    std::vector<Vertex> _vertices;
+    std::vector<uint32_t> _indices;
+};
+
+void CharacterHead::Paint(Engine::Painter& painter) const {
+    constexpr Vector2 Middle(0.9f, 3.6f);  // of a face, from the neck
+    constexpr float Reach = 4.9f;          // from there to the edge of the window
+    const Engine::Rectangle& place = Object().Rectangle();
+    const float radius = std::min(place.Width, place.Height) / 2;
+    painter.Fill(place, Tinted(_ground), radius);
+    const std::optional<Engine::Frame> neck =
+        _character && HasFigure() ? Skeleton().FindFrame("head") : std::optional<Engine::Frame>();
+    if (neck && radius > 0) {
+        const float size = radius / (Reach * glm::length(neck->Up));
+        const Vector2 toMiddle = place.Center() - neck->Place(Middle) * size;
+        const Engine::Matrix4 toFeet = glm::translate(painter.Transform, Vector3(toMiddle, 0));
+        const Engine::Matrix4 transform = glm::scale(toFeet, {size, size, 1});
+        const float pixels = glm::length(Vector3(transform[0]));
+        const Vector2 center(painter.Transform * Engine::Vector4(place.Center(), 0, 1));
+        RoundWindow(center, pixels / size * (radius - _lineWidth / 2))
+            .Draw(painter, Skeleton().Draw(transform, pixels, Engine::Pack(Tinted(Color()), painter.Alpha)));
+    }
+    if (_lineWidth > 0) painter.Outline(place, Tinted(_lineColor), _lineWidth, radius);
+}
+
+}  // namespace Orvane2

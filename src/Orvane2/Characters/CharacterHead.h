@@ -1,0 +1,35 @@
+#pragma once
+#include "Engine/Figures/SkeletonRenderer.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+
+namespace SharedModel {
+struct Character;
+struct CharacterDesign;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+// The head of somebody in a small round window, for lists, displays and battles. It does not move, so that a screen
+// full of them costs as much as one of pictures. A template has it as {"Use": "Characters/Head", "Name": "Captain"}.
+class CharacterHead : public Engine::Graphic, public Engine::Figure {
+public:
+    void Show(std::shared_ptr<SharedModel::Character> character);  // null leaves the window dark
+    void Show(const SharedModel::CharacterDesign& design);
+    void SetLine(Engine::Color color);  // around the window
+
+    void Update() override;
+    void Paint(Engine::Painter& painter) const override;
+    void OnDestroy() override { _record.Cleanup(); }
+    COMPONENT
+
+private:
+    void Dress();
+
+    Engine::Color _ground, _lineColor;
+    float _lineWidth = 0;
+    std::shared_ptr<SharedModel::Character> _character;
+    ModelUpdateTracker _record;
+    int64_t _drawings = 0;  // how many had arrived when it was last painted
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,71 @@
+#include "Orvane2/Home/Drones.h"
+
+#include <algorithm>
+
+#include "Orvane2/Home/HudPopUps.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace Orvane2 {
+
+using SharedModel::DroneResourceData;
+using SharedModel::PopupItemCellStatus;
+
+DESCRIBE_COMPONENT(DroneListCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(uiStateController, cellTitle, remainingTimeText, progressBarFill, speedupCostUIController,
+            buyDroneCostUIController)
+    ACTION(OnCellSpeedupClicked)
+END
+
+DESCRIBE_COMPONENT(DronePanelListController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+static double SecondsLeft(const DroneResourceData& work) {
+    return work.OperationEndTime ? (*work.OperationEndTime - SharedModel::SharedManager::CurrentTime()).TotalSeconds()
+                                 : 0;
+}
+
+std::string TimeLeft(const DroneResourceData& work) {
+    return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(SecondsLeft(work)),
+                                                           SharedModel::TimeFormat::Suffix, true);
+}
+
+float PartDone(const DroneResourceData& work) {
+    if (!work.OperationStartTime || !work.OperationEndTime) return 0;
+    const double whole = (*work.OperationEndTime - *work.OperationStartTime).TotalSeconds();
+    return whole > 0 ? static_cast<float>(std::clamp(1 - SecondsLeft(work) / whole, 0.0, 1.0)) : 1;
+}
+
+void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
+    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
+                                                          .NoCostLabelText = "Free"};
+    uiStateController->UpdateUIState(static_cast<int>(drone.CellStatus), true);
+    _roomId = drone.SourceRoom ? drone.SourceRoom->Id : 0;
+    if (drone.CellStatus == PopupItemCellStatus::InProgress) {
+        cellTitle->SetText(drone.TitleText);
+        remainingTimeText->SetText(TimeLeft(drone));
+        progressBarFill->SetFillAmount(PartDone(drone));
+        speedupCostUIController->UpdateUI(drone.SpeedupCost, &Price);
+    }
+    const auto* const next = SharedModel::ResearchDesign::GetNextDroneResearchDesign();
+    if (drone.CellStatus == PopupItemCellStatus::VacantBuy && next)
+        buyDroneCostUIController->UpdateUI(next->CostParseObject(), &Price);
+}
+
+void DroneListCell::OnCellSpeedupClicked() { Home::RushConstruction(_roomId); }
+
+void DronePanelListController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    const auto& drone = dynamic_cast<DroneListCell&>(cell);
+    if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Home::BuyDrone();
+    if (!drone.RoomId()) return;
+    Selection::Pick(MainSceneController::Instance()->CurrentShipEntity()->GetRoomEntity(drone.RoomId()));
+    HudPopUp::CloseCurrentPopUpPanel();
+}
+
+}  // namespace Orvane2

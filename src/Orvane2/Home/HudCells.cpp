@@ -1,0 +1,273 @@
+#include "Orvane2/Home/HudCells.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Text/AsTyped.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Home/Drones.h"
+#include "Orvane2/Home/HudPopUps.h"
+#include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using SharedModel::ResourceType;
+using SharedModel::Ship;
+
+DESCRIBE_COMPONENT(HudClock, Engine::Component)
+END
+
+DESCRIBE(HudCell, Engine::Component)
+    MEMBERS(valueText, valueBar, selectedFrame)
+END
+
+DESCRIBE_COMPONENT(ResourcePanelCell, HudCell)
+    MEMBERS(resourceType, resourceIcon)
+    ACTION(OnClick)
+END
+
+DESCRIBE_COMPONENT(StatePanelCell, HudCell)
+    MEMBERS(stateType, isBattle, barUIController)
+    ACTION(OnClick)
+END
+
+DESCRIBE_COMPONENT(NextConstructionView, Engine::Component)
+    MEMBERS(title, time, bar)
+END
+
+DESCRIBE_COMPONENT(RepairCell, StatePanelCell)
+END
+
+DESCRIBE_COMPONENT(ImmunityUIController, Engine::Component)
+    MEMBERS(timeCount)
+END
+
+DESCRIBE_COMPONENT(UserInfoPanel, Engine::Component)
+    MEMBERS(captain, usernameText, levelText, trophyText)
+END
+
+static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
+Engine::Routine HudClock::Run() {
+    for (;;) {
+        co_await Engine::Wait(1);
+        for (const auto& element : Object().GetAllInChildren<IMainSceneUIElement>(true))
+            if (element) element->UpdateUI();
+    }
+}
+
+// ---- Cells ----
+
+void HudCell::Update() {
+    if (selectedFrame) selectedFrame->SetActive(static_cast<bool>(_popUp));
+}
+
+void HudCell::ShowPart(double count, double capacity) {
+    if (valueBar && capacity > 0) valueBar->SetFillAmount(static_cast<float>(std::clamp(count / capacity, 0.0, 1.0)));
+}
+
+template <class T, class Of>
+void HudCell::OpenPopUp(Of type) {
+    constexpr float Gap = 8;
+    auto* const popUps = MainSceneUIController::Part<PopUpUiController>();
+    if (!popUps) return;
+    const Engine::Rectangle place = Engine::ScreenBounds(Object());
+    const float unit = Engine::Canvas::Of(Object())->ScaleFactor();
+    T* const opened = popUps->ShowResourcePopup<T>(type, {place.Center().x, place.Y - Gap * unit, 0});
+    _popUp = opened;
+    if (!opened) return;
+    if constexpr (std::is_same_v<Of, StateType>) opened->PanelStateType = type;
+    opened->UpdatePanelData();
+}
+
+// ---- Resources ----
+
+namespace {
+
+struct Stock {
+    int64_t Count = 0, Capacity = 0;
+    bool IsOfCapacity = false;  // reads "7/10"
+};
+
+Stock CoreCharge(const Ship& ship) {
+    const SharedModel::Room* const core = ship.HyperspaceRoom();
+    if (!core || !ship.IsHyperCoreRoomActive()) return {};
+    return {core->CurrentFtlCharge(), core->Design().ManufactureCapacity, true};
+}
+
+Stock LentCrew(const Ship& ship) {
+    int lent = 0, most = 0;
+    if (!ship.HasRoomOfType(SharedModel::RoomType::Council)) return {};
+    ship.CanDonateCrewToAlliance(lent, most);
+    return {lent, most, true};
+}
+
+Stock StockOf(ResourceType type) {
+    constexpr int ResearchPoints = 1000, TrainingPoints = 100;  // that fill their bars
+    const Ship& ship = PlayersShip();
+    const int drones = SharedModel::ResearchDesign::GetCurrentDroneCount();
+    switch (type) {
+        case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
+        case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
+        case ResourceType::Korrin: return {ship.TotalKorrin(), 1};
+        case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
+        case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
+        case ResourceType::Trophy: return {DataController::Instance()->User()->Trophy, 1};
+        case ResourceType::ConstructionDrone: return {drones - ship.TotalDroneInUse(), drones, true};
+        case ResourceType::ResearchPoint:
+            return {ship.TotalResearchPoint(),
+                    ship.HasRoomOfType(SharedModel::RoomType::Research) ? ResearchPoints : 0};
+        case ResourceType::TrainingPoint: return {ship.TotalTrainingPoint(), TrainingPoints};
+        case ResourceType::FleetDonation: return LentCrew(ship);
+        case ResourceType::Ftl: return CoreCharge(ship);
+        default: return {};
+    }
+}
+
+}  // namespace
+
+ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type) {
+    MainSceneUIController* const display = MainSceneUIController::Instance();
+    if (!display) return nullptr;
+    for (const auto& cell : display->Object().GetAllInChildren<ResourcePanelCell>())
+        if (cell->resourceType == type) return cell.TryGet();
+    return nullptr;
+}
+
+void ResourcePanelCell::UpdateUI() {
+    const Stock stock = StockOf(resourceType);
+    std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
+    if (stock.IsOfCapacity) text += "/" + std::to_string(stock.Capacity);
+    valueText->SetText(std::move(text));
+    ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
+    Object().SetActive(stock.Capacity > 0);
+}
+
+void ResourcePanelCell::OnClick() {
+    switch (resourceType) {
+        case ResourceType::Gas:
+        case ResourceType::Mineral: return OpenPopUp<PopupPanelResource>(resourceType);
+        case ResourceType::Korrin: return OpenPopUp<PopupPanelKorrin>(resourceType);
+        case ResourceType::Character: return OpenPopUp<PopupPanelCrew>(resourceType);
+        case ResourceType::ConstructionDrone: return OpenPopUp<PopupPanelDrones>(resourceType);
+        case ResourceType::ResearchPoint: return OpenPopUp<PopupPanelResearch>(resourceType);
+        case ResourceType::FleetDonation: return OpenPopUp<PopupPanelFleetDonation>(resourceType);
+        case ResourceType::Ftl: return OpenPopUp<PopupPanelResourceFtl>(resourceType);
+        default: break;
+    }
+}
+
+// ---- The state of a ship ----
+
+namespace {
+
+struct State {
+    double Value = 0;  // as it reads
+    int Count = 0, Capacity = 0;
+};
+
+// A shield or a hull. What is begun counts.
+State Points(double value, double capacity) { return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)}; }
+
+State StateAtHome(Ship& ship, StateType type) {
+    switch (type) {
+        case StateType::POWER:
+        case StateType::HorizontalPower: return Points(ship.MaxPower(), ship.MaxPower());
+        case StateType::HP: {
+            const double hull = ship.UpdateShipHp(SharedModel::SharedManager::CurrentTime());
+            return Points(std::max(std::nearbyint(hull * 10) / 10, 0.0), ship.FullHp());
+        }
+        case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, std::ceil(ship.MaxShieldPure() / 100));
+        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        default: return {};
+    }
+}
+
+State StateInBattle(const Ship& ship, StateType type) {
+    switch (type) {
+        case StateType::POWER:
+        case StateType::HorizontalPower: return Points(ship.PowerLeft(), ship.AvailablePower());
+        case StateType::HP: return Points(ship.Hp / 100, ship.FullHp());
+        case StateType::SHIELD: return Points(ship.Shield / 100, ship.MaxShieldPure() / 100);
+        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        default: return {};
+    }
+}
+
+std::string TextOf(const State& state, StateType type, bool isBattle) {
+    const bool isPower = type == StateType::POWER || type == StateType::HorizontalPower;
+    if (isPower && isBattle) return fmt::format("<color=Lamp>{}</color>/{}", state.Value, state.Capacity);
+    return fmt::format("{}{}", state.Value, type == StateType::EVASION ? "%" : "");
+}
+
+}  // namespace
+
+void StatePanelCell::UpdateModel(std::shared_ptr<Ship> ship) {
+    _ship = std::move(ship);
+    UpdateUI();
+}
+
+void StatePanelCell::UpdateUI() {
+    Ship& ship = _ship ? *_ship : PlayersShip();
+    const State state = isBattle ? StateInBattle(ship, stateType) : StateAtHome(ship, stateType);
+    valueText->SetText(TextOf(state, stateType, isBattle));
+    ShowPart(state.Count, state.Capacity);
+    if (barUIController) barUIController->UpdatePowerBar(static_cast<float>(state.Count), state.Capacity, false);
+    Object().SetActive(state.Capacity > 0);
+}
+
+void StatePanelCell::OnClick() { OpenPopUp<PopupPanelShipResource>(stateType); }
+
+void RepairCell::UpdateUI() {
+    const int seconds = static_cast<int>(std::ceil(Home::SecondsToRepair()));
+    valueText->SetText(SharedModel::SharedManager::ConvertTimeToString(seconds, SharedModel::TimeFormat::Suffix, true));
+    Object().SetActive(seconds > 0);
+}
+
+// ---- What goes on ----
+
+void NextConstructionView::UpdateUI() {
+    std::vector<SharedModel::DroneResourceData> rows = SharedModel::ShipQueries::GetDroidResourcesData();
+    std::erase_if(rows, [](const auto& row) { return !row.OperationEndTime; });
+    Object().SetActive(!rows.empty());
+    if (rows.empty()) return;
+    const SharedModel::DroneResourceData& next =
+        *std::ranges::min_element(rows, {}, [](const auto& row) { return *row.OperationEndTime; });
+    title->SetText(next.SourceRoom->Design().RoomShortName);
+    time->SetText(TimeLeft(next));
+    bar->SetFillAmount(PartDone(next));
+}
+
+void ImmunityUIController::UpdateUI() {
+    const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(PlayersShip().ImmunityDate);
+    Object().SetActive(seconds > 0);
+    if (seconds > 0) timeCount->SetText(SharedModel::DateTimeHelper::ToHHMMSS(static_cast<int>(seconds)));
+}
+
+// ---- The player ----
+
+void UserInfoPanel::UpdateUI() {
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
+    levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
+    trophyText->SetText(std::to_string(user.Trophy));
+    const SharedModel::Character* const character = PlayersShip().GetCaptainCharacter();
+    const auto& crew = SharedModel::Each(PlayersShip().Characters);
+    const auto found = std::ranges::find(crew, character, &std::shared_ptr<SharedModel::Character>::get);
+    if (found == crew.end() || _captainId == character->Id) return;
+    _captainId = character->Id;
+    captain->Show(*found);
+}
+
+}  // namespace Orvane2

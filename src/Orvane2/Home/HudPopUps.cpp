@@ -1,0 +1,323 @@
+#include "Orvane2/Home/HudPopUps.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using SharedModel::Ship;
+using SharedModel::Translate;
+using TenvoEngine::ResourcesCostUIConfig;
+using TenvoEngine::ResourcesCostUIController;
+
+DESCRIBE(HudPopUp, PopupPanelBase)
+    ACTION(OnClosePopupClick)
+END
+
+DESCRIBE_COMPONENT(SourceListCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(sourceIcon, sourceNameLevelLabel, sourceBonusLabel)
+END
+
+DESCRIBE_COMPONENT(SourcesListController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE(PopupPanelWithBarBase, HudPopUp)
+    MEMBERS(popupPanelTitle, countCapacityLabel, popupPanelBarFill, sourceListController)
+END
+
+DESCRIBE_COMPONENT(PopupPanelResource, PopupPanelWithBarBase)
+    MEMBERS(collectRewardUIController, fillCostUIController, collectButton)
+    ACTION(OnCollectClick)
+    ACTION(OnFillClick)
+END
+
+DESCRIBE_COMPONENT(PopupPanelResourceFtl, PopupPanelWithBarBase)
+    MEMBERS(barFillTxt, fillCostUIController)
+    ACTION(OnFillClick)
+END
+
+DESCRIBE_COMPONENT(PopupPanelCrew, PopupPanelWithBarBase)
+    ACTION(OnRecruitClick)
+END
+
+DESCRIBE_COMPONENT(PopupPanelDrones, HudPopUp)
+    MEMBERS(droneListController)
+END
+
+DESCRIBE_COMPONENT(PopupPanelKorrin, HudPopUp)
+    MEMBERS(korrinDescription, currentKorrin)
+    ACTION(OnBankClick)
+END
+
+DESCRIBE_COMPONENT(PopupPanelShipResource, PopupPanelWithBarBase)
+    MEMBERS(PanelStateType, stateIcon, repairTimeText, restoreKorrinCostUIController)
+    ACTION(OnRestoreClick)
+END
+
+DESCRIBE_COMPONENT(PopupPanelResearch, HudPopUp)
+    MEMBERS(researchPointCountLabel, researchNameLabel, researchTimeRemainingLabel, researchTimeBarFill, running, idle,
+            rushCostUIController)
+    ACTION(OnSpeedupClick)
+    ACTION(OnAllocateClick)
+END
+
+DESCRIBE_COMPONENT(FleetPopupCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(content, empty, icon, title, timeText, progressBar)
+END
+
+DESCRIBE_COMPONENT(FleetPopupScrollController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(viewType)
+END
+
+DESCRIBE_COMPONENT(PopupPanelFleetDonation, HudPopUp)
+    MEMBERS(joinFleet, donation, donateCountTxt, borrowCountTxt, donateScrollController, borrowScrollController)
+    ACTION(OnClickJoinFleet)
+    ACTION(OnProfileClicked)
+END
+
+static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
+void HudPopUp::CloseCurrentPopUpPanel() {
+    if (auto* const popUps = MainSceneUIController::Part<PopUpUiController>()) popUps->ClosePopup();
+}
+
+static std::string Short(double amount) {
+    return SharedModel::NumberHelper::ToFormattedString(static_cast<int64_t>(amount), true);
+}
+
+// The price stands on its button, which is there as long as there is something to buy.
+static void ShowOffer(ResourcesCostUIController& price, const Home::Offer& offer) {
+    static const ResourcesCostUIConfig Look{.UserResourceSufficentCheck = true, .NoCostLabelText = "Free"};
+    price.Object().GetInParents<Engine::Button>()->Object().SetActive(offer.IsOpen);
+    price.UpdateUI(SharedModel::ParseObject().AddKorrin(offer.Korrin), &Look);
+}
+
+// ---- Where a capacity comes from ----
+
+void SourceListCell::UpdateUi(const SourceCellData& source, int) {
+    sourceIcon->Object().SetActive(source.IconAsset);
+    if (source.IconAsset) LoadAsset(*sourceIcon, source.IconAsset);
+    sourceNameLevelLabel->SetText(source.SourceNameLevel);
+    sourceBonusLabel->SetText(source.SourceBonus);
+}
+
+void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
+    popupPanelBarFill->SetFillAmount(capacity > 0 ? static_cast<float>(std::clamp(count / capacity, 0.0, 1.0)) : 0);
+    countCapacityLabel->SetText(fmt::format("{}/{}", static_cast<int64_t>(count), Short(capacity)));
+}
+
+void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
+    std::vector<SourceCellData> sources;
+    if (ownCapacity > 0) sources.push_back({nullptr, Translate("Ship"), Short(ownCapacity)});
+    for (const auto& [room, amount] : rooms) {
+        const SharedModel::RoomDesign& design = room->Design();
+        sources.push_back({SharedModel::Asset::FindById(design.LogoAssetId.value_or(0)),
+                           fmt::format("{}:{}", Translate(design.RoomShortName), design.Level), "+" + Short(amount)});
+    }
+    sourceListController->Object().SetActive(!sources.empty());
+    sourceListController->UpdateData(std::move(sources));
+}
+
+// ---- Gas and minerals ----
+
+void PopupPanelResource::UpdatePanelData() {
+    const Ship& ship = PlayersShip();
+    int capacity;
+    const int count = ship.GetResourcesStatus(ResourceType, capacity);
+    const int waiting = ship.GetResourcesToBeCollect(ResourceType);
+    popupPanelTitle->SetText(Translate(Core::EnumName(ResourceType)));
+    UpdateBar(count, capacity);
+    static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
+    collectRewardUIController->UpdateUI(
+        {std::make_shared<SharedModel::ParseEntity>(ToCurrencyType(ResourceType), waiting)}, &AlsoNothing);
+    collectButton->SetReason(waiting > 0 ? "" : Translate("Your rooms have made nothing yet."));
+    ShowOffer(*fillCostUIController, Home::FillOffer(ResourceType));
+    UpdateSources(ship.GetRoomsForResourceCapacity(ResourceType),
+                  SharedModel::OrBlank(ship.ShipDesign()).GetResourceShipDesignCapacity(ResourceType));
+}
+
+void PopupPanelResource::OnCollectClick() {
+    MainSceneController::Instance()->CurrentShipEntity()->CollectAllResources(ResourceType, true);
+}
+
+void PopupPanelResource::OnFillClick() { Home::FillStore(ResourceType); }
+
+// ---- The hyperspace core ----
+
+void PopupPanelResourceFtl::UpdatePanelData() {
+    SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
+    if (!core) return;
+    const int capacity = core->Design().ManufactureCapacity, seconds = Home::SecondsToCharge();
+    UpdateBar(core->CurrentFtlCharge(), capacity);
+    popupPanelBarFill->SetFillAmount(seconds ? static_cast<float>(core->GetFtlPercentRemainTime()) : 1);
+    barFillTxt->Object().SetActive(seconds);
+    barFillTxt->SetText(SharedModel::DateTimeHelper::ToHHMMSS(seconds));
+    ShowOffer(*fillCostUIController, Home::ChargeOffer());
+    SharedModel::RoomAmounts rooms;
+    rooms.Set(core, capacity);
+    UpdateSources(rooms);
+}
+
+void PopupPanelResourceFtl::OnFillClick() { Home::ChargeFtl(); }
+
+// ---- Crew, drones, korrin ----
+
+void PopupPanelCrew::UpdatePanelData() {
+    UpdateBar(PlayersShip().TotalCrewInShip(), PlayersShip().CrewCapacity());
+    UpdateSources(PlayersShip().GetRoomsForCrewCapacity());
+}
+
+void PopupPanelDrones::UpdatePanelData() {
+    droneListController->UpdateData(SharedModel::ShipQueries::GetDroidResourcesData());
+}
+
+void PopupPanelKorrin::UpdatePanelData() {
+    const auto* const design = SharedModel::ItemDesign::FindById(SharedModel::Constant::KORRIN_ITEM_DESIGN_ID);
+    korrinDescription->SetText(Translate(SharedModel::OrBlank(design).ItemDesignDescription));
+    currentKorrin->SetText(std::to_string(PlayersShip().TotalKorrin()));
+}
+
+void PopupPanelKorrin::OnBankClick() {
+    CloseCurrentPopUpPanel();
+    Home::OpenBankMenuPanel();
+}
+
+// ---- The state of the ship ----
+
+namespace {
+
+struct Appearance {
+    const char *Title, *Icon, *Color;
+};
+
+Appearance AppearanceOf(StateType type) {
+    switch (type) {
+        case StateType::HP: return {"Hp", "icons/hull", "Paper"};
+        case StateType::SHIELD: return {"Shield", "icons/shield", "Glass"};
+        default: return {"Power", "icons/bolt", "Lamp"};
+    }
+}
+
+}  // namespace
+
+void PopupPanelShipResource::UpdatePanelData() {
+    Ship& ship = PlayersShip();
+    const auto [title, icon, color] = AppearanceOf(PanelStateType);
+    popupPanelTitle->SetText(Translate(title));
+    stateIcon->SetPicture(icon);
+    for (const auto& image : {stateIcon, popupPanelBarFill}) image->SetColor(*Engine::Color::Parse(color));
+
+    const double seconds = PanelStateType == StateType::HP ? std::ceil(Home::SecondsToRepair()) : 0;
+    if (PanelStateType == StateType::HP) {
+        UpdateBar(ship.Hp, ship.FullHp());
+        UpdateSources({});
+    } else if (PanelStateType == StateType::SHIELD) {
+        UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
+        UpdateSources(ship.GetRoomsForShieldCapacity());
+    } else {
+        UpdateBar(ship.MaxPower(), ship.MaxPower());
+        UpdateSources(ship.GetRoomsForEnergyCapacity());
+    }
+    repairTimeText->Object().SetActive(seconds > 0);
+    repairTimeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
+                                                                            SharedModel::TimeFormat::Suffix, true));
+    ShowOffer(*restoreKorrinCostUIController, seconds > 0 ? Home::RepairOffer() : Home::Offer());
+}
+
+void PopupPanelShipResource::OnRestoreClick() { Home::RepairHull(); }
+
+// ---- Research ----
+
+void PopupPanelResearch::UpdatePanelData() {
+    const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch();
+    const double seconds = research ? research->ResearchTimeRemaining() : 0;
+    researchPointCountLabel->SetText(Short(PlayersShip().TotalResearchPoint()));
+    running->SetActive(seconds > 0);
+    idle->SetActive(seconds <= 0);
+    if (seconds <= 0) return;
+    const SharedModel::ResearchDesign& design = SharedModel::OrBlank(research->ResearchDesign());
+    researchNameLabel->SetText(Translate(design.ResearchName));
+    researchTimeRemainingLabel->SetText(SharedModel::SharedManager::ConvertTimeToString(
+        static_cast<int>(seconds), SharedModel::TimeFormat::NoSuffix, true));
+    researchTimeBarFill->SetFillAmount(
+        static_cast<float>(research->ResearchTimeElapsed() / std::max(design.ResearchTime, 1)));
+    ShowOffer(*rushCostUIController, Home::ResearchOffer());
+}
+
+void PopupPanelResearch::OnSpeedupClick() { Home::RushResearch(); }
+
+void PopupPanelResearch::OnAllocateClick() {
+    CloseCurrentPopUpPanel();
+    Home::OpenResearchMenuPanel();
+}
+
+// ---- Crew that a fleet lends ----
+
+void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Character>& character, int) {
+    constexpr double Day = 24 * 60 * 60;
+    content->SetActive(character != nullptr);
+    empty->SetActive(!character);
+    if (!character) return;
+    icon->Show(character);
+    title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
+    const double seconds = character->DeploymentExpired() ? 0 : character->DeploymentTimeLeft().TotalSeconds();
+    timeText->SetText(seconds < 1 ? Translate("Expired")
+                                  : SharedModel::DateTimeHelper::ToHHMMSS(static_cast<int>(seconds)));
+    progressBar->SetFillAmount(static_cast<float>(std::clamp(1 - seconds / Day, 0.0, 1.0)));
+}
+
+void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    if (dynamic_cast<FleetPopupCellController&>(cell).Data()) return;
+    HudPopUp::CloseCurrentPopUpPanel();
+    Home::OpenFleetCharacterDisplayPanel(viewType);
+}
+
+void PopupPanelFleetDonation::UpdatePanelData() {
+    const Ship& ship = PlayersShip();
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    const bool isMember = user.AllianceId && user.AllianceMembership > SharedModel::AllianceMembership::Candidate;
+    joinFleet->SetActive(!isMember);
+    donation->SetActive(isMember);
+    if (!isMember) return;
+    int lent = 0, most = 0;
+    if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
+    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count, FleetPopupScrollController& list) {
+        count.SetText(fmt::format("{}/{}", crew.size(), most));
+        if (static_cast<int>(crew.size()) < most) crew.push_back(nullptr);  // room for one more
+        list.UpdateData(std::move(crew));
+    };
+    show(ship.CharactersDonatedToAlliance(), *donateCountTxt, *donateScrollController);
+    show(ship.BorrowedCharacters(), *borrowCountTxt, *borrowScrollController);
+}
+
+void PopupPanelFleetDonation::OnClickJoinFleet() {
+    CloseCurrentPopUpPanel();
+    Home::OpenFleetCreateOrJoinPanel();
+}
+
+void PopupPanelFleetDonation::OnProfileClicked() {
+    CloseCurrentPopUpPanel();
+    Home::OpenFleetCommandMenuPanel();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,172 @@
+#pragma once
+#include "Orvane2/Home/Drones.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Widgets/PopUpUiController.h"
+#include "SharedModel/Models/Ship/ShipCapacity.h"
+#include "TenvoEngine/Widgets/Hint.h"
+
+// What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it now.
+// The pop-ups follow the player's records while they are open.
+namespace Orvane2 {
+
+class CharacterHead;
+
+class HudPopUp : public PopupPanelBase, public IMainSceneUIElement {
+public:
+    void UpdateUI() override { UpdatePanelData(); }
+    void OnClosePopupClick() { CloseCurrentPopUpPanel(); }
+    static void CloseCurrentPopUpPanel();
+    static const Core::RecordType& Type();
+    void OwnTable() const {}
+};
+
+// ---- Where a capacity comes from ----
+
+struct SourceCellData {
+    const SharedModel::Asset* IconAsset = nullptr;
+    std::string SourceNameLevel, SourceBonus;
+};
+
+class SourceListCell : public TenvoEngine::GenericBasicDataDrivenCellController<SourceCellData> {
+public:
+    Engine::Handle<Engine::Image> sourceIcon;
+    Engine::Handle<Engine::Label> sourceNameLevelLabel, sourceBonusLabel;
+    COMPONENT
+
+protected:
+    void UpdateUi(const SourceCellData& source, int index) override;
+};
+
+class SourcesListController : public TenvoEngine::GenericBasicDataDrivenController<SourceCellData> {
+public:
+    COMPONENT
+};
+
+class PopupPanelWithBarBase : public HudPopUp {
+public:
+    Engine::Handle<Engine::Label> popupPanelTitle, countCapacityLabel;
+    Engine::Handle<Engine::Image> popupPanelBarFill;
+    Engine::Handle<SourcesListController> sourceListController;
+    static const Core::RecordType& Type();
+    void OwnTable() const {}
+
+protected:
+    void UpdateBar(double count, double capacity);
+    // What the hull brings by itself stands first.
+    void UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity = 0);
+};
+
+// ---- Resources ----
+
+// Gas and minerals.
+class PopupPanelResource : public PopupPanelWithBarBase {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelResource";
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> collectRewardUIController, fillCostUIController;
+    Engine::Handle<TenvoEngine::DisabledReason> collectButton;
+    void UpdatePanelData() override;
+    void OnCollectClick();
+    void OnFillClick();
+    COMPONENT
+};
+
+class PopupPanelResourceFtl : public PopupPanelWithBarBase {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelResourceFtl";
+    Engine::Handle<Engine::Label> barFillTxt;  // how long it still takes
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> fillCostUIController;
+    void UpdatePanelData() override;
+    void OnFillClick();
+    COMPONENT
+};
+
+class PopupPanelCrew : public PopupPanelWithBarBase {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelCrew";
+    void UpdatePanelData() override;
+    void OnRecruitClick() { Home::OpenCharacterDraw(); }
+    COMPONENT
+};
+
+class PopupPanelDrones : public HudPopUp {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelDrones";
+    Engine::Handle<DronePanelListController> droneListController;
+    void UpdatePanelData() override;
+    COMPONENT
+};
+
+class PopupPanelKorrin : public HudPopUp {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelKorrin";
+    Engine::Handle<Engine::Label> korrinDescription, currentKorrin;
+    void UpdatePanelData() override;
+    void OnBankClick();
+    COMPONENT
+};
+
+// ---- The ship ----
+
+class PopupPanelShipResource : public PopupPanelWithBarBase {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelShipResource";
+    StateType PanelStateType{};
+    Engine::Handle<Engine::Image> stateIcon;
+    Engine::Handle<Engine::Label> repairTimeText;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> restoreKorrinCostUIController;
+    void UpdatePanelData() override;
+    void OnRestoreClick();
+    COMPONENT
+};
+
+class PopupPanelResearch : public HudPopUp {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelResearch";
+    Engine::Handle<Engine::Label> researchPointCountLabel, researchNameLabel, researchTimeRemainingLabel;
+    Engine::Handle<Engine::Image> researchTimeBarFill;
+    Engine::Handle<Engine::Object> running, idle;  // one of them shows
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> rushCostUIController;
+    void UpdatePanelData() override;
+    void OnSpeedupClick();
+    void OnAllocateClick();
+    COMPONENT
+};
+
+// ---- Crew that a fleet lends ----
+
+// One who is away, or a free place. A tap on that one chooses somebody.
+class FleetPopupCellController
+    : public TenvoEngine::GenericBasicDataDrivenCellController<std::shared_ptr<SharedModel::Character>> {
+public:
+    Engine::Handle<Engine::Object> content, empty;
+    Engine::Handle<CharacterHead> icon;
+    Engine::Handle<Engine::Label> title, timeText;
+    Engine::Handle<Engine::Image> progressBar;  // of a day away
+    COMPONENT
+
+protected:
+    void UpdateUi(const std::shared_ptr<SharedModel::Character>& character, int index) override;
+};
+
+class FleetPopupScrollController
+    : public TenvoEngine::GenericBasicDataDrivenController<std::shared_ptr<SharedModel::Character>> {
+public:
+    Home::FleetPopupViewType viewType{};
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    COMPONENT
+};
+
+class PopupPanelFleetDonation : public HudPopUp {
+public:
+    static constexpr const char* TemplatePath = "PopupPanelFleetDonation";
+    Engine::Handle<Engine::Object> joinFleet, donation;  // one of them shows
+    Engine::Handle<Engine::Label> donateCountTxt, borrowCountTxt;
+    Engine::Handle<FleetPopupScrollController> donateScrollController, borrowScrollController;
+    void UpdatePanelData() override;
+    void OnClickJoinFleet();
+    void OnProfileClicked();
+    COMPONENT
+};
+
+}  // namespace Orvane2

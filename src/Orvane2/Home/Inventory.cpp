@@ -1,0 +1,105 @@
+#include "Orvane2/Home/Inventory.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
+
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::ItemType;
+
+DESCRIBE_COMPONENT(InventoryRoomScrollPanel, TenvoEngine::GridDataDrivenPanel)
+END
+DESCRIBE_COMPONENT(InventoryCharacterScrollPanel, TenvoEngine::GridDataDrivenPanel)
+END
+DESCRIBE_COMPONENT(InventoryItemScrollPanel, TenvoEngine::GridDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(InventoryMenuPanel, Engine::Component)
+    MEMBERS(shelf, tabs, roomScrollPanelController, characterScrollPanelController, itemScrollPanel)
+    MEMBERS(countCapacityText, waiting)
+    ACTION(Toggle)
+    ACTION(OpenTab)
+END
+
+// ---- What lies there ----
+
+static std::vector<RoomInventoryData> StoredRooms(const SharedModel::Ship& ship) {
+    std::vector<RoomInventoryData> rows;
+    for (const std::shared_ptr<SharedModel::Room>& room : ship.InventoryRooms()) {
+        const auto alike = std::ranges::find(rows, room->RoomDesignId,
+                                             [](const RoomInventoryData& row) { return row.RoomRef->RoomDesignId; });
+        if (alike == rows.end()) rows.push_back({room, 1});
+        else ++alike->StoredRoomCount;
+    }
+    return rows;
+}
+
+// Equipment and modules that nobody uses, the rarest first.
+static std::vector<ItemInventoryData> StoredItems(const SharedModel::Ship& ship) {
+    std::vector<ItemInventoryData> rows;
+    for (const std::shared_ptr<SharedModel::Item>& item : SharedModel::Each(ship.Items)) {
+        const ItemType type = SharedModel::OrBlank(item->ItemDesign()).ItemType;
+        const bool isCurrency = std::ranges::count(SharedModel::Constant::SpecialItemDesignIds, item->ItemDesignId);
+        const int quantity = item->QuantityAvailable();
+        if (quantity > 0 && !isCurrency && (type == ItemType::Equipment || type == ItemType::Module))
+            rows.push_back({item, quantity});
+    }
+    std::ranges::stable_sort(rows, std::greater(), [](const ItemInventoryData& row) {
+        const SharedModel::ItemDesign& design = *row.Item->ItemDesign();
+        return std::pair(design.Rarity, design.LevelByParentLoop());
+    });
+    return rows;
+}
+
+// Any change of the ship may ask for it; cards are dressed anew only where they differ.
+template <class List, class Row>
+static void Show(List& list, std::vector<Row> rows) {
+    if (!std::ranges::equal(list.CellDatas(), rows)) list.UpdateData(std::move(rows));
+}
+
+void InventoryMenuPanel::UpdateUI() {
+    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const std::vector<std::shared_ptr<SharedModel::Character>> crew = ship.InventoryCharacters();
+    const size_t rooms = ship.InventoryRooms().size();
+    waiting->SetText(std::to_string(rooms + crew.size()));
+    waiting->Object().Parent()->SetActive(rooms + crew.size() > 0);
+    if (!_isOpen) return;
+    Show(*roomScrollPanelController, StoredRooms(ship));
+    Show(*characterScrollPanelController, crew);
+    Show(*itemScrollPanel, StoredItems(ship));
+    const std::string counts[] = {std::to_string(rooms), std::to_string(crew.size()),
+                                  fmt::format("{}/{}", ship.GetItemCount(), ship.ItemCapacity())};
+    countCapacityText->SetText(counts[tabs->SelectedTab()]);
+}
+
+// ---- Open and closed ----
+
+void InventoryMenuPanel::Toggle() {
+    _isOpen = !_isOpen;
+    Others().Notices->IdleReset();
+    UpdateUI();
+}
+
+void InventoryMenuPanel::OpenTab(int index) {
+    tabs->ChangeTab(index);
+    _isOpen = true;
+    UpdateUI();
+}
+
+void InventoryMenuPanel::Update() {
+    if (const bool isShown = _isOpen && !PointerTaken::IsSo(); isShown != shelf->IsActiveSelf())
+        shelf->SetActive(isShown);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,46 @@
+#pragma once
+#include "Orvane2/Home/InventoryCards.h"
+#include "Orvane2/Home/MainScene.h"
+#include "TenvoEngine/Widgets/Tabs.h"
+
+namespace Orvane2 {
+
+class InventoryRoomScrollPanel : public TenvoEngine::GenericGridDataDrivenController<RoomInventoryData> {
+public:
+    COMPONENT
+};
+class InventoryCharacterScrollPanel
+    : public TenvoEngine::GenericGridDataDrivenController<std::shared_ptr<SharedModel::Character>> {
+public:
+    COMPONENT
+};
+class InventoryItemScrollPanel : public TenvoEngine::GenericGridDataDrivenController<ItemInventoryData> {
+public:
+    COMPONENT
+};
+
+// A shelf at the lower edge with what the player owns and has not placed: rooms, crew and things. It makes way while
+// something hangs on the pointer.
+class InventoryMenuPanel : public Engine::Component, public IMainSceneUIElement {
+public:
+    Engine::Handle<Engine::Object> shelf;
+    Engine::Handle<TenvoEngine::TabPanelController> tabs;  // in the order below
+    Engine::Handle<InventoryRoomScrollPanel> roomScrollPanelController;
+    Engine::Handle<InventoryCharacterScrollPanel> characterScrollPanelController;
+    Engine::Handle<InventoryItemScrollPanel> itemScrollPanel;
+    Engine::Handle<Engine::Label> countCapacityText;
+    Engine::Handle<Engine::Label> waiting;  // on the button's badge: who and what could be on the ship
+
+    void Toggle();
+    void OpenTab(int index);
+    void UpdateUI() override;
+
+    void OnStart() override { UpdateUI(); }
+    void Update() override;
+    COMPONENT
+
+private:
+    bool _isOpen = false;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,126 @@
+#include "Orvane2/Home/InventoryCards.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Home/CrewActions.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::AlertController;
+
+DESCRIBE(InventoryCard, TenvoEngine::GenericGridDataDrivenCellController)
+END
+
+DESCRIBE_COMPONENT(InventoryRoomCard, InventoryCard)
+    MEMBERS(picture, title, count)
+END
+
+DESCRIBE_COMPONENT(InventoryCrewCard, InventoryCard)
+    MEMBERS(person, title, level, rarity, loan, loanBar, loanTime)
+END
+
+DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
+    MEMBERS(slot, title, rarity)
+END
+
+void InventoryCard::OnPointer(Engine::PointerAction, Engine::PointerEvent& event) {
+    constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
+    const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
+    const bool isOut = list && event.Place.y > Engine::ScreenBounds(list->Object()).Max().y;
+    const bool isAside = std::abs(event.Place.x - event.Start.x) > Engine::Canvas::Screen().x * FarthestAside;
+    if (isOut && !isAside && !PointerTaken::IsSo()) TakeOut();
+}
+
+// ---- Rooms ----
+
+void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
+    InventoryCard::UpdateCell(item, index);
+    _data = item.As<RoomInventoryData>();
+    const SharedModel::RoomDesign& design = _data.RoomRef->Design();
+    LoadAsset(*picture, design.ImageAssetDesign());
+    title->SetText(design.RoomName);
+    count->SetText(std::to_string(_data.StoredRoomCount));
+    count->Object().Parent()->SetActive(_data.StoredRoomCount > 1);
+}
+
+void InventoryRoomCard::CellClicked() {
+    const SharedModel::RoomDesign& design = _data.RoomRef->Design();
+    AlertController::ShowBasicAlert(design.RoomName.Value(), design.RoomDescription.Value());
+}
+
+void InventoryRoomCard::TakeOut() {
+    if (!_data.RoomRef->Locked()) Home::PlaceStoredRoom(_data.RoomRef->Id);
+}
+
+// ---- Crew ----
+
+void InventoryCrewCard::UpdateCell(const TenvoEngine::Item& item, int index) {
+    InventoryCard::UpdateCell(item, index);
+    _character = item.As<std::shared_ptr<SharedModel::Character>>();
+    person->Show(_character);
+    title->SetText(_character->CharacterName);
+    level->SetText(std::to_string(_character->Level));
+    rarity->SetRarityColor(_character->Design().Rarity);
+    _loan.Stop();
+    _loan = FollowLoan();
+}
+
+Engine::Routine InventoryCrewCard::FollowLoan() {
+    constexpr double LongestLoan = 24 * 3600;
+    loan->SetActive(_character->IsOwnCrewDonatedToFleet());
+    while (loan->IsActiveSelf()) {
+        const double left = std::max(_character->DeploymentTimeLeft().TotalSeconds(), 0.0);
+        const auto seconds = static_cast<int>(left);
+        loanTime->SetText(seconds > 0
+                              ? fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60)
+                              : "Expired");
+        loanBar->SetFillAmount(static_cast<float>(std::clamp(1 - left / LongestLoan, 0.0, 1.0)));
+        if (seconds <= 0) co_return;
+        co_await Engine::Wait(1);
+    }
+}
+
+void InventoryCrewCard::CellClicked() {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+    AlertController::ShowBasicAlert(_character->FullName(), _character->Design().CharacterDesignDescription.Value());
+}
+
+void InventoryCrewCard::TakeOut() { Home::CarryStoredCharacter(_character); }
+
+// ---- Things ----
+
+void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
+    InventoryCard::UpdateCell(item, index);
+    _data = item.As<ItemInventoryData>();
+    const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
+    slot->UpdateUiWithSprite(PictureOf(design.ProfileImageAssetDesign()));
+    slot->UpdateQuantity(_data.Quantity);
+    title->SetText(design.ItemDesignName);
+    rarity->SetRarityColor(design.Rarity);
+}
+
+void InventoryItemCard::CellClicked() {
+    const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
+    AlertController::ShowBasicAlert(design.ItemDesignName.Value(), design.ItemDesignDescription.Value());
+}
+
+void InventoryItemCard::TakeOut() {
+    if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module) Home::CarryModule(_data.Item, -1);
+}
+
+}  // namespace Orvane2

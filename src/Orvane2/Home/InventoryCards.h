@@ -1,0 +1,90 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "Orvane2/Widgets/RarityUIController.h"
+#include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
+
+namespace SharedModel {
+struct Item;
+struct Room;
+}  // namespace SharedModel
+
+// The cards on the shelf of what the player owns and has not placed.
+namespace Orvane2 {
+
+// A drag sideways scrolls the shelf; one upwards takes out what the card stands for, which then hangs on the pointer.
+class InventoryCard : public TenvoEngine::GenericGridDataDrivenCellController, public Engine::IPointerHandler {
+public:
+    unsigned HandledActions() const override { return static_cast<unsigned>(Engine::PointerAction::Drag); }
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    static const Core::RecordType& Type();
+    void OwnTable() const {}
+
+protected:
+    virtual void TakeOut() = 0;
+};
+
+// All stored rooms of one design; the first one is taken out.
+struct RoomInventoryData {
+    std::shared_ptr<SharedModel::Room> RoomRef;
+    int StoredRoomCount = 0;
+    bool operator==(const RoomInventoryData&) const = default;
+};
+
+class InventoryRoomCard : public InventoryCard {
+public:
+    Engine::Handle<Engine::Image> picture;
+    Engine::Handle<Engine::Label> title, count;  // the count stands on a badge, which shows from two rooms on
+
+    void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    void CellClicked() override;
+    COMPONENT
+
+private:
+    void TakeOut() override;
+    RoomInventoryData _data;
+};
+
+class InventoryCrewCard : public InventoryCard {
+public:
+    Engine::Handle<CharacterEntityUI> person;
+    Engine::Handle<Engine::Label> title, level;
+    Engine::Handle<RarityUIController> rarity;
+    Engine::Handle<Engine::Object> loan;  // while a fleet has them: how long still
+    Engine::Handle<Engine::Image> loanBar;
+    Engine::Handle<Engine::Label> loanTime;
+
+    void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    void CellClicked() override;
+    COMPONENT
+
+private:
+    void TakeOut() override;
+    Engine::Routine FollowLoan();
+    std::shared_ptr<SharedModel::Character> _character;
+    Engine::Routine _loan;
+};
+
+struct ItemInventoryData {
+    std::shared_ptr<SharedModel::Item> Item;
+    int Quantity = 0;  // that nobody uses
+    bool operator==(const ItemInventoryData&) const = default;
+};
+
+class InventoryItemCard : public InventoryCard {
+public:
+    Engine::Handle<UiSelection> slot;
+    Engine::Handle<Engine::Label> title;
+    Engine::Handle<RarityUIController> rarity;
+
+    void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    void CellClicked() override;
+    COMPONENT
+
+private:
+    void TakeOut() override;  // only modules: what people wear they get on their own page
+    ItemInventoryData _data;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,33 @@
+#pragma once
+#include "Engine/Routine.h"
+
+// What the player buys for the ship itself: full stores, a whole hull, time, and more drones.
+namespace SharedModel {
+enum class ResourceType : int;
+}
+
+namespace Orvane2::Home {
+
+// What korrin would do now, and how much of it. Short waits end for nothing.
+struct Offer {
+    bool IsOpen = false;
+    int Korrin = 0;
+};
+
+Offer FillOffer(SharedModel::ResourceType store);  // gas or minerals
+Engine::Routine FillStore(SharedModel::ResourceType store);
+
+double SecondsToRepair();  // of the hull, which mends itself
+Offer RepairOffer();
+Engine::Routine RepairHull();
+
+int SecondsToCharge();  // until the hyperspace core is full
+Offer ChargeOffer();
+Engine::Routine ChargeFtl();
+
+Offer ResearchOffer();  // for the one that runs
+Engine::Routine RushResearch();
+
+Engine::Routine BuyDrone();
+
+}  // namespace Orvane2::Home

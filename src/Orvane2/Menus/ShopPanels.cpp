@@ -1,0 +1,169 @@
+#include "Orvane2/Menus/ShopPanels.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Menus/ItemPanels.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::ItemDesign, SharedModel::ParseObject;
+using TenvoEngine::GameSceneController, TenvoEngine::ResourcesCostUIConfig;
+
+DESCRIBE_COMPONENT(Purse, Engine::Component)
+    MEMBERS(korrin)
+END
+
+DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(saleView, cost)
+    ACTION(OnPurchaseClicked)
+END
+
+DESCRIBE_COMPONENT(DailySaleScrollController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
+END
+
+DESCRIBE_COMPONENT(ShopItemCellController, TenvoEngine::GenericGridDataDrivenCellController)
+    MEMBERS(itemView, cost, frame)
+END
+
+DESCRIBE_COMPONENT(ShopItemViewController, TenvoEngine::GridDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(tabs, shopItemGridViewController, itemView, buyButton, price)
+    ACTION(ShowCategory)
+    ACTION(Purchase)
+END
+
+static ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
+
+void Purse::Refresh() {
+    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
+    const auto refresh = [this] { Refresh(); };
+    _shown.AddTracker(ship, refresh);
+    for (const auto& item : SharedModel::Each(ship->Items))  // a cost that is set aside changes only its item
+        if (item.get() == ship->KorrinOvItem()) _shown.AddTracker(item, refresh);
+    korrin->SetText(fmt::format("{:L}", ship->TotalKorrin()));
+}
+
+// ---- Purchases ----
+
+// What goes with the request when the player agrees and can pay.
+static Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(const ItemDesign& item, ParseObject price) {
+    if (!co_await ShowConfirmedResources(price, item.ItemDesignName.Value(), "Confirm to buy this item with"))
+        co_return std::nullopt;
+    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
+    if (!purchase.IsSuccess) co_return std::nullopt;
+    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        purchase.FinalCost, fmt::format("ShopItemPurchase_{}", item.Id), ReleaseMode::OnAnyAPIState);
+}
+
+static void TellOutcome(bool isSuccess, std::string_view message) {
+    using TenvoEngine::AlertController;
+    if (isSuccess) AlertController::ShowBasicAlert("Purchase Success", "Purchase Success");
+    else AlertController::ShowBasicAlert("Purchase Failed", message);
+}
+
+Routine Home::BuyItem(const ItemDesign& item) {
+    const int id = item.Id;
+    const auto reservations = co_await AgreeOnPrice(item, PriceOf(item));
+    if (!reservations) co_return;
+    const auto answer = co_await PurchaseFromShop(id, *reservations);
+    TellOutcome(answer.IsSuccess, answer.Message);
+}
+
+Routine Home::BuyFromDailySale(DailySaleItemModel offer) {
+    const auto reservations = co_await AgreeOnPrice(*offer.SaleItemDesign, offer.SaleItemCost);
+    if (!reservations) co_return;
+    const auto answer =
+        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
+    TellOutcome(answer.IsSuccess, answer.Message);
+}
+
+// ---- The hub ----
+
+void DailySaleCellController::UpdateUi(const DailySaleItemModel& offer, int) {
+    saleView->UpdateBasicSaleView(offer);
+    const ResourcesCostUIConfig besideUsualPrice{.UserResourceSufficentCheck = true,
+                                                 .OriginalQuantity = std::to_string(offer.SaleItemDesign->OurPrice)};
+    cost->UpdateUI(offer.SaleItemCost, &besideUsualPrice);
+}
+
+void DailySaleCellController::OnPurchaseClicked() { Home::BuyFromDailySale(Data()); }
+
+void DailySaleScrollController::OnStart() {
+    GenericBasicDataDrivenController::OnStart();
+    Fetch();
+}
+
+// Asked for at each visit: offers change at midnight.
+Routine DailySaleScrollController::Fetch() {
+    const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
+    if (offers) UpdateData(*offers);
+}
+
+void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericBasicDataDrivenController::CellClicked(cell);
+    Home::OpenItemDetails(*dynamic_cast<DailySaleCellController&>(cell).Data().SaleItemDesign);
+}
+
+// ---- The item shop ----
+
+void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
+    GenericGridDataDrivenCellController::UpdateCell(item, index);
+    const ItemDesign& design = *item.As<std::shared_ptr<ItemDesign>>();
+    itemView->UpdateItemBasicInfo(&design);
+    cost->UpdateUI(PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void ShopBrightstallMenuPanel::OnStart() {
+    shopItemGridViewController->OnCellSelectedEvent.Add([this](const auto& item) { Choose(*item); });
+    tabs->ChangeTab(0);
+    ShowCategory(0);
+}
+
+void ShopBrightstallMenuPanel::ShowCategory(int type) {
+    _fetching.Stop();
+    _fetching = Fetch(static_cast<BrightstallMenuType>(type));
+}
+
+Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
+    using enum SharedModel::ItemCategoryDesignType;
+    static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
+        {Weapon}, {Gears}, {Module}, {Pet, Other}};
+    std::vector<std::shared_ptr<ItemDesign>> shopItems;
+    for (const auto category : categories[static_cast<size_t>(type)]) {
+        const auto found = co_await DataController::Instance()->FetchShopItems(category);
+        if (found) shopItems.insert(shopItems.end(), found->begin(), found->end());
+    }
+    shopItemGridViewController->SetCurSelectedIndex(0);
+    shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
+    shopItemGridViewController->UpdateData(std::move(shopItems));
+}
+
+void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
+    itemView->Object().SetActive(true);
+    buyButton->SetActive(true);
+    itemView->UpdateItemBasicInfo(&item);
+    price->UpdateUI(PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void ShopBrightstallMenuPanel::Purchase() {
+    if (const ItemDesign* const chosen = itemView->CurItemDesign()) Home::BuyItem(*chosen);
+}
+
+// ---- The ways in ----
+
+void Home::OpenShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopMenuPanel>(); }
+void Home::OpenItemShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopBrightstallMenuPanel>(); }
+
+}  // namespace Orvane2

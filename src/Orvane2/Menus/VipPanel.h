@@ -1,0 +1,63 @@
+#pragma once
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/Effects/Lines.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+
+// Who buys in the harbour becomes a friend of the house. The tiers stand below a garland; a lamp on it is lit for each
+// one that was reached.
+namespace SharedModel {
+struct VipDesign;
+}
+
+namespace Orvane2 {
+
+// A string that hangs from lamp to lamp and shines up to a place.
+class Garland : public Engine::Component {
+public:
+    Engine::Handle<Engine::LineGraphic> wholeLine, litLine;
+    float sag = 18;
+
+    void HangOn(std::vector<Engine::Handle<Engine::Object>> lamps);
+    void LightUpTo(float place);  // 2.5 is halfway from the third lamp to the fourth
+    void OnRectangleChanged() override { Hang(), LightUpTo(_lit); }
+    COMPONENT
+
+private:
+    void Hang();
+    std::vector<Engine::Handle<Engine::Object>> _lamps;
+    std::vector<Engine::Vector2> _points;
+    float _lit = 0;
+};
+
+class VipTierCellController : public Engine::Component {
+public:
+    Engine::Handle<Engine::Image> lamp, plate, tierProfileImage;
+    Engine::Handle<Engine::Label> vipTitle, pointText, descriptionText, nextTierRequireText;
+    Engine::Handle<Engine::Object> perks;
+    Engine::Handle<Engine::CanvasGroup> body;
+
+    void UpdateUi(const SharedModel::VipDesign& tier);
+    void ShowState(bool isReached, bool isCurrent, int pointsToNext);
+    COMPONENT
+};
+
+class VipProgressMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "VipProgressMenuPanel";
+    Engine::Handle<Engine::ScrollView> tierView;
+    Engine::Handle<Garland> garland;
+
+    // From the points that the player had before to those of now. Where they are the same nothing moves.
+    static void ShowVipProgressMenuPanel(int fromPoint, int toPoint);
+    Engine::Routine UpdateProgressWithUserPoint(int from, int to);
+    COMPONENT
+
+private:
+    void ShowPoints(int points);
+    Engine::Vector2 ScrollPlaceOf(int points) const;
+    std::vector<const SharedModel::VipDesign*> _tiers;  // the lowest first
+    std::vector<Engine::Handle<VipTierCellController>> _cells;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,43 @@
+#pragma once
+#include "Engine/Effects/Particles.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+
+namespace Orvane2 {
+
+class DoorOverlayController;
+class OxygenOverlayController;
+
+// A room of either ship in a battle. It shows its record as the battle changes it: what stands, burns, flickers or lies
+// in the dark.
+class RoomBattleEntity : public RoomEntity {
+public:
+    // ---- Of the template ----
+    Engine::Handle<DoorOverlayController> doorOverlayController;
+    Engine::Handle<OxygenOverlayController> oxygenOverlayController;
+    Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise from it
+    Engine::Handle<Engine::ParticleSystem> fire, emp;
+    Engine::Handle<Engine::Object> damageFlash;
+
+    void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
+    void ShowFiring();  // for a moment, whatever its state
+    void RoomDamageFlash(double totalDamage);
+    // Its doors and its air, for a player who plans a way.
+    void ShowRoomAccessUI(bool enable);
+    // Where its shots begin and where those of others strike.
+    Engine::Vector3 LaunchPoint() const;
+    std::string GetModuleTemplate(SharedModel::ModuleType type) const override;
+
+    void Update() override;
+    COMPONENT
+
+private:
+    void ShowDoors();
+    bool _showsAccess = false;
+    double _firesUntil = 0;
+    int _shownOxygen = -1;
+    double _shownHp = -1;
+    Engine::Tween _flash;
+};
+
+}  // namespace Orvane2

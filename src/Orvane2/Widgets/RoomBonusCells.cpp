@@ -1,0 +1,61 @@
+#include "Orvane2/Widgets/RoomBonusCells.h"
+
+#include "SharedModel/Helpers/RoundingHelper.h"
+#include "SharedModel/ModelServices.h"
+
+namespace Orvane2 {
+
+using SharedModel::BonusType;
+
+DESCRIBE_COMPONENT(RoomBonusCell, Engine::Component)
+    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsibleButton, bonusCollapsiblePanel)
+    MEMBERS(roomBonusValue, crewBonusValue, comboBonusValue)
+    ACTION(ToggleCollapsible)
+END
+
+DESCRIBE_COMPONENT(RoomBonusCellsController, Engine::Component)
+    MEMBERS(roomBonusCells)
+END
+
+static constexpr struct {
+    BonusType Bonus;
+    const char* Title;
+} Kinds[] = {{BonusType::DEFENSE, "Defence Bonus:"},
+             {BonusType::EFFICIENCY, "Efficiency Bonus:"},
+             {BonusType::DAMAGE, "Damage Bonus:"}};
+
+BonusType RoomBonusCell::CellBonusType() const { return Kinds[static_cast<size_t>(bonusCellType)].Bonus; }
+
+void RoomBonusCell::OnStart() {
+    bonusTitle->SetText(SharedModel::Translate(Kinds[static_cast<size_t>(bonusCellType)].Title));
+    bonusCollapsiblePanel->SetActive(false);
+}
+
+void RoomBonusCell::ToggleCollapsible() { bonusCollapsiblePanel->SetActive(!bonusCollapsiblePanel->IsActiveSelf()); }
+
+void RoomBonusCell::UpdateRoomBonusCell(int percentage) {
+    bonusValue->SetText(std::to_string(percentage) + (percentage ? "%" : ""));
+    bonusCollapsibleButton->SetActive(percentage);
+    if (!percentage) bonusCollapsiblePanel->SetActive(false);
+}
+
+// A bonus of 0 is none.
+static int Percentage(double multiplier) {
+    return multiplier == 0 ? 0 : SharedModel::ModifierHelper::ConvertMultiplierToPercentage(multiplier);
+}
+
+void RoomBonusCellsController::UpdateRoomBonusCells(const Bonuses& totals, const Bonuses& combos, const Bonuses& crew,
+                                                    double baseDefence) {
+    const auto show = [](Engine::Label& label, double bonus) {
+        label.SetText(std::to_string(Percentage(bonus)) + "%");
+    };
+    for (const auto& cell : roomBonusCells) {
+        const BonusType kind = cell->CellBonusType();
+        if (const double* const total = totals.Find(kind)) cell->UpdateRoomBonusCell(Percentage(*total));
+        if (const double* const combo = combos.Find(kind)) show(*cell->comboBonusValue, *combo);
+        if (const double* const own = crew.Find(kind)) show(*cell->crewBonusValue, *own);
+        show(*cell->roomBonusValue, baseDefence);
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,82 @@
+#include "Orvane2/Battle/BattleSceneController.h"
+
+#include "Core/Files.h"
+#include "Engine/ScreenTest.h"
+#include "Orvane2/Api/ApiController.h"
+#include "Orvane2/Api/RequestFailure.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Session/TestClient.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/GameLogic/StoredBattle.h"
+#include "SharedModel/Models/Battle.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+namespace {
+
+// A stored battle on the screen.
+struct BattleSceneTest : Engine::ScreenTest {
+    BattleSceneTest() {
+        TenvoEngine::SaveManager::Open(testing::TempDir());
+        Engine::Object& services = Engine::Object::Create("Services");
+        services.Add<TenvoEngine::NotificationController>();
+        services.Add<DataController>();
+        services.Add<ReserveManager>();
+        services.Add<ApiController>().ShowFailure = [](const RequestFailure&) { return Engine::Pending<bool>(); };
+        ProvideClientServices();
+        stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+        SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattleReplay;
+    }
+    ~BattleSceneTest() override { SharedModel::Services() = before; }
+
+    void Begin() {
+        const auto prepared = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
+        prepared->Battle = stored->Battle;
+        prepared->BattleShipDetails =
+            SharedModel::BattleShipDetail::CreateShipBattleDetail(*stored->Battle->BattleShips, *stored->Ships);
+        const auto user = std::make_shared<SharedModel::ORVUser>();
+        user->Id = prepared->BattleShipDetails.front()->Ship->UserId.value_or(0);
+        user->Ship = SharedModel::MakeShip();
+        DataController::Instance()->PopulateUser(user);
+        DataController::Instance()->OfflineMatchMakingResponse = prepared;
+        Engine::LoadScene("../scenes/BattleScene");
+        world.Steps(2, 1.0 / 40);
+        canvas = &BattleSceneUIController::Instance()->Object();
+    }
+
+    std::shared_ptr<SharedModel::StoredBattle> stored;
+    const SharedModel::ModelServices before = SharedModel::Services();
+};
+
+TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
+    SharedModel::BattleCourse unseen;
+    const auto alone = stored->Begin();
+    alone->Run([&] {
+        if (alone->State().IsSecondFrame()) unseen.push_back(SharedModel::BattleDigest::Of(alone->State()));
+    });
+    stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+    Begin();
+    SharedModel::BattleCourse seen;
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
+        if (scene.GameState().IsSecondFrame()) seen.push_back(SharedModel::BattleDigest::Of(scene.GameState()));
+    });
+    std::optional<ResultPanelType> result;
+    scene.BattleFinalised.Add([&](const BattleSceneController::Finalised& end) { result = end.Result; });
+    for (int i = 0; i < 1000 && !result; ++i) {
+        world.Steps(1, i % 3 ? 0.4 : 0.11);  // at any frame rate
+        if (i == 60) SavePicture("battle-own", 1280, 720);
+        if (i == 90) {
+            BattleSceneUIController::Instance()->SwitchShipBtOnClick();
+            world.Steps(30, 0.04);
+            SavePicture("battle-enemy", 1280, 720);
+        }
+    }
+    ASSERT_TRUE(result);
+    EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
+    for (const std::string& line : world.Log) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
+}
+
+}  // namespace
+}  // namespace Orvane2

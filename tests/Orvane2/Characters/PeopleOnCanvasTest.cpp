@@ -1,0 +1,69 @@
+#include "Core/Files.h"
+#include "Engine/ScreenTest.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Session/TestClient.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/World.h"
+
+namespace Orvane2 {
+namespace {
+
+struct PeopleOnCanvas : Engine::ScreenTest {
+    static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
+    std::vector<std::shared_ptr<SharedModel::Character>> crew =
+        *Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/admiral.json"))->Ship->Characters;
+};
+
+TEST_F(PeopleOnCanvas, StandInMenusAndLookOutOfSmallWindows) {
+    Engine::Object& screen = Show(R"({"Name": "Screen", "At": "Fill", "Children": [
+        {"Name": "Stand", "At": "TopBar", "Position": [0, -40], "Size": [-40, 300], "StackLayout": {"ExpandsWidth": true, "ExpandsHeight": true}},
+        {"Name": "Heads", "At": "BottomBar", "Position": [0, 40], "Size": [-40, 64], "StackLayout": {"Spacing": 8}},
+        {"Name": "Small", "At": "BottomBar", "Position": [0, 120], "Size": [-40, 32], "StackLayout": {"Spacing": 8}}]})");
+    const auto put = [&](const char* what, const char* where) {
+        templates.push_back(Engine::Template::Parse(what, "test"));
+        return &templates.back()->Instantiate(screen.Find(where));
+    };
+    for (size_t i = 0; i < crew.size() && i < 12; ++i) {
+        if (i < 7)
+            put(R"({"Size": [100, 300], "LayoutElement": {"FlexibleWidth": 1}, "Children": [{"Use": "Characters/UI", "Name": "Person"}]})",
+                "Stand")
+                ->Find("Person")
+                ->Get<CharacterEntityUI>()
+                ->Show(crew[i]);
+        put(R"({"Use": "Characters/Head", "Name": "Head", "Size": [64, 64]})", "Heads")
+            ->Get<CharacterHead>()
+            ->Show(crew[i]);
+        put(R"({"Use": "Characters/Head", "Name": "Head"})", "Small")->Get<CharacterHead>()->Show(crew[i]);
+    }
+    SavePicture("people-on-canvas", 960, 540);
+    SavePicture("people-on-canvas", 960, 540);
+}
+
+// Cells of long lists show one after the other.
+TEST_F(PeopleOnCanvas, TakeEachOthersPlaceAndFollowTheirRecord) {
+    CharacterEntityUI& person =
+        *Show(R"({"Size": [100, 100], "Children": [{"Use": "Characters/UI", "Name": "Person"}]})")
+             .Find("Person")
+             ->Get<CharacterEntityUI>();
+    person.Show(crew[0]);
+    person.SetColor(Engine::Color(0, 0, 0));
+    const auto another = std::ranges::find_if(
+        crew, [&](const auto& one) { return one->Design().SkeletonType != crew[0]->Design().SkeletonType; });
+    ASSERT_NE(another, crew.end());
+    person.Show(*another);
+    const CharacterAtlasController& figure = *person.CharacterAtlasController();
+    EXPECT_EQ(Core::ToJson(figure.CharacterLook()), Core::ToJson(*(*another)->CharacterLookJson));
+    EXPECT_EQ(figure.Object().Get<Engine::Graphic>()->Color(), Engine::Color(0, 0, 0));
+
+    (*another)->CharacterLookJson->HeaddressCharacterTraitDesignId = 1;
+    (*another)->RaiseVersion();
+    ModelUpdateTracker::RunPending();
+    EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 1);
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,67 @@
+#pragma once
+#include "Orvane2/Home/HomeTest.h"
+#include "TenvoEngine/LookFaults.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+// A player at home in front of menus.
+class MenuTest : public HomeTest {
+protected:
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(15, 0.1);  // until the captain was asked whether they like it
+        TenvoEngine::AlertController::HideAllAlerts();
+    }
+    Engine::Object& Panels() { return *canvas->Find("Panels"); }
+    std::string TextOf(std::string_view label) {
+        return std::string(Panels().Find(label)->Get<Engine::Label>()->Text());
+    }
+    void CloseAll() {
+        TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+        world.Steps(20, 0.05);
+    }
+    // Waits for the next alert, and gives its texts.
+    std::string Alert() {
+        EXPECT_TRUE(Becomes([&] { return ShownAlert() != nullptr; }));
+        std::string texts;
+        for (const auto& label : ShownAlert()->Object().GetAllInChildren<Engine::Label>())
+            texts += std::string(label->Text()) + "\n";
+        return texts;
+    }
+    // A button of the present alert.
+    void Answer(std::string_view text) {
+        for (const auto& button : ShownAlert()->Object().GetAllInChildren<Engine::Button>())
+            for (const auto& label : button->Object().GetAllInChildren<Engine::Label>())
+                if (label->Text().Value() == text) {
+                    Tap(ScreenBounds(button->Object()).Center());
+                    world.Steps(20, 0.05);
+                    return;
+                }
+        ADD_FAILURE() << "There is no answer " << text;
+    }
+    // A phone's screen has as many units as it has pixels here.
+    void Look(const std::string& picture, int width = 1280, int height = 720) {
+        constexpr int PhoneHeight = 500;
+        world.Steps(20, 0.05);
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density, and art is drawn for the first picture
+            SavePicture(picture, width, height);
+            Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
+        }
+        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << picture;
+        Engine::Canvas::SetDensity(0);
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2);
+    }
+
+private:
+    TenvoEngine::SimpleAlert* ShownAlert() {
+        const auto* const alerts = world.FindFirst<TenvoEngine::AlertCanvas>(true);
+        if (!alerts) return nullptr;
+        for (const auto& alert : alerts->Object().GetAllInChildren<TenvoEngine::SimpleAlert>())
+            if (alert->IsShown()) return alert.TryGet();
+        return nullptr;
+    }
+};
+
+}  // namespace Orvane2
