@@ -42,8 +42,6 @@ public:
     Engine::Camera* GetCameraForCurrentInputPosition() override;
     Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) override;
     Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) override;
-    Engine::Camera* CameraFromFirstTouchInput() override { return nullptr; }
-    void SetCameraFromFirstTouchInput(Engine::Camera*) override {}
     Engine::Object* GetCurrentFocusedSceneObject() override;  // the ship below the pointer
 
     void OnWake() override;

@@ -6,7 +6,6 @@
 #include <ranges>
 
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -87,7 +86,6 @@ void InventoryMenuPanel::UpdateUI() {
 
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
-    Others().Notices->IdleReset();
     UpdateUI();
 }
 

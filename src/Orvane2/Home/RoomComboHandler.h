@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 
