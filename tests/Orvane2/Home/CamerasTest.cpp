@@ -19,6 +19,12 @@ using Engine::Vector3;
 using Kind = InputEvent::Kind;
 
 struct CamerasTest : HomeTest {
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(30, 0.1);  // the player is asked for a review meanwhile
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(10, 0.1);
+    }
     CameraControllerMain& Camera() { return *world.FindFirst<CameraControllerMain>(); }
     Engine::Rectangle HullOnScreen() {
         const Engine::Rectangle& hull = Ship().HullFrame();
@@ -157,9 +163,9 @@ TEST_F(CamerasTest, APadPicksWhatItPointsAt) {
     ASSERT_TRUE(Becomes([] { return Engine::AssetFiles::IsHere("content/art/icons/finger.svg"); }));
     SavePicture("home-pad", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
-    Finger(1, Kind::PointerDown, {20, 1060});  // a finger takes over at its first touch
+    Finger(1, Kind::PointerDown, {960, 1060});  // a finger takes over at its first touch
     world.Steps(1);
-    Finger(1, Kind::PointerUp, {20, 1060});
+    Finger(1, Kind::PointerUp, {960, 1060});
     world.Steps(1);
     EXPECT_FALSE(hand.Enable());
     EXPECT_EQ(Selection::Picked(), nullptr);
@@ -262,14 +268,14 @@ TEST_F(CamerasTest, ItStandsStillForThoseWhoAskAndFollowsWhatIsCarried) {
 
 TEST_F(CamerasTest, APlayerWhoTouchesNothingIsIdle) {
     ComeHome("newcomer");
-    Tap({20, 1060});
+    Tap({960, 1060});
     std::vector<bool> told;
     const Core::Subscription listener(IdleController::Changed, [&](bool isIdle) { told.push_back(isIdle); });
     world.Steps(49, 0.1);
     EXPECT_FALSE(IdleController::IsPlayerIdle());
     world.Steps(20, 0.1);
     EXPECT_TRUE(IdleController::IsPlayerIdle());
-    Tap({20, 1060});
+    Tap({960, 1060});
     EXPECT_EQ(told, (std::vector{true, false}));
 }
 

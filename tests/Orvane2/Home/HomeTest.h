@@ -86,12 +86,7 @@ private:
             return MainSceneController::Instance() != nullptr;
         }));
         canvas = &MainSceneUIController::Instance()->Object();
-        world.Steps(60, 0.1);  // until the player was asked for a review
-        world.StepUntil([] {   // and told of the league
-            const auto league = DataController::Instance()->UserLeague();
-            const int told = TenvoEngine::SaveManager::Saves().Get<int>("Cached_CurrentUserLeagueId", 0);
-            return !league || league->LeagueSeasonId == told;
-        });
+        world.Steps(30, 0.1);
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
     }
