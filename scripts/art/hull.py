@@ -4,7 +4,7 @@ The file has the groups `back` (what stands behind the hull), `interior` (the sh
 closed side, which fades when one looks inside), `front` (what stands on deck), and `warmth`, the light that is added: lanterns and
 engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
 from kit import *
-from room import group, over, shadow
+from room import ADDED, group, over, shadow
 from world import asset_names, camel, designs, drawings
 
 def hull(left, top, right, bottom):
@@ -38,7 +38,8 @@ class Hull:
         body += group('warmth', self.warmth)
         for name, pivot, layer in self.moving:
             if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
-        return document(x, y, width, height, body)
+        # Lanterns shine beyond the edge of the paper, where groups that are mixed with others would be cut off.
+        return document(x, y, width, height, body.replace(ADDED, ''))
 
 
 def _on_shadow(layer):

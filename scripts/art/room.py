@@ -148,10 +148,13 @@ class Room:
         glow(box(x, top - 2.2, 1.2, 1, 0), GLASS, .8)
 
 
+ADDED = ' style="mix-blend-mode:screen"'
+
+
 def group(name, layer, pivot=None):
     """A part of the picture that the game draws alone. What it calls warmth is added to what lies below."""
     return (f'<g id="{name}"' + (f' data-pivot="{pivot}"' if pivot else '') +
-            (' style="mix-blend-mode:screen"' if name.startswith('warmth') else '') + f'>{layer.svg()}</g>\n')
+            (ADDED if name.startswith('warmth') else '') + f'>{layer.svg()}</g>\n')
 
 
 def over(colour, wall):

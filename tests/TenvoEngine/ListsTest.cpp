@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "Engine/ScreenTest.h"
-#include "TenvoEngine/Controller/CameraPanningEventManager.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Lists/GenericBasicPartialDataDrivenController.h"
 #include "TenvoEngine/Lists/GenericDataDrivenController.h"
@@ -169,7 +168,7 @@ protected:
             R"(,"GridLayout":{"CellSize":[100,100],"Spacing":[10,10],"Columns":3,"Rows":3}}]})");
         LetterGrid& grid = *shown.Get<LetterGrid>();
         grid.defaultCellTemplate = Parsed(
-            R"({"Name":"Tile","Size":[0,0],"Image":{},"ScrollableObject":{},"ScrollEventCameraPanning":{},"LetterTile":{}})");
+            R"({"Name":"Tile","Size":[0,0],"Image":{},"ScrollableObject":{},"LetterTile":{}})");
         return grid;
     }
     static std::pair<int, int> IndicesInUse(const LetterGrid& grid) {
@@ -356,20 +355,10 @@ TEST_F(ListsTest, ASelectionStaysWithItsItemWhileCellsAreUsedAgain) {
     EXPECT_EQ(grid.CurSelectedIndex, -1);
 }
 
-struct SampleCamera : Component, ICameraPanningEvent {
-    bool IsFree = true;
-    void OverrideCameraPanning(bool enabled) override { IsFree = enabled; }
-    COMPONENT
-};
-DESCRIBE_COMPONENT(SampleCamera, Component)
-END
-
-TEST_F(ListsTest, AFingerScrollsOnWhenItsCellIsPutAwayAndTheCameraStandsStill) {
+TEST_F(ListsTest, AFingerScrollsOnWhenItsCellIsPutAway) {
     LetterGrid& grid = ShowGrid();
     grid.UpdateData(Letters(300));
     Settle();
-    auto& camera = Object::Create("Camera").Add<SampleCamera>();
-    CameraPanningEventManager::Register(&camera);
 
     const Vector2 start = PlaceOf("Grid", {0.1f, 0.9f});
     const Handle<GridScrollCellController> pressed = grid.CellInUse(0);
@@ -377,12 +366,8 @@ TEST_F(ListsTest, AFingerScrollsOnWhenItsCellIsPutAwayAndTheCameraStandsStill) {
     for (int i = 1; i <= 20; ++i) Pointer(Kind::PointerMove, start + Vector2(0, i * 100));
     EXPECT_FALSE(grid.CellInUse(0));
     EXPECT_NEAR(grid.scrollRect->Content->Placement().Position.y, 2000, 5);
-    EXPECT_FALSE(camera.IsFree);
     grid.Object().Destroy();
-    world.Steps(2);
-    EXPECT_FALSE(camera.IsFree);  // the finger is still down
     Pointer(Kind::PointerUp, start, 3);
-    EXPECT_TRUE(camera.IsFree);
     EXPECT_FALSE(pressed);
 }
 

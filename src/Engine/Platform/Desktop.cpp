@@ -12,4 +12,6 @@ void SetClipboard(const std::string& text) {
 
 bool OpenUrl(const std::string& url) { return SDL_OpenURL(url.c_str()) == 0; }
 
+void ShowCursor(bool show) { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
+
 }  // namespace Engine::Desktop

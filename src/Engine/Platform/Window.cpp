@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -106,6 +107,24 @@ static Key KeyOf(SDL_Keycode code) {
     }
 }
 
+struct PadAxis {
+    const char* Name;
+    float Sign;
+};
+static const PadAxis* AxisOf(int axis) {
+    static constexpr PadAxis axes[] = {{"JoystickLeftHorizontal", 1},    {"JoystickLeftVertical", -1},
+                                       {"Right Joystick Horizontal", 1}, {"Right Joystick Vertical", -1},
+                                       {"Joystick Left Trigger", 1},     {"Joystick Right Trigger", 1}};
+    return axis >= 0 && axis < static_cast<int>(std::size(axes)) ? &axes[axis] : nullptr;
+}
+
+// A stick that nobody touches is never quite in the middle.
+static float PushOf(int value) {
+    constexpr float AtRest = 0.15f;
+    const float push = static_cast<float>(value) / 32767;
+    return std::copysign(std::clamp((std::abs(push) - AtRest) / (1 - AtRest), 0.0f, 1.0f), push);
+}
+
 // A phone shows its keyboard while a text is typed. SDL does not tell how high it is; most cover two fifths.
 static void FollowKeyboard(SDL_Window* window, float screenHeight) {
     if (!SDL_HasScreenKeyboardSupport()) return;
@@ -169,11 +188,10 @@ bool Window::PollEvents() {
             case SDL_TEXTINPUT: feed(Kind::Text, [&](InputEvent& to) { to.Text = event.text.text; }); break;
             case SDL_CONTROLLERDEVICEADDED: _state->Pads.push_back(SDL_GameControllerOpen(event.cdevice.which)); break;
             case SDL_CONTROLLERAXISMOTION:
-                if (event.caxis.axis <= SDL_CONTROLLER_AXIS_LEFTY)
+                if (const PadAxis* const axis = AxisOf(event.caxis.axis))
                     feed(Kind::Axis, [&](InputEvent& to) {
-                        const bool isX = event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX;
-                        to.Text = isX ? "JoystickLeftHorizontal" : "JoystickLeftVertical";
-                        to.Amount.x = std::clamp(event.caxis.value / 32767.0f, -1.0f, 1.0f) * (isX ? 1 : -1);
+                        to.Text = axis->Name;
+                        to.Amount.x = PushOf(event.caxis.value) * axis->Sign;
                     });
                 break;
             case SDL_CONTROLLERBUTTONDOWN:

@@ -24,8 +24,6 @@ DESCRIBE_COMPONENT(CameraControllerRig, Engine::Component)
     MEMBERS(mainCamera, mainVirtualCamera, displayEdges, rotateLimits, rotateSpeed, minZoomDistance, tweenTime)
 END
 
-void CameraControllerRig::OnEnable() { GameSceneControllerExtension::RegisterCameraController(this); }
-
 void CameraControllerRig::LockShipTarget(ShipBaseEntity& ship) {
     _targetShip = &ship;
     mainVirtualCamera->Follow = ship.shipCameraFollowTransform;
@@ -132,7 +130,9 @@ void CameraControllerRig::Update() {
     else if (wish.Tap) OnTap(*wish.Tap);
     else if (!stands) Move(wish);
     if (!stands) MoveAtTheEdge();
-    Place();
+    const Rectangle screen = FreeScreen();
+    if (std::exchange(_freeScreen, screen) == screen) Place();
+    else Arrive();  // the window has another shape
 }
 
 float CameraControllerRig::NearestZoom() const { return minZoomDistance / DistanceOfWholeShip(); }
@@ -169,10 +169,11 @@ void CameraControllerRig::SetCameraRotation(Vector2 degrees) {
 void CameraControllerRig::MoveAtTheEdge() {
     constexpr float Edge = 0.06f, ScreensPerSecond = 0.9f, TimeToFullSpeed = 0.8f;
     const Rectangle screen = mainCamera->PixelRectangle();
-    const Vector2 pointer = (InputController::ScreenPosition() - screen.Min()) / screen.Size();
+    const Vector2 place = InputController::ScreenPosition(), pointer = (place - screen.Min()) / screen.Size();
     const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    _timeAtEdge = PointerTaken::IsSo() && _panMode && way != back ? _timeAtEdge + seconds : 0;
+    const bool isAtEdge = PointerTaken::IsSo() && _panMode && way != back && screen.Contains(place);
+    _timeAtEdge = isAtEdge ? _timeAtEdge + seconds : 0;
     if (_timeAtEdge == 0) return;
     const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);
     const Vector2 step = OnShip((way - back) * speed * seconds, _zoom);

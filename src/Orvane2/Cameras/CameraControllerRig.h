@@ -11,6 +11,8 @@ class ShipBaseEntity;
 // Looks at one ship. From near by the ship is open, and the player moves along it: the pan mode. From farther away its
 // hull is closed, and the player turns it: the rotate mode. Zooming leads from one to the other.
 //
+// The last one that was registered for the scene is moved by the player; by itself this one only shows its ship.
+//
 // How far away it is counts from where the whole ship is seen between the edges of the display: that is 1 on every
 // screen.
 class CameraControllerRig : public Engine::Component, public TenvoEngine::CameraControllerBase {
@@ -53,8 +55,6 @@ public:
     bool TouchEnabled() const override { return _isTouchEnabled; }
     void SetTouchEnabled(bool enabled) override { _isTouchEnabled = enabled; }
 
-    // The last one to come has the player's hands; one that nobody registers never has.
-    void OnEnable() override;
     void Update() override;
     COMPONENT
 
@@ -80,6 +80,7 @@ private:
 
     Engine::Handle<ShipBaseEntity> _targetShip;
     CameraGestures _gestures;
+    Engine::Rectangle _freeScreen;
     Engine::Vector2 _point{0};   // of the ship, in the middle of the free screen
     Engine::Vector2 _offset{0};  // from there to the middle of the picture
     Engine::Vector2 _targetRotation{0};

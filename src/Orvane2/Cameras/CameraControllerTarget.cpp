@@ -1,5 +1,6 @@
 #include "Orvane2/Cameras/CameraControllerTarget.h"
 
+#include "Orvane2/Ships/ShipBaseEntity.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -17,13 +18,22 @@ void CameraControllerTarget::OnEnable() {
     if (!mainVirtualCamera) mainVirtualCamera = Object().Get<Engine::VirtualCamera>();
     auto* const scene = GameSceneControllerExtension::CurrentSceneController();
     if (!mainCamera && scene) mainCamera = scene->GetCamera(TenvoEngine::CameraType::Main);
-    CameraControllerRig::OnEnable();
-    EnterRotateMode();
+    GameSceneControllerExtension::RegisterCameraController(this);
+    SetZoom((FarthestPan + Farthest) / 2);
+}
+
+void CameraControllerTarget::LockShipTarget(ShipBaseEntity& ship) {
+    _sideBefore = ship.SideAlpha();
+    CameraControllerRig::LockShipTarget(ship);
 }
 
 void CameraControllerTarget::OnDisable() {
     if (GameSceneControllerExtension::CurrentCameraController() == this)
         GameSceneControllerExtension::RegisterCameraController(_before);
+    if (ShipBaseEntity* const ship = CurrentTargetShip())
+        Engine::Tween::Value(
+            ship->SideAlpha(), _sideBefore, tweenTime, [ship](float alpha) { ship->SetSideAlpha(alpha); },
+            &ship->Object());
 }
 
 bool CameraControllerTarget::Validation() const {

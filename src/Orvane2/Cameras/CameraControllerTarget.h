@@ -11,6 +11,7 @@ public:
     void AllowZoomAction(bool allow);
     bool yieldsToPanels = true;  // a menu panel alone may stop it
 
+    void LockShipTarget(ShipBaseEntity& ship) override;
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
@@ -21,6 +22,7 @@ protected:
 
 private:
     Engine::Handle<TenvoEngine::CameraControllerBase> _before;  // that of the scene
+    float _sideBefore = 0;                                      // how far the ship was closed
     bool _allowZoom = true;
 };
 

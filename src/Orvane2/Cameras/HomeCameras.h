@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Cameras/CameraControllerRig.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
@@ -9,6 +10,7 @@ public:
     // Comes nearer while the ship opens.
     void PanModeEnterAnimation();
 
+    void OnEnable() override { TenvoEngine::GameSceneControllerExtension::RegisterCameraController(this); }
     void Update() override;
     COMPONENT
 

@@ -53,7 +53,6 @@ Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
 // ---- Tasks ----
 
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
-    Others().Notices->IdleReset();
     const auto answer = co_await CollectTaskReward(taskId);
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
     co_return answer.IsSuccess;
@@ -85,7 +84,6 @@ static const MissionDesign* GuideOf(const TaskDesign& task, const MissionDesignM
 void TaskGuideCollectHelper::TaskGuide(int taskDesignId, const std::function<void()>& begun) {
     const TaskDesign& task = OrBlank(TaskDesign::FindById(taskDesignId));
     const MissionDesignManager::Missions missions = MissionsOf(task);
-    Others().Notices->IdleReset();
     if (const MissionDesign* const guide = GuideOf(task, missions)) {
         Others().Story->EndGuide();
         const int here = PlayersShip()->CurrentPlanetId;

@@ -87,7 +87,6 @@ void InventoryMenuPanel::UpdateUI() {
 
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
-    Others().Notices->IdleReset();
     Others().Sounds->Play(_isOpen ? AudioType::UIHudOpen : AudioType::UIHudClose);
     UpdateUI();
 }

@@ -73,7 +73,6 @@ struct Notices {
     virtual ~Notices() = default;
     // Shows the notice for 5 seconds. A tap on it opens the mails.
     virtual void TellOfMails(std::string_view notice) {}
-    virtual void IdleReset() {}  // the player does something
 };
 
 enum class GalaxyViewState { Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4 };
@@ -101,6 +100,7 @@ enum class GuideWaitAction { MineralCollectReady = 1, PlayerShipUpgrade = 8 };
 
 struct Guide {
     virtual ~Guide() = default;
+    virtual bool IsRunning() { return false; }
     virtual void AddWaitAction(GuideWaitAction action) {}
     virtual void PlayerActionIn(SharedModel::TutorialGuideActionType action) {}  // the player did what it points at
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
@@ -121,6 +122,7 @@ void ShipBaseEntity::SetSideAlpha(float alpha) {
     constexpr float Closed = 0.5f;
     _sideAlpha = alpha;
     clickDetector->Object().SetActive(alpha > Closed);
+    for (const auto& inside : {roomLayer, characterLayer}) inside->Get<Engine::CanvasGroup>()->SetAlpha(1 - alpha);
     model->SetExterior(alpha);
     for (const auto& outside : exteriorLayer->GetAllInChildren<Engine::LayeredPicture>(true))
         outside->SetExterior(alpha);

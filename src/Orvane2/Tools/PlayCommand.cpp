@@ -14,6 +14,7 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Tools/ContentFolder.h"
+#include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
 
@@ -81,6 +82,7 @@ int RunGame(std::span<const std::string> arguments) {
     ProvideClientServices();
     settings.Background = *Engine::Color::Parse("Ink");
     settings.Start = [&taps] {
+        Engine::World::Current().OnPhase(Engine::Phase::Input, TenvoEngine::InputModeController::UpdateInputMode);
         LoadGameScene("LoadingScene");
         Tap(taps);
     };

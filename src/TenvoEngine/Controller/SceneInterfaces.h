@@ -118,8 +118,6 @@ struct IMultipleScreen {
     virtual Engine::Camera* GetCameraForCurrentInputPosition() = 0;
     virtual Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) = 0;
     virtual Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) = 0;
-    virtual Engine::Camera* CameraFromFirstTouchInput() = 0;
-    virtual void SetCameraFromFirstTouchInput(Engine::Camera* camera) = 0;
     virtual Engine::Object* GetCurrentFocusedSceneObject() = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Platform/Desktop.h"
 
 namespace TenvoEngine {
 
@@ -14,6 +15,30 @@ END
 InputModeController::InputMode InputModeController::CurrentInputMode() {
     if (_inputMode == Unassigned) _inputMode = TouchInputMode;
     return _inputMode;
+}
+
+void InputModeController::SetInputMode(InputMode mode) {
+    if (mode == _inputMode) return;
+    _inputMode = mode;
+    Engine::Desktop::ShowCursor(mode == MouseInputMode);
+    if (auto* const pointer = VirtualPointerController::Instance()) pointer->SetEnable(mode == ControllerInputMode);
+}
+
+static std::optional<InputModeController::InputMode> ModeOf(const InputEvent& event) {
+    using Kind = InputEvent::Kind;
+    if (event.IsFromPad) return std::nullopt;
+    if (event.What <= Kind::Wheel)
+        return event.Pointer > 0 ? InputModeController::TouchInputMode : InputModeController::MouseInputMode;
+    const bool isPad = event.What == Kind::PadButton || (event.What == Kind::Axis && event.Amount.x != 0);
+    return isPad ? std::optional(InputModeController::ControllerInputMode) : std::nullopt;
+}
+
+void InputModeController::UpdateInputMode() {
+    const bool wasOnPad = _inputMode == ControllerInputMode;
+    for (const InputEvent& event : Input::Events())
+        if (const auto mode = ModeOf(event)) SetInputMode(*mode);
+    // While the pad had the pointer, nobody heard the touch that ends this.
+    if (wasOnPad && _inputMode != ControllerInputMode) Engine::Pointers::Run();
 }
 
 static bool IsPadUsed() { return InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode; }

@@ -3,12 +3,14 @@
 
 namespace TenvoEngine {
 
-// Tells which kind of pointer the player uses.
+// Tells which kind of pointer the player uses: a mouse shows its arrow, a pad has a cursor of its own.
 class InputModeController {
 public:
     enum InputMode { MouseInputMode = 0, TouchInputMode = 1, ControllerInputMode = 2, Unassigned = 3 };
     static InputMode CurrentInputMode();  // the touch mode, until another is set
-    static void SetInputMode(InputMode mode) { _inputMode = mode; }
+    static void SetInputMode(InputMode mode);
+    // Whatever was used in this frame. Part of every frame of the game.
+    static void UpdateInputMode();
 
 private:
     inline static InputMode _inputMode = Unassigned;

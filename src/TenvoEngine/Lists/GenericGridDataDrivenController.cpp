@@ -1,7 +1,6 @@
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 
 #include "Engine/Schedule.h"
-#include "TenvoEngine/Controller/CameraPanningEventManager.h"
 
 namespace TenvoEngine {
 
@@ -22,10 +21,7 @@ void GenericGridDataDrivenCellController::UpdateCell(const Item&, int index) {
     Object().SetPosition(position);
 }
 
-void GenericGridDataDrivenCellController::OnStart() {
-    ClickOnTap(*this);
-    Object().GetOrAdd<ScrollEventCameraPanning>();
-}
+void GenericGridDataDrivenCellController::OnStart() { ClickOnTap(*this); }
 
 void GridDataDrivenPanel::OnWake() {
     GridScrollPanel::OnWake();

@@ -1,0 +1,113 @@
+#include <malloc.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "Engine/Assets/AssetFiles.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Platform/Game.h"
+#include "Engine/Render/Drawing.h"
+#include "Engine/Stage/Stage.h"
+#include "Engine/World.h"
+#include "LocalServer/TestServer.h"
+#include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Session/ClientServices.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Promise.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+namespace {
+
+// The admiral at home, with a window in front.
+struct AdmiralAtHome {
+    AdmiralAtHome() {
+        PlayAs("admiral");
+        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+        TenvoEngine::SaveManager::Open(Folder);
+        TenvoEngine::Theme::Load();
+        ProvideClientServices();
+        Engine::Canvas::SetScreen(Window.PixelSize());
+        LoadGameScene("LoadingScene");
+        for (int i = 0; i < 10000 && !MainSceneController::Instance(); ++i) {
+            World.Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        for (int i = 0; i < 100; ++i) Frame(0.1);
+        TenvoEngine::AlertController::HideAllAlerts();
+        Engine::Drawing::WaitForAll();
+        Frame(0.1);
+    }
+    ~AdmiralAtHome() {
+        PlayAs("");
+        Configuration::SetCommandLineUrl("");
+        Engine::AssetFiles::UseFolder("content");  // the server ends here
+        std::filesystem::remove_all(Folder);
+    }
+    void Frame(double seconds) {
+        World.Step(seconds);
+        Engine::DrawScreen(Window, {});
+    }
+    void Point(Engine::InputEvent::Kind what, Engine::Vector2 place) {
+        Engine::InputEvent event;
+        event.What = what, event.Place = place;
+        Engine::Input::Feed(event);
+        Frame(1.0 / 60);
+    }
+    // Looks about, and touches what is there.
+    void Play() {
+        using Kind = Engine::InputEvent::Kind;
+        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
+        Point(Kind::PointerDown, {32, 18}), Point(Kind::PointerUp, {32, 18});
+        Point(Kind::PointerDown, {1, 35}), Point(Kind::PointerUp, {1, 35});
+    }
+
+    const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
+    const LocalServer::TestServer Server;
+    Engine::Window Window{{"bench", 64, 36, false}};
+    Engine::World World;
+};
+
+}  // namespace
+
+PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
+    AdmiralAtHome home;
+    return Benchmarks::Microseconds([&] {
+               home.World.Step(1.0 / 60);
+               for (const Engine::Camera* const eye : Engine::Camera::All())
+                   if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
+           }) /
+           1000;
+}
+
+PROMISE("frames from a touch to the moved ship", "", 1) {
+    AdmiralAtHome home;
+    const Engine::Camera& eye = *MainSceneController::Instance()->mainCamera;
+    using Kind = Engine::InputEvent::Kind;
+    home.Point(Kind::PointerDown, {30, 20}), home.Point(Kind::PointerMove, {34, 20});  // a drag by now
+    const Engine::Vector3 before = eye.Object().WorldPosition();
+    home.Point(Kind::PointerMove, {40, 20});
+    int frames = 1;
+    for (; frames < 100 && eye.Object().WorldPosition() == before; ++frames) home.Frame(1.0 / 60);
+    return frames;
+}
+
+PROMISE("memory that an hour of play at home takes", "MB", 1) {
+    AdmiralAtHome home;
+    const auto minutes = [&](int count) {
+        for (int minute = 0; minute < count; ++minute) {
+            home.Play();
+            for (int i = 0; i < 240; ++i) home.World.Step(0.25);
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the server answers in real time
+        }
+        return static_cast<double>(mallinfo2().uordblks) / 1e6;
+    };
+    const double before = minutes(5);
+    return minutes(60) - before;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,152 @@
+#include "Orvane2/Cameras/BattleCameras.h"
+
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/geometric.hpp>
+
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/InputController.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Engine::Rectangle;
+using Engine::Vector3;
+using TenvoEngine::GameSceneControllerExtension;
+using TenvoEngine::NotificationController;
+using TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(CameraControllerBattle, CameraControllerRig)
+    MEMBERS(transitionAlphaTweenTime, transitionAlphaTweenDelay)
+END
+
+DESCRIBE_COMPONENT(BattleSplitScreenController, Engine::Component)
+    MEMBERS(userCamControllerBattle, opponentCamControllerBattle)
+END
+
+// ---- One ship ----
+
+void CameraControllerBattle::OnStart() {
+    if (auto* const input = GameSceneControllerExtension::CurrentInputController()) input->RegisterInputOrder(this);
+}
+void CameraControllerBattle::OnDestroy() {
+    if (auto* const input = GameSceneControllerExtension::CurrentInputController()) input->UnregisterInputOrder(*this);
+}
+
+void CameraControllerBattle::UpdateCameraFollow(Engine::VirtualCamera& eye) {
+    mainVirtualCamera = &eye;
+    SetCameraRotation({0, 0});
+}
+
+void CameraControllerBattle::LockShipTarget(ShipBaseEntity& ship) {
+    CameraControllerRig::LockShipTarget(ship);
+    EnterPanMode();
+    if (TenvoEngine::SaveDataConfig::CameraTransition && !OverrideAndIgnoreCamTransition)
+        FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
+}
+
+void CameraControllerBattle::SetMirrored(bool isMirrored) {
+    mainCamera->Warp = glm::scale(Engine::Matrix4(1), {isMirrored ? -1 : 1, 1, 1});
+    if (auto* const bus = NotificationController::Instance())
+        bus->SendNotification(isMirrored ? NotificationType::BattleGraphicMirroredOn
+                                         : NotificationType::BattleGraphicMirroredOff);
+}
+
+bool CameraControllerBattle::Validation() const {
+    auto* const input = GameSceneControllerExtension::CurrentInputController();
+    const auto* const screen = GameSceneControllerExtension::CurrentUIController();
+    const auto* const brain = mainCamera->Object().Get<Engine::CameraBrain>();
+    return PointerTaken::IsSo() || (input && !input->ValidateInputOrderPriority(*this)) ||
+           (screen && screen->HasMenuPanelOpen()) || (brain && brain->IsBlending());
+}
+
+// The shield is around the closed ship.
+void CameraControllerBattle::ShowSide(float alpha) {
+    CameraControllerRig::ShowSide(alpha);
+    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(CurrentTargetShip())) ship->SetShieldFade(alpha);
+}
+
+// ---- Both ----
+
+// Each camera is led by the virtual cameras of its own half.
+void BattleSplitScreenController::OnWake() {
+    const int opponentView = Engine::LayerNumber("OpponentView");
+    userCamControllerBattle->mainCamera->LayerMask.Bits &= ~(1 << opponentView);
+    opponentCamControllerBattle->mainVirtualCamera->Object().SetLayer(opponentView);
+    GameSceneControllerExtension::RegisterMultipleScreenController(this);
+    ShowHalves();
+}
+void BattleSplitScreenController::OnDestroy() {
+    if (GameSceneControllerExtension::GetMultipleScreenController() == this)
+        GameSceneControllerExtension::UnRegisterMultipleScreenController();
+}
+
+TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode() const {
+    return FeatureManager::Flags.SplitScreenMode == SplitScreenMode::Vertical
+               ? TenvoEngine::MultipleScreenMode::Vertical
+               : TenvoEngine::MultipleScreenMode::Horizontal;
+}
+
+void BattleSplitScreenController::ToggleSplitScreen() {
+    static constexpr TenvoEngine::Stored<bool> WasOn(TenvoEngine::SaveManager::Saves, "SplitScreen", false);
+    WasOn = _isOn = !_isOn;
+    ShowHalves();
+    if (auto* const bus = NotificationController::Instance())
+        bus->SendNotification(_isOn ? NotificationType::BattleSplitScreenOn : NotificationType::BattleSplitScreenOff);
+}
+
+void BattleSplitScreenController::ShowHalves() {
+    const bool isStacked = MultipleScreenMode() == TenvoEngine::MultipleScreenMode::Vertical;
+    const Rectangle first = isStacked ? Rectangle{0, 0, 1, 0.5f} : Rectangle{0, 0, 0.5f, 1},
+                    second = isStacked ? Rectangle{0, 0.5f, 1, 0.5f} : Rectangle{0.5f, 0, 0.5f, 1};
+    userCamControllerBattle->mainCamera->Viewport = _isOn ? first : Rectangle{0, 0, 1, 1};
+    opponentCamControllerBattle->mainCamera->Viewport = second;
+    opponentCamControllerBattle->mainCamera->Object().SetActive(_isOn);
+    opponentCamControllerBattle->SetEnabled(_isOn);
+    GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
+    if (!_isOn) return;
+    userCamControllerBattle->SetMirrored(false);
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->EnterPanMode();
+}
+
+void BattleSplitScreenController::ToggleTouchInput(bool enable) {
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->SetTouchEnabled(enable);
+}
+
+TenvoEngine::CameraControllerBase* BattleSplitScreenController::GetCamera(int index) {
+    return index == 0 ? userCamControllerBattle.TryGet() : opponentCamControllerBattle.TryGet();
+}
+
+TenvoEngine::CameraControllerBase* BattleSplitScreenController::GetCameraForEntity(const Engine::Object& ship) {
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
+        if (half->CurrentTargetShip() && &half->CurrentTargetShip()->Object() == &ship) return half.TryGet();
+    return nullptr;
+}
+
+Engine::Camera* BattleSplitScreenController::GetCameraForGivenInputPosition(Vector3 position) {
+    Engine::Camera* const second = opponentCamControllerBattle->mainCamera.TryGet();
+    const bool isThere = _isOn && second->PixelRectangle().Contains(Engine::Vector2(position));
+    return isThere ? second : userCamControllerBattle->mainCamera.TryGet();
+}
+Engine::Camera* BattleSplitScreenController::GetCameraForCurrentInputPosition() {
+    return GetCameraForGivenInputPosition({InputController::ScreenPosition(), 0});
+}
+
+Engine::Camera* BattleSplitScreenController::GetCameraForNearestWorldPostion(Vector3 position) {
+    Engine::Camera &own = *userCamControllerBattle->mainCamera, &other = *opponentCamControllerBattle->mainCamera;
+    const auto distance = [&](const Engine::Camera& eye) {
+        return glm::distance(eye.Object().WorldPosition(), position);
+    };
+    return distance(own) < distance(other) ? &own : &other;
+}
+
+Engine::Object* BattleSplitScreenController::GetCurrentFocusedSceneObject() {
+    const bool isOther = GetCameraForCurrentInputPosition() == opponentCamControllerBattle->mainCamera.TryGet();
+    const ShipBaseEntity* const ship =
+        (isOther ? opponentCamControllerBattle : userCamControllerBattle)->CurrentTargetShip();
+    return ship ? &ship->Object() : nullptr;
+}
+
+}  // namespace Orvane2

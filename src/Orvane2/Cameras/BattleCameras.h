@@ -1,0 +1,56 @@
+#pragma once
+#include "Orvane2/Cameras/CameraControllerRig.h"
+
+namespace Orvane2 {
+
+// In a ship battle: shows one of the ships, or one half of the screen with its ship.
+class CameraControllerBattle : public CameraControllerRig, public TenvoEngine::IInputOrder {
+public:
+    float transitionAlphaTweenTime = 0.5f, transitionAlphaTweenDelay = 0.5f;  // in which a ship opens after a change
+    bool OverrideAndIgnoreCamTransition = false;                              // it is open at once
+
+    // Each side has a virtual camera, so that the picture glides from one to the other where the player likes that.
+    void UpdateCameraFollow(Engine::VirtualCamera& eye);
+    void LockShipTarget(ShipBaseEntity& ship) override;
+    // The picture as in a mirror: the opponent's ship points at the player's.
+    void SetMirrored(bool isMirrored);
+
+    bool IsInputOrderActive() const override { return TouchEnabled(); }
+    int InputOrderPriority() const override { return 0; }
+    void OnStart() override;
+    void OnDestroy() override;
+    COMPONENT
+
+protected:
+    bool Validation() const override;
+    void ShowSide(float alpha) override;
+};
+
+// Shows both ships of a battle at once, each through its own camera. A finger moves the ship on whose half it went
+// down.
+class BattleSplitScreenController : public Engine::Component, public TenvoEngine::IMultipleScreen {
+public:
+    Engine::Handle<CameraControllerBattle> userCamControllerBattle, opponentCamControllerBattle;
+
+    TenvoEngine::MultipleScreenMode MultipleScreenMode() const override;
+    bool IsOn() const override { return _isOn; }
+    void ToggleSplitScreen() override;
+    void ToggleTouchInput(bool enable) override;
+    // The player's own one is the first.
+    TenvoEngine::CameraControllerBase* GetCamera(int index) override;
+    TenvoEngine::CameraControllerBase* GetCameraForEntity(const Engine::Object& ship) override;
+    Engine::Camera* GetCameraForCurrentInputPosition() override;
+    Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) override;
+    Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) override;
+    Engine::Object* GetCurrentFocusedSceneObject() override;  // the ship below the pointer
+
+    void OnWake() override;
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    void ShowHalves();
+    bool _isOn = false;
+};
+
+}  // namespace Orvane2
