@@ -130,13 +130,13 @@ void Image::Paint(Painter& painter) const {
 void Label::SetText(Core::Text text) {
     if (text == _text) return;
     _text = std::move(text);
-    _layoutWidth = -1;
+    _layoutWidth = _preferredWidth = -1;
     Changed();
 }
 
 void Label::SetStyle(const TextStyle& style) {
     _style = style;
-    _layoutWidth = -1;
+    _layoutWidth = _preferredWidth = -1;
     Changed();
 }
 
@@ -161,7 +161,8 @@ Room Label::RoomFor(Axis axis) const {
     if (_text.IsNullOrEmpty()) return {};
     if (axis == Axis::Y) return {Layout().Size().y, Layout().Size().y, 0};  // lines are never squeezed
     // A little more than measured, so that the width that is given back never breaks the line.
-    return {0, std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1, 0};
+    if (_preferredWidth < 0) _preferredWidth = std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1;
+    return {0, _preferredWidth, 0};
 }
 
 }  // namespace Engine

@@ -112,7 +112,7 @@ private:
     TextStyle _style;
     float _verticalPlace = 0.5f;  // 0 stands at the bottom, 1 at the top
     mutable TextLayout _layout;
-    mutable float _layoutWidth = -1;
+    mutable float _layoutWidth = -1, _preferredWidth = -1;  // not known below 0
 };
 
 }  // namespace Engine

@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -86,6 +87,7 @@ void InventoryMenuPanel::UpdateUI() {
 
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
+    Others().Sounds->Play(_isOpen ? AudioType::UIHudOpen : AudioType::UIHudClose);
     UpdateUI();
 }
 
@@ -96,8 +98,13 @@ void InventoryMenuPanel::OpenTab(int index) {
 }
 
 void InventoryMenuPanel::Update() {
-    if (const bool isShown = _isOpen && !PointerTaken::IsSo(); isShown != shelf->IsActiveSelf())
-        shelf->SetActive(isShown);
+    constexpr float Below = -48;
+    constexpr double PanelTime = 0.22;
+    const bool isShown = _isOpen && !PointerTaken::IsSo();
+    if (isShown == shelf->IsActiveSelf()) return;
+    shelf->SetActive(isShown);
+    shelf->SetPosition({0, Below, 0});
+    Engine::Tween::Position(*shelf, Engine::Vector3(0), PanelTime);
 }
 
 }  // namespace Orvane2

@@ -7,13 +7,15 @@
 
 namespace Orvane2 {
 
-// What the rooms held and the ship owned before the player collected: the ship shows at once what a refusal takes back.
+// What the rooms held and the ship owned before the player did something: the ship shows at once what a refusal takes
+// back.
 struct Stock {
     explicit Stock(const SharedModel::Ship& ship) {
         for (const auto& room : SharedModel::Each(ship.Rooms))
             Rooms.push_back({room, room->ManufactureStartDate, room->Manufactured});
         for (const auto& item : SharedModel::Each(ship.Items))
-            if (item.get() == ship.MineralOvItem() || item.get() == ship.GasOvItem())
+            if (item.get() == ship.MineralOvItem() || item.get() == ship.GasOvItem() ||
+                item.get() == ship.KorrinOvItem())
                 Items.emplace_back(item, item->Quantity);
     }
     void Restore() const {

@@ -92,8 +92,6 @@ private:
     // ---- Ammunition ----
     void StartAmmoValidation();
     Engine::Routine FollowAmmo();
-    double AmmoTimeRemaining() const;  // until all that is ordered is built, in seconds
-    int RushCost() const;              // in korrin
     Engine::Routine QuickRushCurrentRefilledAmmo();
 
     Look _shown;

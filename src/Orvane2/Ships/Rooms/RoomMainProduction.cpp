@@ -7,8 +7,8 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Session/Outside.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -163,12 +163,6 @@ void RoomMainEntity::StartAmmoValidation() {
     _ammo = FollowAmmo();
 }
 
-double RoomMainEntity::AmmoTimeRemaining() const {
-    const SharedModel::RoomLayout* const place = RoomLayout();
-    if (!place || !place->AmmoLayout || !place->AmmoLayout->ManufactureEndAt) return 0;
-    return (*place->AmmoLayout->ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
-}
-
 static int Built(const SharedModel::AmmoLayout& ammo) {
     int count = 0;
     for (const SharedModel::ParseEntity& item : ammo.Ammo.Items) count += item.count;
@@ -180,9 +174,9 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
     const int orderedTime = RoomLayout()->AmmoLayout->TotalManufactureTime();
-    if (isOrdered && AmmoTimeRemaining() > 0)
-        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
-    for (double seconds = AmmoTimeRemaining(); seconds > 0; seconds = AmmoTimeRemaining()) {
+    const auto left = [this] { return Home::AmmoTimeRemaining(Room->Id); };
+    if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
+    for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
         if (isOrdered) {
@@ -194,8 +188,9 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
         }
         roomAmmoRefillUiController->UpdateState(isOrdered ? RoomButtonDisplayState::Rush
                                                           : RoomButtonDisplayState::RushSingle);
-        roomAmmoRefillUiController->UpdateUi(SharedModel::Translate("Speedup"),
-                                             SharedModel::OVResourceGroupExtensions::ToKorrinObject(RushCost()));
+        roomAmmoRefillUiController->UpdateUi(
+            SharedModel::Translate("Speedup"),
+            SharedModel::OVResourceGroupExtensions::ToKorrinObject(Home::AmmoRushCost(Room->Id)));
         co_await Engine::Wait(1);
     }
     progressBarUi->Object().SetActive(false);
@@ -206,36 +201,11 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
 }
 
-int RoomMainEntity::RushCost() const {
-    return DataController::Instance()->User()->GetKorrinNeededToSpeedUp(std::max(AmmoTimeRemaining(), 0.0));
-}
-
-static void TellOfAmmo() {
-    for (const NotificationType type :
-         {NotificationType::AmmoUpdate, NotificationType::RearmAmmoUpdate, NotificationType::AmmoRushComplete})
-        TenvoEngine::NotificationController::Instance()->SendNotification(type);
-}
-
-// The room has it at once, until the server refuses.
-static Engine::Routine Rush(std::shared_ptr<SharedModel::Ship> ship, int roomId, SharedModel::ParseObject cost) {
-    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, "RushCurrentRefilledAmmo", ReleaseMode::OnAnyAPIState);
-    const std::optional<SharedModel::AmmoLayout> before = ship->GetRoomLayout(roomId)->AmmoLayout;
-    ship->GetRoomLayout(roomId)->AmmoLayout->ForceBuiltAmmo();
-    TellOfAmmo();
-    if ((co_await RushAmmo(roomId, std::move(reservations))).IsSuccess) co_return;
-    if (SharedModel::RoomLayout* const place = ship->GetRoomLayout(roomId)) place->AmmoLayout = before;
-    TellOfAmmo();
-}
-
 Engine::Routine RoomMainEntity::QuickRushCurrentRefilledAmmo() {
     SharedModel::ParseObject cost;
-    cost.AddKorrin(RushCost());
-    if (!co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
-        co_return;
-    if (AmmoTimeRemaining() <= 0) co_return;  // it was built meanwhile
-    if (shipEntity->ShipModel()->HasEnoughItemsWithReservedCount(cost)) Rush(shipEntity->ShipModel(), Room->Id, cost);
-    else co_await ShowNotEnoughResourcesAlert(cost);
+    cost.AddKorrin(Home::AmmoRushCost(Room->Id));
+    if (co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
+        Home::RushAmmoQueue(Room->Id);
 }
 
 }  // namespace Orvane2

@@ -224,11 +224,14 @@ ParseObject RoomProduction::SpeedUpRemainTimeConstruction() const {
                                                CurrencyType::Korrin);
 }
 
+bool RoomProduction::HasFreeDailyAmmoRush() const {
+    const std::optional<DateTime>& last = Self().FreeDailyAmmoRushUpdatedAt;
+    return !last || last->Date() != Self().ServerNow().Date();
+}
+
 bool RoomProduction::IsFreeDailyAmmoRushValid() {
-    Room& room = Self();
-    const DateTime now = room.Now();
-    if (room.FreeDailyAmmoRushUpdatedAt && room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
-    room.FreeDailyAmmoRushUpdatedAt = now;
+    if (!HasFreeDailyAmmoRush()) return false;
+    Self().FreeDailyAmmoRushUpdatedAt = Self().ServerNow();
     return true;
 }
 

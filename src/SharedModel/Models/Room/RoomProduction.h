@@ -47,8 +47,9 @@ struct RoomProduction {
     double ConstructionTimeRemaining(const Ship& ship) const;
     ParseObject SpeedUpRemainTimeConstruction() const;
 
-    // Once for each day by UTC; a positive answer uses it up.
-    bool IsFreeDailyAmmoRushValid();
+    // Once for each day by UTC.
+    bool HasFreeDailyAmmoRush() const;
+    bool IsFreeDailyAmmoRushValid();  // a positive answer uses it up
     bool Client_IsFreeDailyAmmoRushValid();
 
     // The core of the hyperspace drive charges like a production.

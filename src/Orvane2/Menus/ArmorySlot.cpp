@@ -1,0 +1,218 @@
+#include "Orvane2/Menus/ArmorySlot.h"
+
+#include <fmt/format.h>
+
+#include "Engine/Render/Pictures.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Menus/ArmoryPanels.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/DesignManagers/RoomManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::ItemDesign;
+using SharedModel::ParseObject;
+using SharedModel::Room;
+using SharedModel::RoomManager;
+
+DESCRIBE_COMPONENT(ArmoryUnits, Engine::Graphic)
+    MEMBER(_hangs, Core::Key("Hangs"))
+END
+
+DESCRIBE_COMPONENT(ArmorySlotViewController, Engine::Component)
+    MEMBERS(stateController, ammoTitle, quantityText, timeText, lockText, itemProfileImage, progressBar, units,
+            removeAmmoButton, resourcesCostUIController)
+    ACTION(OnAddAmmoClicked)
+    ACTION(OnRemoveAmmoClicked)
+    ACTION(OnCellClicked)
+END
+
+// ---- ArmoryUnits ----
+
+void ArmoryUnits::Set(Core::Text picture, int ready, int coming, int all) {
+    if (picture == _picture && ready == _ready && coming == _coming && all == _all) return;
+    _picture = std::move(picture), _ready = ready, _coming = coming, _all = all;
+    Changed();
+}
+
+void ArmoryUnits::Paint(Engine::Painter& painter) const {
+    if (_all < 1) return;
+    constexpr float CordHeight = 5, Overlap = 0.75f;
+    static const Engine::Color cord = *Engine::Color::Parse("#8A6A48"), ready = *Engine::Color::Parse("Glass"),
+                               coming = ready * Engine::Color{0.55f, 0.55f, 0.6f}, dark = *Engine::Color::Parse("Ink"),
+                               unlit{0.42f, 0.46f, 0.62f, 0.55f};
+    const Engine::Rectangle place = Object().Rectangle();
+    const float height = _hangs ? place.Height - CordHeight : place.Height;
+    const float width = _picture.IsNullOrEmpty() ? height * 0.6f : height;
+    const auto count = static_cast<float>(_all);
+    const float step = std::min(width * 1.25f, place.Width / (count + (_hangs ? 1 : 0)));
+    const float left = _hangs ? place.Center().x - step * count / 2 : place.X;
+    if (_hangs) painter.Fill({left - 12, place.Max().y - 1, step * count + 24, 1}, cord);
+    const float size = std::min(width, step / Overlap);
+    const auto sprite = _picture.IsNullOrEmpty()
+                            ? nullptr
+                            : Engine::Pictures::Find(_picture, Engine::Vector2(size) * painter.Sharpness());
+    for (int i = 0; i < _all; ++i) {
+        const float x = left + step * (static_cast<float>(i) + 0.5f);
+        if (sprite) {
+            const Engine::Rectangle at{x - size / 2, place.Y + (height - size) / 2, size, size};
+            painter.Draw(*sprite, at, i < _ready ? Tinted(_color) : Tinted(unlit));
+        } else if (_picture.IsNullOrEmpty()) {
+            const float plate = std::min(width, step - 1);
+            painter.Fill({x - plate / 2, place.Y, plate, height},
+                         Tinted(i < _ready             ? ready
+                                : i < _ready + _coming ? coming
+                                                       : dark),
+                         std::min(3.0f, plate / 3));
+        }
+    }
+}
+
+// ---- AmmoStackModel ----
+
+void AmmoStackModel::Release() { ReserveManager::Instance()->ReleaseResource(std::exchange(_reservations, {})); }
+
+void AmmoStackModel::Add(const ParseObject& unitCost) {
+    Release();
+    const ParseObject all = unitCost * ++_quantity;
+    _reservations = _kind == Kind::Buy ? ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+                                             all, "BuildAmmo", ReleaseMode::OnAnyAPIState)
+                                       : ReserveManager::Instance()->ReserveInComingObjectsValue(
+                                             all, "DeleteAmmo-stack", ReleaseMode::OnAnyAPIState);
+}
+
+int AmmoStackModel::Close() {
+    Release();
+    _kind = Kind::None;
+    return std::exchange(_quantity, 0);
+}
+
+// ---- How it looks ----
+
+static std::string FirstWord(const ItemDesign& design) {
+    const std::string& name = design.ItemDesignName.Value();
+    return name.substr(0, name.find(' '));
+}
+
+// What the player has to find out, or to build, before it can be ordered.
+static std::string MissingFor(const ItemDesign& design) {
+    const auto* const research = SharedModel::ResearchDesign::FindById(design.RequiredResearchDesignId);
+    return research ? SharedModel::Translate("Research") + " " + research->ResearchName.Value() : "";
+}
+
+void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
+    _model = model;
+    const ItemDesign& design = *model.ItemDesign;
+    const ArmorySlotViewState state = !model.Available           ? ArmorySlotViewState::Lock
+                                      : !model.QueueAmmoQuantity ? ArmorySlotViewState::BuildComplete
+                                                                 : ArmorySlotViewState::BuildProgress;
+    stateController->UpdateUIState(static_cast<int>(state));
+    ammoTitle->SetText(fmt::format("{} <color=Fog>Lv{}</color>", FirstWord(design), design.LevelByParentLoop()));
+    LoadAsset(*itemProfileImage, design.ProfileImageAssetDesign());
+    if (state == ArmorySlotViewState::Lock) {
+        lockText->SetText(MissingFor(design));
+        return;
+    }
+    const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
+    quantityText->Object().SetActive(all > 0);
+    quantityText->SetText(built == all ? std::to_string(all) : fmt::format("<color=Fog>{}/</color>{}", built, all));
+    units->Set(itemProfileImage->Picture(), built, all - built, all);
+    progressBar->SetFillAmount(1 - model.BuildProgressPercentage);
+    timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,
+                                                                      SharedModel::TimeFormat::NoSuffix, true));
+    removeAmmoButton->SetInteractable(built + model.QueueAmmoQuantity > 0);
+    resourcesCostUIController->UpdateUI(design.ManufactureCostObject(),
+                                        &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.ItemDesign); }
+
+// ---- Orders ----
+
+static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
+SharedModel::AmmoLayout* ArmorySlotViewController::Ammo() const {
+    SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(_room->Id);
+    return place && place->AmmoLayout ? &*place->AmmoLayout : nullptr;
+}
+
+// The server is told what the room shall hold in the end, so that what was tapped before must be on its way first.
+void ArmorySlotViewController::Begin(AmmoStackModel::Kind kind) {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    if (_stack.Current() != kind) Flush();
+    _pause.Stop();
+    _pause = FlushWhenPaused();
+}
+
+static Engine::Routine BuyOne(const ItemDesign* design, std::shared_ptr<Room> room) {
+    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(design->ManufactureCostObject(), true);
+    if (!purchase.IsSuccess) co_return;
+    RoomManager::BuyAmmoWithReversePurchase(*design, *room, 1, purchase.FinalCost, purchase.UseConversion, true);
+    PlayersShip().RaiseVersion();
+}
+
+void ArmorySlotViewController::OnAddAmmoClicked() {
+    SharedModel::AmmoLayout* const ammo = Ammo();
+    const ItemDesign& design = *_model.ItemDesign;
+    if (!ammo) return;
+    if (_room->Design().Capacity - ammo->CapacityUsed() < design.ItemSpace) return ShowAmmoCapacityReachingLimit();
+    Begin(AmmoStackModel::Kind::Buy);
+    const ParseObject cost = design.ManufactureCostObject();
+    if (_stack.Current() == AmmoStackModel::Kind::Buy && PlayersShip().HasEnoughItemsWithReservedCount(cost)) {
+        ammo->AddManufactureAmmo(design.Id, 1);
+        _stack.Add(cost);
+        PlayersShip().RaiseVersion();
+    } else {
+        Flush();
+        BuyOne(&design, _room);
+        _stack.Open(AmmoStackModel::Kind::Buy);
+    }
+}
+
+void ArmorySlotViewController::OnRemoveAmmoClicked() {
+    SharedModel::AmmoLayout* const ammo = Ammo();
+    const ItemDesign& design = *_model.ItemDesign;
+    if (!ammo || ammo->GetTotalAmmoObject(design.Id).count < 1) return;
+    Begin(AmmoStackModel::Kind::Delete);
+    if (_stack.Current() == AmmoStackModel::Kind::Delete) {
+        ammo->DeleteAmmo(design, 1);
+        _stack.Add(design.ManufactureCostObject());
+    } else {
+        RoomManager::DeleteAmmo(design, *_room, 1, true, {});
+        _stack.Open(AmmoStackModel::Kind::Delete);
+    }
+    PlayersShip().RaiseVersion();
+}
+
+Engine::Routine ArmorySlotViewController::FlushWhenPaused() {
+    constexpr double StackingReleaseDuration = 0.8;
+    co_await Engine::Wait(StackingReleaseDuration);
+    Flush();
+}
+
+void ArmorySlotViewController::Flush() {
+    if (_stack.Current() == AmmoStackModel::Kind::None || !DataController::Instance()) return;
+    const bool isPurchase = _stack.Current() == AmmoStackModel::Kind::Buy;
+    const int count = _stack.Close();
+    if (count < 1 || !Ammo()) return;
+    const ItemDesign& design = *_model.ItemDesign;
+    if (!isPurchase) return RoomManager::DeleteAmmo(design, *_room, count, false, {});
+    // What the player would not pay in the end leaves the queue again.
+    RoomManager::BuyAmmoWithPrePurchase(design, _room, count, false, [&design, room = _room, count](bool isBought) {
+        SharedModel::RoomLayout* const place = isBought ? nullptr : PlayersShip().FindRoomLayout(room->Id);
+        if (!place) return;
+        place->AmmoLayout->DeleteAmmo(design, count);
+        PlayersShip().RaiseVersion();
+    });
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,148 @@
+#include "Orvane2/Menus/RearmPanel.h"
+
+#include <algorithm>
+
+#include "Engine/Canvas/LayeredImage.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Home/AmmoActions.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using SharedModel::ParseObject;
+using SharedModel::RoomDesign;
+using TenvoEngine::ResourcesCostUIConfig;
+
+DESCRIBE_COMPONENT(RearmAmmoCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(slot, ammoStateController)
+END
+
+DESCRIBE_COMPONENT(RearmAmmoScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(RearmCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(stateController, ammoScrollViewController, roomImage, roomAmmoTitle, durationTxt, progressBar,
+            resourcesCostUI, resourcesRushCostUIController, editBtnGo)
+    ACTION(RearmClicked)
+    ACTION(RushClicked)
+    ACTION(EditClicked)
+END
+
+DESCRIBE_COMPONENT(RearmScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(RearmMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(reamScrollViewController, rearmAllCostUi, rearmAllBtn)
+    ACTION(RearmAllClicked)
+END
+
+DESCRIBE_COMPONENT(RearmButtonController, Engine::Component)
+    MEMBERS(button, notification)
+    ACTION(OnClick)
+END
+
+static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+static const RoomDesign& DesignOf(int roomId) { return PlayersShip().GetRoom(roomId)->Design(); }
+
+// ---- One kind of ammunition ----
+
+void RearmAmmoCellController::UpdateUi(const RearmAmmoDataModel& ammo, int) {
+    const SharedModel::Asset* const picture = SharedModel::OrBlank(ammo.ItemDesign).ProfileImageAssetDesign();
+    slot->UpdateUiWithAsset(picture ? std::optional(picture->Id) : std::nullopt);
+    slot->UpdateQuantityAndCapacity(ammo.CurrentBuildQuantity, ammo.MaxBuildQuantity);
+    ammoStateController->UpdateUIState(ammo.MissingQuantity() > 0 ? 0 : 1);
+}
+
+// ---- A room ----
+
+void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
+    enum State { RearmDue, Building, Full };
+    const RoomDesign& design = DesignOf(row.RoomId);
+    ShowRoom(*roomImage, design);
+    roomAmmoTitle->SetText(design.RoomNameOnly() +
+                           ColorHelper::ColorString(design.RoomLevelDisplayText(), *Engine::Color::Parse("Fog")));
+    editBtnGo->SetActive(!design.IsCarryingSingleAmmo());
+    ammoScrollViewController->UpdateData(row.RearmAmmoDataModels);
+
+    const double seconds = Home::AmmoTimeRemaining(row.RoomId);
+    const double all = PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout->TotalBuildTime();
+    stateController->UpdateUIState(row.MissingQuantity() > 0 ? RearmDue : seconds > 0 ? Building : Full);
+    progressBar->SetFillAmount(seconds > 0 && all > 0 ? static_cast<float>(1 - seconds / all) : 1);
+    durationTxt->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
+                                                                         SharedModel::TimeFormat::NoSuffix, true));
+    resourcesCostUI->UpdateUI(row.RearmCostObject, &ResourcesCostUIConfig::ResoucesCheck);
+    resourcesRushCostUIController->UpdateUI(ParseObject().AddKorrin(Home::AmmoRushCost(row.RoomId)),
+                                            &ResourcesCostUIConfig::FreeLabelTextConfig);
+}
+
+void RearmCellController::RearmClicked() { Home::RearmRoom(Data().RoomId); }
+
+Engine::Routine RearmCellController::RushClicked() {
+    const int roomId = Data().RoomId;
+    ParseObject cost;
+    cost.AddKorrin(Home::AmmoRushCost(roomId));
+    if (co_await ShowConfirmedResources(cost, "Speed up rearming " + DesignOf(roomId).RoomNameOnly() + "?",
+                                        "Are you sure to spend korrin to speed up the progress?"))
+        Home::RushAmmoQueue(roomId);
+}
+
+void RearmCellController::EditClicked() { Home::OpenArmoryMenuPanel(Data().RoomId); }
+
+// ---- All rooms ----
+
+// Those that cost most come first, and of those the ones with more kinds.
+void RearmMenuPanel::OnStart() {
+    std::vector<RearmDataModel> rows = RearmDataModel::GetAll(PlayersShip());
+    std::ranges::stable_sort(rows, std::greater(), [](const RearmDataModel& row) {
+        return std::pair(row.RearmCostObject.Quantity(), row.RearmAmmoDataModels.size());
+    });
+    for (const RearmDataModel& row : rows) _order.push_back(row.RoomId);
+    FollowTheWork();
+}
+
+Engine::Routine RearmMenuPanel::FollowTheWork() {
+    for (;; co_await Engine::Wait(1)) UpdateUI();
+}
+
+void RearmMenuPanel::UpdateUI() {
+    std::vector<RearmDataModel> rows;
+    ParseObject cost;
+    for (const int roomId : _order) {
+        auto row = RearmDataModel::GetRearmDataModelForRoomId(PlayersShip(), roomId);
+        if (!row) continue;
+        cost.Add(row->RearmCostObject);
+        rows.push_back(std::move(*row));
+    }
+    reamScrollViewController->UpdateData(std::move(rows));
+    rearmAllBtn->Object().SetActive(cost.Quantity() > 0);
+    rearmAllCostUi->UpdateUI(cost, &ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void RearmMenuPanel::RearmAllClicked() { Home::RearmAllRooms(); }
+
+// ---- The way there ----
+
+void RearmButtonController::UpdateUI() {
+    int missing = 0;
+    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) missing += row.MissingQuantity();
+    button->SetActive(missing > 0);
+    notification->SetText(std::to_string(missing));
+}
+
+void RearmButtonController::OnClick() {
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<RearmMenuPanel>();
+    Selection::Pick(nullptr);
+}
+
+}  // namespace Orvane2
