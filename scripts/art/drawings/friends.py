@@ -33,9 +33,9 @@ def window_seat():
 
 @picture(24, 24, 'VipTier4')
 def own_mug():
-    with at(10.6, 21.6, 7): mug()
-    with at(10.4, 14.4): flat(star(5, 3, 1.3), CORAL)
-    with at(10, 5): steam(4)
+    with at(9.8, 21.6, 6.2): mug()
+    with at(9.4, 15): flat(star(5, 3, 1.3), CORAL)
+    with at(9, 6): steam(4)
 
 
 @picture(24, 24, 'VipTier5')

@@ -1,7 +1,10 @@
 #include "Engine/Effects/Lines.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <glm/geometric.hpp>
+#include <numbers>
 
 #include "Engine/World.h"
 
@@ -26,6 +29,13 @@ DESCRIBE_COMPONENT(LineGraphic, Graphic)
     MEMBER(_points, Key("Points"))
     MEMBER(_width, Key("Width"))
     MEMBER(_resolution, Key("Resolution"))
+END
+
+DESCRIBE_COMPONENT(PolygonGraphic, Graphic)
+    MEMBER(_distances, Key("Distances"))
+    MEMBER(_lineWidth, Key("LineWidth"))
+    MEMBER(_lineColor, Key("LineColor"))
+    MEMBER(_hasSpokes, Key("HasSpokes"))
 END
 
 // Draws a band that turns its side to somebody who looks along `forward`. A pixel, in units, makes room for its soft
@@ -153,6 +163,50 @@ static std::vector<Vector3> Bend(const std::vector<Vector2>& points, int pieces)
 void LineGraphic::Paint(Painter& painter) const {
     DrawBand(painter, painter.Transform, Bend(_points, _resolution), {{_width}, {}}, Tinted(_color), {0, 0, 1},
              1 / painter.Sharpness().x);
+}
+
+// ---- PolygonGraphic ----
+
+Vector2 PolygonGraphic::CornerAt(size_t corner, float distance) const {
+    const Rectangle& place = Object().Rectangle();
+    const float turn =
+        2 * std::numbers::pi_v<float> * static_cast<float>(corner) / static_cast<float>(_distances.size());
+    return place.Center() +
+           Vector2(std::sin(turn), std::cos(turn)) * distance * std::min(place.Width, place.Height) / 2.0f;
+}
+
+void PolygonGraphic::Paint(Painter& painter) const {
+    if (_distances.size() < 3) return;
+    const Vector2 middle = Object().Rectangle().Center();
+    std::vector<Vector3> corners;
+    for (size_t i = 0; i < _distances.size(); ++i) corners.emplace_back(CornerAt(i, _distances[i]), 0);
+
+    const auto vertexAt = [&, color = Pack(Tinted(_color), painter.Alpha)](Vector3 point) {
+        Vertex vertex;
+        vertex.Position = Vector3(painter.Transform * Vector4(point, 1));
+        vertex.Color = color;
+        return vertex;
+    };
+    std::vector<Vertex> vertices{vertexAt(Vector3(middle, 0))};
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < corners.size(); ++i) {
+        vertices.push_back(vertexAt(corners[i]));
+        indices.insert(indices.end(), {0, i + 1, static_cast<uint32_t>((i + 1) % corners.size() + 1)});
+    }
+    painter.Triangles(vertices, indices);
+
+    // The line also softens the edge. It begins between two corners, so that every corner is a bend.
+    const float pixel = 1 / painter.Sharpness().x;
+    const Engine::Color lineColor = Tinted(_lineWidth > 0 ? _lineColor : _color);
+    const LineStyle style{{_lineWidth > 0 ? _lineWidth : pixel}, {}};
+    const auto draw = [&](std::span<const Vector3> points) {
+        DrawBand(painter, painter.Transform, points, style, lineColor, {0, 0, 1}, pixel);
+    };
+    if (_hasSpokes)
+        for (const Vector3& corner : corners) draw(std::array{Vector3(middle, 0), corner});
+    const Vector3 between = (corners.front() + corners.back()) * 0.5f;
+    corners.insert(corners.begin(), between), corners.push_back(between);
+    draw(corners);
 }
 
 }  // namespace Engine

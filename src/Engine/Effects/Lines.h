@@ -72,4 +72,24 @@ private:
     int _resolution = 0;
 };
 
+// A shape around the middle of its rectangle. Its corners stand at even turns, the first one at the top, the others
+// clockwise from there.
+class PolygonGraphic : public Graphic {
+public:
+    // How far each corner lies from the middle, as a part of the largest circle in the rectangle.
+    const std::vector<float>& Distances() const { return _distances; }
+    void SetDistances(std::vector<float> parts) { _distances = std::move(parts), Changed(); }
+    // Below its object, of a corner that may lie anywhere on its way out.
+    Vector2 CornerAt(size_t corner, float distance) const;
+
+    void Paint(Painter& painter) const override;
+    COMPONENT
+
+private:
+    std::vector<float> _distances;
+    float _lineWidth = 0;
+    Engine::Color _lineColor;
+    bool _hasSpokes = false;  // lines from the middle to the corners
+};
+
 }  // namespace Engine

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "Orvane2/Api/ResourceEvents.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -65,18 +67,32 @@ AnswerTo<UpgradeCharacterRequest> LevelUpCharacter(int characterId, int statDesi
                          {.Reservations = std::move(reservations)});
 }
 
+// Clothes change the record, which stays the same for those who show it. Some refusals come without an error code.
+template <class Request>
+static AnswerTo<Request> SendDressing(Request request, std::string title) {
+    auto answer = co_await Send(std::move(request));
+    if (!answer.IsSuccess) co_return answer;
+    answer.IsSuccess = answer.Response->Success;
+    if (!answer.IsSuccess)
+        TenvoEngine::AlertController::ShowErrorAlert(Translate(title), answer.Response->ErrorMessage);
+    const std::shared_ptr<Character>& dressed = answer.Response->Character;
+    Character* const known = dressed ? DataController::Instance()->Ship()->GetCharacter(dressed->Id) : nullptr;
+    if (answer.IsSuccess && known) known->CopyFrom(dressed.get());
+    co_return answer;
+}
+
 AnswerTo<EquipItemRequest> CharacterEquipItem(int characterId, int itemId) {
     EquipItemRequest request;
     request.CharacterId = characterId;
     request.ItemId = itemId;
-    return Send(std::move(request));
+    return SendDressing(std::move(request), "Character Equip Item");
 }
 
 AnswerTo<UnequipItemRequest> CharacterRemoveItem(int characterId, int itemId) {
     UnequipItemRequest request;
     request.CharacterId = characterId;
     request.ItemId = itemId;
-    return Send(std::move(request));
+    return SendDressing(std::move(request), "Character Remove Item");
 }
 
 }  // namespace Orvane2

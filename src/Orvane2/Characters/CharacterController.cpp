@@ -17,8 +17,8 @@ namespace Orvane2::CharacterController {
 
 static CharacterEntityBase& Create(CharacterEntityType type, const SharedModel::Character& character,
                                    Engine::Object& parent) {
-    static constexpr std::string_view templates[] = {"Main", "Battle", "Lobby",  "UI",      "Inspect",     "Draw",
-                                                     "Head", "Dummy",  "UIFeet", "Capture", "GroundBattle"};
+    static constexpr std::string_view templates[] = {"Main",    "Battle", "Lobby", "UI",
+                                                     "Inspect", "Draw",   "Dummy", "GroundBattle"};
     const std::string name = "Characters/" + std::string(templates[static_cast<size_t>(type) - 1]);
     CharacterEntityBase& view = Engine::Template::Load(name)->Instantiate<CharacterEntityBase>(&parent);
     using enum CharacterEntityType;

@@ -11,10 +11,7 @@ enum class CharacterEntityType {
     UICharacter,
     InspectCharacter,
     DrawSceneCharacter,
-    HeadCharacter,
     DummyCharacter,
-    UIFeetPivotCharacter,
-    CaptureFullCharacter,
     GroundBattleCharacter
 };
 

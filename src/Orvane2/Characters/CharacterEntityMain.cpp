@@ -69,6 +69,7 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 }
 
 void CharacterEntityMain::ShowRecord(bool animation) {
+    ShowLook();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
     if (IsHealthy()) EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));

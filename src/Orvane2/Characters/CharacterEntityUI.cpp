@@ -1,5 +1,6 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 
+#include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
 
@@ -29,6 +30,18 @@ void CharacterEntityUI::LoadCharacter() {
 void CharacterEntityUI::SetColor(Engine::Color color) {
     _color = color;
     if (_atlas) _atlas->Object().Get<Engine::Graphic>()->SetColor(color);
+}
+
+void CharacterEntityUI::Appear() {
+    constexpr double AppearTime = 0.8;
+    const Engine::Handle<Engine::Graphic> figure = _atlas->Object().Get<Engine::Graphic>();
+    const auto light = std::make_shared<Engine::Material>(Engine::Material{
+        "Effects",
+        {{"_FullGlowDissolveFade", Engine::Vector4(0)}, {"_FullGlowDissolveEdgeColor", {1.9f, 1.4f, 0.5f, 0}}}});
+    figure->SetMaterial(light);
+    Engine::Tween::MaterialValue(light, "_FullGlowDissolveFade", 1, AppearTime, &figure->Object()).OnComplete([figure] {
+        figure->SetMaterial(nullptr);
+    });
 }
 
 }  // namespace Orvane2

@@ -11,6 +11,7 @@ public:
     void Show(std::shared_ptr<SharedModel::Character> character);  // now, or in place of whoever stands there
     void Show(const SharedModel::CharacterDesign& design);         // somebody of that kind
     void SetColor(Engine::Color color);                            // black leaves only the outline
+    void Appear();                                                 // out of points of light
     void OnDestroy() override { _record.Cleanup(); }
     COMPONENT
 

@@ -17,6 +17,9 @@ void StoreCharacter(int characterId);  // into the inventory, unless the ship wo
 // Out of the inventory: hangs on the pointer until it is released over a room with a free place.
 void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character);
 Engine::Routine RushTraining(int characterId);
+// Both give whether the server agreed. What has no free copy comes off whoever wears it.
+Engine::Operation<bool> EquipItem(int characterId, int itemId);
+Engine::Operation<bool> UnequipItem(int characterId, int itemId);
 
 // ---- Modules. A room of -1 is the inventory ----
 

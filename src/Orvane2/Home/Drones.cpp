@@ -5,10 +5,10 @@
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Home/Times.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
@@ -31,10 +31,7 @@ static double SecondsLeft(const DroneResourceData& work) {
                                  : 0;
 }
 
-std::string TimeLeft(const DroneResourceData& work) {
-    return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(SecondsLeft(work)),
-                                                           SharedModel::TimeFormat::Suffix, true);
-}
+std::string TimeLeft(const DroneResourceData& work) { return Home::InWords(SecondsLeft(work)); }
 
 float PartDone(const DroneResourceData& work) {
     if (!work.OperationStartTime || !work.OperationEndTime) return 0;

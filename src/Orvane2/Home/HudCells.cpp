@@ -10,6 +10,7 @@
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -79,12 +80,9 @@ void HudCell::ShowPart(double count, double capacity) {
 
 template <class T, class Of>
 void HudCell::OpenPopUp(Of type) {
-    constexpr float Gap = 8;
     auto* const popUps = MainSceneUIController::Part<PopUpUiController>();
     if (!popUps) return;
-    const Engine::Rectangle place = Engine::ScreenBounds(Object());
-    const float unit = Engine::Canvas::Of(Object())->ScaleFactor();
-    T* const opened = popUps->ShowResourcePopup<T>(type, {place.Center().x, place.Y - Gap * unit, 0});
+    T* const opened = popUps->ShowResourcePopup<T>(type, Object());
     _popUp = opened;
     if (!opened) return;
     if constexpr (std::is_same_v<Of, StateType>) opened->PanelStateType = type;
@@ -178,7 +176,9 @@ struct State {
 };
 
 // A shield or a hull. What is begun counts.
-State Points(double value, double capacity) { return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)}; }
+State Points(double value, double capacity) {
+    return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)};
+}
 
 State StateAtHome(Ship& ship, StateType type) {
     switch (type) {
@@ -230,8 +230,8 @@ void StatePanelCell::UpdateUI() {
 void StatePanelCell::OnClick() { OpenPopUp<PopupPanelShipResource>(stateType); }
 
 void RepairCell::UpdateUI() {
-    const int seconds = static_cast<int>(std::ceil(Home::SecondsToRepair()));
-    valueText->SetText(SharedModel::SharedManager::ConvertTimeToString(seconds, SharedModel::TimeFormat::Suffix, true));
+    const double seconds = std::ceil(Home::SecondsToRepair());
+    valueText->SetText(Home::InWords(seconds));
     Object().SetActive(seconds > 0);
 }
 
@@ -252,7 +252,7 @@ void NextConstructionView::UpdateUI() {
 void ImmunityUIController::UpdateUI() {
     const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(PlayersShip().ImmunityDate);
     Object().SetActive(seconds > 0);
-    if (seconds > 0) timeCount->SetText(SharedModel::DateTimeHelper::ToHHMMSS(static_cast<int>(seconds)));
+    timeCount->SetText(Home::AsClock(static_cast<double>(seconds)));
 }
 
 // ---- The player ----
@@ -262,12 +262,12 @@ void UserInfoPanel::UpdateUI() {
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
     levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
-    const SharedModel::Character* const character = PlayersShip().GetCaptainCharacter();
+    // A ship without a captain is run by whoever joined first.
     const auto& crew = SharedModel::Each(PlayersShip().Characters);
-    const auto found = std::ranges::find(crew, character, &std::shared_ptr<SharedModel::Character>::get);
-    if (found == crew.end() || _captainId == character->Id) return;
-    _captainId = character->Id;
-    captain->Show(*found);
+    const auto leader = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
+    const auto shown = leader != crew.end() ? leader : crew.begin();
+    if (crew.empty() || (*shown)->Id == std::exchange(_captainId, (*shown)->Id)) return;
+    captain->Show(*shown);
 }
 
 }  // namespace Orvane2

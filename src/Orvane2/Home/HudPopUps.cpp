@@ -8,13 +8,13 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/ShipActions.h"
+#include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -46,7 +46,7 @@ DESCRIBE(PopupPanelWithBarBase, HudPopUp)
 END
 
 DESCRIBE_COMPONENT(PopupPanelResource, PopupPanelWithBarBase)
-    MEMBERS(collectRewardUIController, fillCostUIController, collectButton)
+    MEMBERS(resourceIcon, collectRewardUIController, fillCostUIController, collectButton)
     ACTION(OnCollectClick)
     ACTION(OnFillClick)
 END
@@ -66,7 +66,6 @@ END
 
 DESCRIBE_COMPONENT(PopupPanelKorrin, HudPopUp)
     MEMBERS(korrinDescription, currentKorrin)
-    ACTION(OnBankClick)
 END
 
 DESCRIBE_COMPONENT(PopupPanelShipResource, PopupPanelWithBarBase)
@@ -146,6 +145,9 @@ void PopupPanelResource::UpdatePanelData() {
     const int count = ship.GetResourcesStatus(ResourceType, capacity);
     const int waiting = ship.GetResourcesToBeCollect(ResourceType);
     popupPanelTitle->SetText(Translate(Core::EnumName(ResourceType)));
+    const Engine::Image& icon = *Cell->Get<ResourcePanelCell>()->resourceIcon;
+    resourceIcon->SetPicture(icon.Picture());
+    for (const auto& image : {resourceIcon, popupPanelBarFill}) image->SetColor(icon.Color());
     UpdateBar(count, capacity);
     static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
     collectRewardUIController->UpdateUI(
@@ -171,7 +173,7 @@ void PopupPanelResourceFtl::UpdatePanelData() {
     UpdateBar(core->CurrentFtlCharge(), capacity);
     popupPanelBarFill->SetFillAmount(seconds ? static_cast<float>(core->GetFtlPercentRemainTime()) : 1);
     barFillTxt->Object().SetActive(seconds);
-    barFillTxt->SetText(SharedModel::DateTimeHelper::ToHHMMSS(seconds));
+    barFillTxt->SetText(Home::AsClock(seconds));
     ShowOffer(*fillCostUIController, Home::ChargeOffer());
     SharedModel::RoomAmounts rooms;
     rooms.Set(core, capacity);
@@ -195,11 +197,6 @@ void PopupPanelKorrin::UpdatePanelData() {
     const auto* const design = SharedModel::ItemDesign::FindById(SharedModel::Constant::KORRIN_ITEM_DESIGN_ID);
     korrinDescription->SetText(Translate(SharedModel::OrBlank(design).ItemDesignDescription));
     currentKorrin->SetText(std::to_string(PlayersShip().TotalKorrin()));
-}
-
-void PopupPanelKorrin::OnBankClick() {
-    CloseCurrentPopUpPanel();
-    Home::OpenBankMenuPanel();
 }
 
 // ---- The state of the ship ----
@@ -239,8 +236,7 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateSources(ship.GetRoomsForEnergyCapacity());
     }
     repairTimeText->Object().SetActive(seconds > 0);
-    repairTimeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
-                                                                            SharedModel::TimeFormat::Suffix, true));
+    repairTimeText->SetText(Home::InWords(seconds));
     ShowOffer(*restoreKorrinCostUIController, seconds > 0 ? Home::RepairOffer() : Home::Offer());
 }
 
@@ -257,8 +253,7 @@ void PopupPanelResearch::UpdatePanelData() {
     if (seconds <= 0) return;
     const SharedModel::ResearchDesign& design = SharedModel::OrBlank(research->ResearchDesign());
     researchNameLabel->SetText(Translate(design.ResearchName));
-    researchTimeRemainingLabel->SetText(SharedModel::SharedManager::ConvertTimeToString(
-        static_cast<int>(seconds), SharedModel::TimeFormat::NoSuffix, true));
+    researchTimeRemainingLabel->SetText(Home::AsClock(seconds));
     researchTimeBarFill->SetFillAmount(
         static_cast<float>(research->ResearchTimeElapsed() / std::max(design.ResearchTime, 1)));
     ShowOffer(*rushCostUIController, Home::ResearchOffer());
@@ -281,8 +276,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Chara
     icon->Show(character);
     title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
     const double seconds = character->DeploymentExpired() ? 0 : character->DeploymentTimeLeft().TotalSeconds();
-    timeText->SetText(seconds < 1 ? Translate("Expired")
-                                  : SharedModel::DateTimeHelper::ToHHMMSS(static_cast<int>(seconds)));
+    timeText->SetText(seconds < 1 ? Translate("Expired") : Home::AsClock(seconds));
     progressBar->SetFillAmount(static_cast<float>(std::clamp(1 - seconds / Day, 0.0, 1.0)));
 }
 
@@ -301,7 +295,8 @@ void PopupPanelFleetDonation::UpdatePanelData() {
     if (!isMember) return;
     int lent = 0, most = 0;
     if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
-    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count, FleetPopupScrollController& list) {
+    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count,
+                             FleetPopupScrollController& list) {
         count.SetText(fmt::format("{}/{}", crew.size(), most));
         if (static_cast<int>(crew.size()) < most) crew.push_back(nullptr);  // room for one more
         list.UpdateData(std::move(crew));

@@ -6,8 +6,8 @@
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
-// What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it now.
-// The pop-ups follow the player's records while they are open.
+// What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it
+// now. The pop-ups follow the player's records while they are open.
 namespace Orvane2 {
 
 class CharacterHead;
@@ -63,6 +63,7 @@ protected:
 class PopupPanelResource : public PopupPanelWithBarBase {
 public:
     static constexpr const char* TemplatePath = "PopupPanelResource";
+    Engine::Handle<Engine::Image> resourceIcon;  // looks like that of the cell
     Engine::Handle<TenvoEngine::ResourcesCostUIController> collectRewardUIController, fillCostUIController;
     Engine::Handle<TenvoEngine::DisabledReason> collectButton;
     void UpdatePanelData() override;
@@ -102,7 +103,6 @@ public:
     static constexpr const char* TemplatePath = "PopupPanelKorrin";
     Engine::Handle<Engine::Label> korrinDescription, currentKorrin;
     void UpdatePanelData() override;
-    void OnBankClick();
     COMPONENT
 };
 

@@ -88,6 +88,7 @@ void InventoryMenuPanel::UpdateUI() {
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
     Others().Notices->IdleReset();
+    Others().Sounds->Play(_isOpen ? AudioType::UIHudOpen : AudioType::UIHudClose);
     UpdateUI();
 }
 
@@ -98,8 +99,13 @@ void InventoryMenuPanel::OpenTab(int index) {
 }
 
 void InventoryMenuPanel::Update() {
-    if (const bool isShown = _isOpen && !PointerTaken::IsSo(); isShown != shelf->IsActiveSelf())
-        shelf->SetActive(isShown);
+    constexpr float Below = -48;
+    constexpr double PanelTime = 0.22;
+    const bool isShown = _isOpen && !PointerTaken::IsSo();
+    if (isShown == shelf->IsActiveSelf()) return;
+    shelf->SetActive(isShown);
+    shelf->SetPosition({0, Below, 0});
+    Engine::Tween::Position(*shelf, Engine::Vector3(0), PanelTime);
 }
 
 }  // namespace Orvane2

@@ -10,6 +10,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -114,10 +115,7 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     rarity->SetRarityColor(design.Rarity);
 }
 
-void InventoryItemCard::CellClicked() {
-    const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
-    AlertController::ShowBasicAlert(design.ItemDesignName.Value(), design.ItemDesignDescription.Value());
-}
+void InventoryItemCard::CellClicked() { Home::OpenItemOptions(_data.Item); }
 
 void InventoryItemCard::TakeOut() {
     if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module) Home::CarryModule(_data.Item, -1);

@@ -10,6 +10,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Session/DataController.h"
@@ -59,6 +60,7 @@ void MainSceneController::OnStart() {
         {.Owner = &Object()});
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
     ShowCurrentUserLeagueSplash();
+    CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
 }
 

@@ -7,13 +7,11 @@ namespace Orvane2::Home {
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
 void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
-void OpenCharacterProfileMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
-void OpenBankMenuPanel() { TellComingSoon(); }
 void OpenCharacterDraw() { TellComingSoon(); }
 
 }  // namespace Orvane2::Home

@@ -17,7 +17,6 @@ void OpenFleetCommandMenuPanel();
 // The crew that members of a fleet lend each other.
 ENUM(FleetPopupViewType, None = 0, Donation = 1, Borrow = 2)
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
-void OpenBankMenuPanel();
 void OpenCharacterDraw();  // where new crew is hired
 
 void TellComingSoon();

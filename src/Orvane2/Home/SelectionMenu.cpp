@@ -9,6 +9,7 @@
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -103,7 +104,9 @@ void SelectionMenu::LetGoOnEmptySpace() {
     constexpr float TapReach = 12;  // pixels
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
         if (!Engine::Input::IsMainPointer(event)) continue;
-        if (event.What == Engine::InputEvent::Kind::PointerDown) _pressed = event.Place;
+        // What it is pressed on may be gone when it is released.
+        if (event.What == Engine::InputEvent::Kind::PointerDown)
+            _pressed = Engine::Pointers::At(event.Place) ? Vector2(INFINITY) : event.Place;
         if (event.What == Engine::InputEvent::Kind::PointerUp && !PointerTaken::IsSo() &&
             glm::distance(_pressed, event.Place) < TapReach && !Engine::Pointers::At(event.Place))
             Selection::Pick(nullptr);
@@ -153,7 +156,7 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     using enum EntitySelectionEnum;
     switch (action) {
         case ModuleRemove: Home::MoveModule(roomId, -1, module.Id); break;
-        case ModuleProfile: Home::TellComingSoon(); break;
+        case ModuleProfile: Home::OpenItemDetails(*module.ItemDesign()); break;
         case ModuleRepair: Home::RepairModule(roomId, module.Id); break;
         default: break;
     }

@@ -5,6 +5,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/AccountPanels.h"
 #include "Orvane2/Menus/VipPanel.h"
 #include "Orvane2/Session/DataController.h"
@@ -146,6 +147,6 @@ void BankMenuPanel::VipButtonClicked() {
     VipProgressMenuPanel::ShowVipProgressMenuPanel(Player().PurchaseRewardPoints, Player().PurchaseRewardPoints);
 }
 
-void Home::OpenBank() { GameSceneController::CurrentUIController()->OpenMenuPanel<BankMenuPanel>(); }
+void Home::OpenBankMenuPanel() { GameSceneController::CurrentUIController()->OpenMenuPanel<BankMenuPanel>(); }
 
 }  // namespace Orvane2

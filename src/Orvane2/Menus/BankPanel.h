@@ -49,10 +49,4 @@ private:
     Engine::Routine Pay(BankBundle bundle);
 };
 
-namespace Home {
-
-void OpenBank();
-
-}  // namespace Home
-
 }  // namespace Orvane2

@@ -34,8 +34,8 @@ DESCRIBE_COMPONENT(RoomUpgradeUiCellView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(RoomProfileMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, roomInfo, capacity, offers, maxLevelSection, constructionSection, capacityText,
-            capacityBar, roomUITemplate)
+    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, maxLevelSection,
+            constructionSection, capacityText, capacityBar, roomUITemplate)
 END
 
 DESCRIBE_COMPONENT(RoomProfileInfoMenuPanel, TenvoEngine::MenuPanel)
@@ -151,6 +151,10 @@ void RoomProfileMenuPanel::UpdateUI() {
     const Room* const room = PlayersShip().GetRoom(_roomId);
     if (!room) return HandleClose();  // it was stored or taken apart meanwhile
     roomInfo->UpdateInfoUi(room->Design());
+    const SharedModel::Ship& ship = PlayersShip();
+    roomBonusCellsController->UpdateRoomBonusCells(
+        ship.GetAllBonusModifier(_roomId), ship.GetTotalRoomComboBonusModifier(_roomId),
+        ship.GetTotalRoomCharacterBonusModifier(_roomId), room->Design().DefaultDefenceBonus / 100.0);
     ShowCapacity(*room);
     ShowOffers(*room);
 }

@@ -4,6 +4,7 @@
 #include "Orvane2/Menus/RoomInfo.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/DropdownController.h"
+#include "Orvane2/Widgets/RoomBonusCells.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/Costs.h"
 #include "TenvoEngine/Widgets/Hint.h"
@@ -48,6 +49,7 @@ public:
     // ---- Of the template ----
     Engine::Handle<DropdownEntityController> dropdownEntityController;
     Engine::Handle<RoomInfoUiController> roomInfo;
+    Engine::Handle<RoomBonusCellsController> roomBonusCellsController;
     Engine::Handle<Engine::Object> capacity, offers, maxLevelSection, constructionSection;
     Engine::Handle<Engine::Label> capacityText;
     Engine::Handle<Engine::Image> capacityBar;

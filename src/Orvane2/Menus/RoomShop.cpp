@@ -6,6 +6,7 @@
 #include <map>
 
 #include "Core/Format.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
@@ -86,6 +87,10 @@ void RoomShopCard::Show(const RoomDesignPurchase& offer) {
     neededLevel->SetText(Core::FormatText(Translate("Ship Level {0}"), offer.Level));
     UpdateProfileView(*offer.RoomDesign());
     Refresh();
+    constexpr int OreLamp = 6;
+    if (offer.RoomDesignId == OreLamp && !IsLocked(offer))
+        AddGuideRequireObject(Object(), SharedModel::TutorialGuideActionType::SelectMiningLaser, TargetPosition::Left,
+                              GuideRequireObjectConfig::UIConfig);
 }
 
 void RoomShopCard::Refresh() {

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
@@ -45,8 +44,8 @@ void ShowRoomExterior(Engine::LayeredImage& image, const RoomDesign& design) {
 }
 
 const std::shared_ptr<Engine::Material>& Moonlight() {
-    static const auto moonlight = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects", {{"_StrongTintFade", Engine::Vector4(1)}, {"_StrongTintTint", {0.34f, 0.44f, 0.84f, 1}}}});
+    static const auto moonlight = std::make_shared<Engine::Material>(
+        Engine::Material{"Effects", {{"_Saturation", Engine::Vector4(0)}}, {}, {0.6f, 0.74f, 1.3f, 1}});
     return moonlight;
 }
 
@@ -92,10 +91,6 @@ void RoomUI::UpdateProfileView(const RoomDesign& design) {
     const int lamps = static_cast<int>(design.MaxHp() / 100);
     if (barUIController) barUIController->UpdatePowerBar(static_cast<float>(lamps), lamps, false);
     ShowLight();
-    constexpr int MiningLaser = 6;
-    if (design.RootRoomDesignId == MiningLaser && !_isLocked)
-        AddGuideRequireObject(Object(), SharedModel::TutorialGuideActionType::SelectMiningLaser, TargetPosition::Left,
-                              GuideRequireObjectConfig::UIConfig);
 }
 
 // The level stands beside it.
@@ -127,7 +122,7 @@ void RoomUI::SetSelected(bool selected) {
 
 // What is chosen glows, and what the player has enough of is dim.
 void RoomUI::ShowLight() {
-    constexpr float Glowing = 1, Quiet = 0.85f, Dim = 0.3f, Moon = 0.25f;
+    constexpr float Glowing = 1, Quiet = 0.85f, Dim = 0.3f, Moon = 0.4f;
     for (const auto& image : {roomImage, roomExterior}) {
         if (!image) continue;
         image->SetMaterial(_isLocked ? Moonlight() : nullptr);

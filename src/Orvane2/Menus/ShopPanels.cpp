@@ -7,7 +7,6 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Session/ReserveManager.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -15,10 +14,6 @@ namespace Orvane2 {
 using Engine::Routine;
 using SharedModel::ItemDesign, SharedModel::ParseObject;
 using TenvoEngine::GameSceneController, TenvoEngine::ResourcesCostUIConfig;
-
-DESCRIBE_COMPONENT(Purse, Engine::Component)
-    MEMBERS(korrin)
-END
 
 DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(saleView, cost)
@@ -45,15 +40,6 @@ DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 static ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
-
-void Purse::Refresh() {
-    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
-    const auto refresh = [this] { Refresh(); };
-    _shown.AddTracker(ship, refresh);
-    for (const auto& item : SharedModel::Each(ship->Items))  // a cost that is set aside changes only its item
-        if (item.get() == ship->KorrinOvItem()) _shown.AddTracker(item, refresh);
-    korrin->SetText(fmt::format("{:L}", ship->TotalKorrin()));
-}
 
 // ---- Purchases ----
 
@@ -120,13 +106,13 @@ void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellControlle
 
 void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
     GenericGridDataDrivenCellController::UpdateCell(item, index);
-    const ItemDesign& design = *item.As<std::shared_ptr<ItemDesign>>();
+    const ItemDesign& design = *item.As<const ItemDesign*>();
     itemView->UpdateItemBasicInfo(&design);
     cost->UpdateUI(PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::OnStart() {
-    shopItemGridViewController->OnCellSelectedEvent.Add([this](const auto& item) { Choose(*item); });
+    shopItemGridViewController->OnCellSelectedEvent.Add([this](const ItemDesign* item) { Choose(*item); });
     tabs->ChangeTab(0);
     ShowCategory(0);
 }
@@ -140,10 +126,12 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
     using enum SharedModel::ItemCategoryDesignType;
     static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
         {Weapon}, {Gears}, {Module}, {Pet, Other}};
-    std::vector<std::shared_ptr<ItemDesign>> shopItems;
+    std::vector<const ItemDesign*> shopItems;
     for (const auto category : categories[static_cast<size_t>(type)]) {
         const auto found = co_await DataController::Instance()->FetchShopItems(category);
-        if (found) shopItems.insert(shopItems.end(), found->begin(), found->end());
+        if (!found) continue;
+        for (const auto& offered : *found)  // the answer may be replaced while the player thinks
+            if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
     }
     shopItemGridViewController->SetCurSelectedIndex(0);
     shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});

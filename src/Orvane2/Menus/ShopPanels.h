@@ -1,7 +1,6 @@
 #pragma once
 #include "Orvane2/Menus/ItemCards.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -9,19 +8,6 @@
 
 // The shops of the harbour: the way to each of them, what is cheap today, and the one that sells things.
 namespace Orvane2 {
-
-// What the player holds of the korrin that these screens take.
-class Purse : public Engine::Component {
-public:
-    Engine::Handle<Engine::Label> korrin;
-    void OnEnable() override { Refresh(); }
-    void OnDisable() override { _shown.Cleanup(); }
-    COMPONENT
-
-private:
-    void Refresh();
-    ModelUpdateTracker _shown;
-};
 
 // ---- The hub: a door to each shop, and what is cheap today ----
 
@@ -66,8 +52,7 @@ protected:
     void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
 };
 
-class ShopItemViewController
-    : public TenvoEngine::GenericGridDataDrivenController<std::shared_ptr<SharedModel::ItemDesign>> {
+class ShopItemViewController : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::ItemDesign*> {
 public:
     COMPONENT
 };

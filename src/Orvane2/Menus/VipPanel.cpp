@@ -22,7 +22,8 @@ DESCRIBE_COMPONENT(Garland, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(VipTierCellController, Engine::Component)
-    MEMBERS(lamp, plate, tierProfileImage, vipTitle, pointText, descriptionText, nextTierRequireText, perks, body)
+    MEMBERS(lamp, plate, tierProfileImage, vipTitle, pointText, descriptionText, nextTierRequireText, perks, body,
+            tierPictures)
 END
 
 DESCRIBE_COMPONENT(VipProgressMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -68,7 +69,8 @@ void Garland::LightUpTo(float place) {
 
 void VipTierCellController::UpdateUi(const VipDesign& tier) {
     vipTitle->SetText(Translate(tier.VipName));
-    tierProfileImage->SetPicture(fmt::format("VipTier{}", tier.VipLevel));
+    if (const auto level = static_cast<size_t>(tier.VipLevel); level < tierPictures.size())
+        tierProfileImage->SetPicture(tierPictures[level]);
     pointText->SetText(fmt::format("{}", tier.MinPurchasePoints));
     const std::tuple<int, const char*, const char*> all[] = {
         {tier.BonusKorrinPercentage, "+{}%", "Korrin in packs"},

@@ -37,6 +37,8 @@ public:
     Engine::Handle<Engine::Object> perks;
     Engine::Handle<Engine::CanvasGroup> body;
 
+    std::vector<std::string> tierPictures;  // by level
+
     void UpdateUi(const SharedModel::VipDesign& tier);
     void ShowState(bool isReached, bool isCurrent, int pointsToNext);
     COMPONENT

@@ -51,18 +51,19 @@ void PopUpUiAbstract::UpdatePopupUIPosition(Vector3 worldPosition, PopUpPanelAnc
 }
 
 void PopupPanelBase::LateUpdate() {
-    constexpr float margin = 12;
+    constexpr float gap = 8, margin = 12;
     const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
-    if (!canvas) return;
+    if (!canvas || !Cell) return;
     const float unit = canvas->ScaleFactor();
-    const Engine::Rectangle safe = Engine::Canvas::SafeArea();
+    const Engine::Rectangle safe = Engine::Canvas::SafeArea(), cell = Engine::ScreenBounds(*Cell);
+    const float top = cell.Y - gap * unit;
     Engine::LayOut(Object());  // texts tell their height once they know their width
     const Vector2 size = Object().Rectangle().Size();
-    const float height = std::min(Engine::RoomOf(Object(), Engine::Axis::Y).Preferred, (Place.y - safe.Y) / unit - margin);
+    const float height = std::min(Engine::RoomOf(Object(), Engine::Axis::Y).Preferred, (top - safe.Y) / unit - margin);
     if (std::abs(height - size.y) > 0.01f) TenvoEngine::SetRectangleSize(Object(), {size.x, height});
     const float half = (size.x / 2 + margin) * unit, middle = safe.Center().x;
     const float left = std::min(safe.X + half, middle), right = std::max(safe.Max().x - half, middle);
-    TenvoEngine::MoveTo(Object(), {std::clamp(Place.x, left, right), Place.y, 0});
+    TenvoEngine::MoveTo(Object(), {std::clamp(cell.Center().x, left, right), top, 0});
 }
 
 // ---- PopUpUiController ----
@@ -129,13 +130,13 @@ PopUpUiAbstract* PopUpUiController::ShowPopUpOption(const ComponentClass& popUp,
 }
 
 PopupPanelBase* PopUpUiController::ShowResourcePopup(const ComponentClass& popUp, const char* path, Owner owner,
-                                                     Vector3 place) {
+                                                     Engine::Object& cell) {
     if (_lastPopUp && _owner == owner) return ClosePopup(), nullptr;
     auto* const opened = Open<PopupPanelBase>(popUp, path, owner);
     if (!opened) return nullptr;
     const auto* const resource = std::get_if<ResourceType>(&owner);
     opened->ResourceType = resource ? *resource : ResourceType::None;
-    opened->Place = place;
+    opened->Cell = &cell;
     return opened;
 }
 

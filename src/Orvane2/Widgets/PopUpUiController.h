@@ -36,13 +36,13 @@ public:
     void OwnTable() const {}
 };
 
-// The base of those over the resources. They hang below their place, as large as their content, and stay on the screen.
+// The base of those over the resources. They hang below their cell, as large as their content, and stay on the screen.
 class PopupPanelBase : public Engine::Component {
 public:
     static constexpr const char* TemplatePath = nullptr;
 
     SharedModel::ResourceType ResourceType{};
-    Engine::Vector3 Place{0};  // in the world
+    Engine::Handle<Engine::Object> Cell;
     virtual void UpdatePanelData() {}
     void LateUpdate() override;
     static const Core::RecordType& Type();
@@ -63,9 +63,8 @@ public:
     }
     // The type is a resource or a state. Null when the tap closed its panel.
     template <class T, class Type>
-    T* ShowResourcePopup(Type type, Engine::Vector3 worldPosition) {
-        return static_cast<T*>(
-            ShowResourcePopup(Engine::ComponentClassOf<T>, T::TemplatePath, Owner(type), worldPosition));
+    T* ShowResourcePopup(Type type, Engine::Object& cell) {
+        return static_cast<T*>(ShowResourcePopup(Engine::ComponentClassOf<T>, T::TemplatePath, Owner(type), cell));
     }
     void CleanCurrentPopUpPanel();  // without a sound
     void ClosePopup();
@@ -79,7 +78,7 @@ private:
     PopUpUiAbstract* ShowPopUpOption(const Engine::ComponentClass& popUp, const char* path, Engine::Vector3 place,
                                      Engine::Object* source, PopUpPanelAnchor anchor, bool showBackgroundBlocker);
     PopupPanelBase* ShowResourcePopup(const Engine::ComponentClass& popUp, const char* path, Owner owner,
-                                      Engine::Vector3 place);
+                                      Engine::Object& cell);
     template <class T>
     T* Open(const Engine::ComponentClass& popUp, const char* path, Owner owner);
     void FadeBlocker(float alpha, double duration);

@@ -336,6 +336,7 @@ OVRequirement ExpressionHelper::ParseRequirementData(const Node& node) {
         if (!Expression::IsComparison(node.Kind)) return requirement;
         requirement.type = RequirementConditionType::Mixed;
         requirement.argument = TextOf(node.Inputs[0]);
+        requirement.goal = Core::ToInt32(node.Inputs[1].Value);
         return requirement;
     }
     const auto row = std::ranges::find(rows, clause->Word->Name, &Row::Word);

@@ -10,7 +10,6 @@ class Camera;
 }
 namespace SharedModel {
 struct Asset;
-struct ISourceTag;
 }  // namespace SharedModel
 
 namespace TenvoEngine {
@@ -80,7 +79,6 @@ struct UIControllerInterface {
     virtual UIActionGroup* GetUIActionGroup() { return nullptr; }
     virtual void SetUIBlockRaycastState(bool enable) {}  // a layer over the whole screen that takes all touches
     virtual void EnableUiCanvas(bool enable) {}
-    virtual void ShowSourceTagGuide(const SharedModel::ISourceTag& tag) {}
     virtual void PreloadAsset(std::span<const SharedModel::Asset* const> assets, DownloadCompletionHandler& handler) {}
 };
 

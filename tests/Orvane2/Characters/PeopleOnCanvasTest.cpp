@@ -20,27 +20,30 @@ struct PeopleOnCanvas : Engine::ScreenTest {
 
 TEST_F(PeopleOnCanvas, StandInMenusAndLookOutOfSmallWindows) {
     Engine::Object& screen = Show(R"({"Name": "Screen", "At": "Fill", "Children": [
-        {"Name": "Stand", "At": "TopBar", "Position": [0, -40], "Size": [-40, 300], "StackLayout": {"ExpandsWidth": true, "ExpandsHeight": true}},
-        {"Name": "Heads", "At": "BottomBar", "Position": [0, 40], "Size": [-40, 64], "StackLayout": {"Spacing": 8}},
-        {"Name": "Small", "At": "BottomBar", "Position": [0, 120], "Size": [-40, 32], "StackLayout": {"Spacing": 8}}]})");
-    const auto put = [&](const char* what, const char* where) {
+        {"Name": "Stand", "At": "TopBar", "Position": [0, -40], "Size": [-40, 500], "StackLayout": {"ExpandsWidth": true, "ExpandsHeight": true}},
+        {"Name": "Heads", "At": "BottomBar", "Position": [0, 80], "Size": [-40, 144], "StackLayout": {"Spacing": 12}},
+        {"Name": "Small", "At": "BottomBar", "Position": [0, 20], "Size": [-40, 48], "StackLayout": {"Spacing": 12}}]})");
+    const auto put = [&](const char* what, const char* where) -> Engine::Object& {
         templates.push_back(Engine::Template::Parse(what, "test"));
-        return &templates.back()->Instantiate(screen.Find(where));
+        return templates.back()->Instantiate(screen.Find(where));
     };
-    for (size_t i = 0; i < crew.size() && i < 12; ++i) {
-        if (i < 7)
-            put(R"({"Size": [100, 300], "LayoutElement": {"FlexibleWidth": 1}, "Children": [{"Use": "Characters/UI", "Name": "Person"}]})",
-                "Stand")
-                ->Find("Person")
+    for (size_t i = 0; i < crew.size(); i += 3) {
+        if (i % 2 == 0)
+            put(R"({"Size": [100, 300], "Children": [{"Use": "Characters/UI", "Name": "Person"}]})", "Stand")
+                .Find("Person")
                 ->Get<CharacterEntityUI>()
                 ->Show(crew[i]);
-        put(R"({"Use": "Characters/Head", "Name": "Head", "Size": [64, 64]})", "Heads")
-            ->Get<CharacterHead>()
+        put(R"({"Use": "Characters/Head", "Name": "Head", "LayoutElement": {"PreferredWidth": 144, "PreferredHeight": 144}})",
+            "Heads")
+            .Get<CharacterHead>()
             ->Show(crew[i]);
-        put(R"({"Use": "Characters/Head", "Name": "Head"})", "Small")->Get<CharacterHead>()->Show(crew[i]);
+        put(R"({"Use": "Characters/Head", "Name": "Head"})", "Small").Get<CharacterHead>()->Show(crew[i]);
     }
-    SavePicture("people-on-canvas", 960, 540);
-    SavePicture("people-on-canvas", 960, 540);
+    for (int i = 0; i < 2; ++i)
+        SavePicture("people-on-canvas", 1920, 1080);  // people are drawn while the first one is taken
+    for (const auto& person : screen.GetAllInChildren<CharacterEntityUI>()) person->Appear();
+    world.Steps(4, 0.1);
+    SavePicture("people-appear", 1920, 1080);
 }
 
 // Cells of long lists show one after the other.

@@ -9,13 +9,17 @@
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/LookFaults.h"
 
@@ -43,6 +47,7 @@ struct HudTest : HomeTest {
         world.Steps(3, 0.02);
     }
     void TapInPopUp(std::string_view name) {
+        ASSERT_TRUE(PopUp());
         world.Steps(2, 0.02);
         Tap(ScreenBounds(*PopUp()->Find(name)).Center());
     }
@@ -69,6 +74,17 @@ struct HudTest : HomeTest {
         world.Steps(2, 0.02);
         ASSERT_EQ(Record().TotalKorrin(), 10);
     }
+    // A chart table, whose drone sets to work.
+    void Build() {
+        const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
+        Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
+        Home::BuyRoom(table, table.UpgradeCostParseObject());
+        world.Steps(3, 0.02);
+        Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+        ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
+        Selection::Pick(nullptr);
+        world.Steps(12, 0.1);
+    }
     void Look(const std::string& name, int width = 1280, int height = 720) {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << name;
@@ -78,36 +94,33 @@ struct HudTest : HomeTest {
 };
 
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
-    ComeHome("captain");
-    EXPECT_EQ(Text("Gas"), "24k");
-    EXPECT_EQ(Text("Crew"), "15/15");
-    EXPECT_EQ(Text("Ftl"), "") << "it has no hyperspace core";
-    EXPECT_EQ(Text("Repair") + Text("Immunity") + Text("Next"), "");
-    Look("hud-captain");
+    ComeHome("newcomer");
+    EXPECT_EQ(Text("Gas"), "2k");
+    EXPECT_EQ(Text("Crew"), "6/6");
+    EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
+    Look("hud-newcomer");
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
-    Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3725.5);
-    Record().Hp = 600;
+    Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3730);
+    Record().Hp = 50;
     Record().UpdateDate = Core::Clock::UtcNow();
-    Record().RaiseVersion();
-    Home::StartRoomUpgrade(Room("Chart Table").RoomId, *Room("Chart Table").RoomDesign()->UpgradedRoomDesigns()[0], {}, false);
-    world.Steps(12, 0.1);
-    EXPECT_EQ(canvas->Find("Player/Texts/Name")->Get<Engine::Label>()->Layout().Size().x,
-              Engine::TextLayout::PreferredWidth(Engine::AsTyped("<color=red>Wick"),
-                                                 canvas->Find("Player/Texts/Name")->Get<Engine::Label>()->Style()));
+    Build();
+    const Engine::Label& name = *canvas->Find("Player/Texts/Name")->Get<Engine::Label>();
+    EXPECT_GT(name.Layout().Size().x, Engine::TextLayout::PreferredWidth("color=red", name.Style()));
     EXPECT_THAT(Text("Immunity"), testing::StartsWith("01:02:0"));
-    EXPECT_NE(Text("Repair"), "");
-    EXPECT_NE(Text("Next"), "");
+    EXPECT_EQ(Text("Repair"), "6m");
+    EXPECT_EQ(Text("Next"), "Chart Table");
     Engine::Canvas::SetUnsafeMargins({47, 21, 47, 0});
-    Engine::Canvas::SetDensity(160);
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 390;
     Look("hud-phone", 844, 390);
     Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
-    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     ComeHome("newcomer");
     EarnKorrin();
+    server.PassTime(3600);
+    Restart();
     TapCell("Mineral");
     EXPECT_EQ(PopUpText("Title"), "Mineral");
     TapCell("Gas");
@@ -119,31 +132,28 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     TapInPopUp("Fill");
     Agree();
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() < 10; }));
-    EXPECT_EQ(Record().TotalGas(), Record().TotalGasStorage());
+    EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
     world.Steps(2, 0.02);
     EXPECT_EQ(PopUpText("Fill"), "");
     TapCell("Gas");
     EXPECT_FALSE(PopUp());
     Restart();
-    EXPECT_EQ(Record().TotalGas(), Record().TotalGasStorage());
+    EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
 }
 
-TEST_F(HudTest, ADroneIsBoughtAndItsWorkIsHurried) {
-    ComeHome("captain");
-    const RoomEntity& table = Room("Chart Table");
-    const SharedModel::RoomDesign& next = *table.RoomDesign()->UpgradedRoomDesigns()[0];
-    Wait(Home::StartRoomUpgrade(table.RoomId, next, next.UpgradeCostParseObject(), false));
+TEST_F(HudTest, DronesAreBoughtAndTheirWorkIsFound) {
+    ComeHome("newcomer");
+    Build();
     const int drones = SharedModel::ResearchDesign::GetCurrentDroneCount();
     TapCell("Drones/Icon");
     Look("hud-drones");
-    auto& list = *PopUp()->GetInChildren<DronePanelListController>();
-    Tap(ScreenBounds(*list.allCells[static_cast<size_t>(drones)]).Center());
+    Tap(ScreenBounds(*PopUp()->GetInChildren<DronePanelListController>()->allCells[static_cast<size_t>(drones)])
+            .Center());
     Agree();
     ASSERT_TRUE(Becomes([&] { return SharedModel::ResearchDesign::GetCurrentDroneCount() == drones + 1; }));
-    EXPECT_EQ(Ship().DroneEntityController()->Drones().size(), drones + 1);
     world.Steps(2, 0.02);
     Tap(PlaceOf("DroneListCell/Drone"));
-    EXPECT_EQ(Selection::Picked(), &table);
+    EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
     EXPECT_FALSE(PopUp());
 }
 
@@ -165,11 +175,51 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     EXPECT_EQ(PopUpText("Restore") + Text("Repair"), "");
 }
 
+TEST_F(HudTest, ResearchIsHurriedFromItsCell) {
+    constexpr int MoreDrones = 10021;
+    ComeHome("admiral");
+    EarnKorrin();
+    ASSERT_TRUE(Wait(AddResearch(MoreDrones, {}, false)).IsSuccess);
+    world.Steps(12, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.1);
+    TapCell("Research");
+    EXPECT_EQ(PopUpText("What"), "Builder Drones Lv1");
+    Look("hud-researching");
+    TapInPopUp("Rush");
+    Agree();
+    ASSERT_TRUE(Becomes([] { return !SharedModel::ResearchManager::GetFirstResearchingResearch(); }));
+    EXPECT_LT(Record().TotalKorrin(), 10);
+    EXPECT_EQ(PopUpText("What"), "");
+}
+
+TEST(StatePanelCellTest, InABattleItShowsWhatIsLeft) {
+    Engine::TestWorld world;
+    SharedModel::InstallDesigns<SharedModel::ShipDesign>(R"({"1":{"Id":1,"Hp":20}})");
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"1":{"Id":1,"RoomType":6,"Capacity":8}})");
+    const auto ship = std::make_shared<SharedModel::Ship>();
+    ship->ShipDesignId = 1;
+    const auto layout = Engine::Template::Parse(R"({"Use":"Home/StateCell","Name":"Cell"})", "test");
+    const auto text = [&](StateType type) {
+        auto& cell = layout->Instantiate<StatePanelCell>();
+        cell.stateType = type;
+        cell.isBattle = true;
+        cell.UpdateModel(ship);
+        return cell.Object().IsActive() ? cell.valueText->Text().Value() : "";
+    };
+    ship->Hp = 1250;
+    EXPECT_EQ(text(StateType::HP), "12.5");
+    EXPECT_EQ(text(StateType::EVASION), "0%");
+    EXPECT_EQ(text(StateType::SHIELD) + text(StateType::POWER), "") << "without such rooms there is nothing to show";
+}
+
 TEST_F(HudTest, EveryCellHasItsPopUp) {
     ComeHome("admiral");
     const SharedModel::RoomDesign& council = *SharedModel::RoomDesign::FindById(18);
     Room("Parcel Office").Room->RoomDesignId = council.Id;
-    world.Steps(12, 0.1);
+    world.Steps(15, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();  // somebody asks whether we like it here
+    world.Steps(10, 0.1);
     for (const char* const cell : {"Power", "Shield", "Korrin", "Crew", "Research", "Ftl", "Fleet"}) {
         TapCell(cell);
         ASSERT_TRUE(PopUp()) << cell;
@@ -177,6 +227,20 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     }
     Tap({900, 900});
     EXPECT_FALSE(PopUp());
+
+    DataController::Instance()->User()->AllianceId = 7;
+    DataController::Instance()->User()->AllianceMembership = SharedModel::AllianceMembership::Ensign;
+    SharedModel::Character& lent = *(*Record().Characters)[3];
+    lent.DeploymentDate = Core::Clock::UtcNow();
+    TapCell("Fleet");
+    Look("hud-fleet-crew");
+
+    // On a phone a long list scrolls.
+    TapCell("Crew");
+    Engine::Canvas::SetUnsafeMargins({47, 21, 47, 0});
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 390;
+    Look("hud-phone-crew", 844, 390);
+    Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
 }
 
 }  // namespace

@@ -12,6 +12,12 @@ namespace Orvane2 {
 namespace {
 
 struct InventoryTest : HomeTest {
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(15, 0.1);  // until the captain was asked whether they like it
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(10, 0.1);
+    }
     void OpenTab(const char* tab) {
         if (!canvas->Find("Shelf")->IsActive()) Tap("InventoryButton");
         world.Steps(2, 0.1);
@@ -32,8 +38,14 @@ struct InventoryTest : HomeTest {
             if (label->Text() == button) return Tap(Engine::ScreenBounds(label->Object()).Center());
         FAIL() << "Nothing is called " << button;
     }
+    // Up and out of the shelf, and over the ship.
     void Bring(std::string_view card, Engine::Vector2 to) {
-        Drag(Card(card), to - Card(card), 8);
+        using Kind = Engine::InputEvent::Kind;
+        const Engine::Vector2 from = Card(card);
+        Pointer(Kind::PointerDown, from);
+        for (const float up : {40, 160, 240}) Pointer(Kind::PointerMove, from + Engine::Vector2(0, up));
+        Pointer(Kind::PointerMove, to, 3);
+        Pointer(Kind::PointerUp, to);
         world.Steps(10, 0.1);
     }
 };
@@ -42,7 +54,7 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     ComeHome("newcomer");
     const RoomEntity& garden = Room("Greenhouse");
     const int id = garden.RoomId;
-    const Engine::Vector2 place = PlaceOf(garden);
+    const Engine::Vector2 place = PlaceOf(garden.Object().WorldPosition());
     const std::string name = garden.RoomDesign()->RoomName.Value();
     Store("Store", place);
     ASSERT_TRUE(Becomes([&] { return !Record().FindRoomLayout(id); }));
@@ -62,7 +74,7 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
 
 TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     ComeHome("captain");
-    const auto& crew = *Record().Characters;
+    const auto crew = *Record().Characters;
     const auto person =
         std::ranges::find_if(crew, [&](const auto& one) { return Record().GetCharacterRoomLayout(one->Id); });
     const int id = (*person)->Id, home = Record().GetCharacterRoomLayout(id)->Id;
@@ -72,7 +84,11 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     world.Steps(20, 0.1);
     OpenTab("CrewTab");
     SavePicture("home-shelf-crew", 1280, 720);
-    SavePicture("home-shelf-crew", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a phone has as many units as pixels here; a new window has its own density
+        SavePicture("home-shelf-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
     Bring((*person)->CharacterName.Value(), {1900, 1060});
@@ -84,45 +100,37 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     EXPECT_EQ(Ship().GetCharacterEntity(id)->TargetRoomEntity(), &room);
 }
 
-TEST_F(InventoryTest, AModuleIsPlacedMovedAndTakenBack) {
+TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     ComeHome("admiral");
-    OpenTab("ThingsTab");
-    SavePicture("home-shelf-things", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
-    const auto& items = *Record().Items;
-    const auto item = std::ranges::find_if(items, [](const auto& one) {
-        return one->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module && one->QuantityAvailable() > 0;
-    });
-    ASSERT_NE(item, items.end());
-    std::vector<RoomEntity*> rooms;
-    for (RoomEntity* const room : Ship().RoomEntities())
-        if (room->RoomDesign()->Rows > 1 && room->RoomLayout()->ItemLayouts.empty() && room->ModuleCapacity() > 0)
-            rooms.push_back(room);
-    ASSERT_GE(rooms.size(), 2u);
-    const auto modulesIn = [&](const RoomEntity& room) { return room.RoomLayout()->ItemLayouts.size(); };
-    Bring((*item)->ItemDesign()->ItemDesignName.Value(), PlaceOf(*rooms[0]));
-    ASSERT_EQ(modulesIn(*rooms[0]), 1);
-    ASSERT_TRUE(Becomes([&] { return rooms[0]->GetModuleEntity((*item)->Id) != nullptr; }));
-
-    Tap("CloseShelf");
-    const auto placeOfModule = [&](const RoomEntity& room) {
-        const Engine::Object& model = room.GetModuleEntity((*item)->Id)->model->Object();
-        return PlaceOf(model.ToWorld({0, 12, 0}));
+    RoomEntity *from = nullptr, *to = nullptr;
+    for (RoomEntity* const room : Ship().RoomEntities()) {
+        if (room->RoomDesign()->Rows < 2) continue;
+        if (!room->GetModuleEntities().empty()) from = room;
+        else if (room->ModuleCapacity() > 0) to = room;
+    }
+    ASSERT_TRUE(from && to);
+    const int id = from->GetModuleEntities()[0]->ItemModel()->Id;
+    const std::string name = from->GetModuleEntities()[0]->ItemModel()->ItemDesign()->ItemDesignName.Value();
+    const auto placeIn = [&](const RoomEntity& room) {
+        return PlaceOf(room.GetModuleEntity(id)->model->Object().ToWorld({0, 12, 0}));
     };
-    Tap(placeOfModule(*rooms[0]));
-    EXPECT_EQ(Selection::Picked(), rooms[0]->GetModuleEntity((*item)->Id));
+    Tap(placeIn(*from));
+    EXPECT_EQ(Selection::Picked(), from->GetModuleEntity(id));
     world.Steps(10, 0.05);
     SavePicture("home-module-selected", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
-    const Engine::Vector2 from = placeOfModule(*rooms[0]);
-    Drag(from, PlaceOf(*rooms[1]) - from);
-    EXPECT_EQ(modulesIn(*rooms[0]), 0);
-    EXPECT_EQ(modulesIn(*rooms[1]), 1);
-    ASSERT_TRUE(Becomes([&] { return rooms[1]->GetModuleEntity((*item)->Id) != nullptr; }));
-    Store("Store", placeOfModule(*rooms[1]));
-    EXPECT_EQ(modulesIn(*rooms[1]), 0);
+    Drag(placeIn(*from), PlaceOf(*to) - placeIn(*from));
+    ASSERT_TRUE(Becomes([&] { return to->GetModuleEntity(id) && !from->GetModuleEntity(id); }));
+
+    Store("Store", placeIn(*to));
+    ASSERT_TRUE(Becomes([&] { return !to->GetModuleEntity(id); }));
+    OpenTab("ThingsTab");
+    SavePicture("home-shelf-things", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    Bring(name, PlaceOf(*from));
+    ASSERT_TRUE(Becomes([&] { return from->GetModuleEntity(id) != nullptr; }));
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
     EXPECT_EQ(Menu(), "Store,Details,");
     SavePicture("home-room-selected", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
-    Tap({20, 1060});
+    Tap({960, 1050});
     EXPECT_EQ(Selection::Picked(), nullptr);
 }
 

@@ -29,11 +29,6 @@ struct ItemPanelsTest : MenuTest {
     }
 };
 
-TEST_F(ItemPanelsTest, AQuick) {
-    for (const auto& file : std::filesystem::recursive_directory_iterator("content/templates/MenuPanelPrefabs"))
-        EXPECT_TRUE(Engine::Template::Load("MenuPanelPrefabs/" + file.path().stem().string()));
-}
-
 TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
     ComeHome("captain");
     const std::tuple<int, const char*, const char*> cases[] = {{Overalls, "Recycle,Upgrade,", "menu-item-options"},

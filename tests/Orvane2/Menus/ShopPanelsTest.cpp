@@ -4,10 +4,10 @@
 
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Menus/BankPanel.h"
 #include "Orvane2/Menus/CraftingPanel.h"
 #include "Orvane2/Menus/VipPanel.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 namespace {
@@ -39,7 +39,6 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     world.Steps(20, 0.05);
     TenvoEngine::AlertController::DismissAllAlerts();
     world.Steps(20, 0.05);
-    EXPECT_EQ(TextOf("Korrin"), "120");
     CloseAll();
 
     Home::OpenItemShop();
@@ -76,6 +75,16 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
     EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("Not enough korrin"));  // nothing was sent
+}
+
+TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
+    ComeHome("newcomer");
+    Home::OpenShop();
+    world.Steps(20, 0.05);
+    Tap("Paint");
+    EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");
+    Tap("Ships");
+    EXPECT_THAT(Alert(), HasSubstr("coming soon"));
 }
 
 TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {

@@ -63,7 +63,7 @@ TEST(PopUpUiControllerTest, ASecondTapOrOneBesideClosesAndAnotherReplaces) {
     EXPECT_TRUE(count() == 0 && blocker.Alpha() == 0 && !blocker.BlocksTouches);
     EXPECT_EQ(closed, 0);
 
-    const auto tap = [&](auto type) { return controller.ShowResourcePopup<SamplePanel>(type, {0, 0, 0}); };
+    const auto tap = [&](auto type) { return controller.ShowResourcePopup<SamplePanel>(type, screen); };
     EXPECT_EQ(tap(ResourceType::Gas)->ResourceType, ResourceType::Gas);
     EXPECT_EQ(tap(ResourceType::Mineral)->ResourceType, ResourceType::Mineral);
     EXPECT_FALSE(tap(ResourceType::Mineral));

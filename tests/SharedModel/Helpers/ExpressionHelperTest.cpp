@@ -85,7 +85,7 @@ TEST(ExpressionHelper, ReadsSingleClauses) {
         {"shiplevel==5", Type::ShipLevel, "5", Operator::Equals, 5},
         {"isvip", Type::Membership, "1", Operator::Equals, 1},
         {"secondssincelastpurchase<60", Type::LastPurchase, "60", Operator::Less, 60},
-        {"(gas+mineral)>=500", Type::Mixed, "gas+mineral", Operator::GreaterOrEquals, 0},
+        {"(gas+mineral)>=500", Type::Mixed, "gas+mineral", Operator::GreaterOrEquals, 500},
         {"rnd > 5", Type::Unknown, "0", Operator::Greater, 0},
     };
     for (const auto& [text, type, argument, comparison, goal] : clauses) {

@@ -1,0 +1,53 @@
+#include "Orvane2/Characters/CaptainPortrait.h"
+
+#include <algorithm>
+
+#include "Core/Codec.h"
+#include "Engine/Render/Pictures.h"
+#include "Engine/Stage/CameraView.h"
+#include "Engine/Template.h"
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(CaptainPortrait, Engine::Component)
+    MEMBERS(figure, eye)
+END
+
+static const TenvoEngine::Stored<std::string> SentLook(TenvoEngine::SaveManager::Saves, "captainPortraitLook", "");
+
+static std::string LookOf(const SharedModel::Character& captain) {
+    return std::to_string(captain.Id) + (captain.CharacterLookJson ? Core::ToJson(*captain.CharacterLookJson) : "");
+}
+
+void CaptainPortrait::SendIfNew() {
+    const SharedModel::Character* const captain = DataController::Instance()->Ship()->GetCaptainCharacter();
+    const bool hasPicture = !DataController::Instance()->User()->ProfileImageUrl.IsNullOrEmpty();
+    if (captain && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
+        Engine::Template::Load("Characters/Portrait")->Instantiate();
+}
+
+Engine::Routine CaptainPortrait::Send() {
+    constexpr int Size = 256;
+    SharedModel::Character& captain = *DataController::Instance()->Ship()->GetCaptainCharacter();
+    figure->Show(captain);
+    const std::string look = LookOf(captain);
+    Engine::Pixels picture;
+    const auto isEmpty = [&] { return std::ranges::all_of(picture.Rgba, [](uint8_t part) { return part == 0; }); };
+    do {  // until the clothes are drawn
+        co_await Engine::Wait(1);
+        Engine::Pending<Engine::Pixels> taken;
+        Engine::Photograph(*eye, Size, Size, [taken](Engine::Pixels pixels) { taken.Complete(std::move(pixels)); });
+        picture = co_await taken;
+    } while (isEmpty());
+    const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
+    if ((co_await UploadUserProfileIcon(Core::Base64Encode(file))).IsSuccess) SentLook = look;
+    Object().Destroy();
+}
+
+}  // namespace Orvane2

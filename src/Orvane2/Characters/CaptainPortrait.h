@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Stage/Camera.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+
+namespace Orvane2 {
+
+// Takes a picture of the captain's head, by which other players know who it is, and sends it to the server. Only once
+// for each look; then its object is gone.
+class CaptainPortrait : public Engine::Component {
+public:
+    Engine::Handle<CharacterAtlasController> figure;
+    Engine::Handle<Engine::Camera> eye;  // stays inactive: it only tells from where the picture is taken
+
+    static void SendIfNew();
+    void OnStart() override { Send(); }
+    COMPONENT
+
+private:
+    Engine::Routine Send();
+};
+
+}  // namespace Orvane2

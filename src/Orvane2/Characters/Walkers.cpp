@@ -1,0 +1,105 @@
+#include "Orvane2/Characters/Walkers.h"
+
+#include "Core/Strings.h"
+#include "Orvane2/Lobby/DialogueController.h"
+#include "SharedModel/Models/Character/Character.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3;
+using enum StateAnimationType;
+
+DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
+    MEMBERS(navMeshAgent, OverrideAnimations)
+END
+DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
+    MEMBERS(starIncrease)
+END
+DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
+    MEMBERS(dialogueController, lobbyArrow)
+END
+DESCRIBE_COMPONENT(CharacterEntityNPC, CharacterEntityBase)
+    MEMBERS(npcDesignId, npcChatterDialogueBox)
+END
+
+// ---- On the way ----
+
+void CharacterEntityWalker::SetDestination(bool facingLeft, Vector3 target) {
+    if (!navMeshAgent->IsActive()) return;
+    UpdateCharacterFacing(facingLeft);
+    navMeshAgent->SetDestination(target);
+}
+
+// Whoever slides to a halt still runs.
+void CharacterEntityWalker::Update() {
+    if (!_atlas || OverrideAnimations) return;
+    const Engine::NavigationAgent& agent = *navMeshAgent;
+    const bool runs = agent.IsActive() && agent.RemainingDistance() > agent.StoppingDistance;
+    const bool rests = !runs && (!agent.IsActive() || agent.Velocity() == Vector3(0));
+    if (runs && !GetPlayingWeaponAnimation(Run)) UpdateCharacterAnimation(Run);
+    if (rests && !GetPlayingWeaponAnimation(Idle)) UpdateCharacterAnimation(Idle);
+}
+
+Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
+    constexpr double StarTime = 1.2;
+    starIncrease->Play();
+    co_await Engine::Wait(StarTime);
+}
+
+// ---- In the lobby ----
+
+void CharacterEntityLobby::OnStart() {
+    SetDialogueControllerEnable(true);
+    lobbyArrow->SetActive(false);
+}
+
+void CharacterEntityLobby::SetPlayerName(std::string name) {
+    _playerName = std::move(name);
+    dialogueController->SetName(_playerName);
+    SetDialogueControllerEnable(true);
+}
+
+void CharacterEntityLobby::SetDialogueControllerEnable(bool enable) {
+    dialogueController->Object().SetActive(enable && !_playerName.empty());
+}
+
+void CharacterEntityLobby::OnMsgReceived(Core::Text message) { dialogueController->SetMsg(std::move(message)); }
+
+void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
+    if (navMeshAgent->IsActive()) return CharacterEntityWalker::SetDestination(facingLeft, target);
+    UpdateCharacterFacing(facingLeft);
+    Object().SetWorldPosition(target);
+}
+
+void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
+    UpdateCharacterFacing(facingLeft);
+    navMeshAgent->Warp(target);
+}
+
+// ---- Strangers ----
+
+void CharacterEntityNPC::OnStart() {
+    if (!SharedModel::CharacterDesign::FindById(npcDesignId)) return;
+    const auto anybody = std::make_shared<SharedModel::Character>();
+    anybody->CharacterDesignId = npcDesignId;
+    if (npcChatterDialogueBox) npcChatterDialogueBox->SetName(anybody->Design().CharacterDesignName);
+    InitializeByCharacterData(anybody);
+}
+
+Engine::Routine CharacterEntityNPC::DisplayNPCChatter() {
+    constexpr double LetterTime = 0.015;
+    if (!_characterModel || !npcChatterDialogueBox) co_return;
+    const std::string greeting = _characterModel->Design().BonjourText.Value();
+    const size_t length = Core::Utf16Length(greeting);
+    for (size_t letters = 1; letters <= length; ++letters) {
+        if (letters > 1 && !npcChatterDialogueBox->IsShowingMsg()) co_return;  // they have gone on
+        npcChatterDialogueBox->SetMsg(std::string(Core::CutToUtf16Length(greeting, letters)));
+        co_await Engine::Wait(LetterTime);
+    }
+}
+
+void CharacterEntityNPC::HideNPCChatter() {
+    if (npcChatterDialogueBox) npcChatterDialogueBox->DismissDialogue();
+}
+
+}  // namespace Orvane2

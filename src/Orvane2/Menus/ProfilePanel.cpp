@@ -1,0 +1,163 @@
+#include "Orvane2/Menus/ProfilePanel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/AbilityDesign.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CollectionDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using SharedModel::Character, SharedModel::ItemSubType, SharedModel::Ship;
+
+DESCRIBE_COMPONENT(CharacterStatsView, Engine::Component)
+    MEMBERS(characterDescription, trainingText, trainingBar, xpBarController, statsScreen)
+END
+
+DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(dropdownEntityController, purse, person, characterCollectionImage, equipmentColumns, ability, abilityIcon,
+            abilityName, abilityPoints, profilePanelStateController, characterStatsView, characterInventoryController,
+            levelUpScreen)
+    ACTION(DisplayCharacterStatsView)
+    ACTION(OnLevelUpPress)
+    ACTION(OnBack)
+END
+
+void CharacterStatsView::DisplayStatsInfo(const std::shared_ptr<Character>& character) {
+    const SharedModel::CharacterDesign& design = character->Design();
+    const int used = character->TotalStatUsed(), capacity = design.TrainingCapacity;
+    characterDescription->SetText(design.CharacterDesignDescription);
+    trainingText->SetText(fmt::format("{}<color=Fog>/{}</color>", used, capacity));
+    trainingBar->SetFillPercentage(capacity > 0 ? static_cast<float>(used) / static_cast<float>(capacity) : 0);
+    xpBarController->AssignCharacter(*character);
+    statsScreen->UpdateCharacterStatus(character);
+}
+
+// ---- MainCharacterProfile ----
+
+void MainCharacterProfile::OnWake() {
+    MenuPanelFullScreen::OnWake();
+    dropdownEntityController->RegisterDropdownDelegate(this);
+    levelUpScreen->LevelledUp = [this] { CelebrateLevelUp(); };
+}
+
+static bool HasOpenSlot(Character& character, std::optional<ItemSubType> type) {
+    return type && std::ranges::any_of(character.ListUnlockedEquipmentSlot(), [type](SharedModel::EquipmentTag tag) {
+               return EquipmentCellController::EquipmentToItemSubType(tag) == type;
+           });
+}
+
+void MainCharacterProfile::InitializeWithCharacter(std::shared_ptr<Character> character) {
+    const Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Item* const currencies[] = {ship.GasOvItem(), ship.KorrinOvItem()};
+    _character = std::move(character);
+    _shown.Cleanup();
+    const auto refresh = [this] { Refresh(); };
+    _shown.AddTracker(_character, refresh);
+    _shown.AddTracker(DataController::Instance()->Ship(), refresh);
+    for (const auto& item : SharedModel::Each(ship.Items))  // a cost that is set aside changes only its item
+        if (std::ranges::find(currencies, item.get()) != std::end(currencies)) _shown.AddTracker(item, refresh);
+    person->Show(_character);
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayHealingSound();
+    SetProfileCurrentScreen(HasOpenSlot(*_character, _currentInventoryType) ? _screen : ProfilePanelScreen::Stats);
+}
+
+static std::shared_ptr<Character> CrewMember(int id) {
+    for (const std::shared_ptr<Character>& member : SharedModel::Each(DataController::Instance()->Ship()->Characters))
+        if (member->Id == id) return member;
+    return nullptr;
+}
+
+void MainCharacterProfile::UpdateSelectionItem(const DropdownDataModel& chosen) {
+    if (const std::shared_ptr<Character> member = CrewMember(chosen.TargetId)) InitializeWithCharacter(member);
+}
+
+// The choice of a new level is made once, when it opens.
+void MainCharacterProfile::SetProfileCurrentScreen(ProfilePanelScreen screen) {
+    _screen = screen;
+    if (screen != ProfilePanelScreen::Equipment) _currentInventoryType.reset();
+    profilePanelStateController->UpdateUIState(static_cast<int>(screen));
+    if (screen == ProfilePanelScreen::Equipment)
+        characterInventoryController->DisplayInventory(_character, *_currentInventoryType);
+    Refresh();
+}
+
+void MainCharacterProfile::OnBack() {
+    if (_screen == ProfilePanelScreen::Stats) HandleClose();
+    else DisplayCharacterStatsView();
+}
+
+void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
+    _currentInventoryType = type;
+    SetProfileCurrentScreen(ProfilePanelScreen::Equipment);
+}
+
+void MainCharacterProfile::Refresh() {
+    if (!CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
+    static const TenvoEngine::ResourcesCostUIConfig all{.ShowZeroValue = true};
+    const Ship& ship = *DataController::Instance()->Ship();
+    using SharedModel::CurrencyType, SharedModel::ParseEntity;
+    purse->UpdateUI({std::make_shared<ParseEntity>(CurrencyType::Gas, ship.TotalGas()),
+                     std::make_shared<ParseEntity>(CurrencyType::Korrin, ship.TotalKorrin())},
+                    &all);
+    // Somebody who is not on board is not among those to choose from.
+    dropdownEntityController->UpdateSelectionEntity(_character->Id, true);
+    dropdownEntityController->SetCustomSelectTitle(GetCharacterDropdownData(*_character));
+    ShowWindow();
+    if (_screen == ProfilePanelScreen::Stats) characterStatsView->DisplayStatsInfo(_character);
+    if (_screen == ProfilePanelScreen::Equipment) characterInventoryController->InventoryPanelUpdate();
+}
+
+void MainCharacterProfile::ShowWindow() {
+    const auto* const collection = SharedModel::CollectionDesign::FindById(_character->Design().CollectionDesignId);
+    const Asset* const theme = collection ? Asset::FindById(collection->ThemeAssetId) : nullptr;
+    characterCollectionImage->Object().SetActive(theme);
+    if (theme) LoadAsset(*characterCollectionImage, theme);
+    for (const auto& column : equipmentColumns) {
+        column->AssignCharacter(*_character, [this](ItemSubType type) { DisplayCharacterInventory(type); });
+        column->Select(_currentInventoryType);
+    }
+    const SharedModel::AbilityDesign* const power = _character->GetCharacterAbility();
+    ability->SetActive(power);
+    if (!power) return;
+    const auto* const talent = SharedModel::CharacterStatDesign::Get(SharedModel::CharacterStatType::ABILITY);
+    LoadAsset(*abilityIcon, GetAbilityIcon(*power));
+    abilityName->SetText(power->Name);
+    abilityPoints->SetText(fmt::format("{} {}", SharedModel::OrBlank(talent).Name.Value(),
+                                       _character->Design().AbilityPoint + _character->AbilityImprovement));
+}
+
+// ---- A new level ----
+
+Engine::Routine MainCharacterProfile::OnLevelUpPress() {
+    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(LevelUpCost(*_character), true);
+    if (!purchase.IsSuccess || !WhatBlocksLevelUp(*_character).empty()) co_return;
+    SetProfileCurrentScreen(ProfilePanelScreen::LevelUp);
+    levelUpScreen->AssignCharacter(_character, purchase.FinalCost);
+}
+
+void MainCharacterProfile::CelebrateLevelUp() {
+    DisplayCharacterStatsView();
+    person->UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
+    person->AddCharacterAnimation(StateAnimationType::Idle);
+}
+
+void Home::OpenCharacterProfileMenuPanel(int characterId) {
+    const std::shared_ptr<Character> member = CrewMember(characterId);
+    if (!member) return;
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
+        [&](MainCharacterProfile& panel) { panel.InitializeWithCharacter(member); });
+}
+
+}  // namespace Orvane2

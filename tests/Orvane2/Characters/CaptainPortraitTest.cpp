@@ -1,0 +1,25 @@
+#include "Orvane2/Characters/CaptainPortrait.h"
+
+#include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+struct CaptainPortraitTest : HomeTest {};
+
+TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
+    ComeHome("newcomer");
+    const SharedModel::Text& picture = DataController::Instance()->User()->ProfileImageUrl;
+    ASSERT_TRUE(picture.IsNullOrEmpty());
+    for (int i = 0; i < 4; ++i) {
+        world.Steps(12, 0.1);
+        SavePicture("home-portrait", 640, 360);
+    }
+    ASSERT_TRUE(Becomes([&] { return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>(); }));
+    CaptainPortrait::SendIfNew();  // nothing has changed
+    EXPECT_FALSE(world.FindFirst<CaptainPortrait>());
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,39 @@
+#include "Orvane2/Widgets/RoomBonusCells.h"
+
+#include "Engine/ScreenTest.h"
+#include "TenvoEngine/LookFaults.h"
+
+namespace Orvane2 {
+
+using SharedModel::BonusType;
+
+struct RoomBonusCellsTest : Engine::ScreenTest {
+    std::string Text(const std::string& place) { return canvas->Find(place)->Get<Engine::Label>()->Text().Value(); }
+};
+
+TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
+    Show(
+        R"({"Name":"Bonuses","At":"Center","Size":[320,0],"Image":{"Color":"Hull"},"StackLayout":{"IsVertical":true,"ExpandsWidth":true,"Padding":"$SmallInset"},
+        "ContentFitter":{"Vertical":"Preferred"},"RoomBonusCellsController":{"roomBonusCells":["Defence","Efficiency","Damage"]},"Children":[
+        {"Use":"Common/RoomBonus","Name":"Defence","Type":"DefenceBonus"},{"Use":"Common/RoomBonus","Name":"Efficiency","Type":"EfficiencyBonus"},
+        {"Use":"Common/RoomBonus","Name":"Damage","Type":"DamageBonus"}]})");
+    canvas->Get<Engine::Canvas>()->ReferenceHeight = 360;
+    auto& bonuses = *canvas->Find("Bonuses")->Get<RoomBonusCellsController>();
+    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.25}, {BonusType::EFFICIENCY, 1.0}, {BonusType::DAMAGE, 0.0}},
+                                 {{BonusType::DEFENSE, 1.1}}, {{BonusType::DEFENSE, 1.05}}, 1.1);
+    world.Steps(2);
+    EXPECT_EQ(Text("Defence/Total/Value"), "25%");
+    EXPECT_EQ(Text("Efficiency/Total/Value") + Text("Damage/Total/Value"), "00");
+    EXPECT_FALSE(canvas->Find("Efficiency/Total/More")->IsActive());
+    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
+    Tap("Defence/Total/More");
+    SavePicture("room-bonuses", 480, 360);
+    EXPECT_EQ(
+        Text("Defence/Sources/Room/Value") + Text("Defence/Sources/Combo/Value") + Text("Defence/Sources/Crew/Value"),
+        "10%10%5%");
+    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
+    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
+}
+
+}  // namespace Orvane2
