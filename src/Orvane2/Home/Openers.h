@@ -19,6 +19,8 @@ ENUM(FleetPopupViewType, None = 0, Donation = 1, Borrow = 2)
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
 void OpenCharacterDraw();  // where new crew is hired
 
+void OpenBankMenuPanel();
+
 void TellComingSoon();
 
 }  // namespace Orvane2::Home

@@ -35,10 +35,11 @@ struct ResearchTest : HomeTest {
     }
 };
 
-TEST_F(ResearchTest, AResearchIsStartedRushedAndOpensTheNext) {
+TEST_F(ResearchTest, AStartedResearchIsPaidAndRuns) {
     constexpr int ThunderPot = 381, NextThunderPot = 382;
     ComeHome("captain");
     OpenTree();
+    const int minerals = Record().TotalMinerals();
     SavePicture("menu-research", 1920, 1080);
     const bool isKnown = StateOf(ThunderPot) == ResearchCellState::Complete;
     const int design = isKnown ? NextThunderPot : ThunderPot;
@@ -52,6 +53,7 @@ TEST_F(ResearchTest, AResearchIsStartedRushedAndOpensTheNext) {
     world.Steps(20, 0.02);
     TapAlert("CostReward");
     ASSERT_TRUE(Becomes([&] { return StateOf(design) == ResearchCellState::Researching; }));
+    EXPECT_EQ(Record().TotalMinerals(), minerals - 800);
     world.Steps(20, 0.1);
     SavePicture("menu-research-running", 1920, 1080);
 }

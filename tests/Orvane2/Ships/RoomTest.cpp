@@ -207,6 +207,7 @@ TEST_F(RoomTest, OrderedAmmunitionIsHadAtOnceForKorrinUnlessTheServerRefuses) {
     SharedModel::AddItem(Record(), 2, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID, 100000);
     const RoomAmmoRefillUiController& button = *Show(Forge).roomAmmoRefillUiController;
     EXPECT_FALSE(button.button->IsActive());
+    record->FreeDailyAmmoRushUpdatedAt = Core::Clock::UtcNow();  // the free one of today is used up
     Order(1);
     const auto& ammo = record->RoomLayout->AmmoLayout;
     const auto rush = [&] {
