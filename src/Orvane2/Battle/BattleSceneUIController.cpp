@@ -5,7 +5,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleSceneUIController, GameScreen)
-    MEMBERS(ownView, enemyView)
+    MEMBERS(hud, ownView, enemyView)
     ACTION(SwitchShipBtOnClick)
 END
 

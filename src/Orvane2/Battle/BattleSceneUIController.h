@@ -6,6 +6,7 @@ namespace Orvane2 {
 // The display of a battle. What it consists of stands below it and looks after itself.
 class BattleSceneUIController : public GameScreen {
 public:
+    Engine::Handle<Engine::CanvasGroup> hud;             // everything that can be pressed while they fight
     Engine::Handle<Engine::Object> ownView, enemyView;  // the cameras' places before either ship
 
     static BattleSceneUIController* Instance();  // null in other scenes
