@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Physics/Physics.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -144,7 +146,14 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
 void CharacterEntityShipBattle::LoadCharacter() {
     CharacterEntityBattle::LoadCharacter();
     SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
+    // Others and machines take no touch: it reaches the room behind them.
+    const bool isTouchable =
+        _characterModel->IsOwnedByPlayer() && _characterModel->Design().RaceType != SharedModel::RaceType::Robot;
+    Object().Get<Engine::BoxCollider>()->SetEnabled(isTouchable);
 }
+
+bool CharacterEntityShipBattle::CanBeCarried() const { return BattleAim::CanAim(*this); }
+void CharacterEntityShipBattle::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
 
 void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     RoomEntity* const room = TargetRoomEntity();
