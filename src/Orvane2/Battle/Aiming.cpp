@@ -193,14 +193,16 @@ bool BattleTargetCellController::IsPicked() const {
 void BattleTargetCellController::Update() { highlight->SetActive(IsPicked()); }
 
 unsigned BattleTargetCellController::HandledActions() const {
-    return PointerAction::Click | PointerAction::BeginDrag | PointerAction::Drag;
+    using enum PointerAction;
+    return Down | Click | BeginDrag | Drag;
 }
 
 void BattleTargetCellController::OnPointer(PointerAction action, Engine::PointerEvent& event) {
-    if (action == PointerAction::BeginDrag && GiveToList(event)) return;
-    GameEntity* const aimed = Aimed();
-    if (!aimed || action == PointerAction::Drag || PointerTaken::IsSo()) return;
     const bool isDragged = action == PointerAction::BeginDrag;
+    if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
+    if (isDragged && GiveToList(event)) return;
+    GameEntity* const aimed = Aimed();
+    if (!aimed) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
     if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
 }

@@ -1,0 +1,101 @@
+#include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::BattleCommandType;
+
+struct AimingTest : BattleTest {
+    void Begin() {
+        GoToBattle("captain");
+        Scene().CommandGiven.Add([this](const SharedModel::Command& order) { orders.push_back(order); });
+    }
+    Engine::Vector2 PlaceOn(Engine::Vector3 point) {
+        return Engine::Vector2(Scene().mainCamera->WorldToScreenPoint(point));
+    }
+    // Above whoever stands in it.
+    Engine::Vector2 PlaceOn(const RoomEntity& room) {
+        return PlaceOn(room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0));
+    }
+    static RoomBattleEntity& First(const ShipBattleEntity& ship, SharedModel::CategoryType category) {
+        for (RoomEntity* const room : ship.RoomEntities())
+            if (room->Room->CategoryType() == category && room->Room->CanBeTargeted() && !room->IsDestroyed())
+                return dynamic_cast<RoomBattleEntity&>(*room);
+        throw std::runtime_error("There is no such room");
+    }
+    void SwitchShip() {
+        BattleSceneUIController::Instance()->SwitchShipBtOnClick();
+        world.Steps(50, 1.0 / 40);
+    }
+
+    std::vector<SharedModel::Command> orders;
+};
+
+TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
+    Begin();
+    RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(weapon));
+    EXPECT_EQ(Selection::Picked(), &weapon);
+    SavePicture("battle-weapon-picked", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    SwitchShip();
+    Tap(PlaceOn(target));
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].CommandType, BattleCommandType::SetTarget);
+    EXPECT_EQ(orders[0].RoomId, weapon.RoomId);
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
+    Fight(0.3);
+    EXPECT_EQ(weapon.Room->TargetRoomId(), target.RoomId);
+    SavePicture("battle-targets", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+
+    SwitchShip();
+    const RoomBattleEntity& own = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(weapon));
+    Drag(PlaceOn(weapon), PlaceOn(own) - PlaceOn(weapon));
+    world.Steps(2, 1.0 / 40);
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    EXPECT_EQ(orders.size(), 1) << "nobody fires at their own ship";
+}
+
+TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
+    Begin();
+    Engine::Object& cell = *canvas->Find("People")->Find("Content")->Children().front();
+    const RoomBattleEntity& goal = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    const auto middle = [](Engine::Object& object) {
+        const Engine::Rectangle bounds = Engine::ScreenBounds(object);
+        return bounds.Min() + bounds.Size() / 2.0f;
+    };
+    const Engine::Vector2 touch = middle(*cell.Find("Touch"));
+    Tap(touch);
+    auto* const person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
+    ASSERT_TRUE(person);
+    SavePicture("battle-crew-picked", 1280, 720);
+    SavePicture("battle-crew-picked-phone", 844, 390);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+
+    Pointer(Engine::InputEvent::Kind::PointerDown, touch);
+    Pointer(Engine::InputEvent::Kind::PointerMove, touch + Engine::Vector2(0, 40));
+    Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOn(goal), 3);
+    SavePicture("battle-aim", 1920, 1080);
+    Pointer(Engine::InputEvent::Kind::PointerUp, PlaceOn(goal), 2);
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].CharacterId, person->CharacterModel()->Id);
+    EXPECT_EQ(orders[0].TargetRoomId, goal.RoomId);
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    Fight(0.3);
+    EXPECT_EQ(person->CharacterModel()->TargetRoomId(), goal.RoomId);
+    SavePicture("battle-crew-way", 1280, 720);
+}
+
+}  // namespace
+}  // namespace Orvane2
