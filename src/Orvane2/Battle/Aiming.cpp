@@ -35,7 +35,7 @@ DESCRIBE_COMPONENT(BattleAim, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleTargetCellController, Engine::Component)
-    MEMBERS(highlight)
+    MEMBERS(highlight, isInList)
 END
 
 DESCRIBE_COMPONENT(SelectionMenuBattle, Engine::Component)
@@ -200,14 +200,14 @@ unsigned BattleTargetCellController::HandledActions() const {
 void BattleTargetCellController::OnPointer(PointerAction action, Engine::PointerEvent& event) {
     const bool isDragged = action == PointerAction::BeginDrag;
     if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
-    if (isDragged && GiveToList(event)) return;
+    if (isDragged && isInList && ScrollList(event)) return;
     GameEntity* const aimed = Aimed();
     if (!aimed) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
     if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
 }
 
-bool BattleTargetCellController::GiveToList(Engine::PointerEvent& event) {
+bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
     const Vector2 way = event.Place - event.Start;
     auto* const list = Object().GetInParents<Engine::ScrollView>();
     if (!list || std::abs(way.x) <= std::abs(way.y) || list->ContentSize().x <= list->ViewSize().x) return false;

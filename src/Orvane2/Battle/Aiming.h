@@ -36,11 +36,11 @@ private:
 
 ENUM(BattleTargetAimType, Room = 0, Character = 1)
 
-// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them. In a list that
-// scrolls to the sides, a drag to a side is the list's.
+// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them.
 class BattleTargetCellController : public Engine::Component, public Engine::IPointerHandler {
 public:
     Engine::Handle<Engine::Object> highlight;  // while they are picked
+    bool isInList = false;                     // a drag to the side scrolls its list
 
     void RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId);
     GameEntity* Aimed() const;  // null where they are not in sight any more
@@ -52,7 +52,7 @@ public:
     COMPONENT
 
 private:
-    bool GiveToList(Engine::PointerEvent& event);
+    bool ScrollList(Engine::PointerEvent& event);
     BattleTargetAimType _aimType{};
     int _aimObjectId = 0;
 };

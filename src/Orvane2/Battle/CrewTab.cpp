@@ -1,8 +1,5 @@
 #include "Orvane2/Battle/CrewTab.h"
 
-#include <algorithm>
-
-#include "Engine/Canvas/Layout.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -27,7 +24,7 @@ DESCRIBE_COMPONENT(BtCharacterCellController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BtCharacterScrollController, Engine::Component)
-    MEMBERS(cellTemplate, contentContainer, mostWidth)
+    MEMBERS(cellTemplate, contentContainer, view)
 END
 
 static int FrameNow() { return BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame(); }
@@ -41,19 +38,21 @@ void CharacterAbilityUIController::AssignCharacter(std::shared_ptr<Character> ch
     for (const auto& icon : {abilityFrameIcon, characterCellAbilityIcon}) LoadAsset(*icon, GetAbilityIcon(*ability));
 }
 
-CharacterAbilityUIState CharacterAbilityUIController::StateNow(bool isPicked) const {
+CharacterAbilityUIState CharacterAbilityUIController::StateNow() const {
     using enum CharacterAbilityUIState;
-    if (!isPicked || !_character->GetCharacterAbility()) return Inactive;
+    if (!_character->GetCharacterAbility()) return Inactive;
     if (_character->CanUseSpecialPower(FrameNow()) && _character->BattleCharacterHp > 0) return Useable;
     const int battleLength = BattleSceneController::Instance()->GameState().MaxFrameLimit();
-    return _character->CoolDownFrame() < battleLength ? Recharging : Unusable;  // not again in this battle
+    const bool comesBack = _character->AbilityLevel() > 0 && _character->CoolDownFrame() < battleLength;
+    return comesBack ? Recharging : Unusable;
 }
 
 void CharacterAbilityUIController::Show(bool isPicked) {
-    const CharacterAbilityUIState state = StateNow(isPicked);
+    const CharacterAbilityUIState state = StateNow();
     if (std::exchange(_state, state) != state) abilityUIStateController->UpdateUIState(static_cast<int>(state));
-    button->SetActive(state != CharacterAbilityUIState::Inactive);
-    sign->SetActive(!isPicked && _character->GetCharacterAbility());
+    const bool isThere = state != CharacterAbilityUIState::Inactive;
+    button->SetActive(isThere && isPicked);
+    sign->SetActive(isThere && !isPicked);
     const int rested = FrameNow() - _character->FrameCharacterUsedAbility;
     const float part = static_cast<float>(rested) / static_cast<float>(_character->CoolDownFrame());
     abilityRechargeProgressBar->SetFillAmount(state == CharacterAbilityUIState::Unusable ? 0 : part);
@@ -96,9 +95,7 @@ void BtCharacterScrollController::OnStart() {
     for (const auto& character : SharedModel::Each(ship.Characters))
         if (character->IsOnboard(ship))
             cellTemplate->Instantiate<BtCharacterCellController>(contentContainer.TryGet()).Show(character);
-    Engine::LayOut(*contentContainer);
-    const float width = contentContainer->Rectangle().Width;
-    Object().SetSize({std::min(width, mostWidth), Object().Placement().Size.y});
+    view->PreferredWidth = Engine::RoomOf(*contentContainer, Engine::Axis::X).Preferred;
 }
 
 }  // namespace Orvane2

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterHead.h"
@@ -27,7 +28,7 @@ public:
     COMPONENT
 
 private:
-    CharacterAbilityUIState StateNow(bool isPicked) const;
+    CharacterAbilityUIState StateNow() const;
     std::shared_ptr<SharedModel::Character> _character;
     CharacterAbilityUIState _state = CharacterAbilityUIState::Inactive;
 };
@@ -58,7 +59,7 @@ class BtCharacterScrollController : public Engine::Component {
 public:
     Engine::TemplateLink cellTemplate;
     Engine::Handle<Engine::Object> contentContainer;
-    float mostWidth = 0;  // more than fits there scrolls
+    Engine::Handle<Engine::LayoutElement> view;  // as wide as all of them, where there is room; or else they scroll
 
     void OnStart() override;
     COMPONENT

@@ -1,9 +1,12 @@
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -29,6 +32,7 @@ struct AimingTest : BattleTest {
                 return dynamic_cast<RoomBattleEntity&>(*room);
         throw std::runtime_error("There is no such room");
     }
+    static Engine::Vector2 MiddleOf(const Engine::Object& object) { return Engine::ScreenBounds(object).Center(); }
     void SwitchShip() {
         BattleSceneUIController::Instance()->SwitchShipBtOnClick();
         world.Steps(50, 1.0 / 40);
@@ -70,11 +74,7 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     Begin();
     Engine::Object& cell = *canvas->Find("People")->Find("Content")->Children().front();
     const RoomBattleEntity& goal = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
-    const auto middle = [](Engine::Object& object) {
-        const Engine::Rectangle bounds = Engine::ScreenBounds(object);
-        return bounds.Min() + bounds.Size() / 2.0f;
-    };
-    const Engine::Vector2 touch = middle(*cell.Find("Touch"));
+    const Engine::Vector2 touch = MiddleOf(*cell.Find("Touch"));
     Tap(touch);
     auto* const person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
     ASSERT_TRUE(person);
@@ -95,6 +95,50 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     Fight(0.3);
     EXPECT_EQ(person->CharacterModel()->TargetRoomId(), goal.RoomId);
     SavePicture("battle-crew-way", 1280, 720);
+}
+
+TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
+    Begin();
+    const auto cells = canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>(true);
+    const auto ready =
+        std::ranges::find(cells, CharacterAbilityUIState::Useable, [](const auto& cell) { return cell->State(); });
+    ASSERT_NE(ready, cells.end());
+    Tap(MiddleOf(*(*ready)->Object().Find("Touch")));
+    SavePicture("battle-power-ready", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap(MiddleOf(*(*ready)->button));
+    Tap(MiddleOf(*(*ready)->button));
+    ASSERT_FALSE(orders.empty());
+    EXPECT_EQ(orders[0].CommandType, BattleCommandType::UseSpecialPower);
+    Fight(5);
+    EXPECT_EQ((*ready)->State(), CharacterAbilityUIState::Recharging);
+    SavePicture("battle-power-used", 1280, 720);
+}
+
+TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
+    Begin();
+    RoomBattleEntity& room = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(room));
+    world.Steps(2, 0.02);
+    Engine::Object& doors = *canvas->Find("Doors");
+    EXPECT_FALSE(doors.IsActive());
+    const auto research = std::make_shared<SharedModel::Research>();
+    research->ResearchDesignId = 194;
+    research->ResearchState = SharedModel::ResearchState::Researching;
+    Record().Researches->push_back(research);
+    world.Steps(2, 0.02);
+    EXPECT_FALSE(doors.IsActive());
+    research->ResearchState = SharedModel::ResearchState::Completed;
+    world.Steps(2, 0.02);
+    ASSERT_TRUE(doors.IsActive());
+    SavePicture("battle-doors", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap("ClosedDoors");
+    Fight(0.3);
+    EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
+    EXPECT_EQ(Selection::Picked(), nullptr);
 }
 
 }  // namespace
