@@ -121,8 +121,8 @@ void CharacterEntityBattle::UpdateAttackingFacing() { UpdateCharacterFacing(!_ch
 
 // ---- How they look ----
 
-void CharacterEntityBattle::SetEffect(std::string_view name, bool enable) {
-    if (_atlas) _atlas->SetEffect(name, enable);
+void CharacterEntityBattle::SetEffect(std::string_view name, float strength) {
+    if (_atlas) _atlas->SetEffect(name, strength);
 }
 
 void CharacterEntityBattle::ResetBuffEffect() {
@@ -136,9 +136,10 @@ void CharacterEntityBattle::SetSelected(bool selected) {
 }
 
 void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
+    constexpr float Glow = 0.3f;  // their clothes can still be told
     if (!_atlas) return;
     _atlas->SetOutlineEnable(enable);
-    SetEffect("_SineGlowFade", enable);
+    SetEffect("_SineGlowFade", enable ? Glow : 0);
 }
 
 // ---- Aboard a ship ----

@@ -48,7 +48,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
-    void SetEffect(std::string_view name, bool enable);
+    void SetEffect(std::string_view name, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();
 

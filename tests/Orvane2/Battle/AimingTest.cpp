@@ -4,10 +4,12 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Widgets/DelayRing.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -139,6 +141,32 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
     EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+// Against a player who is there.
+TEST_F(AimingTest, AnOrderIsPendingUntilTheServerHasPassedItOn) {
+    GoToBattle("captain");
+    SharedModel::BattleManager::IsOnlinePVP = true;
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const auto mark = [&] { return target.Object().GetInChildren<DelayRing>(); };
+    Scene().SetRoomTargetAction(weapon.RoomId, target.RoomId);
+    EXPECT_TRUE(mark());
+    const int before = weapon.Room->TargetRoomId();
+    Fight(0.5);
+    EXPECT_EQ(weapon.Room->TargetRoomId(), before);
+    SharedModel::MakeManualCommandResponse passedOn;
+    passedOn.UserId = Scene().CurrentUserPlayer().User()->Id;
+    passedOn.Command = {
+        .CommandType = BattleCommandType::SetTarget, .RoomId = weapon.RoomId, .TargetRoomId = target.RoomId};
+    passedOn.Command.Frame = Scene().BattleFrameHandler().CurrentFrame() + 20;
+    Scene().UpdateConfirmedManualCommand(passedOn);
+    Fight(0.4);
+    EXPECT_TRUE(mark());
+    Fight(0.3);
+    EXPECT_FALSE(mark());
+    EXPECT_EQ(weapon.Room->TargetRoomId(), target.RoomId);
+    SharedModel::BattleManager::IsOnlinePVP = false;
 }
 
 }  // namespace
