@@ -3,7 +3,9 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -25,6 +27,11 @@ END
 
 DESCRIBE_COMPONENT(BtCharacterScrollController, Engine::Component)
     MEMBERS(cellTemplate, contentContainer, view)
+END
+
+DESCRIBE_COMPONENT(BattleCrewDrawer, Engine::Component)
+    MEMBERS(crew, plate, button)
+    ACTION(Toggle)
 END
 
 static int FrameNow() { return BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame(); }
@@ -96,6 +103,21 @@ void BtCharacterScrollController::OnStart() {
         if (character->IsOnboard(ship))
             cellTemplate->Instantiate<BtCharacterCellController>(contentContainer.TryGet()).Show(character);
     view->PreferredWidth = Engine::RoomOf(*contentContainer, Engine::Axis::X).Preferred;
+}
+
+// ---- The drawer ----
+
+void BattleCrewDrawer::OnStart() {
+    _picked = Core::Subscription(Selection::Changed, [this] {
+        if (const GameEntity* const picked = Selection::Picked())
+            _isOpen = dynamic_cast<const CharacterEntityBase*>(picked);
+    });
+}
+
+void BattleCrewDrawer::Update() {
+    const bool isDrawer = button->IsActiveSelf();
+    crew->SetActive(_isOpen || !isDrawer);
+    plate->SetActive(_isOpen && isDrawer);
 }
 
 }  // namespace Orvane2

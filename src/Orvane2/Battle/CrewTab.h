@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Event.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Template.h"
@@ -63,6 +64,21 @@ public:
 
     void OnStart() override;
     COMPONENT
+};
+
+// Where there is no room for both, the crew lies in a drawer over the rooms. It follows what the player picks.
+class BattleCrewDrawer : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> crew, plate, button;  // the button is there on small screens
+
+    void Toggle() { _isOpen = !_isOpen; }
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    bool _isOpen = false;
+    Core::Subscription _picked;
 };
 
 }  // namespace Orvane2
