@@ -81,8 +81,10 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     auto* const person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
     ASSERT_TRUE(person);
     SavePicture("battle-crew-picked", 1280, 720);
-    Engine::Canvas::SetDensity(160);
-    SavePicture("battle-crew-picked-phone", 844, 390);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("battle-crew-picked-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
     Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2, 0.02);
