@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CrewTab.h"
+#include "Orvane2/Battle/Targets.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -145,6 +146,32 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
     EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
+    namespace Stored = TenvoEngine::SaveDataConfig;
+    Begin();
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    const auto marked = [&] {
+        world.Steps(2, 0.001);
+        return Scene().EnemyShip()->Object().GetAllInChildren<BattleRoomTargetIconCell>().size();
+    };
+    EXPECT_GT(marked(), 1);
+    Stored::TargetAimAlways = false;
+    EXPECT_EQ(marked(), 0);
+    Tap(PlaceOn(weapon));
+    EXPECT_EQ(marked(), 1);
+    Stored::TargetAimOff = true;
+    EXPECT_EQ(marked(), 0);
+    Stored::TargetAimOff = false;
+    Stored::TargetAimAlways = true;
+
+    FeatureManager::Flags.AimTargetMode = AimTargetMode::Line;
+    Selection::Pick(nullptr);
+    world.Steps(2, 0.001);
+    EXPECT_GT(Scene().frontLayer->Find("AimLines")->Children().size(), 1);
+    SavePicture("battle-aim-lines", 1280, 720);
+    FeatureManager::Flags.AimTargetMode = AimTargetMode::Icon;
 }
 
 // Against a player who is there.
