@@ -22,6 +22,12 @@ def mess_wall():
     flat(box(0, 0, 180, 80, 0), gradient(90, 26, 118, [(0, INK, 0), (.5, INK, 0), (1, INK, .6)]))
 
 
+def stretching(make): return lambda: make().replace('<svg ', '<svg preserveAspectRatio="none" ', 1)
+
+
+drawings['MessWall'] = stretching(drawings['MessWall'])
+
+
 @picture(20, 34, lit_from=(10, 20), dark=0)
 def mess_lantern():
     """Hangs on a cord from the ceiling."""

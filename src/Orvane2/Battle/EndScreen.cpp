@@ -98,6 +98,7 @@ Engine::Operation<bool> BattleEndScreen::TellRanks(const SharedModel::FinalizeBa
     if (!isKnown()) DisplayEndScreenLabel("Waiting For Server...");
     _isHurried = false;
     co_await Engine::Until([&] { return isKnown() || _isHurried || Engine::World::Current().Time() > deadline; });
+    _prompt.Stop();
     tapToContinueButton->SetAlpha(0);
     if (!fetched.IsComplete()) co_return false;
     const auto players = co_await fetched;
@@ -112,7 +113,7 @@ Engine::Operation<bool> BattleEndScreen::TellRanks(const SharedModel::FinalizeBa
 void BattleEndScreen::DisplayEndScreenLabel(std::string_view labelText) {
     constexpr double FadeTime = 0.5;
     tapToContinueLabel->SetText(SharedModel::Translate(labelText));
-    Engine::Tween::Value(
+    _prompt = Engine::Tween::Value(
         0, 1, FadeTime, [prompt = tapToContinueButton](float part) { prompt->SetAlpha(part); },
         &tapToContinueButton->Object());
 }

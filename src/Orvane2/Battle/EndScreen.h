@@ -27,7 +27,7 @@ private:
     void DisplayEndScreenLabel(std::string_view labelText);
 
     Engine::Routine _story;
-    Engine::Tween _step;
+    Engine::Tween _step, _prompt;
     bool _isHurried = false, _isLoadingMainScene = false;
 };
 
