@@ -2,7 +2,7 @@
 from picture import *
 from props import *
 
-LANTERNS = 18, 54, 90, 126, 162
+LANTERNS = 18, 54, 126, 162
 
 
 @picture(180, 80, lit_from=(90, 12), dark=0)

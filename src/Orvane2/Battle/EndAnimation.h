@@ -15,7 +15,8 @@ public:
                                 double animationTime);
     void AddEvent(double startTime, std::function<void()> action);  // happens once
 
-    // Ends a moment after the last of them, or with its owner. Who cuts it short with Finish() sees the end of them all.
+    // Ends a moment after the last of them, or with its owner. Who cuts it short with Finish() sees the end of them
+    // all.
     Engine::Tween PlayAnimation(Engine::Object& owner);
 
 private:

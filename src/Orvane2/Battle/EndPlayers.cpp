@@ -44,7 +44,8 @@ static std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship&
 
 void EndScreenPlayerStatsController::UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player) {
     profileIcon->Show(LeaderOf(*player.Ship()));
-    profileNameLabel->SetText(Engine::AsTyped(player.UserName().Value()));
+    const SharedModel::ORVUser* const user = player.User();
+    profileNameLabel->SetText(Engine::AsTyped(user ? user->UserNameOnly() : player.UserName().Value()));
     profileLevelLabel->SetText(fmt::format("Lv.{}", player.Ship()->ShipLevel()));
     const Core::Text& fleet = player.BattleShipDetail->BattleShip->AllianceName;
     fleetNameLabel->Object().SetActive(!fleet.IsNullOrEmpty());
@@ -93,17 +94,18 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(const Rows
                                                                       int trophiesBefore,
                                                                       ResultsAnimationController& step) {
     constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, Rest = 0.9;
-    const int userId = DataController::Instance()->User()->Id;
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
     const float height = userLeaderboardCell->Object().Rectangle().Height;
     const bool hasRisen = ranks.After < ranks.Before;
 
-    // Each passed player has moved by one place. The player's own two places stay free: the own row stands there.
+    LeaderboardUserData own;
+    own.SetUser(user);
+    userLeaderboardCell->UpdateCell(own);
+
+    // Who was passed has moved by one place. The player's own two places stay free: the own row stands there.
     int above = 0, aboveBefore = 0, others = 0;
     for (const std::shared_ptr<LeaderboardUserData>& player : players) {
-        if (player->UserId == userId) {
-            userLeaderboardCell->UpdateCell(*player);
-            continue;
-        }
+        if (player->UserId == user.Id) continue;
         const bool isAbove = player->Rank < ranks.After,
                    wasAbove = hasRisen ? player->Rank <= ranks.Before : player->Rank < ranks.Before;
         auto& cell = rowTemplate->Instantiate<EndScreenLeaderboardCell>(rows.TryGet());
@@ -116,12 +118,10 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(const Rows
 
     const double time = BaseTime + TimePerMagnitude * std::log(std::abs(ranks.After - ranks.Before));
     step.AddAnimation(
-        Start, time,
-        [rows = rows, from, to](float part) { rows->SetPosition({0, Engine::Lerp(from, to, part), 0}); },
+        Start, time, [rows = rows, from, to](float part) { rows->SetPosition({0, Engine::Lerp(from, to, part), 0}); },
         Engine::Easing::InOut);
     step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
-    step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore,
-                                DataController::Instance()->User()->Trophy, Start, time);
+    step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);
     rankPositionDiffController->UpdateCountDifference(ranks.Before - ranks.After);
     step.AddAnimation(
         0, Start + time + Rest,

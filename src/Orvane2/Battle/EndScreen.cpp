@@ -57,7 +57,8 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     const SharedModel::ParseObject spoils =
         isSettled ? SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result) : SharedModel::ParseObject();
     if (!isSettled)
-        remark->SetText(SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+        remark->SetText(
+            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
     characterScrollPanelController->DisplayCharacters(*player.Ship(), end.Result, spoils.Xp(),
                                                       scene.GameState().ShouldAddXpToDeadCharacters(), crew);
     resourceCellController->DisplayEndResources(spoils, end.Result, loot);

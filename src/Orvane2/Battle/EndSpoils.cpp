@@ -59,7 +59,7 @@ void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController&
         startTime, EnterTime,
         [this](float part) {
             characterAlphaCanvasGroup->SetAlpha(part);
-            characterAlphaCanvasGroup->Object().SetPosition({Way * (part - 1), 0, 0});
+            characterEntity->Object().SetPosition({Way * (part - 1), 0, 0});
         },
         Engine::Easing::Linear);
     step.AddEvent(startTime + EnterTime, [this, result] { Pose(result); });
@@ -125,7 +125,8 @@ void BattleCharacterScrollPanelController::OnRectangleChanged() {
     float height = 0;
     for (int lines = 1; lines <= count; ++lines) {
         const int inLine = (count + lines - 1) / lines;
-        const float fitting = std::min(room.y / static_cast<float>(lines), room.x / static_cast<float>(inLine) / Slimness);
+        const float fitting =
+            std::min(room.y / static_cast<float>(lines), room.x / static_cast<float>(inLine) / Slimness);
         if (fitting <= height) continue;
         height = fitting;
         cells->Columns = inLine;
