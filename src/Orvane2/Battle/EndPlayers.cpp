@@ -90,35 +90,42 @@ DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLea
     co_return players;
 }
 
-void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(const Rows& players, Ranks ranks,
-                                                                      int trophiesBefore,
+// Whoever the player passes makes room. `place` counts the players above; between two numbers they change places.
+static void Place(const std::vector<Engine::Handle<Engine::Object>>& others, float place, float height) {
+    for (size_t i = 0; i < others.size(); ++i) {
+        const float below = static_cast<float>(i) - place;  // the player's own row
+        others[i]->SetPosition({0, -height * (below + std::clamp(below + 1, 0.0f, 1.0f)), 0});
+    }
+}
+
+void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore,
                                                                       ResultsAnimationController& step) {
     constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, Rest = 0.9;
     const SharedModel::ORVUser& user = *DataController::Instance()->User();
-    const float height = userLeaderboardCell->Object().Rectangle().Height;
-    const bool hasRisen = ranks.After < ranks.Before;
-
     LeaderboardUserData own;
     own.SetUser(user);
     userLeaderboardCell->UpdateCell(own);
 
-    // Who was passed has moved by one place. The player's own two places stay free: the own row stands there.
-    int above = 0, aboveBefore = 0, others = 0;
+    std::erase_if(players, [&](const auto& player) { return player->UserId == user.Id; });
+    std::ranges::sort(players, {}, [](const auto& player) { return player->Rank; });
+    std::vector<Engine::Handle<Engine::Object>> others;
+    int above = 0, aboveBefore = 0;
     for (const std::shared_ptr<LeaderboardUserData>& player : players) {
-        if (player->UserId == user.Id) continue;
-        const bool isAbove = player->Rank < ranks.After,
-                   wasAbove = hasRisen ? player->Rank <= ranks.Before : player->Rank < ranks.Before;
         auto& cell = rowTemplate->Instantiate<EndScreenLeaderboardCell>(rows.TryGet());
         cell.UpdateCell(*player);
-        cell.Object().SetPosition({0, -height * static_cast<float>(others + !isAbove + !wasAbove), 0});
-        above += isAbove, aboveBefore += wasAbove, ++others;
+        others.push_back(&cell.Object());
+        above += player->Rank < ranks.After;
+        // Those who were passed have moved down by one, those who passed the player up.
+        aboveBefore += ranks.After < ranks.Before ? player->Rank <= ranks.Before : player->Rank < ranks.Before;
     }
-    const float from = height * static_cast<float>(aboveBefore + hasRisen),
-                to = height * static_cast<float>(above + !hasRisen);
 
     const double time = BaseTime + TimePerMagnitude * std::log(std::abs(ranks.After - ranks.Before));
+    const float height = userLeaderboardCell->Object().Rectangle().Height;
     step.AddAnimation(
-        Start, time, [rows = rows, from, to](float part) { rows->SetPosition({0, Engine::Lerp(from, to, part), 0}); },
+        Start, time,
+        [others, height, from = static_cast<float>(aboveBefore), to = static_cast<float>(above)](float part) {
+            Place(others, Engine::Lerp(from, to, part), height);
+        },
         Engine::Easing::InOut);
     step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
     step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);

@@ -34,7 +34,7 @@ public:
     COMPONENT
 };
 
-// The ranking passes behind the player's own row, from the place before the battle to the one after it.
+// The player's row in the ranking goes from its place before the battle to the one after it.
 class EndScreenLeaderboardScrollController : public Engine::Component {
 public:
     using Rows = DataController::Records<SharedModel::LeaderboardUserData>;
@@ -51,8 +51,7 @@ public:
 
     // Those around both places.
     static DataController::Fetched<Rows> FetchRows(Ranks ranks);
-    void UpdateEndScreenLeaderboard(const Rows& players, Ranks ranks, int trophiesBefore,
-                                    ResultsAnimationController& step);
+    void UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore, ResultsAnimationController& step);
     COMPONENT
 };
 

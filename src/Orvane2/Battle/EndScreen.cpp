@@ -102,11 +102,11 @@ Engine::Operation<bool> BattleEndScreen::TellRanks(const SharedModel::FinalizeBa
     _prompt.Stop();
     tapToContinueButton->SetAlpha(0);
     if (!fetched.IsComplete()) co_return false;
-    const auto players = co_await fetched;
+    auto players = co_await fetched;
     if (!players) co_return false;
     ResultsAnimationController step;
     endScreenLeaderboardController->UpdateEndScreenLeaderboard(
-        *players, ranks, BattleSceneController::Instance()->CurrentUserPlayer().User()->Trophy, step);
+        std::move(*players), ranks, BattleSceneController::Instance()->CurrentUserPlayer().User()->Trophy, step);
     co_await (_step = step.PlayAnimation(Object()));
     co_return true;
 }
