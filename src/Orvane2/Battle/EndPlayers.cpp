@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -44,8 +45,7 @@ static std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship&
 
 void EndScreenPlayerStatsController::UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player) {
     profileIcon->Show(LeaderOf(*player.Ship()));
-    const SharedModel::ORVUser* const user = player.User();
-    profileNameLabel->SetText(Engine::AsTyped(user ? user->UserNameOnly() : player.UserName().Value()));
+    profileNameLabel->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));
     profileLevelLabel->SetText(fmt::format("Lv.{}", player.Ship()->ShipLevel()));
     const Core::Text& fleet = player.BattleShipDetail->BattleShip->AllianceName;
     fleetNameLabel->Object().SetActive(!fleet.IsNullOrEmpty());
@@ -75,7 +75,7 @@ void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
 // strip rushes past them.
 DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLeaderboardScrollController::FetchRows(
     Ranks ranks) {
-    constexpr int Around = 3, MostAtOnce = 50;
+    constexpr int Around = 8, MostAtOnce = 50;
     const auto ask = [month = SharedModel::SharedManager::CurrentTime().Month()](int from, int to) {
         return DataController::Instance()->GetOtherUserRanks(SharedModel::LeaderBoardType::GlobalMonthly,
                                                              std::max(from - Around, 1), to + Around, month, true);

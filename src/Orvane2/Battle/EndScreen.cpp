@@ -44,24 +44,13 @@ static SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, Re
 
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
     constexpr double FadeTime = 1;
-    const BattleSceneController& scene = *BattleSceneController::Instance();
-    const bool isSettled = end.Response || scene.IsReplay();
     ResultsAnimationController standing, crew, loot;
-
     resultPanel->Object().SetActive(true);
     resultUIStateController->UpdateUIState(static_cast<int>(end.Result), true);
     tapToContinueButton->SetAlpha(0);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
-    const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
-    const SharedModel::ParseObject spoils =
-        isSettled ? SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result) : SharedModel::ParseObject();
-    if (!isSettled)
-        remark->SetText(
-            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
-    characterScrollPanelController->DisplayCharacters(*player.Ship(), end.Result, spoils.Xp(),
-                                                      scene.GameState().ShouldAddXpToDeadCharacters(), crew);
-    resourceCellController->DisplayEndResources(spoils, end.Result, loot);
+    ShowSpoils(end, crew, loot);
 
     standing.AddAnimation(0, FadeTime, [this, hud = BattleSceneUIController::Instance()->hud](float part) {
         hud->SetAlpha(1 - part);
@@ -72,6 +61,22 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     co_await (_step = crew.PlayAnimation(Object()));
     co_await (_step = loot.PlayAnimation(Object()));
     DisplayEndScreenLabel("Tap to continue");
+}
+
+// What the server has not settled is not handed out yet.
+void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
+                                 ResultsAnimationController& loot) {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
+    SharedModel::ParseObject spoils;
+    if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
+    else
+        remark->SetText(
+            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    if (scene.IsReplay()) spoils.OptionalTrophy.reset();
+    characterScrollPanelController->DisplayCharacters(*player.Ship(), end.Result, spoils.Xp(),
+                                                      scene.GameState().ShouldAddXpToDeadCharacters(), crew);
+    resourceCellController->DisplayEndResources(spoils, end.Result, loot);
 }
 
 // Trophies are at stake between players, when they fight.

@@ -23,6 +23,8 @@ public:
 private:
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
     void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
+    void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
+                    ResultsAnimationController& loot);
     Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);
     void DisplayEndScreenLabel(std::string_view labelText);
 

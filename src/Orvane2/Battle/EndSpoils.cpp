@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Schedule.h"
 #include "Orvane2/Session/Outside.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -67,9 +68,13 @@ void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController&
 
 void BattleResultCharacterCell::Pose(ResultPanelType result) {
     if (result == ResultPanelType::Draw) return characterEntity->UpdateCharacterAnimation(StateAnimationType::Idle);
-    if (result == ResultPanelType::Defeat || !_isAlive) return characterEntity->UpdateState(CharacterState::Defeat);
-    characterEntity->UpdateState(CharacterState::Victory, {.AnimationLoop = false});
-    characterEntity->AddCharacterAnimation(StateAnimationType::Idle);
+    if (result == ResultPanelType::Defeat || !_isAlive)
+        return characterEntity->UpdateState(CharacterState::Defeat, {.AnimationLoop = false});
+    constexpr double CheerTime = 4;
+    characterEntity->UpdateState(CharacterState::Victory);
+    Engine::Schedule::CallLater(
+        CheerTime, [person = characterEntity] { person->UpdateCharacterAnimation(StateAnimationType::Idle); },
+        {.Owner = &Object()});
 }
 
 void BattleResultCharacterCell::AssignXpGain(ResultsAnimationController& step, double startTime, int xpGain) {

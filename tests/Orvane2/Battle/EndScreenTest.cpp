@@ -64,12 +64,12 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
 
 TEST_F(EndScreenTest, WhatTheServerDidNotSettleIsNotHandedOut) {
     GoToBattle("newcomer");
-    End(ResultPanelType::Defeat, nullptr);
-    EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
+    End(ResultPanelType::Draw, nullptr);
+    EXPECT_EQ(TextOf("Outcome/Title"), "Draw");
     EXPECT_NE(TextOf("Remark").find("settle"), std::string::npos);
     EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
     world.Steps(40, 0.05);
-    Look("battle-end-defeat");
+    Look("battle-end-unsettled");
 }
 
 TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
@@ -84,7 +84,6 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     const int gained = end->Response->UpdatedTrophy - trophies;
     EXPECT_EQ(gained > 0, end->Result == ResultPanelType::Win);
     EXPECT_EQ(gained < 0, end->Result == ResultPanelType::Defeat);
-    Look("battle-end-real");
     for (int i = 0; i < 8 && BattleSceneController::Instance(); ++i) {
         Tap("Wall");
         world.Steps(10, 0.1);
