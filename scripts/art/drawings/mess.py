@@ -8,15 +8,8 @@ LANTERNS = 18, 54, 126, 162
 @picture(180, 80, lit_from=(90, 12), dark=0)
 def mess_wall():
     """Planks in the light of lanterns that are pictures of their own. It may be drawn wider or narrower."""
-    floor, panel = 66, 46
-    flat(box(0, 0, 180, 80, 0), '#383150')
-    for x in range(5, 180, 10): line(f'M{x},0V{panel}', '#241F3A', .2, .7)
-    flat(box(0, panel, 180, floor - panel, 0), '#31273F')
-    for x in range(5, 180, 10): line(f'M{x},{panel}V{floor}', '#1E1730', .25, .6)
-    flat(box(0, panel - .7, 180, .9, 0), '#6A4A4E')
-    flat(box(0, floor, 180, 14, 0), '#2A2034')
-    flat(box(0, floor, 180, .4, 0), '#8A5A48')
-    line(f'M0,{floor + 4.5}H180M0,{floor + 9.5}H180', '#1A1428', .25)
+    panelling(180, 80, panel=46, floor=66, step=10)
+    line('M0,70.5H180M0,75.5H180', '#1A1428', .25)
     for x in LANTERNS:
         flat(box(0, 0, 180, 80, 0), gradient(x, 13, 46, [(0, '#FFC866', .7), (.14, '#EE9A4A', .52), (.4, '#B4603E', .32), (.7, '#7A3E4A', .12), (1, '#3A2A48', 0)]))
     flat(box(0, 0, 180, 80, 0), gradient(90, 26, 118, [(0, INK, 0), (.5, INK, 0), (1, INK, .6)]))
