@@ -1,6 +1,8 @@
 #include "Orvane2/Battle/EndScreen.h"
 
 #include "Orvane2/Battle/BattleTest.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -75,6 +77,8 @@ TEST_F(EndScreenTest, WhatTheServerDidNotSettleIsNotHandedOut) {
 TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     GoToBattle("captain");
     const int trophies = DataController::Instance()->User()->Trophy;
+    std::map<int, int> experience;
+    for (const auto& member : *Record().Characters) experience[member->Id] = member->Xp;
     std::optional<BattleSceneController::Finalised> end;
     Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     for (int i = 0; i < 400 && !end; ++i) Fight(1);
@@ -84,11 +88,13 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     const int gained = end->Response->UpdatedTrophy - trophies;
     EXPECT_EQ(gained > 0, end->Result == ResultPanelType::Win);
     EXPECT_EQ(gained < 0, end->Result == ResultPanelType::Defeat);
+    const auto fallen = Scene().CurrentUserPlayer().Ship()->DeadCharacters;
     for (int i = 0; i < 8 && BattleSceneController::Instance(); ++i) {
         Tap("Wall");
         world.Steps(10, 0.1);
     }
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    for (const auto& member : fallen) EXPECT_EQ(Record().GetCharacter(member->Id)->Xp, experience[member->Id]);
 }
 
 }  // namespace
