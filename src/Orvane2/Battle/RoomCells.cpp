@@ -25,7 +25,7 @@ namespace Stored = TenvoEngine::SaveDataConfig;
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
     MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
             power, title, ammo, aim, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
-    ACTION(Click)
+    ACTION(CellClicked)
 END
 
 DESCRIBE_COMPONENT(RoomCellGroup, Engine::Component)
@@ -85,7 +85,7 @@ bool RoomCell::CanBeAimed() const {
            _room->RoomType() != SharedModel::RoomType::Teleport && IsUsable();
 }
 
-void RoomCell::Click() {
+void RoomCell::CellClicked() {
     if (!IsUsable()) return;
     const bool isGuided = Others().Guide->IsRunning();
     if (IsPicked() && isGuided) return;  // a step of the guide is not left that way
@@ -255,10 +255,8 @@ void BattleActionPanelController::Update() {
     if (_seen == picked) return;
     _seen = picked;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
-    const RoomCell* const cell = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
-    if (!cell) return;
-    auto* const strip = cell->Object().GetInParents<TenvoEngine::UIScrollToElement>();
-    if (strip) strip->ScrollToTarget(cell->Object());
+    _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
+    if (_picked) _picked->Object().GetInParents<TenvoEngine::UIScrollToElement>()->ScrollToTarget(_picked->Object());
 }
 
 }  // namespace Orvane2

@@ -32,7 +32,7 @@ public:
     bool IsPicked() const;
     bool CanBeAimed() const;
     void SetFolded(bool folded) { _isFolded = folded; }
-    void Click();
+    void CellClicked();
 
     void Update() override;
     void OnDisable() override { _drag.reset(); }
@@ -82,6 +82,7 @@ private:
 class BattleActionPanelController : public Engine::Component {
 public:
     RoomCell* GetRoomSelectionCell(int roomId) const;  // null for a room without power, and for those of others
+    RoomCell* PickedCell() const { return _picked.TryGet(); }
     bool TakesOrders() const { return _takesOrders; }
     void OnStart() override;
     void Update() override;
@@ -89,7 +90,8 @@ public:
 
 private:
     bool _takesOrders = true;
-    Engine::Handle<GameEntity> _seen;
+    Engine::Handle<GameEntity> _seen;  // as the player's choice
+    Engine::Handle<RoomCell> _picked;
 };
 
 }  // namespace Orvane2
