@@ -14,7 +14,6 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
-#include "TenvoEngine/Layout/Pages.h"
 
 namespace Orvane2 {
 
@@ -256,7 +255,21 @@ void BattleActionPanelController::Update() {
     _seen = picked;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
-    if (_picked) _picked->Object().GetInParents<TenvoEngine::UIScrollToElement>()->ScrollToTarget(_picked->Object());
+    if (_picked) BringIntoSight();
+}
+
+Engine::Routine BattleActionPanelController::BringIntoSight() {
+    co_await Engine::Frames(2);  // it has grown by then
+    if (!_picked) co_return;
+    const Engine::Object& cell = _picked->Object();
+    auto& strip = *cell.GetInParents<Engine::ScrollView>();
+    const auto edge = [&](float x) { return strip.Object().ToLocal(cell.ToWorld({x, 0, 0})).x; };
+    const Engine::Rectangle &inside = cell.Rectangle(), &view = strip.Object().Rectangle();
+    const float tooFarRight = edge(inside.Max().x) - view.Max().x, tooFarLeft = edge(inside.X) - view.X;
+    const float most = strip.ContentSize().x - strip.ViewSize().x;
+    const float by = tooFarRight > 0 ? tooFarRight : std::min(tooFarLeft, 0.0f);
+    if (most > 0 && by != 0)
+        strip.SetNormalizedPosition({std::clamp(strip.NormalizedPosition().x + by / most, 0.0f, 1.0f), 0});
 }
 
 }  // namespace Orvane2

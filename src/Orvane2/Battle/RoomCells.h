@@ -89,6 +89,7 @@ public:
     COMPONENT
 
 private:
+    Engine::Routine BringIntoSight();
     bool _takesOrders = true;
     Engine::Handle<GameEntity> _seen;  // as the player's choice
     Engine::Handle<RoomCell> _picked;

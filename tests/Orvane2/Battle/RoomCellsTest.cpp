@@ -1,7 +1,11 @@
 #include "Orvane2/Battle/RoomCells.h"
 
+#include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/DisplayOptions.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/LookFaults.h"
 
@@ -54,6 +58,58 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     TapOn(*cell.keys->Find("More"));  // it takes no more
     EXPECT_EQ(room.AssignedPower, power);
     Look("battle-rooms-phone", 844, 390);
+
+    // Held, it gives up everything; a drag upwards brings it back.
+    Pointer(Engine::InputEvent::Kind::PointerDown, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
+    Fight(1);
+    Pointer(Engine::InputEvent::Kind::PointerUp, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
+    EXPECT_EQ(room.AssignedPower, 0);
+    Drag(Engine::ScreenBounds(cell.window->Object()).Center(), {0, 120}, 20);
+    Fight(0.2);
+    EXPECT_EQ(room.AssignedPower, power);
+    TapOn(cell.window->Object());
+    EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
+    GoToBattle("captain");
+    RoomCell& cell = CellOf([](const SharedModel::Room& room) {
+        return room.Design().CanEquipItems() && room.RoomLayout->AmmoLayout->Ammo.Items.size() > 1;
+    });
+    Selection::Pick(Scene().GetRoomEntity(cell.RoomId()));
+    Fight(0.2);
+    Look("battle-ammunition");
+    const auto kinds = canvas->GetAllInChildren<BattleItemCellController>();
+    ASSERT_GT(kinds.size(), 1u);
+    for (const auto& kind : kinds) {
+        TapOn(kind->Object());
+        EXPECT_TRUE(kind->chosen->IsActive());
+    }
+    EXPECT_EQ(cell.Room().InBattleAmmo->designId,
+              cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
+}
+
+TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
+    GoToBattle("newcomer");
+    const auto option = [&](std::string_view text) {
+        for (const auto& cell : canvas->GetAllInChildren<FilterOptionCell>())
+            if (cell->filterOptionName->Text().Value().starts_with(text)) return cell;
+        throw std::runtime_error("There is no such option");
+    };
+    TapOn(*canvas->Find("DisplayButton"));
+    TapOn(option("Damage Label Always")->Object());
+    TapOn(option("Damage Label Selected")->Object());
+    EXPECT_TRUE(TenvoEngine::SaveDataConfig::DamageLabelOff);
+    EXPECT_FALSE(TenvoEngine::SaveDataConfig::DamageLabelAlways);
+    const auto& crew = Scene().UserShip()->CharacterEntities();
+    const auto& bar = dynamic_cast<CharacterEntityBattle&>(*crew.front()).characterHealthBar->Object();
+    EXPECT_TRUE(bar.IsActive());
+    TapOn(option("Hp Bars")->Object());
+    EXPECT_FALSE(bar.IsActive());
+    TapOn(option("Room Access")->Object());
+    Look("battle-options");
+    TapOn(*canvas->Find("Dim"));
+    EXPECT_FALSE(canvas->Find("Options")->IsActive());
 }
 
 }  // namespace
