@@ -112,6 +112,7 @@ void FilterOptionsCellController::OnStart() {
     for (FilterOptionCellData& option : Options())
         cellTemplate->Instantiate<FilterOptionCell>(&*filterOptionsParent).Show(std::move(option));
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
+    Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
     Scene().BattleEnded.Add([this](ResultPanelType) { DisplayFilterOptions(false); });
 }
 

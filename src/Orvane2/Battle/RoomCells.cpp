@@ -90,7 +90,6 @@ void RoomCell::CellClicked() {
     if (IsPicked() && isGuided) return;  // a step of the guide is not left that way
     if (isGuided && _room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPMineralMiningLaser);
-    Others().Sounds->Play(AudioType::BattleWeaponSelect);
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
 }
 
@@ -237,10 +236,7 @@ void RoomCellGroup::Fold() {
 
 void BattleActionPanelController::OnStart() {
     _takesOrders = !Scene().IsReplay();
-    Scene().BattleEnded.Add([this](ResultPanelType) {
-        _takesOrders = false;
-        Selection::Pick(nullptr);
-    });
+    Scene().BattleEnded.Add([this](ResultPanelType) { _takesOrders = false; });
 }
 
 RoomCell* BattleActionPanelController::GetRoomSelectionCell(int roomId) const {
