@@ -23,7 +23,7 @@ namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
     MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
-            power, title, ammo, aim, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+            power, title, ammo, aim, aimsOnlyPicked, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
 END
 
@@ -63,11 +63,13 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
     picture->Object().Get<Engine::AspectFitter>()->Ratio =
         static_cast<float>(design.Columns) / static_cast<float>(std::max(design.Rows, 1));
     reloadTrack->SetActive(design.ReloadTime >= 1);
+    aim->RegisterAimTargetController(BattleTargetAimType::Room, room->Id);
     if (design.RootRoomDesignId != MiningLaser) return;
     using enum SharedModel::TutorialGuideActionType;
     AddGuideRequireObject(Object(), HighlightPVPMineralMiningLaser, TargetPosition::Bottom,
                           GuideRequireObjectConfig::UIConfig);
-    AddGuideRequireObject(*aim, ChooseTargetForMiningLaser, TargetPosition::Bottom, GuideRequireObjectConfig::UIConfig);
+    AddGuideRequireObject(aim->Object(), ChooseTargetForMiningLaser, TargetPosition::Bottom,
+                          GuideRequireObjectConfig::UIConfig);
 }
 
 int RoomCell::RoomId() const { return _room->Id; }
@@ -151,7 +153,7 @@ void RoomCell::ShowLook() {
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive(isPicked && IsUsable());
-    aim->SetActive(CanBeAimed() && (!_isFolded || isPicked));
+    aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || aimsOnlyPicked)));
     title->Object().SetActive(!_isFolded || isPicked);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Canvas/LayeredImage.h"
 #include "Engine/Canvas/Layout.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/PowerControls.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/ParseObject.h"
@@ -21,7 +22,8 @@ public:
     Engine::Handle<Engine::Object> reloadTrack, hit, runsItself;
     Engine::Handle<PowerBar> power;
     Engine::Handle<Engine::Label> title, ammo;
-    Engine::Handle<Engine::Object> aim;   // the place of its aim, while it can be aimed
+    Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
+    bool aimsOnlyPicked = false;
     Engine::Handle<Engine::Object> keys;  // for its power, while it is picked
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
 

@@ -89,6 +89,19 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
               cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
 }
 
+TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
+    GoToBattle("newcomer");
+    RoomCell& cell = Weapon();
+    const float width = cell.window->Object().Rectangle().Width;
+    TapOn(*canvas->Find("Strip")->Find("Weapons/Head"));
+    EXPECT_LT(cell.window->Object().Rectangle().Width, width);
+    EXPECT_TRUE(TenvoEngine::SaveDataConfig::CollapsiblePanelWeaponCollapse);
+    // Whom the player picks opens all the same, with its aim.
+    TapOn(cell.window->Object());
+    EXPECT_GT(cell.window->Object().Rectangle().Width, width);
+    EXPECT_TRUE(cell.aim->Object().IsActive());
+}
+
 TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
     GoToBattle("newcomer");
     const auto option = [&](std::string_view text) {
