@@ -23,7 +23,7 @@ namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
     MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
-            power, title, ammo, aim, aimsOnlyPicked, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+            power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
 END
 
@@ -136,7 +136,7 @@ void RoomCell::ShowAmmo() {
                                           &SharedModel::ParseEntity::designId);
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
     ammo->Object().Parent()->SetActive(shows);
-    ammo->SetText(capacity > 0 ? fmt::format("{}/{}", count, capacity) : std::to_string(count));
+    ammo->SetText(capacity > 0 && !isSmall ? fmt::format("{}/{}", count, capacity) : std::to_string(count));
     ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);
 }
 
@@ -153,7 +153,7 @@ void RoomCell::ShowLook() {
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive(isPicked && IsUsable());
-    aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || aimsOnlyPicked)));
+    aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
     title->Object().SetActive(!_isFolded || isPicked);
 }
 

@@ -23,8 +23,8 @@ public:
     Engine::Handle<PowerBar> power;
     Engine::Handle<Engine::Label> title, ammo;
     Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
-    bool aimsOnlyPicked = false;
-    Engine::Handle<Engine::Object> keys;  // for its power, while it is picked
+    bool isSmall = false;                            // and leaves out what can wait until it is picked
+    Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
 
     void Show(const std::shared_ptr<SharedModel::Room>& room);
