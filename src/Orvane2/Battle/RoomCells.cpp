@@ -119,7 +119,7 @@ void RoomCell::ShowPower() {
 void RoomCell::ShowReload() {
     constexpr int Steps = 64;
     const int step =
-        _room->Design().ReloadTime < 1 ? Steps : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps);
+        _room->Design().ReloadTime < 1 ? Steps : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps + 0.001);
     if (std::exchange(_shownReload, step) == step) return;
     const float part = static_cast<float>(step) / Steps;
     reload->SetFillAmount(part);
