@@ -3,7 +3,6 @@
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace SharedModel {
 enum class CharacterMovementStatus : int;
@@ -57,7 +56,7 @@ private:
 };
 
 // One of the crew in a battle of ships, on their own ship or as a boarder.
-class CharacterEntityShipBattle : public CharacterEntityBattle, public TenvoEngine::INotification {
+class CharacterEntityShipBattle : public CharacterEntityBattle {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::CanvasGroup> repairProgressBar;
@@ -70,10 +69,7 @@ public:
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
 
-    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
-    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
-    void OnDisable() override;
     COMPONENT
 
 protected:
@@ -81,12 +77,12 @@ protected:
     void OnCharacterModelUpdated() override;
 
 private:
+    bool IsOnOtherShip() const;  // which stands mirrored
     bool ShouldShowRepairProgressBar() const;
     void StartCharacterRepairProgress();
     Engine::Routine ShowRepairProgress();
     void EnableRepairProgressBar(bool shown);
 
-    bool _isMirrored = false;  // the other ship is seen in a mirror
     Engine::Routine _repairProgress;
 };
 
