@@ -1,5 +1,6 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Orvane2/Session/FeatureManager.h"
@@ -60,10 +61,12 @@ bool CameraControllerBattle::Validation() const {
            (screen && screen->HasMenuPanelOpen()) || (brain && brain->IsBlending());
 }
 
-// The shield is around the closed ship.
+// The shield is strong around the closed ship, and does not hide what goes on in the open one.
 void CameraControllerBattle::ShowSide(float alpha) {
+    constexpr float AroundOpenShip = 0.35f;
     CameraControllerRig::ShowSide(alpha);
-    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(CurrentTargetShip())) ship->SetShieldFade(alpha);
+    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(CurrentTargetShip()))
+        ship->SetShieldFade(std::max(alpha, AroundOpenShip));
 }
 
 // ---- Both ----
