@@ -12,6 +12,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -36,7 +37,9 @@ static const SharedModel::GamePlayer& Side(bool isEnemy) {
 
 void BattleCaptain::OnStart() {
     const SharedModel::GamePlayer& player = Side(isEnemy);
-    nameText->SetText(Engine::AsTyped(player.UserName().Value()));
+    const std::string name =
+        player.User() ? player.User()->UserNameOnly() : std::string(player.UserName().Value());
+    nameText->SetText(Engine::AsTyped(name));
     captain->Show(LeaderOf(*player.Ship()));
 }
 

@@ -112,7 +112,7 @@ void BattleSplitScreenController::ShowHalves() {
     opponentCamControllerBattle->SetEnabled(_isOn);
     GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
     if (!_isOn) return;
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->EnterPanMode();
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->ZoomCamera(CameraControllerRig::WholeShip);
 }
 
 void BattleSplitScreenController::ToggleTouchInput(bool enable) {

@@ -18,6 +18,12 @@ struct ViewsTest : BattleTest {
     std::string TextOf(std::string_view label) {
         return std::string(canvas->Find(label)->Get<Engine::Label>()->Text());
     }
+    // A button of the question that is asked now.
+    void Answer(std::string_view text) {
+        for (const auto& label : world.FindFirst<TenvoEngine::AlertCanvas>()->Object().GetAllInChildren<Engine::Label>())
+            if (label->Text().Value() == text) return Tap(ScreenBounds(label->Object()).Center());
+        ADD_FAILURE() << "There is no answer " << text;
+    }
     // A phone's screen has as many units as it has pixels here.
     void Look(const std::string& picture, int width = 1280, int height = 720) {
         for (int i = 0; i < 2; ++i) {
@@ -77,14 +83,30 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
 }
 
 TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
-    GoToBattle("captain");
-    const SharedModel::Room* const core = Scene().CurrentUserPlayer().Ship()->HyperspaceRoom();
+    GoToBattle("admiral");
+    ShipBattleEntity& own = *Scene().UserShip();
+    SharedModel::Room& core = *Scene().CurrentUserPlayer().Ship()->HyperspaceRoom();
+    core.Manufactured = 0;
+    Fight(0.1);
+    EXPECT_FALSE(canvas->Find("Hud/Status/Escape")->Get<Engine::Button>()->IsInteractable());
+    core.Manufactured = 2;
+    Fight(0.1);
+    EXPECT_EQ(TextOf("Escape/Caption"), "2/6");
+    BattleSceneUIController::Instance()->SwitchShipBtOnClick();
+
     std::optional<ResultPanelType> result;
     Scene().BattleEnded.Add([&](ResultPanelType type) { result = type; });
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    SavePicture("battle-escape-question", 1280, 720);
-    std::cout << (core ? core->Manufactured : -1) << " " << TextOf("Caption") << "\n";
+    Answer("Yes");
+    Fight(3);
+    EXPECT_EQ(TextOf("Escape/Caption"), "Escaping...");
+    EXPECT_EQ(Views().CurrentShipEntity(), &own);
+    EXPECT_EQ(TextOf("Seconds"), "7");
+    SavePicture("battle-escape", 1280, 720);
+    Fight(12);
+    EXPECT_EQ(result, ResultPanelType::Draw);
+    EXPECT_FALSE(own.Object().IsActive());
 }
 
 }  // namespace
