@@ -12,7 +12,6 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -35,11 +34,15 @@ static const SharedModel::GamePlayer& Side(bool isEnemy) {
     return isEnemy ? scene.CurrentEnemyPlayer() : scene.CurrentUserPlayer();
 }
 
+// "Odile#4186" tells her from others of that name, which here nobody needs to know.
+static std::string_view WithoutSequence(std::string_view name) {
+    const size_t last = name.find_last_not_of("0123456789");
+    return last != std::string_view::npos && name[last] == '#' ? name.substr(0, last) : name;
+}
+
 void BattleCaptain::OnStart() {
     const SharedModel::GamePlayer& player = Side(isEnemy);
-    const std::string name =
-        player.User() ? player.User()->UserNameOnly() : std::string(player.UserName().Value());
-    nameText->SetText(Engine::AsTyped(name));
+    nameText->SetText(Engine::AsTyped(WithoutSequence(player.UserName().Value())));
     captain->Show(LeaderOf(*player.Ship()));
 }
 

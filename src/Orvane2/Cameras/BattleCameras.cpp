@@ -1,6 +1,5 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Orvane2/Session/FeatureManager.h"
@@ -59,14 +58,6 @@ bool CameraControllerBattle::Validation() const {
     const auto* const brain = mainCamera->Object().Get<Engine::CameraBrain>();
     return PointerTaken::IsSo() || (input && !input->ValidateInputOrderPriority(*this)) ||
            (screen && screen->HasMenuPanelOpen()) || (brain && brain->IsBlending());
-}
-
-// The shield is strong around the closed ship, and does not hide what goes on in the open one.
-void CameraControllerBattle::ShowSide(float alpha) {
-    constexpr float AroundOpenShip = 0.35f;
-    CameraControllerRig::ShowSide(alpha);
-    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(CurrentTargetShip()))
-        ship->SetShieldFade(std::max(alpha, AroundOpenShip));
 }
 
 // ---- Both ----

@@ -21,7 +21,6 @@ public:
 
 protected:
     bool Validation() const override;
-    void ShowSide(float alpha) override;
 
 private:
     bool Glides() const;
