@@ -6,6 +6,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -32,7 +33,11 @@ void BattleViews::OnStart() {
     LookAtShips();
     OnRectangleChanged();
     Display().ShipSwitched.Add([this] {
+        using SharedModel::TutorialGuideActionType;
         Others().Sounds->Play(AudioType::BattleChangePOV);
+        Others().Guide->PlayerActionIn(Display().IsViewingOwnShip()
+                                           ? TutorialGuideActionType::SwitchBattleSceneToOwnShip
+                                           : TutorialGuideActionType::SwitchBattleSceneToEnemyShip);
         LookAtShips();
         Refresh();
     });

@@ -12,6 +12,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -34,15 +35,9 @@ static const SharedModel::GamePlayer& Side(bool isEnemy) {
     return isEnemy ? scene.CurrentEnemyPlayer() : scene.CurrentUserPlayer();
 }
 
-// "Odile#4186" tells her from others of that name, which here nobody needs to know.
-static std::string_view WithoutSequence(std::string_view name) {
-    const size_t last = name.find_last_not_of("0123456789");
-    return last != std::string_view::npos && name[last] == '#' ? name.substr(0, last) : name;
-}
-
 void BattleCaptain::OnStart() {
     const SharedModel::GamePlayer& player = Side(isEnemy);
-    nameText->SetText(Engine::AsTyped(WithoutSequence(player.UserName().Value())));
+    nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));
     captain->Show(LeaderOf(*player.Ship()));
 }
 

@@ -134,9 +134,11 @@ void CharacterHead::Paint(Engine::Painter& painter) const {
 }
 
 std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship) {
-    const auto& crew = SharedModel::Each(ship.Characters);
+    std::vector<std::shared_ptr<SharedModel::Character>> crew = SharedModel::Each(ship.Characters);
+    crew.insert(crew.end(), ship.DeadCharacters.begin(), ship.DeadCharacters.end());  // in a battle
     const auto captain = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
-    return captain != crew.end() ? *captain : crew.empty() ? nullptr : crew.front();
+    if (captain != crew.end()) return *captain;
+    return crew.empty() ? nullptr : crew.front();
 }
 
 }  // namespace Orvane2
