@@ -53,7 +53,8 @@ public:
     void UseCharacterAbilityAction(int characterId);
     void AddEscapeManualCommand();
     void UpdateConfirmedManualCommand(const SharedModel::MakeManualCommandResponse& message);
-    Core::Event<const SharedModel::Command&> CommandGiven;  // by the player, now
+    Core::Event<const SharedModel::Command&> CommandGiven;      // by the player, now
+    Core::Event<const SharedModel::Command&> CommandConfirmed;  // their own, by the server, with its frame
 
     // ---- The course of the scene ----
     // The server has seen everybody ready for a battle of players.

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Physics/Physics.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -119,8 +121,8 @@ void CharacterEntityBattle::UpdateAttackingFacing() { UpdateCharacterFacing(!_ch
 
 // ---- How they look ----
 
-void CharacterEntityBattle::SetEffect(std::string_view name, bool enable) {
-    if (_atlas) _atlas->SetEffect(name, enable);
+void CharacterEntityBattle::SetEffect(std::string_view name, float strength) {
+    if (_atlas) _atlas->SetEffect(name, strength);
 }
 
 void CharacterEntityBattle::ResetBuffEffect() {
@@ -134,9 +136,10 @@ void CharacterEntityBattle::SetSelected(bool selected) {
 }
 
 void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
+    constexpr float Glow = 0.3f;  // their clothes can still be told
     if (!_atlas) return;
     _atlas->SetOutlineEnable(enable);
-    SetEffect("_SineGlowFade", enable);
+    SetEffect("_SineGlowFade", enable ? Glow : 0);
 }
 
 // ---- Aboard a ship ----
@@ -144,7 +147,14 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
 void CharacterEntityShipBattle::LoadCharacter() {
     CharacterEntityBattle::LoadCharacter();
     SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
+    // Others and machines take no touch: it reaches the room behind them.
+    const bool isTouchable =
+        _characterModel->IsOwnedByPlayer() && _characterModel->Design().RaceType != SharedModel::RaceType::Robot;
+    Object().Get<Engine::BoxCollider>()->SetEnabled(isTouchable);
 }
+
+bool CharacterEntityShipBattle::CanBeCarried() const { return BattleAim::CanAim(*this); }
+void CharacterEntityShipBattle::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
 
 void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     RoomEntity* const room = TargetRoomEntity();

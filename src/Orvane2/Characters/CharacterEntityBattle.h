@@ -2,6 +2,7 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/Carriable.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -47,7 +48,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
-    void SetEffect(std::string_view name, bool enable);
+    void SetEffect(std::string_view name, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();
 
@@ -56,8 +57,9 @@ private:
     std::optional<Movement> _afterHit;
 };
 
-// One of the crew in a battle of ships, on their own ship or as a boarder.
-class CharacterEntityShipBattle : public CharacterEntityBattle, public TenvoEngine::INotification {
+// One of the crew in a battle of ships, on their own ship or as a boarder. The player picks their own people and sends
+// them to rooms.
+class CharacterEntityShipBattle : public CharacterEntityBattle, public Carriable, public TenvoEngine::INotification {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::CanvasGroup> repairProgressBar;
@@ -85,6 +87,10 @@ private:
     void StartCharacterRepairProgress();
     Engine::Routine ShowRepairProgress();
     void EnableRepairProgressBar(bool shown);
+    GameEntity& Picked() override { return *this; }
+    bool CanBePicked() const override { return IsAlive(); }
+    bool CanBeCarried() const override;
+    void Carry(Engine::Vector2 grip) override;
 
     bool _isMirrored = false;  // the other ship is seen in a mirror
     Engine::Routine _repairProgress;
