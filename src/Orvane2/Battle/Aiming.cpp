@@ -34,6 +34,9 @@ DESCRIBE_COMPONENT(BattleAim, Engine::Component)
     MEMBERS(line, reticle)
 END
 
+DESCRIBE_COMPONENT(BtMinicamRayCaster, Engine::Component)
+END
+
 DESCRIBE_COMPONENT(BattleTargetCellController, Engine::Component)
     MEMBERS(highlight, isInList)
 END
@@ -119,6 +122,10 @@ bool BattleAim::AimPickedAt(RoomBattleEntity& room) {
     Selection::Pick(nullptr);
     AimedTargetRoom(*source, room);
     return true;
+}
+
+void BtMinicamRayCaster::OnPointer(PointerAction, Engine::PointerEvent& event) {
+    if (RoomBattleEntity* const room = TargetAt(event.Place)) BattleAim::AimPickedAt(*room);
 }
 
 // ---- A drag ----

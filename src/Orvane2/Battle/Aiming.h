@@ -34,6 +34,14 @@ private:
     Core::Subscription _picked;
 };
 
+// On a picture that shows one of the ships: a tap on a room in it is one on the room.
+class BtMinicamRayCaster : public Engine::Component, public Engine::IPointerHandler {
+public:
+    unsigned HandledActions() const override { return static_cast<unsigned>(Engine::PointerAction::Click); }
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    COMPONENT
+};
+
 ENUM(BattleTargetAimType, Room = 0, Character = 1)
 
 // On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them.

@@ -1,3 +1,5 @@
+#include "Engine/Stage/CameraView.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Battle/Targets.h"
@@ -71,6 +73,39 @@ TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     world.Steps(2, 1.0 / 40);
     EXPECT_EQ(Selection::Picked(), nullptr);
     EXPECT_EQ(orders.size(), 1) << "nobody fires at their own ship";
+}
+
+TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
+    Begin();
+    templates.push_back(Engine::Template::Parse(
+        R"({"Name": "Picture", "At": "TopRight", "Size": [640, 360], "Image": {}, "CameraView": {},
+        "BtMinicamRayCaster": {}, "Children": [{"Name": "Spyglass", "Camera": {"FieldOfView": 52}}]})",
+        "test"));
+    Engine::CameraView& picture = templates.back()->Instantiate<Engine::CameraView>(canvas.TryGet());
+    Engine::Camera& spyglass = *picture.Object().GetInChildren<Engine::Camera>();
+    spyglass.Object().SetParent(nullptr);
+    spyglass.Object().SetWorldPosition(Scene().EnemyShip()->Object().WorldPosition() +
+                                       Engine::Vector3(-200, -50, -500));
+    picture.Camera = &spyglass;
+    world.Steps(2, 0.02);
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const auto place = [&] {
+        const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
+        return PlaceOf("Picture", Engine::Vector2(part));
+    };
+    Tap(PlaceOn(weapon));
+    SavePicture("battle-aim-picture", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap(place());
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
+    Tap(PlaceOn(weapon));
+    Drag(PlaceOn(weapon), place() - PlaceOn(weapon));
+    world.Steps(2, 0.02);
+    ASSERT_EQ(orders.size(), 2);
+    EXPECT_EQ(orders[1].TargetRoomId, target.RoomId);
 }
 
 TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
