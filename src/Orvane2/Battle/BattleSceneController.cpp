@@ -135,6 +135,7 @@ Engine::Routine BattleSceneController::RunBattle() {
     const bool isOnline = _prepared->Battle->BattleType == SharedModel::BattleType::OnlinePVP && !IsReplay();
     if (isOnline) co_await WaitForOthers();
     co_await Engine::Wait(ViewTime);
+    ShipsShown();
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();

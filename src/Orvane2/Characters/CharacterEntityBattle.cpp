@@ -18,7 +18,6 @@
 namespace Orvane2 {
 
 using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
-using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
     MEMBERS(characterHealthBar)
@@ -185,36 +184,23 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         UpdateCharacterFacing(way.x < 0);
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
-        UpdateCharacterFacing(!_characterModel->IsOwnedByPlayer());
+        UpdateCharacterFacing(_characterModel->IsOwnedByPlayer() == IsOnOtherShip());  // towards the opponent
     }
     SetPosition({target, 0});
 }
 
-void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
+bool CharacterEntityShipBattle::IsOnOtherShip() const {
     const RoomEntity* const room = TargetRoomEntity();
-    const bool isSeenMirrored = _isMirrored && room && room->shipEntity->IsEnemy();
-    CharacterEntityBattle::UpdateCharacterFacing(facingLeft != isSeenMirrored);
-    _isFacingLeft = facingLeft;
-    characterHealthBar->UpdateBarFlip(isSeenMirrored);
+    return room && room->shipEntity->IsEnemy();
 }
 
-std::span<const NotificationType> CharacterEntityShipBattle::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::BattleGraphicMirroredOn,
-                                                 NotificationType::BattleGraphicMirroredOff};
-    return types;
-}
-
-void CharacterEntityShipBattle::OnNotificationReceived(NotificationType type, const std::any&) {
-    _isMirrored = type == NotificationType::BattleGraphicMirroredOn;
-    UpdateCharacterFacing(IsFacingLeft());
+void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
+    CharacterEntityBattle::UpdateCharacterFacing(facingLeft);
+    characterHealthBar->UpdateBarFlip(IsOnOtherShip());  // its text stays readable
 }
 
 void CharacterEntityShipBattle::OnEnable() {
-    if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
     if (_characterModel) StartCharacterRepairProgress();
-}
-void CharacterEntityShipBattle::OnDisable() {
-    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
 }
 
 // ---- Repairs ----

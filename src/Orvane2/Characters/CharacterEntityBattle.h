@@ -4,7 +4,6 @@
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Ships/Carriable.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace SharedModel {
 enum class CharacterMovementStatus : int;
@@ -59,7 +58,7 @@ private:
 
 // One of the crew in a battle of ships, on their own ship or as a boarder. The player picks their own people and sends
 // them to rooms.
-class CharacterEntityShipBattle : public CharacterEntityBattle, public Carriable, public TenvoEngine::INotification {
+class CharacterEntityShipBattle : public CharacterEntityBattle, public Carriable {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::CanvasGroup> repairProgressBar;
@@ -72,10 +71,7 @@ public:
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
 
-    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
-    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
-    void OnDisable() override;
     COMPONENT
 
 protected:
@@ -83,6 +79,7 @@ protected:
     void OnCharacterModelUpdated() override;
 
 private:
+    bool IsOnOtherShip() const;  // which stands mirrored
     bool ShouldShowRepairProgressBar() const;
     void StartCharacterRepairProgress();
     Engine::Routine ShowRepairProgress();
@@ -92,7 +89,6 @@ private:
     bool CanBeCarried() const override;
     void Carry(Engine::Vector2 grip) override;
 
-    bool _isMirrored = false;  // the other ship is seen in a mirror
     Engine::Routine _repairProgress;
 };
 
