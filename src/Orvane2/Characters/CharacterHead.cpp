@@ -10,6 +10,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -34,6 +35,13 @@ void CharacterHead::Show(const SharedModel::CharacterDesign& design) {
     const auto anybody = std::make_shared<SharedModel::Character>();
     anybody->CharacterDesignId = design.Id;
     Show(anybody);
+}
+
+std::shared_ptr<SharedModel::Character> CharacterHead::LeaderOf(const SharedModel::Ship& ship) {
+    const auto& crew = SharedModel::Each(ship.Characters);
+    const auto captain = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
+    if (captain != crew.end()) return *captain;
+    return crew.empty() ? nullptr : crew.front();
 }
 
 void CharacterHead::SetLine(Engine::Color color) {

@@ -5,6 +5,7 @@
 namespace SharedModel {
 struct Character;
 struct CharacterDesign;
+struct Ship;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -15,6 +16,8 @@ class CharacterHead : public Engine::Graphic, public Engine::Figure {
 public:
     void Show(std::shared_ptr<SharedModel::Character> character);  // null leaves the window dark
     void Show(const SharedModel::CharacterDesign& design);
+    // The captain; a ship without one is run by whoever joined first. Null where nobody is aboard.
+    static std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship);
     void SetLine(Engine::Color color);  // around the window
 
     void Update() override;
