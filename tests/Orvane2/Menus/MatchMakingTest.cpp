@@ -78,7 +78,7 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
 TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     ComeHome("captain");
     LocalServer::TestPlayer other(server);
-    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess);
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_TRUE(SharedModel::BattleManager::IsOnlinePVP);
