@@ -13,6 +13,7 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -27,6 +28,7 @@
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Setting.h"
@@ -275,6 +277,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     buttons->IsInteractable = false;
     co_await _curTargetShip->Ani_PlayForwardsAnimation(FlyIn, FlightDistance);
     buttons->IsInteractable = true;
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPMatchmaking);
 }
 
 void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain) {
@@ -310,7 +313,11 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     _curTargetShip =
         &CreateShipByType(ShipEntityType::Inspect, std::move(ship), MainSceneController::Instance()->Object());
     _curTargetShip->Object().SetPosition({Away, 0, 0});
-    if (!_targetCamera) _targetCamera = &AddCamera("Opponent");
+    if (!_targetCamera) {
+        constexpr float AsNearAsClosed = 1.25f;
+        _targetCamera = &AddCamera("Opponent");
+        _targetCamera->SetZoom(AsNearAsClosed);
+    }
     _targetCamera->LockShipTarget(*_curTargetShip);
     if (before) before->Object().Destroy();
 }

@@ -1,21 +1,19 @@
 #include "Orvane2/Menus/MatchMaking.h"
 
-#include <gmock/gmock.h>
-
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
-
-using testing::HasSubstr;
 
 struct MatchMakingTest : MenuTest {
     static bool IsInBattle() { return BattleSceneController::Instance() != nullptr; }
@@ -59,6 +57,10 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     Tap("Attack");
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
+
+    Restart();  // in the middle of it; the server fights it to its end
+    Tap("LogButton");
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
 }
 
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
@@ -73,15 +75,48 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     world.Steps(20, 0.05);
     EXPECT_EQ(Record().TotalKorrin(), korrin - 2);
     Look("match-scanned");
+
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    const std::shared_ptr<SharedModel::ORVUser> somebody =
+        Wait(MatchMaking({})).Response->BattleShipDetails.back()->User;
+    Home::ShowInspectShip(somebody->Id);
+    Find();
+    EXPECT_EQ(TextOf("Opponent/Who/Texts/Name"), somebody->UserNameOnly());
+    EXPECT_EQ(TextOf("Leave/Text"), "Cancel");
+    EXPECT_FALSE(Panels().Find("Attack")->IsActive());
+    Look("match-inspected");
 }
 
 TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     ComeHome("captain");
-    LocalServer::TestPlayer other(server);
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
     ASSERT_TRUE(Becomes(IsInBattle));
-    EXPECT_TRUE(SharedModel::BattleManager::IsOnlinePVP);
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    const int battleId = scene.GameState().Battle->Id;
+    SharedModel::BattleSceneLoadedRequest loaded;
+    loaded.BattleId = battleId;
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    ASSERT_TRUE(Becomes([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
+
+    // What either of them orders holds for both.
+    for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
+        const auto& rooms = *side->Ship()->Rooms;
+        const auto powered = std::ranges::find_if(rooms, [](const auto& room) { return room->AssignedPower > 0; });
+        ASSERT_NE(powered, rooms.end());
+        const SharedModel::Room& room = **powered;
+        if (side == &scene.CurrentUserPlayer()) {
+            scene.SetRoomPowerAction(room.Id, 0);
+        } else {
+            SharedModel::MakeManualCommandRequest order;
+            order.BattleId = battleId;
+            order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room.Id};
+            EXPECT_TRUE(other.Ask(order).IsSuccess());
+        }
+        EXPECT_TRUE(Becomes([&] { return room.AssignedPower == 0; }));
+    }
 }
 
 TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
