@@ -6,7 +6,7 @@ from room import hanging_lamp, shadow
 WIDTH, HEIGHT, FLOOR = 280, 180, 112     # people stand a step before the wall, at 118
 
 
-@picture(WIDTH, HEIGHT, lit_from=(140, 34), dark=0)
+@picture(WIDTH, HEIGHT, lit_from=(140, 45), dark=0)
 def ground_cellar():
     """The cellar of Copper Kettle. The sacks were full last week, and there was no hole."""
     flat(box(0, 0, WIDTH, HEIGHT, 0), '#2B2238')
@@ -16,7 +16,7 @@ def ground_cellar():
     for x, y in ((0, 14), (0, 34), (0, 58)): line(f'M0,{FLOOR + y}H{WIDTH}', '#15101F', .5, .8)
     for i in range(-7, 8):
         line(f'M{140 + i * 22},{FLOOR + .8}L{140 + i * 44},{HEIGHT}', '#15101F', .5, .7)
-    light = gradient(140, 36, 150, [(0, '#FFC866', .78), (.12, '#EE9A4A', .55), (.35, '#B4603E', .42), (.68, '#7A3E4A', .22), (1, '#3A2A48', 0)])
+    light = gradient(140, 45, 150, [(0, '#FFC866', .78), (.12, '#EE9A4A', .55), (.35, '#B4603E', .42), (.68, '#7A3E4A', .22), (1, '#3A2A48', 0)])
     flat(box(0, 0, WIDTH, HEIGHT, 0), light)
 
     things = Layer()
@@ -28,7 +28,7 @@ def ground_cellar():
         for x, width, height, turn in ((176, 13, 13, 0), (188, 12, 11, 8), (181, 11, 10, -6)):
             with at(x, FLOOR - (12 if x == 181 else 0), turn=turn): sack(width, height)
         with at(198, FLOOR, turn=64): sack(10, 12)
-        shelf(116, 62, 50)
+        shelf(116, 68, 50)
         for x in (62, 218):
             cut(box(x - 6, 30, 12, FLOOR - 30, 0), ('#4A4260', '#2A2440'), 2.2)
             cut(box(x - 8, 27, 16, 5, .8), ('#5A5072', '#2F2846'), 1.2)
@@ -39,8 +39,8 @@ def ground_cellar():
     add(things.svg())
     flat(smooth((184, FLOOR + 3), (200, FLOOR + 1.4), (222, FLOOR + 3), (212, FLOOR + 6), (190, FLOOR + 6)), '#E8D8BC', .34)
     flat(smooth((226, FLOOR + 8), (236, FLOOR + 7), (246, FLOOR + 9), (236, FLOOR + 11)), '#E8D8BC', .22)
-    hanging_lamp(140, 36, scale=2.4, top=0)
-    halo(140, 36, 110, strength=.5)
+    hanging_lamp(140, 45, scale=2, top=0)
+    halo(140, 45, 110, strength=.5)
     flat(box(0, 0, WIDTH, HEIGHT, 0), gradient(140, 84, 190, [(0, INK, 0), (.5, INK, 0), (.85, INK, .6), (1, INK, .86)]))
 
 

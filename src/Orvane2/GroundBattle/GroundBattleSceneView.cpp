@@ -75,6 +75,7 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
         shown->GroundBattlePlayer = record->GroundBattlePlayer;
         shown->CharacterLayout = record->CharacterLayout;
         shown->Items = record->Items;
+        shown->BattleCharacterHp = record->BattleCharacterHp;
         if (isOwn) shown->OwnerShipId = DataController::Instance()->Ship()->Id;  // also those whom a fleet has lent
         auto& view = dynamic_cast<CharacterEntityGroundBattle&>(
             CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, shown,
@@ -163,6 +164,7 @@ void GroundBattleSceneView::UpdateCharacterDead(const Character& character) {
     Tell(character, [this](CharacterEntityGroundBattle& view) {
         view.UpdateCharacterStateByHp();
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::Die);
+        view.SetCharacterHPActive(false);
         if (!Selection::Picked()) SelectFirstAlive();
     });
 }

@@ -1,43 +1,67 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneController.h"
 
-#include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
+#include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
 namespace {
 
 // The cellar of Copper Kettle, where something eats the flour.
-struct GroundBattleSceneTest : HomeTest {
-    static constexpr int Flour = 2;
-
-    template <class T>
-    T Answered(Engine::Operation<T> operation) {
-        EXPECT_TRUE(Becomes([&] { return operation.IsComplete(); }));
-        return operation.await_resume();
+struct GroundBattleSceneTest : MenuTest {
+    bool IsOpen(std::string_view panel) { return Panels().Find(panel) != nullptr; }
+    void Read(std::string_view upTo) {  // the story, until a panel opens
+        for (int i = 0; i < 20 && !IsOpen(upTo); ++i) {
+            Tap({960, 700});
+            world.Steps(10, 0.05);
+        }
+        ASSERT_TRUE(IsOpen(upTo));
     }
-    void GoDown(size_t party) {
+    void AcceptTheMission() {
         ComeHome("captain");
-        const auto accepted = Answered(AcceptMission(Flour));
-        ASSERT_TRUE(accepted.IsSuccess) << accepted.Message;
-        std::vector<int> crew;
-        for (const auto& member : *Record().Characters)
-            if (crew.size() < party && Record().GetCharacterLayout(member->Id)) crew.push_back(member->Id);
-        const auto* const mission = DataController::Instance()->GetUserMissionByMissionDesignId(Flour);
-        ASSERT_TRUE(mission);
-        const auto answer = Answered(SendSelectedOption(Flour, "cellar", mission->Id, crew));
-        ASSERT_TRUE(answer.IsSuccess) << answer.Message;
-        DataController::Instance()->GroundBattleResponse = answer.Response->GroundBattleData;
-        alone = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(answer.Response->GroundBattleData->ToJson());
-        LoadGameScene("GroundBattleScene");
+        Tap("MissionsButton");
+        world.Steps(20, 0.05);
+        Look("missions");
+        Tap("Here/Content/Card/Title");
+        world.Steps(10, 0.05);
+        Look("missions-open");
+        Look("missions-phone", 844, 390);
+        Tap("Here/Content/Card/Foot/Start");
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        world.Steps(20, 0.05);
+        SavePicture("story", 1280, 720);
+        Engine::Canvas::SetScreen({1920, 1080});
+        Read("GroundBattleCharacterSelectPanel");
+        world.Steps(20, 0.05);
+    }
+    void Pick(int index) {
+        const auto cells = Panels().GetAllInChildren<CrewSelectScrollCell>();
+        Tap(Engine::ScreenBounds(cells.at(static_cast<size_t>(index))->Object()).Center());
+        world.Steps(3, 0.05);
+    }
+    std::string Party() {
+        std::string names;
+        for (const auto& cell : Panels().GetAllInChildren<CrewSelectScrollCell>())
+            if (cell->Data().Place >= 0)
+                names += std::to_string(cell->Data().Place + 1) + cell->Data().Crew->CharacterName.Value() + " ";
+        return names;
+    }
+    void GoDown() {
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        world.Steps(20, 0.05);
+        Tap({960, 700});
+        ASSERT_TRUE(DataController::Instance()->GroundBattleResponse);
+        alone = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(
+            DataController::Instance()->GroundBattleResponse->ToJson());
         ASSERT_TRUE(Becomes([] { return GroundBattleSceneUIController::Instance() != nullptr; }));
         canvas = &GroundBattleSceneUIController::Instance()->Object();
         world.Steps(2, 0.02);
@@ -49,8 +73,21 @@ struct GroundBattleSceneTest : HomeTest {
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
 };
 
-TEST_F(GroundBattleSceneTest, ABattleThatIsWatchedTakesTheSameCourseAndLeadsHome) {
-    ASSERT_NO_FATAL_FAILURE(GoDown(3));
+TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Look("ground-choice-empty");
+    Pick(0), Tap("Place1");
+    Pick(1), Tap("Place2");
+    const std::string before = Party();
+    Tap("Place1");  // the two change places
+    EXPECT_NE(Party(), before);
+    EXPECT_EQ(Party().size(), before.size());
+    Pick(2), Tap("Place3");
+    Look("ground-choice");
+    Look("ground-choice-phone", 844, 390);
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+
     SharedModel::BattleCourse unseen, seen;
     SharedModel::GroundBattleLogic fight(alone->Battle, alone->BattleShipDetails);
     while (!fight.IsEnd()) {
@@ -64,12 +101,10 @@ TEST_F(GroundBattleSceneTest, ABattleThatIsWatchedTakesTheSameCourseAndLeadsHome
     std::optional<ResultPanelType> result;
     scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
     world.Steps(20, 0.05);
-    SavePicture("ground", 1280, 720);
-    SavePicture("ground-phone", 844, 390);
-    Engine::Canvas::SetScreen({1920, 1080});
+    Look("ground-phone", 844, 390);
     for (int i = 0; i < 4000 && !result; ++i) {
         world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
-        if (i % 25 == 0 && i < 200) SavePicture("ground-" + std::to_string(i), 1280, 720);
+        if (i >= 60 && i < 120 && i % 4 == 0) SavePicture("ground-" + std::to_string(i), 1280, 720);
     }
     ASSERT_TRUE(result);
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
@@ -83,7 +118,11 @@ TEST_F(GroundBattleSceneTest, ABattleThatIsWatchedTakesTheSameCourseAndLeadsHome
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(1);
     Tap({960, 540});
-    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    world.Steps(30, 0.1);
+    EXPECT_TRUE(IsOpen("StoryPanel"));
+    SavePicture("story-after", 1280, 720);
 }
 
 }  // namespace
