@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -24,7 +25,7 @@ using SharedModel::MissionDesign, SharedModel::MissionDesignManager, SharedModel
 
 DESCRIBE_COMPONENT(MissionCellViewController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(cellExpandState, missionTitleText, missionPhaseText, systemNameText, missionDescriptionText,
-            missionStartButtonObject)
+            missionStartButtonObject, asks)
     ACTION(StartMissionClicked)
 END
 
@@ -62,6 +63,10 @@ static std::string WhatBlocks(const MissionDesign& mission) {
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
     const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
     const bool isToday = held && held->AcceptDate.Date() == Core::Clock::UtcNow().Date();
+    const SharedModel::StoryNode* const story = mission->FirstNode();
+    const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
+    asks->Object().SetActive(npc);
+    if (npc) asks->Show(*npc);
     missionTitleText->SetText(mission->MissionTitle);
     missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
     missionPhaseText->SetText(

@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Characters/CharacterHead.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
@@ -17,6 +18,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;
     Engine::Handle<Engine::Label> missionTitleText, missionPhaseText, systemNameText, missionDescriptionText;
     Engine::Handle<Engine::Object> missionStartButtonObject;
+    Engine::Handle<CharacterHead> asks;  // who tells the story first
     void StartMissionClicked();
     COMPONENT
 

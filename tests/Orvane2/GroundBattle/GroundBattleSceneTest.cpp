@@ -104,7 +104,7 @@ TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackT
     Look("ground-phone", 844, 390);
     for (int i = 0; i < 4000 && !result; ++i) {
         world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
-        if (i >= 60 && i < 120 && i % 4 == 0) SavePicture("ground-" + std::to_string(i), 1280, 720);
+        if (i == 90) SavePicture("ground", 1280, 720);
     }
     ASSERT_TRUE(result);
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
