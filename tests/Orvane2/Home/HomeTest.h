@@ -76,6 +76,11 @@ protected:
     bool Becomes(Condition condition) {
         return world.StepUntil(condition);
     }
+    template <class T>
+    T Wait(Engine::Operation<T> asked) {
+        EXPECT_TRUE(Becomes([&] { return asked.IsComplete(); }));
+        return asked.await_resume();
+    }
 
     LocalServer::TestServer server;
 

@@ -58,11 +58,6 @@ struct HudTest : HomeTest {
         alert->HideWithAnswer(true);
         world.Steps(2, 0.02);
     }
-    template <class T>
-    T Wait(Engine::Operation<T> asked) {
-        EXPECT_TRUE(Becomes([&] { return asked.IsComplete(); }));
-        return asked.await_resume();
-    }
     // A new member of a fleet is given some.
     void EarnKorrin() {
         constexpr int NotAlone = 71;

@@ -8,7 +8,7 @@
 namespace Orvane2 {
 namespace {
 
-struct ResearchTest : HomeTest {
+struct ResearchMenusTest : HomeTest {
     void OpenTree() {
         world.Steps(15, 0.1);  // the game asks how the player likes it
         TenvoEngine::AlertController::HideAllAlerts();
@@ -35,7 +35,7 @@ struct ResearchTest : HomeTest {
     }
 };
 
-TEST_F(ResearchTest, AStartedResearchIsPaidAndRuns) {
+TEST_F(ResearchMenusTest, AStartedResearchIsPaidAndRuns) {
     constexpr int ThunderPot = 381, NextThunderPot = 382;
     ComeHome("captain");
     OpenTree();
@@ -58,7 +58,7 @@ TEST_F(ResearchTest, AStartedResearchIsPaidAndRuns) {
     SavePicture("menu-research-running", 1920, 1080);
 }
 
-TEST_F(ResearchTest, OnlyWhatIsInSightHasObjects) {
+TEST_F(ResearchMenusTest, OnlyWhatIsInSightHasObjects) {
     ComeHome("admiral");
     OpenTree();
     const auto count = [&] { return canvas->GetAllInChildren<ResearchCellController>(true).size(); };

@@ -51,14 +51,15 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     ASSERT_NE(hook, goods.end());
     Tap(ScreenBounds((*hook)->Object()).Center());
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
+    const int owned = Owned(BoatHook);
     Tap("Buy");
     EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
     Answer("Confirm");
-    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == 1; }));
+    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
     EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
     Restart();
-    EXPECT_EQ(Owned(BoatHook), 1);
+    EXPECT_EQ(Owned(BoatHook), owned + 1);
     EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
 }
 
@@ -102,10 +103,11 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     EXPECT_EQ(TextOf("HowMany/Middle/Value"), "1");
     Look("menu-crafting");
     Look("menu-crafting-phone", 844, 390);
+    const int owned = Owned(BoatHook);
     Tap("Fabricate");
     EXPECT_THAT(Alert(), HasSubstr("Do you want to use these materials for fabricating item?"));
     Answer("Confirm");
-    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == 1; }));
+    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Owned(SoupLadle), 1);
     EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/3"));

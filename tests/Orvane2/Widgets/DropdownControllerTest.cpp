@@ -15,7 +15,7 @@ using Engine::Label;
 struct DropdownControllerTest : Engine::ScreenTest {
     DropdownControllerTest() {
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
-            R"({"1":{"Id":1,"RoomName":"Galley","Level":2},"2":{"Id":2,"RoomName":"Harpoon Rack","Level":1}})");
+            R"({"1":{"Id":1,"RoomName":"Galley Lv2","Level":2},"2":{"Id":2,"RoomName":"Harpoon Rack Lv1","Level":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
             R"({"5":{"Id":5,"CharacterDesignName":"Wick","Rarity":"Hero"}})");
         player.PlayerShip = SharedModel::MakeShip();
