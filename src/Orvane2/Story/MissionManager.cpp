@@ -45,7 +45,7 @@ void MissionManager::OnDestroy() {
 
 // ---- A mission begins ----
 
-// Mining needs no story from the server: it is the same everywhere.
+// Of those that are the same for everybody, without the server.
 static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
     std::vector<std::shared_ptr<StoryNode>> story;
     const auto tell = [&](const StoryNode* node) { story.push_back(std::make_shared<StoryNode>(*node)); };
@@ -76,8 +76,13 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     if (answer.IsSuccess) StartStory(design, *answer.Response);
 }
 
-// Where it stands now.
+// Where it stands now. Guides are told as stories, and know of no server.
 Engine::Routine MissionManager::OpenMission(const MissionDesign* design) {
+    if (design->MissionDesignType == MissionDesignType::Guidance) {
+        co_await Engine::NextFrame();  // whoever asked closes all menus first
+        _currentMissionDesign = design;
+        co_return StartStory(StoryOf(*design));
+    }
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     if (!held) co_return;
     const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);

@@ -1,5 +1,6 @@
 #include "Orvane2/Story/StoryPanel.h"
 
+#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
@@ -48,7 +49,7 @@ void StoryPanelController::DisplayOptions() {
         if (!ship.CheckRequirementString(linkage.VisibleString)) continue;
         Engine::Object& option = optionTemplate->Instantiate(dialogueOptions.TryGet());
         option.GetInChildren<Engine::Label>()->SetText(Translate(linkage.OptionTitle));
-        if (!ship.CheckRequirementString(linkage.CostString))
+        if (!PlayerCanChooseOption(linkage))
             option.Get<TenvoEngine::DisabledReason>()->SetReason(Translate("You cannot afford this."));
         option.Get<Engine::Button>()->Clicked.Add([linkage] { MissionManager::Instance()->SelectOption(linkage); });
     }
