@@ -23,7 +23,7 @@ DESCRIBE_COMPONENT(QuickListCell, TenvoEngine::BasicDataDrivenCell)
 END
 
 DESCRIBE_COMPONENT(QuickListController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(collapsibleControllerButton)
+    MEMBERS(collapsibleControllerButton, count)
     ACTION(ToggleClicked)
 END
 
@@ -81,24 +81,30 @@ static std::vector<TaskListEntry> ListTasks(const SharedModel::Ship& ship) {
     return tasks;
 }
 
+static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
+
+void QuickListController::OnWake() {
+    constexpr float Phone = 600;
+    GenericBasicDataDrivenController::OnWake();
+    _isOpen = IsOpen && Object().Parent()->Rectangle().Size().y >= Phone;
+}
+
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(*DataController::Instance()->Ship());
-    if (_tasks && tasks.size() > _tasks->size()) IsOpen = true;
+    if (_tasks && tasks.size() > _tasks->size()) _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }
 
 void QuickListController::ToggleClicked() {
-    IsOpen = !IsOpen;
+    IsOpen = _isOpen = !_isOpen;
     Show();
 }
 
 void QuickListController::Show() {
-    std::vector<TaskListEntry> shown = *_tasks;
-    if (!IsOpen && shown.size() > 1) shown.resize(1);
-    UpdateData(std::move(shown));
-    collapsibleControllerButton->SetActive(_tasks->size() > 1);
-    collapsibleControllerButton->GetInChildren<Engine::Image>()->SetPicture(IsOpen ? "icons/up" : "icons/down");
+    UpdateData(_isOpen ? *_tasks : std::vector<TaskListEntry>());
+    collapsibleControllerButton->SetActive(!_tasks->empty());
+    count->SetText(std::to_string(_tasks->size()));
 }
 
 }  // namespace Orvane2

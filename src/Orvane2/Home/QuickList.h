@@ -24,20 +24,22 @@ protected:
     void UpdateUi(const TaskListEntry& task, int index) override;
 };
 
-// The player can fold it to its first entry. Something new unfolds it.
+// The player can fold it to their number. Something new unfolds it; on a phone it begins folded.
 class QuickListController : public TenvoEngine::GenericBasicDataDrivenController<TaskListEntry>,
                             public IMainSceneUIElement {
 public:
-    static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
     Engine::Handle<Engine::Object> collapsibleControllerButton;
+    Engine::Handle<Engine::Label> count;
 
     void UpdateUI() override;
     void ToggleClicked();
+    void OnWake() override;
     COMPONENT
 
 private:
     void Show();
     std::optional<std::vector<TaskListEntry>> _tasks;  // none before the first look
+    bool _isOpen = true;
 };
 
 }  // namespace Orvane2

@@ -20,12 +20,14 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     constexpr int OreLamp = 6;
     ComeHome("newcomer");
     Look("home-tasks");
-    Look("home-tasks-phone", 844, 390);
     const std::vector<std::string> first = Rows();
     ASSERT_EQ(first.size(), 2u);
     Tap("Fold");
     world.Steps(2);
-    EXPECT_EQ(Rows().size(), 1u);
+    EXPECT_TRUE(Rows().empty());
+    Look("home-tasks-phone", 844, 390);
+    Tap("Fold");
+    world.Steps(2);
     Tap("Tasks/Rows/TaskRow/Title");
     ASSERT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));  // somebody tells how to do it
     for (int i = 0; i < 10 && Panels().Find("StoryPanel"); ++i) {
