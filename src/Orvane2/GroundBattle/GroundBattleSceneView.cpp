@@ -81,8 +81,21 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
             CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, shown,
                                                PlaceOf(*record, record->GroundBattlePositionIndex.value_or(0))));
         _actors.Set(record->Id, {record, shown, &view});
+        ComeIn(view, isOwn);
     }
     if (isOwn) SelectFirstAlive();
+}
+
+// They run in from their side of the stage.
+void GroundBattleSceneView::ComeIn(CharacterEntityGroundBattle& view, bool isOwn) {
+    constexpr float Way = 70;
+    constexpr double Time = 0.8;
+    view.Object().SetPosition({isOwn ? -Way : Way, 0, 0});
+    view.UpdateCharacterAnimation(StateAnimationType::Run);
+    view.CharacterAtlasController()->SetPace(Way / Time);
+    view.UpdateCharacterGroundBattlePosition(*view.Object().Parent(), true, {0, 0, 0}, Time).OnComplete([&view] {
+        view.UpdateCharacterAnimation(StateAnimationType::Idle);
+    });
 }
 
 Engine::Object& GroundBattleSceneView::PlaceOf(const Character& record, int positionIndex) const {

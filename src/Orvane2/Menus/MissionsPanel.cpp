@@ -5,7 +5,9 @@
 #include <algorithm>
 
 #include "Core/Log.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/ModelServices.h"
@@ -75,11 +77,16 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     systemNameText->Object().SetActive(mission->PlanetId.has_value());
     missionDescriptionText->SetText(mission->MissionDescription);
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(WhatBlocks(*mission));
+    const bool isTraining = mission->Tags.Value().find(MissionDesign::BATTLE_TRAINING_MISSION_TAG) != std::string::npos;
+    if (isTraining && !missionStartButtonObject->Get<GuideRequireObject>())
+        AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
+                              TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
 }
 
 void MissionCellViewController::StartMissionClicked() {
     const MissionDesign* const mission = Data();
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::StartTrainingBattle);
     MissionManager::Instance()->AcceptMission(mission);
 }
 

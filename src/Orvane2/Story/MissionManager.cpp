@@ -25,6 +25,14 @@ END
 
 static constexpr const char* CancelOptionId = "CancelOption";
 
+// Until the end of its routine, however that ends.
+struct Asking {
+    explicit Asking(bool& flag) : Flag(flag) { Flag = true; }
+    Asking(const Asking&) = delete;
+    ~Asking() { Flag = false; }
+    bool& Flag;
+};
+
 static void TellFailure(std::string_view title, std::string_view message) {
     TenvoEngine::AlertController::ShowBasicAlert(Translate(title), message, TenvoEngine::AlertType::Error);
 }
@@ -59,6 +67,7 @@ static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& desi
 }
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
+    if (_isAsking) co_return;
     if (UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id)) {
         if (!held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime()) {
             OpenMission(design);
@@ -72,6 +81,7 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
         _currentMissionDesign = design;
         co_return StartStory(StoryOf(*design));
     }
+    const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
     if (answer.IsSuccess) StartStory(design, *answer.Response);
 }
@@ -135,9 +145,11 @@ void MissionManager::MissionStoryFinished() {
 }
 
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
+    if (_isAsking) co_return;
     if (!_currentMissionDesign || option.NextNodeId == CancelOptionId) co_return EndMission();
     if (!_nodesList.empty()) co_return RunNextNode();
     ConsumeImpactedUserData();
+    const Asking asking(_isAsking);
     const MissionDesign* const design = _currentMissionDesign;
     const StoryNode* const target = design->GetNode(option.NextNodeId);
     if (target && target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
@@ -154,7 +166,10 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
                                                     std::move(selectedCharacterIds));
-    if (!answer.IsSuccess) co_return TellFailure("Choose Option", answer.Message);
+    if (!answer.IsSuccess) {
+        if (!_panel) EndMission();  // the party was sent from a panel that is closed
+        co_return TellFailure("Choose Option", answer.Message);
+    }
     _pendingImpactedUserData = answer.Response->ImpactedUserData;
     StartStory(design, *answer.Response);
 }

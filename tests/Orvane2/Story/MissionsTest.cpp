@@ -1,4 +1,4 @@
-#include "Orvane2/GroundBattle/GroundBattleSceneController.h"
+#include "Orvane2/Story/MissionManager.h"
 
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
@@ -6,7 +6,6 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
@@ -17,7 +16,7 @@ namespace Orvane2 {
 namespace {
 
 // The cellar of Copper Kettle, where something eats the flour.
-struct GroundBattleSceneTest : MenuTest {
+struct MissionsTest : MenuTest {
     bool IsOpen(std::string_view panel) { return Panels().Find(panel) != nullptr; }
     void Read(std::string_view upTo) {  // the story, until a panel opens
         for (int i = 0; i < 20 && !IsOpen(upTo); ++i) {
@@ -30,7 +29,6 @@ struct GroundBattleSceneTest : MenuTest {
         ComeHome("captain");
         Tap("MissionsButton");
         world.Steps(20, 0.05);
-        Look("missions");
         Tap("Here/Content/Card/Title");
         world.Steps(10, 0.05);
         Look("missions-open");
@@ -73,9 +71,8 @@ struct GroundBattleSceneTest : MenuTest {
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
 };
 
-TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
+TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
-    Look("ground-choice-empty");
     Pick(0), Tap("Place1");
     Pick(1), Tap("Place2");
     const std::string before = Party();
@@ -89,11 +86,6 @@ TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackT
     ASSERT_NO_FATAL_FAILURE(GoDown());
 
     SharedModel::BattleCourse unseen, seen;
-    SharedModel::GroundBattleLogic fight(alone->Battle, alone->BattleShipDetails);
-    while (!fight.IsEnd()) {
-        fight.RunFrame();
-        if (fight.State().IsSecondFrame()) unseen.push_back(Now(fight));
-    }
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
         if (scene.GameLogic().State().IsSecondFrame()) seen.push_back(Now(scene.GameLogic()));
@@ -102,11 +94,27 @@ TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackT
     scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
     world.Steps(20, 0.05);
     Look("ground-phone", 844, 390);
+    const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
+    ASSERT_TRUE(picked);
+    const SharedModel::Character& first = *scene.CurrentUserPlayer().TryGetCharacter(picked->CharacterModel()->Id);
+    bool hasSteppedBack = first.GroundBattlePositionIndex == 1;
+    EXPECT_FALSE(hasSteppedBack);
+    Tap("StepBack");
     for (int i = 0; i < 4000 && !result; ++i) {
         world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
-        if (i == 90) SavePicture("ground", 1280, 720);
+        if (i == 90) SavePicture("ground", 1024, 768);
+        if (i == 130) SavePicture("ground-late", 1280, 720);
+        hasSteppedBack |= first.GroundBattlePositionIndex == 1;
     }
     ASSERT_TRUE(result);
+    EXPECT_TRUE(hasSteppedBack);
+    SharedModel::GroundBattleLogic fight(alone->Battle, alone->BattleShipDetails);
+    for (const auto& [frame, order] : first.GBChangePositionManualCommands)
+        fight.State().AttackingPlayers.front()->File(order);
+    while (!fight.IsEnd()) {
+        fight.RunFrame();
+        if (fight.State().IsSecondFrame()) unseen.push_back(Now(fight));
+    }
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
     for (const std::string& line : world.Log) EXPECT_EQ(line.find("A view"), std::string::npos) << line;
 
@@ -123,6 +131,21 @@ TEST_F(GroundBattleSceneTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackT
     world.Steps(30, 0.1);
     EXPECT_TRUE(IsOpen("StoryPanel"));
     SavePicture("story-after", 1280, 720);
+}
+
+TEST_F(MissionsTest, AMissionLeadsIntoABattleOfShips) {
+    ComeHome("newcomer");
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    Tap("Here/Content/Card/Title");
+    world.Steps(5, 0.05);
+    Tap("Here/Content/Card/Foot/Start");
+    ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    for (int i = 0; i < 20 && !BattleSceneController::Instance(); ++i) {
+        if (IsOpen("StoryPanel")) Tap({960, 700});
+        world.Steps(10, 0.05);
+    }
+    EXPECT_TRUE(BattleSceneController::Instance());
 }
 
 }  // namespace
