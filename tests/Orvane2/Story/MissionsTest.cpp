@@ -11,6 +11,7 @@
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 
 namespace Orvane2 {
 namespace {
@@ -133,8 +134,16 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     SavePicture("story-after", 1280, 720);
 }
 
-TEST_F(MissionsTest, AMissionLeadsIntoABattleOfShips) {
+TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {
+    constexpr int Pipes = 4;
     ComeHome("newcomer");
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([](StoryPanelController& panel) {
+        const SharedModel::StoryNode& question = *SharedModel::MissionDesign::FindById(Pipes)->FirstNode();
+        panel.StartStoryDialogue(std::make_shared<SharedModel::StoryNode>(question));
+    });
+    Look("story-question");
+    Look("story-question-phone", 844, 390);
+    CloseAll();
     Tap("MissionsButton");
     world.Steps(20, 0.05);
     Tap("Here/Content/Card/Title");
