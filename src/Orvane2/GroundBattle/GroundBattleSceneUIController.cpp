@@ -4,24 +4,18 @@
 
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "SharedModel/Models/User/UserTypes.h"
 
 namespace Orvane2 {
 
 using SharedModel::Character, SharedModel::GBChangePositionType, SharedModel::Translate;
 
-DESCRIBE_COMPONENT(GroundBattleCrewResult, Engine::Component)
-    MEMBERS(person, characterName, xpLabel)
-END
-
-DESCRIBE_COMPONENT(GroundBattleEndScreen, Engine::Component)
-    MEMBERS(resultUIStateController, crew, crewTemplate, rewards, tapToContinueLabel)
-    ACTION(EndScreenFinalTap)
+DESCRIBE_COMPONENT(GroundBattleEndScreen, BattleEndScreen)
 END
 
 DESCRIBE_COMPONENT(CrewUIController, Engine::Component)
@@ -32,62 +26,74 @@ DESCRIBE_COMPONENT(CrewUIController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GroundBattleSceneUIController, GameScreen)
-    MEMBERS(groundBattleUICanvasGroup, groundBattleResultCanvasGroup, groundBattleEndScreen)
+    MEMBERS(hud)
 END
+
+GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
+    return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
+}
 
 // ---- The end ----
 
-void GroundBattleCrewResult::Show(std::shared_ptr<Character> character, bool isAlive, int xp) {
-    characterName->SetText(character->CharacterName);
-    xpLabel->Object().SetActive(isAlive && xp > 0);
-    xpLabel->SetText(fmt::format("+{} XP", xp));
-    person->Show(std::move(character));
-    person->UpdateState(isAlive ? CharacterState::Victory : CharacterState::DefeatInjury);
+void GroundBattleEndScreen::OnStart() {
+    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    scene.BattleEnded.Add([this](ResultPanelType result) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+        Selection::Pick(nullptr);
+        _story = DisplayEndScreen(result);
+    });
+    scene.BattleFinalised.Add([this](bool isCounted) { _isCounted = isCounted; });
 }
 
-void GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) {
-    // Whichever side the player is on, a mission pays those who came.
-    const SharedModel::BattleShip& attacker = *GroundBattleSceneController::Instance()
-                                                   ->GameLogic()
-                                                   .State()
-                                                   .AttackingPlayers.front()
-                                                   ->BattleShipDetail->BattleShip;
-    const bool isDefeat = result == ResultPanelType::Defeat;
-    const auto loot = SharedModel::ParseObject::Parse(isDefeat ? attacker.LoseRewards : attacker.WinRewards);
-    const auto parts = loot.GetAllCostRewards();
-    rewards->Object().SetActive(!parts.empty());
-    rewards->UpdateRewards(parts, isDefeat ? &TenvoEngine::ResourcesCostUIConfig::NegativeStyle
-                                           : &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
-    CharacterSetup(loot.Xp());
+static const char* RemarkOn(ResultPanelType result) {
+    switch (result) {
+        case ResultPanelType::Win: return "Whoever can still stand may cheer.";
+        case ResultPanelType::Defeat: return "They will be on their feet again by supper.";
+        case ResultPanelType::Draw: break;
+    }
+    return "Both sides go home for supper.";
+}
+
+Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) {
+    constexpr double FadeTime = 1;
+    ResultsAnimationController appearance, crew, loot;
+    resultPanel->Object().SetActive(true);
     resultUIStateController->UpdateUIState(static_cast<int>(result), true);
-    tapToContinueLabel->SetText(Translate("Waiting for server"));
+    remark->SetText(Translate(RemarkOn(result)));
+    tapToContinueButton->SetAlpha(0);
+    ShowSpoils(result, crew, loot);
+    appearance.AddAnimation(0, FadeTime, [this, hud = GroundBattleSceneUIController::Instance()->hud](float part) {
+        hud->SetAlpha(1 - part);
+        resultPanel->SetAlpha(part);
+    });
+    for (ResultsAnimationController* const step : {&appearance, &crew, &loot})
+        co_await (_step = step->PlayAnimation(Object()));
+    if (!_isCounted) DisplayEndScreenLabel("Waiting for server");
+    co_await Engine::Until([this] { return _isCounted.has_value(); });
+    if (!*_isCounted)
+        remark->SetText(Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    DisplayEndScreenLabel("Tap to continue");
 }
 
-// Those of the last wave that fought.
-void GroundBattleEndScreen::CharacterSetup(int xp) {
+// Whichever side the player is on, the rewards are those of whoever came. The crew is that of the last wave.
+void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationController& crew,
+                                       ResultsAnimationController& loot) {
     const GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     const SharedModel::GroundBattlePlayer& player = scene.CurrentUserPlayer();
-    const auto show = [&](const SharedModel::GroundBattlePlayer::Wave& people, bool isAlive) {
-        for (const Character* const one : people) {
-            const CharacterEntityGroundBattle* const view = scene.GetCharacterEntity(one->Id);
-            if (view && one->Design().RaceType != SharedModel::RaceType::Robot)
-                crewTemplate->Instantiate<GroundBattleCrewResult>(crew.TryGet())
-                    .Show(view->CharacterModel(), isAlive, xp);
-        }
+    const SharedModel::BattleShip& attacker =
+        *scene.GameLogic().State().AttackingPlayers.front()->BattleShipDetail->BattleShip;
+    const auto spoils =
+        SharedModel::ParseObject::Parse(result == ResultPanelType::Defeat ? attacker.LoseRewards : attacker.WinRewards);
+    const auto shown = [&](const SharedModel::GroundBattlePlayer::Wave& wave) {
+        BattleCharacterScrollPanelController::People people;
+        for (const Character* const one : wave)
+            if (const CharacterEntityGroundBattle* const view = scene.GetCharacterEntity(one->Id))
+                people.push_back(view->CharacterModel());
+        return people;
     };
-    show(player.CurrentOnStageCharacters, true);
-    show(player.DeadCharacters, false);
-}
-
-void GroundBattleEndScreen::OnFinalised(bool isCounted) {
-    _isFinalised = true;
-    tapToContinueLabel->SetText(
-        Translate(isCounted ? "Tap to continue" : "The server could not count this battle. Tap to continue"));
-}
-
-void GroundBattleEndScreen::EndScreenFinalTap() {
-    if (!_isFinalised || std::exchange(_isLoadingMainScene, true)) return;
-    GroundBattleSceneController::Instance()->GoBackMainScene();
+    characterScrollPanelController->DisplayCharacters(shown(player.CurrentOnStageCharacters),
+                                                      shown(player.DeadCharacters), result, spoils.Xp(), false, crew);
+    resourceCellController->DisplayEndResources(spoils, result, loot);
 }
 
 // ---- Who is picked ----
@@ -115,32 +121,6 @@ void CrewUIController::OnLeftPositionButtonClick() {
 }
 void CrewUIController::OnRightPositionButtonClick() {
     GroundBattleSceneController::Instance()->SetCharacterPosition(_character->Id, GBChangePositionType::Forward);
-}
-
-// ---- The display ----
-
-GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
-    return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
-}
-
-void GroundBattleSceneUIController::OnStart() {
-    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
-    scene.BattleEnded.Add([this](ResultPanelType result) { ShowEndScreen(result); });
-    scene.BattleFinalised.Add([this](bool isCounted) { groundBattleEndScreen->OnFinalised(isCounted); });
-}
-
-void GroundBattleSceneUIController::ShowEndScreen(ResultPanelType result) {
-    constexpr double FadeTime = 1;
-    groundBattleEndScreen->Object().SetActive(true);
-    groundBattleEndScreen->DisplayEndScreen(result);
-    groundBattleResultCanvasGroup->BlocksTouches = true;
-    const auto fade = [this](float alpha) {
-        groundBattleUICanvasGroup->SetAlpha(1 - alpha);
-        groundBattleResultCanvasGroup->SetAlpha(alpha);
-    };
-    Engine::Tween::Value(0, 1, FadeTime, fade, &Object()).Ease(Engine::Easing::In).OnComplete([this] {
-        groundBattleResultCanvasGroup->IsInteractable = true;
-    });
 }
 
 }  // namespace Orvane2

@@ -1,37 +1,21 @@
 #pragma once
-#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneController.h"
 #include "Orvane2/Menus/ProfileEquipment.h"
 
 // The display of a battle on the ground.
 namespace Orvane2 {
 
-// One of the crew after the battle: on their feet, or carried home.
-class GroundBattleCrewResult : public Engine::Component {
+// The end of the battle, told like that of ships. The last tap leads home, as soon as the server has answered.
+class GroundBattleEndScreen : public BattleEndScreen {
 public:
-    Engine::Handle<CharacterEntityUI> person;
-    Engine::Handle<Engine::Label> characterName, xpLabel;
-    void Show(std::shared_ptr<SharedModel::Character> character, bool isAlive, int xp);
-    COMPONENT
-};
-
-// What came of the battle. The last tap leads home, as soon as the server has answered.
-class GroundBattleEndScreen : public Engine::Component {
-public:
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> resultUIStateController;  // by ResultPanelType
-    Engine::Handle<Engine::Object> crew;
-    Engine::TemplateLink crewTemplate;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> rewards;
-    Engine::Handle<Engine::Label> tapToContinueLabel;
-
-    void DisplayEndScreen(ResultPanelType result);
-    void OnFinalised(bool isCounted);
-    void EndScreenFinalTap();
+    void OnStart() override;
     COMPONENT
 
 private:
-    void CharacterSetup(int xp);
-    bool _isFinalised = false, _isLoadingMainScene = false;
+    Engine::Routine DisplayEndScreen(ResultPanelType result);
+    void ShowSpoils(ResultPanelType result, ResultsAnimationController& crew, ResultsAnimationController& loot);
+    std::optional<bool> _isCounted;  // by the server; unknown until it has answered
 };
 
 // The picked crew member: what they are good at, what they wear, and where they are to stand.
@@ -56,12 +40,8 @@ private:
 
 class GroundBattleSceneUIController : public GameScreen {
 public:
-    Engine::Handle<Engine::CanvasGroup> groundBattleUICanvasGroup, groundBattleResultCanvasGroup;
-    Engine::Handle<GroundBattleEndScreen> groundBattleEndScreen;
-
+    Engine::Handle<Engine::CanvasGroup> hud;           // everything that can be pressed while they fight
     static GroundBattleSceneUIController* Instance();  // null in other scenes
-    void ShowEndScreen(ResultPanelType result);
-    void OnStart() override;
     COMPONENT
 };
 

@@ -119,10 +119,10 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
     for (const std::string& line : world.Log) EXPECT_EQ(line.find("A view"), std::string::npos) << line;
 
-    const auto tapText = [&] { return canvas->Find("Tap")->Get<Engine::Label>()->Text(); };
-    EXPECT_EQ(tapText(), "Waiting for server");
-    ASSERT_TRUE(Becomes([&] { return tapText() == "Tap to continue"; }));
-    world.Steps(15, 0.1);
+    const auto prompt = [&] { return canvas->Find("Prompt/Text")->Get<Engine::Label>()->Text(); };
+    world.Steps(60, 0.1);
+    ASSERT_TRUE(Becomes([&] { return prompt() == "Tap to continue"; }));
+    world.Steps(10, 0.1);
     SavePicture("ground-end", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(1);
