@@ -91,6 +91,7 @@ private:
     SharedModel::GamePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
     Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
     SharedModel::ManualCommandBook _manualCommands;
+    Core::Subscription _orders;                                // of both sides, as the server passes them on
     std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
 };
 

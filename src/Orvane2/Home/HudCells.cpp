@@ -263,8 +263,7 @@ void UserInfoPanel::UpdateUI() {
     levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
     const auto leader = LeaderOf(PlayersShip());
-    if (!leader || leader->Id == std::exchange(_captainId, leader->Id)) return;
-    captain->Show(leader);
+    if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);
 }
 
 }  // namespace Orvane2
