@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Assets/AssetRepair.h"
@@ -86,7 +87,7 @@ void QualitySetting::Changed(int level) {
 static SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
 
 void OptionMenuPanel::OnStart() {
-    player->SetText(Player().UserName);
+    player->SetText(Engine::AsTyped(Player().UserNameOnly()));
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
 }
 

@@ -59,9 +59,9 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
     if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
     if (!slot.Layout) return;
     if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
-    const auto picture = LayoutPicture(PlayersShip().Id, slot.Layout->Id);
-    ShowPicture(picture);
-    if (!picture && isPresent) CaptureShipLayoutImage(slot.Layout->Id);
+    ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
+    // The ship may have changed since the last one was taken.
+    if (isPresent && std::exchange(_captured, slot.Layout) != slot.Layout) CaptureShipLayoutImage(slot.Layout->Id);
 }
 
 void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {

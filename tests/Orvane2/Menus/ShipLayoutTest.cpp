@@ -17,7 +17,7 @@ struct ShipLayoutTest : MenuTest {
         world.Steps(20, 0.05);
     }
     void Open() {
-        TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<ShipLayoutMenuPanel>();
+        Tap("LayoutsButton");
         world.Steps(20, 0.05);
     }
 };
