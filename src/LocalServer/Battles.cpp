@@ -152,13 +152,18 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
 }
 
 // A side's part in the result: its trophies, its counters and what it won.
-static void HandOutShare(Player& player, const BattleShip& side, bool isAttacker, bool isWon, bool isLost) {
+static void HandOutShare(Player& player, const BattleShip& side, const std::set<int>& fallen, bool isAttacker,
+                         bool isWon, bool isLost) {
     ORVUser& user = player.Touch(player.User());
-    const ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
+    ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
     if (isAttacker) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
     else ++(isWon ? user.PVPDefenceWins : isLost ? user.PVPDefenceLosses : user.PVPDefenceDraws);
     user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
-    if (isWon) Receive(player, win);
+    if (isWon) {
+        Teach(player, win.Xp(), fallen);
+        win.OptionalXp.reset();
+        Receive(player, win);
+    }
     if (isLost) user.Trophy = std::max(user.Trophy - loss.Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
@@ -170,14 +175,14 @@ static std::string TellDefender(const ORVUser& attacker, bool isWon) {
     return attacker.UserNameOnly() + (isWon ? " attacked your ship and won." : " attacked your ship in vain.");
 }
 
-static void HandOutResult(Realm& realm, BattleBook& book, FinalizeBattleResponse& result) {
+static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& fallen, FinalizeBattleResponse& result) {
     const OutcomeType outcome = book.Battle->OutcomeType;
     const bool hasAttackerWon = outcome == OutcomeType::AttackerWon,
                hasDefenderWon = outcome == OutcomeType::DefenderWon;
     for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips) {
         Player& player = realm.PlayerOf(side->UserId.value_or(0));
         const bool isAttacker = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
-        HandOutShare(player, *side, isAttacker, isAttacker ? hasAttackerWon : hasDefenderWon,
+        HandOutShare(player, *side, fallen, isAttacker, isAttacker ? hasAttackerWon : hasDefenderWon,
                      isAttacker ? hasDefenderWon : hasAttackerWon);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
         if (isAttacker || book.Battle->BattleType == BattleType::OnlinePVP) continue;
@@ -186,7 +191,9 @@ static void HandOutResult(Realm& realm, BattleBook& book, FinalizeBattleResponse
     }
 }
 
-static void Fight(Realm& realm, BattleBook& book) {
+// Gives the ids of the crew who fell and learn nothing from it.
+static std::set<int> Fight(Realm& realm, BattleBook& book) {
+    std::set<int> fallen;
     const BattleDetails details = ReadDetails(realm, book);
     const std::shared_ptr<Battle> battle = Core::FromJson<Battle>(book.Battle->ToJson());
     battle->Commands = Core::ToJson(book.Commands);
@@ -198,6 +205,9 @@ static void Fight(Realm& realm, BattleBook& book) {
         logic.Run();
         const GameState& state = logic.State();
         BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
+        if (!state.ShouldAddXpToDeadCharacters())
+            for (const auto& [shipId, side] : state.GamePlayers)
+                for (const std::shared_ptr<Character>& member : side->Ship()->DeadCharacters) fallen.insert(member->Id);
         // Who was not there to fight finds the ship as it was.
         if (battle->BattleType == BattleType::OnlinePVP)
             BringHome(realm.PlayerOf(state.DefendingPlayers.front()->User()->Id),
@@ -208,6 +218,7 @@ static void Fight(Realm& realm, BattleBook& book) {
     book.Battle->BattleEndFrame = battle->FrameNumberBattleEnds;
     book.Battle->BattleEndDate = Core::Clock::UtcNow();
     book.Battle->Commands = battle->Commands;
+    return fallen;
 }
 
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
@@ -217,10 +228,10 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         Core::ReadJson(book.Answer, result);
     } else {
         result.PreRank = TrophyRankOf(realm, userId);
-        Fight(realm, book);
+        const std::set<int> fallen = Fight(realm, book);
         const bool isWon = book.Battle->OutcomeType == OutcomeType::AttackerWon;
         if (book.UserMissionId) result.StoryNodes = AfterBattle(player, book, isWon);
-        else HandOutResult(realm, book, result);
+        else HandOutResult(realm, book, fallen, result);
         result.AfterRank = TrophyRankOf(realm, userId);
         result.ImpactedUserData = nullptr;
         book.Answer = result.ToJson();

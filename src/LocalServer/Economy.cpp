@@ -90,9 +90,14 @@ void Receive(Player& player, const ParseObject& reward) {
             player.Add(room);
         }
     if (reward.Trophy()) player.Touch(player.User()).Trophy += reward.Trophy();
-    if (reward.Xp() > 0)
-        for (const std::shared_ptr<Character>& member : Each(ship.Characters))
-            if (ship.GetCharacterRoomLayout(member->Id) && member->UpdateXp(reward.Xp())) player.Touch(*member);
+    Teach(player, reward.Xp());
+}
+
+void Teach(Player& player, int xp, const std::set<int>& without) {
+    if (xp < 1) return;
+    for (const std::shared_ptr<Character>& member : Each(player.Ship().Characters))
+        if (!without.contains(member->Id) && player.Ship().GetCharacterRoomLayout(member->Id) && member->UpdateXp(xp))
+            player.Touch(*member);
 }
 
 // The orders of its type; where it has none, those that somebody of the crew follows already.

@@ -10,6 +10,8 @@ void PayKorrin(Player& player, int korrin);
 void PayForTime(Player& player, double seconds);  // that need not be waited
 // Gas and minerals beyond what the ship holds are lost.
 void Receive(Player& player, const ParseObject& reward);
+// Everybody aboard gains the experience, but for those with these ids.
+void Teach(Player& player, int xp, const std::set<int>& without = {});
 // The stack of the design to which more may be added; made where there is none.
 Item& StackOf(Player& player, int itemDesignId);
 // Takes units that no room and no crew member uses.

@@ -9,15 +9,8 @@ def picture_of_wall(draw): return picture(112, 93, lit_from=(58, 18), dark=0)(dr
 @picture_of_wall
 def crew_corner():
     """Planks in the light of a lamp that hangs outside the picture. It may be drawn wider or narrower."""
-    floor, panel = 77, 58
-    flat(box(0, 0, 112, 93, 0), '#3A3350')
-    for x in range(4, 112, 8): line(f'M{x},0V{floor}', '#241F3A', .16, .7)
-    flat(box(0, panel, 112, floor - panel, 0), '#33283F')
-    for x in range(4, 112, 8): line(f'M{x},{panel}V{floor}', '#1E1730', .2, .6)
-    flat(box(0, panel - .6, 112, .7, 0), '#6A4A4E')
-    flat(box(0, floor, 112, 16, 0), '#2A2034')
-    flat(box(0, floor, 112, .35, 0), '#8A5A48')
-    line(f'M0,{floor + 4}H112', '#1A1428', .2)
+    panelling(112, 93, panel=58, floor=77)
+    line('M0,81H112', '#1A1428', .2)
     light = gradient(60, 15, 78, [(0, '#FFC866', .8), (.12, '#EE9A4A', .62), (.35, '#B4603E', .5), (.65, '#7A3E4A', .28), (1, '#3A2A48', 0)])
     flat(box(0, 0, 112, 93, 0), light)
     dark = gradient(60, 22, 96, [(0, INK, 0), (.45, INK, 0), (1, INK, .62)])

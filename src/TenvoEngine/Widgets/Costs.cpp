@@ -53,6 +53,7 @@ static const char* IconOf(CurrencyType currency) {
         case CurrencyType::Korrin: return "icons/korrin";
         case CurrencyType::Dove: return "icons/dove";
         case CurrencyType::Trophy: return "icons/trophy";
+        case CurrencyType::XP: return "icons/medal";
         case CurrencyType::ResearchPoint: return "icons/research";
         case CurrencyType::TrainingPoint: return "icons/training";
         case CurrencyType::FtlPoint: return "icons/ftl";

@@ -1,0 +1,133 @@
+#include "Orvane2/Battle/EndPlayers.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Text/AsTyped.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
+
+namespace Orvane2 {
+
+using SharedModel::LeaderboardUserData;
+
+DESCRIBE_COMPONENT(EndScreenPlayerStatsController, Engine::Component)
+    MEMBERS(profileIcon, profileNameLabel, profileLevelLabel, fleetNameLabel, trophyCountTextLabel,
+            trophyCountContainer, trophyCountDiffHelper)
+END
+
+DESCRIBE_COMPONENT(EndScreenLeaderboardCell, UUserProfileController)
+    MEMBERS(rankPositionLabel, trophyCountLabel)
+END
+
+DESCRIBE_COMPONENT(EndScreenLeaderboardScrollController, Engine::Component)
+    MEMBERS(strip, rows, rowTemplate, userLeaderboardCell, rankPositionDiffController)
+END
+
+// ---- The two who fought ----
+
+void EndScreenPlayerStatsController::UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player) {
+    profileIcon->Show(LeaderOf(*player.Ship()));
+    profileNameLabel->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));
+    profileLevelLabel->SetText(fmt::format("Lv.{}", player.Ship()->ShipLevel()));
+    const Core::Text& fleet = player.BattleShipDetail->BattleShip->AllianceName;
+    fleetNameLabel->Object().SetActive(!fleet.IsNullOrEmpty());
+    fleetNameLabel->SetText(Engine::AsTyped(fleet.Value()));
+    trophyCountContainer->SetActive(false);
+}
+
+void EndScreenPlayerStatsController::ShowTrophies(int before, int after, ResultsAnimationController& step) {
+    constexpr double Start = 0.8, BaseTime = 0.4, TimePerMagnitude = 0.2;
+    trophyCountContainer->SetActive(true);
+    trophyCountDiffHelper->UpdateCountDifference(after - before);
+    trophyCountTextLabel->SetText(std::to_string(after));
+    if (after == before) return;
+    step.AddValueLabelAnimation(*trophyCountTextLabel, before, after, Start,
+                                BaseTime + TimePerMagnitude * std::log(std::abs(after - before)));
+}
+
+// ---- The ranking ----
+
+void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
+    UpdateUI(row);
+    rankPositionLabel->SetText(std::to_string(row.Rank));
+    trophyCountLabel->SetText(std::to_string(row.GetTrophy()));
+}
+
+// What is known from before the battle is no longer true. Between places that lie far apart nobody is asked for: the
+// strip rushes past them.
+DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLeaderboardScrollController::FetchRows(
+    Ranks ranks) {
+    constexpr int Around = 8, MostAtOnce = 50;
+    const auto ask = [month = SharedModel::SharedManager::CurrentTime().Month()](int from, int to) {
+        return DataController::Instance()->GetOtherUserRanks(SharedModel::LeaderBoardType::GlobalMonthly,
+                                                             std::max(from - Around, 1), to + Around, month, true);
+    };
+    const auto [upper, lower] = std::minmax(ranks.Before, ranks.After);
+    const int first = upper, last = lower;
+    if (last - first <= MostAtOnce) co_return co_await ask(first, last);
+    std::optional<Rows> players = co_await ask(first, first);
+    const std::optional<Rows> others = co_await ask(last, last);
+    if (!players || !others) co_return std::nullopt;
+    players->insert(players->end(), others->begin(), others->end());
+    co_return players;
+}
+
+// Whoever the player passes makes room. `place` counts the players above; between two numbers they change places.
+static void Place(const std::vector<Engine::Handle<Engine::Object>>& others, float place, float height) {
+    for (size_t i = 0; i < others.size(); ++i) {
+        const float below = static_cast<float>(i) - place;  // the player's own row
+        others[i]->SetPosition({0, -height * (below + std::clamp(below + 1, 0.0f, 1.0f)), 0});
+    }
+}
+
+void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore,
+                                                                      ResultsAnimationController& step) {
+    constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, Rest = 0.9;
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    LeaderboardUserData own;
+    own.SetUser(user);
+    userLeaderboardCell->UpdateCell(own);
+
+    std::erase_if(players, [&](const auto& player) { return player->UserId == user.Id; });
+    std::ranges::sort(players, {}, [](const auto& player) { return player->Rank; });
+    std::vector<Engine::Handle<Engine::Object>> others;
+    int above = 0, aboveBefore = 0;
+    for (const std::shared_ptr<LeaderboardUserData>& player : players) {
+        auto& cell = rowTemplate->Instantiate<EndScreenLeaderboardCell>(rows.TryGet());
+        cell.UpdateCell(*player);
+        others.push_back(&cell.Object());
+        above += player->Rank < ranks.After;
+        // Those who were passed have moved down by one, those who passed the player up.
+        aboveBefore += ranks.After < ranks.Before ? player->Rank <= ranks.Before : player->Rank < ranks.Before;
+    }
+
+    const double time = BaseTime + TimePerMagnitude * std::log(std::abs(ranks.After - ranks.Before));
+    const float height = userLeaderboardCell->Object().Rectangle().Height;
+    step.AddAnimation(
+        Start, time,
+        [others, height, from = static_cast<float>(aboveBefore), to = static_cast<float>(above)](float part) {
+            Place(others, Engine::Lerp(from, to, part), height);
+        },
+        Engine::Easing::InOut);
+    step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
+    step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);
+    rankPositionDiffController->UpdateCountDifference(ranks.Before - ranks.After);
+    step.AddAnimation(
+        0, Start + time + Rest,
+        [strip = strip](float part) {
+            constexpr float Steepness = 10;  // comes and goes within a tenth of the time
+            strip->SetAlpha(std::min(Steepness * std::min(part, 1 - part), 1.0f));
+        },
+        Engine::Easing::Linear);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,142 @@
+#include "Orvane2/Battle/EndScreen.h"
+
+#include "Engine/World.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+
+DESCRIBE_COMPONENT(BattleEndScreen, Engine::Component)
+    MEMBERS(resultPanel, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
+    MEMBERS(userPlayerStatsController, opponentPlayerStatsController, endScreenLeaderboardController)
+    MEMBERS(characterScrollPanelController, resourceCellController)
+    ACTION(OnAnimationInput)
+END
+
+void BattleEndScreen::OnStart() {
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.BattleEnded.Add([](ResultPanelType) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+        Selection::Pick(nullptr);
+        Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+        hud.IsInteractable = hud.BlocksTouches = false;
+    });
+    scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
+}
+
+// What the player gains or loses by the result; a draw changes nothing.
+static SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, ResultPanelType result) {
+    switch (result) {
+        case ResultPanelType::Win: return SharedModel::ParseObject::Parse(side.WinRewards);
+        case ResultPanelType::Defeat: return SharedModel::ParseObject::Parse(side.LoseRewards);
+        case ResultPanelType::Draw: break;
+    }
+    return {};
+}
+
+Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
+    constexpr double FadeTime = 1;
+    ResultsAnimationController standing, crew, loot;
+    resultPanel->Object().SetActive(true);
+    resultUIStateController->UpdateUIState(static_cast<int>(end.Result), true);
+    tapToContinueButton->SetAlpha(0);
+    endScreenLeaderboardController->strip->SetAlpha(0);
+    ShowPlayers(end, standing);
+    ShowSpoils(end, crew, loot);
+
+    standing.AddAnimation(0, FadeTime, [this, hud = BattleSceneUIController::Instance()->hud](float part) {
+        hud->SetAlpha(1 - part);
+        resultPanel->SetAlpha(part);
+    });
+    co_await (_step = standing.PlayAnimation(Object()));
+    if (end.Response && end.Result != ResultPanelType::Draw) co_await TellRanks(*end.Response);
+    co_await (_step = crew.PlayAnimation(Object()));
+    co_await (_step = loot.PlayAnimation(Object()));
+    DisplayEndScreenLabel("Tap to continue");
+}
+
+// What the server has not settled is not handed out yet.
+void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
+                                 ResultsAnimationController& loot) {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
+    SharedModel::ParseObject spoils;
+    if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
+    else
+        remark->SetText(
+            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    if (scene.IsReplay()) spoils.OptionalTrophy.reset();
+    const SharedModel::Ship& ship = *player.Ship();
+    const auto aboard = [&](std::vector<std::shared_ptr<SharedModel::Character>> people) {
+        std::erase_if(people, [&](const auto& one) { return !ship.GetCharacterRoomLayout(one->Id); });
+        return people;
+    };
+    characterScrollPanelController->DisplayCharacters(
+        aboard(SharedModel::Each(ship.Characters)), aboard({ship.DeadCharacters.begin(), ship.DeadCharacters.end()}),
+        end.Result, spoils.Xp(), scene.GameState().ShouldAddXpToDeadCharacters(), crew);
+    resourceCellController->DisplayEndResources(spoils, end.Result, loot);
+}
+
+// Trophies are at stake between players, when they fight.
+void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    const SharedModel::GamePlayer &own = scene.CurrentUserPlayer(), &other = scene.CurrentEnemyPlayer();
+    userPlayerStatsController->UpdateEndScreenPlayerStats(own);
+    opponentPlayerStatsController->UpdateEndScreenPlayerStats(other);
+    if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
+    userPlayerStatsController->ShowTrophies(own.User()->Trophy, DataController::Instance()->User()->Trophy, step);
+    const int before = other.User()->Trophy;
+    const int* const after = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
+    opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
+}
+
+// A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.
+Engine::Operation<bool> BattleEndScreen::TellRanks(const SharedModel::FinalizeBattleResponse& response) {
+    constexpr double Patience = 5;
+    const EndScreenLeaderboardScrollController::Ranks ranks{static_cast<int>(response.PreRank),
+                                                            static_cast<int>(response.AfterRank)};
+    if (!ranks.HasMoved()) co_return false;
+    auto fetched = EndScreenLeaderboardScrollController::FetchRows(ranks);
+    const double deadline = Engine::World::Current().Time() + Patience;
+    const auto isKnown = [&] { return fetched.IsComplete() || fetched.IsGivenUp(); };
+    if (!isKnown()) DisplayEndScreenLabel("Waiting For Server...");
+    _isHurried = false;
+    co_await Engine::Until([&] { return isKnown() || _isHurried || Engine::World::Current().Time() > deadline; });
+    _prompt.Stop();
+    tapToContinueButton->SetAlpha(0);
+    if (!fetched.IsComplete()) co_return false;
+    auto players = co_await fetched;
+    if (!players) co_return false;
+    ResultsAnimationController step;
+    endScreenLeaderboardController->UpdateEndScreenLeaderboard(
+        std::move(*players), ranks, BattleSceneController::Instance()->CurrentUserPlayer().User()->Trophy, step);
+    co_await (_step = step.PlayAnimation(Object()));
+    co_return true;
+}
+
+void BattleEndScreen::DisplayEndScreenLabel(std::string_view labelText) {
+    constexpr double FadeTime = 0.5;
+    tapToContinueLabel->SetText(SharedModel::Translate(labelText));
+    _prompt = Engine::Tween::Value(
+        0, 1, FadeTime, [prompt = tapToContinueButton](float part) { prompt->SetAlpha(part); },
+        &tapToContinueButton->Object());
+}
+
+void BattleEndScreen::OnAnimationInput() {
+    _isHurried = true;
+    if (_step.IsRunning()) return _step.Finish();
+    if (_story.IsRunning() || _isLoadingMainScene) return;
+    _isLoadingMainScene = true;
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("MainScene");
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,39 @@
+#pragma once
+#include "Orvane2/Battle/EndPlayers.h"
+#include "Orvane2/Battle/EndSpoils.h"
+
+namespace Orvane2 {
+
+// Tells how a battle ended, as a small story: who won, how the ranking moves, how the crew comes in, what is in the
+// parcels. A tap ends the present step, and after the last one it leads home.
+class BattleEndScreen : public Engine::Component {
+public:
+    Engine::Handle<Engine::CanvasGroup> resultPanel, tapToContinueButton;
+    Engine::Handle<Engine::Label> tapToContinueLabel, remark;
+    Engine::Handle<TenvoEngine::MultiUIStateController> resultUIStateController;  // one look for each result
+    Engine::Handle<EndScreenPlayerStatsController> userPlayerStatsController, opponentPlayerStatsController;
+    Engine::Handle<EndScreenLeaderboardScrollController> endScreenLeaderboardController;
+    Engine::Handle<BattleCharacterScrollPanelController> characterScrollPanelController;
+    Engine::Handle<BattleEndResourceCellController> resourceCellController;
+
+    void OnAnimationInput();  // a tap anywhere
+    void OnStart() override;
+    COMPONENT
+
+protected:
+    void DisplayEndScreenLabel(std::string_view labelText);
+
+    Engine::Routine _story;
+    Engine::Tween _step, _prompt;
+
+private:
+    Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
+    void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
+    void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
+                    ResultsAnimationController& loot);
+    Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);
+
+    bool _isHurried = false, _isLoadingMainScene = false;
+};
+
+}  // namespace Orvane2

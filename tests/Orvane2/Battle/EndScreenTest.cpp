@@ -1,0 +1,101 @@
+#include "Orvane2/Battle/EndScreen.h"
+
+#include "Orvane2/Battle/BattleTest.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+
+namespace Orvane2 {
+namespace {
+
+struct EndScreenTest : BattleTest {
+    // As if the battle had come to this end.
+    void End(ResultPanelType result, std::shared_ptr<SharedModel::FinalizeBattleResponse> response) {
+        Scene().BattleFinalised({result, std::move(response)});
+        world.Steps(22, 0.05);  // it has faded in
+    }
+    std::string TextOf(std::string_view label) {
+        return std::string(canvas->Find(label)->Get<Engine::Label>()->Text());
+    }
+    float AlphaOf(std::string_view group) { return canvas->Find(group)->Get<Engine::CanvasGroup>()->Alpha(); }
+    void Look(const std::string& picture, int width = 1280, int height = 720) {
+        constexpr int PhoneHeight = 500;
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture(picture, width, height);
+            Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
+        }
+        Engine::Canvas::SetDensity(0);
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2);
+    }
+};
+
+TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
+    GoToBattle("captain");
+    const auto standing = Wait(DataController::Instance()->GetCurrentUserRank(
+        SharedModel::LeaderBoardType::GlobalMonthly, Core::Clock::UtcNow().Month()));
+    ASSERT_TRUE(standing && *standing);
+    const auto response = std::make_shared<SharedModel::FinalizeBattleResponse>();
+    response->AfterRank = (*standing)->Rank;
+    response->PreRank = response->AfterRank + 4;
+    DataController::Instance()->User()->Trophy += 50;
+    End(ResultPanelType::Win, response);
+    EXPECT_EQ(TextOf("Outcome/Title"), "Victory");
+    EXPECT_EQ(TextOf("Own/Difference/Text"), "50");
+
+    Tap("Wall");
+    ASSERT_TRUE(Becomes([&] { return AlphaOf("Ranks") == 1; }));
+    world.Steps(40, 0.05);
+    EXPECT_EQ(TextOf("OwnRank/Place"), std::to_string(response->AfterRank));
+    Look("battle-end-ranks");
+    Tap("Wall");  // the crew comes in
+    EXPECT_EQ(AlphaOf("Ranks"), 0);
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(canvas->Find("Spoils/Spoil/Card/Parcel")->IsActive());
+    Tap("Wall");  // the parcels are opened
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(canvas->Find("Spoils/Spoil/Card/Parcel")->IsActive());
+    Look("battle-end-spoils");
+    Tap("Wall");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(AlphaOf("Prompt"), 1);
+    Look("battle-end-win");
+    Look("battle-end-win-phone", 844, 390);
+}
+
+TEST_F(EndScreenTest, WhatTheServerDidNotSettleIsNotHandedOut) {
+    GoToBattle("newcomer");
+    End(ResultPanelType::Draw, nullptr);
+    EXPECT_EQ(TextOf("Outcome/Title"), "Draw");
+    EXPECT_NE(TextOf("Remark").find("settle"), std::string::npos);
+    EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
+    world.Steps(40, 0.05);
+    Look("battle-end-unsettled");
+}
+
+TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
+    GoToBattle("captain");
+    const int trophies = DataController::Instance()->User()->Trophy;
+    std::map<int, int> experience;
+    for (const auto& member : *Record().Characters) experience[member->Id] = member->Xp;
+    std::optional<BattleSceneController::Finalised> end;
+    Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    for (int i = 0; i < 400 && !end; ++i) Fight(1);
+    ASSERT_TRUE(end && end->Response);
+    world.Steps(4, 0.5);
+    EXPECT_EQ(TextOf("Own/Count"), std::to_string(end->Response->UpdatedTrophy));
+    const int gained = end->Response->UpdatedTrophy - trophies;
+    EXPECT_EQ(gained > 0, end->Result == ResultPanelType::Win);
+    EXPECT_EQ(gained < 0, end->Result == ResultPanelType::Defeat);
+    const auto fallen = Scene().CurrentUserPlayer().Ship()->DeadCharacters;
+    for (int i = 0; i < 8 && BattleSceneController::Instance(); ++i) {
+        Tap("Wall");
+        world.Steps(10, 0.1);
+    }
+    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    for (const auto& member : fallen) EXPECT_EQ(Record().GetCharacter(member->Id)->Xp, experience[member->Id]);
+}
+
+}  // namespace
+}  // namespace Orvane2
