@@ -65,13 +65,20 @@ void AddFixedAccount(Realm& realm, const std::string& accountFile) {
     realm.AddPlayer(user, ship);
 }
 
-// The first planet of the first star system, and its people.
+// The first planet of the first star system, and its people. Some have come further since.
 static void BeginAtHome(Ship& ship) {
     for (const FactionDesign* faction : FactionDesign::AllDesignsList())
         if (faction->StarSystemId == ship.StarSystemId) ship.OriginalFactionDesignId = faction->Id;
     ship.FromStarSystemId = ship.StarSystemId;
     ship.UserStarSystems = MakeList<UserStarSystem>();
     ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), ship.StarSystemId));
+    if (const Planet* const place = Planet::FindById(ship.CurrentPlanetId)) {
+        ship.FromPlanetId = place->Id;
+        ship.StarSystemId = ship.FromStarSystemId = place->StarSystemId;
+        ship.UserStarSystems->push_back(
+            UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), place->StarSystemId));
+        return;
+    }
     for (const Planet* planet : Planet::GetPlanetByStarSystemId(ship.StarSystemId))
         if (planet->PlanetType == PlanetType::Planet) {
             ship.CurrentPlanetId = ship.FromPlanetId = planet->Id;

@@ -156,6 +156,7 @@ Engine::Routine BattleSceneController::RunBattle() {
         co_return;
     }
     co_await Engine::Wait(ViewTime);
+    ShipsShown();
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();

@@ -7,6 +7,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -74,8 +75,14 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
         remark->SetText(
             SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
     if (scene.IsReplay()) spoils.OptionalTrophy.reset();
-    characterScrollPanelController->DisplayCharacters(*player.Ship(), end.Result, spoils.Xp(),
-                                                      scene.GameState().ShouldAddXpToDeadCharacters(), crew);
+    const SharedModel::Ship& ship = *player.Ship();
+    const auto aboard = [&](std::vector<std::shared_ptr<SharedModel::Character>> people) {
+        std::erase_if(people, [&](const auto& one) { return !ship.GetCharacterRoomLayout(one->Id); });
+        return people;
+    };
+    characterScrollPanelController->DisplayCharacters(
+        aboard(SharedModel::Each(ship.Characters)), aboard({ship.DeadCharacters.begin(), ship.DeadCharacters.end()}),
+        end.Result, spoils.Xp(), scene.GameState().ShouldAddXpToDeadCharacters(), crew);
     resourceCellController->DisplayEndResources(spoils, end.Result, loot);
 }
 
@@ -129,7 +136,7 @@ void BattleEndScreen::OnAnimationInput() {
     if (_step.IsRunning()) return _step.Finish();
     if (_story.IsRunning() || _isLoadingMainScene) return;
     _isLoadingMainScene = true;
-    BattleSceneController::Instance()->GoBackMainScene();
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("MainScene");
 }
 
 }  // namespace Orvane2

@@ -20,16 +20,19 @@ public:
     void OnStart() override;
     COMPONENT
 
+protected:
+    void DisplayEndScreenLabel(std::string_view labelText);
+
+    Engine::Routine _story;
+    Engine::Tween _step, _prompt;
+
 private:
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
     void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
     void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
                     ResultsAnimationController& loot);
     Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);
-    void DisplayEndScreenLabel(std::string_view labelText);
 
-    Engine::Routine _story;
-    Engine::Tween _step, _prompt;
     bool _isHurried = false, _isLoadingMainScene = false;
 };
 

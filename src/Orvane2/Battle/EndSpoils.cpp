@@ -92,22 +92,21 @@ void BattleResultCharacterCell::AssignXpGain(ResultsAnimationController& step, d
     });
 }
 
-void BattleCharacterScrollPanelController::DisplayCharacters(const SharedModel::Ship& ship, ResultPanelType result,
-                                                             int xpGain, bool addXpToDead,
+void BattleCharacterScrollPanelController::DisplayCharacters(const People& alive, const People& dead,
+                                                             ResultPanelType result, int xpGain, bool addXpToDead,
                                                              ResultsAnimationController& step) {
     constexpr double Between = 0.12, UntilAllAreIn = 0.8, XpTime = 0.6;
     constexpr float XpRise = 40;
     std::vector<std::pair<BattleResultCharacterCell*, int>> learners;
     const auto add = [&](const std::shared_ptr<Character>& member, bool isAlive) {
-        if (member->Design().RaceType == SharedModel::RaceType::Robot || !ship.GetCharacterRoomLayout(member->Id))
-            return;
+        if (member->Design().RaceType == SharedModel::RaceType::Robot) return;
         auto& cell = characterCellTemplate->Instantiate<BattleResultCharacterCell>(&cells->Object());
         cell.AssignCharacter(member, isAlive);
         cell.AssignEnterAnimation(step, Between * static_cast<double>(learners.size()), result);
         learners.emplace_back(&cell, isAlive || addXpToDead ? xpGain : 0);
     };
-    for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) add(member, true);
-    for (const std::shared_ptr<Character>& member : ship.DeadCharacters) add(member, false);
+    for (const std::shared_ptr<Character>& member : alive) add(member, true);
+    for (const std::shared_ptr<Character>& member : dead) add(member, false);
     OnRectangleChanged();
 
     const double start = Between * static_cast<double>(learners.size()) + UntilAllAreIn;

@@ -34,8 +34,9 @@ public:
     Engine::Handle<Engine::CanvasGroup> xpLabel;
 
     // Those who fell learn only where the rules of the battle say so.
-    void DisplayCharacters(const SharedModel::Ship& ship, ResultPanelType result, int xpGain, bool addXpToDead,
-                           ResultsAnimationController& step);
+    using People = std::vector<std::shared_ptr<SharedModel::Character>>;
+    void DisplayCharacters(const People& alive, const People& dead, ResultPanelType result, int xpGain,
+                           bool addXpToDead, ResultsAnimationController& step);
     void OnRectangleChanged() override;
     COMPONENT
 };

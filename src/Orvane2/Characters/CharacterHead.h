@@ -16,8 +16,6 @@ class CharacterHead : public Engine::Graphic, public Engine::Figure {
 public:
     void Show(std::shared_ptr<SharedModel::Character> character);  // null leaves the window dark
     void Show(const SharedModel::CharacterDesign& design);
-    // The captain; a ship without one is run by whoever joined first. Null where nobody is aboard.
-    static std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship);
     void SetLine(Engine::Color color);  // around the window
 
     void Update() override;
@@ -34,5 +32,8 @@ private:
     ModelUpdateTracker _record;
     int64_t _drawings = 0;  // how many had arrived when it was last painted
 };
+
+// Whose head stands for a ship: its captain's, or that of whoever joined first. Null for a ship without a crew.
+std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship);
 
 }  // namespace Orvane2

@@ -262,7 +262,7 @@ void UserInfoPanel::UpdateUI() {
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
     levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
-    const auto leader = CharacterHead::LeaderOf(PlayersShip());
+    const auto leader = LeaderOf(PlayersShip());
     if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);
 }
 

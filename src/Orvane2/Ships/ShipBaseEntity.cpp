@@ -137,6 +137,11 @@ void ShipBaseEntity::LoadShipSkinTextures() {
     if (_ownSkin) UpdateShipSkin(*_ownSkin);
 }
 
+void ShipBaseEntity::ShowOwnSkin() {
+    _skin = _ownSkin;
+    Paint();
+}
+
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
     constexpr float Brightest = 3;
     constexpr double Half = 0.35;

@@ -62,6 +62,7 @@ public:
     bool IsInInteriorMode() const { return _sideAlpha < 1; }
     // Paints the ship; with an animation it flashes first.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
+    void ShowOwnSkin();  // after another one was tried out
     const SharedModel::ShipSkinDesign* ShownSkin() const { return _skin; }
     // How a thing on the ship is painted; null as it is drawn.
     std::shared_ptr<Engine::Material> SkinFor(TileableObjectType type) const { return SkinMaterial(_skin, type); }

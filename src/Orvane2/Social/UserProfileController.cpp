@@ -35,7 +35,7 @@ void UUserProfileController::UpdateUI(const SharedModel::BattleShipDetail& side)
     const Core::Text fleet = side.BattleShip ? side.BattleShip->AllianceName : side.User->GetAllianceName();
     Show((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value(), hull.ShipLevel, fleet);
     if (!captain) return;
-    const auto leader = CharacterHead::LeaderOf(*side.Ship);  // an inspected ship does not tell who is aboard
+    const auto leader = LeaderOf(*side.Ship);  // an inspected ship does not tell who is aboard
     captain->Object().SetActive(leader != nullptr);
     captain->Show(leader);
 }

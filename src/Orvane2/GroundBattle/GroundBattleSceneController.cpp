@@ -1,0 +1,95 @@
+#include "Orvane2/GroundBattle/GroundBattleSceneController.h"
+
+#include <algorithm>
+
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/GroundBattle/GroundBattleSceneView.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using SharedModel::GroundBattleState;
+using SharedModel::OutcomeType;
+
+DESCRIBE_COMPONENT(GroundBattleSceneController, GameScene)
+    MEMBERS(ownCharacterContainers, enemyCharacterContainers, defaultAnimationDuration, characterAnimationSpeed)
+END
+
+GroundBattleSceneController::GroundBattleSceneController() = default;
+GroundBattleSceneController::~GroundBattleSceneController() = default;
+
+GroundBattleSceneController* GroundBattleSceneController::Instance() {
+    return dynamic_cast<GroundBattleSceneController*>(TenvoEngine::GameSceneController::CurrentSceneController());
+}
+
+void GroundBattleSceneController::OnWake() {
+    GameScene::OnWake();
+    const auto& prepared = *DataController::Instance()->GroundBattleResponse;
+    _gameLogic = std::make_unique<SharedModel::GroundBattleLogic>(prepared.Battle, prepared.BattleShipDetails);
+    _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
+    ChooseSides();
+    _view = std::make_unique<GroundBattleSceneView>(*this);
+    _gameLogic->State().View = _view.get();
+    _gameLogic->State().WaitForAnimation = [this](float seconds) { _view->Pause(seconds); };
+}
+
+void GroundBattleSceneController::OnStart() {
+    Others().Sounds->PlayGameplayMusic();
+    Others().Sounds->LoadSoundManagers({"soundmanager", "battlescene"});
+    RunBattle();
+}
+
+// Of a battle between others the player sees it as its attackers do.
+void GroundBattleSceneController::ChooseSides() {
+    const int userId = DataController::Instance()->User()->Id;
+    const auto isOwn = [&](const auto& player) { return player->BattleShipDetail->BattleShip->UserId == userId; };
+    const GroundBattleState& state = _gameLogic->State();
+    const bool isDefender = std::ranges::any_of(state.DefendingPlayers, isOwn);
+    const auto& own = isDefender ? state.DefendingPlayers : state.AttackingPlayers;
+    const auto user = std::ranges::find_if(own, isOwn);
+    _userPlayer = user == own.end() ? own.front().get() : user->get();
+    _enemyPlayer = (isDefender ? state.AttackingPlayers : state.DefendingPlayers).front().get();
+}
+
+Engine::Routine GroundBattleSceneController::RunBattle() {
+    while (!_gameLogic->IsEnd()) {
+        co_await Engine::NextStep();
+        _frames->Step();
+        while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
+    }
+    BattleEnded(ResultForPlayer());
+    const auto answer = co_await FinaliseGroundBattle(_gameLogic->State().Battle->Id);
+    BattleFinalised(answer.IsSuccess);
+}
+
+ResultPanelType GroundBattleSceneController::ResultForPlayer() const {
+    const OutcomeType outcome = _gameLogic->State().Battle->OutcomeType;
+    const GroundBattleState::PlayerGroup* const winners = _gameLogic->Winners();
+    if (!winners || outcome == OutcomeType::Draw || outcome == OutcomeType::AttackerRetreated ||
+        outcome == OutcomeType::DefenderRetreated)
+        return ResultPanelType::Draw;
+    const bool hasWon = std::ranges::any_of(*winners, [&](const auto& player) { return player.get() == _userPlayer; });
+    return hasWon ? ResultPanelType::Win : ResultPanelType::Defeat;
+}
+
+CharacterEntityGroundBattle* GroundBattleSceneController::GetCharacterEntity(int characterId) const {
+    return _view->GetCharacterEntity(characterId);
+}
+
+void GroundBattleSceneController::SetCharacterPosition(int characterId, SharedModel::GBChangePositionType move) {
+    if (_gameLogic->IsEnd()) return;
+    MakeManualCommand(
+        _gameLogic->State().Battle->Id,
+        _userPlayer->AddCommand({.CommandType = SharedModel::BattleCommandType::ChangeGroundBattlePosition,
+                                 .Parameter = static_cast<int>(move),
+                                 .CharacterId = characterId,
+                                 .Frame = _frames->CurrentFrame() + 1}));
+}
+
+}  // namespace Orvane2

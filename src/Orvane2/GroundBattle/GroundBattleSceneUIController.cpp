@@ -1,0 +1,126 @@
+#include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Characters/CharacterEntityGroundBattle.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
+
+namespace Orvane2 {
+
+using SharedModel::Character, SharedModel::GBChangePositionType, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(GroundBattleEndScreen, BattleEndScreen)
+END
+
+DESCRIBE_COMPONENT(CrewUIController, Engine::Component)
+    MEMBERS(person, characterNameLabel, characterLevelLabel, characterRarityUIController, statsScreen,
+            characterEquipmentController)
+    ACTION(OnLeftPositionButtonClick)
+    ACTION(OnRightPositionButtonClick)
+END
+
+DESCRIBE_COMPONENT(GroundBattleSceneUIController, GameScreen)
+    MEMBERS(hud)
+END
+
+GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
+    return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
+}
+
+// ---- The end ----
+
+void GroundBattleEndScreen::OnStart() {
+    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    scene.BattleEnded.Add([this](ResultPanelType result) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+        Selection::Pick(nullptr);
+        _story = DisplayEndScreen(result);
+    });
+    scene.BattleFinalised.Add([this](bool isCounted) { _isCounted = isCounted; });
+}
+
+static const char* RemarkOn(ResultPanelType result) {
+    switch (result) {
+        case ResultPanelType::Win: return "Whoever can still stand may cheer.";
+        case ResultPanelType::Defeat: return "They will be on their feet again by supper.";
+        case ResultPanelType::Draw: break;
+    }
+    return "Both sides go home for supper.";
+}
+
+Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) {
+    constexpr double FadeTime = 1;
+    ResultsAnimationController appearance, crew, loot;
+    resultPanel->Object().SetActive(true);
+    resultUIStateController->UpdateUIState(static_cast<int>(result), true);
+    remark->SetText(Translate(RemarkOn(result)));
+    tapToContinueButton->SetAlpha(0);
+    ShowSpoils(result, crew, loot);
+    appearance.AddAnimation(0, FadeTime, [this, hud = GroundBattleSceneUIController::Instance()->hud](float part) {
+        hud->SetAlpha(1 - part);
+        resultPanel->SetAlpha(part);
+    });
+    for (ResultsAnimationController* const step : {&appearance, &crew, &loot})
+        co_await (_step = step->PlayAnimation(Object()));
+    if (!_isCounted) DisplayEndScreenLabel("Waiting for server");
+    co_await Engine::Until([this] { return _isCounted.has_value(); });
+    if (!*_isCounted)
+        remark->SetText(Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    DisplayEndScreenLabel("Tap to continue");
+}
+
+// Whichever side the player is on, the rewards are those of whoever came. The crew is that of the last wave.
+void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationController& crew,
+                                       ResultsAnimationController& loot) {
+    const GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    const SharedModel::GroundBattlePlayer& player = scene.CurrentUserPlayer();
+    const SharedModel::BattleShip& attacker =
+        *scene.GameLogic().State().AttackingPlayers.front()->BattleShipDetail->BattleShip;
+    const auto spoils =
+        SharedModel::ParseObject::Parse(result == ResultPanelType::Defeat ? attacker.LoseRewards : attacker.WinRewards);
+    const auto shown = [&](const SharedModel::GroundBattlePlayer::Wave& wave) {
+        BattleCharacterScrollPanelController::People people;
+        for (const Character* const one : wave)
+            if (const CharacterEntityGroundBattle* const view = scene.GetCharacterEntity(one->Id))
+                people.push_back(view->CharacterModel());
+        return people;
+    };
+    characterScrollPanelController->DisplayCharacters(shown(player.CurrentOnStageCharacters),
+                                                      shown(player.DeadCharacters), result, spoils.Xp(), false, crew);
+    resourceCellController->DisplayEndResources(spoils, result, loot);
+}
+
+// ---- Who is picked ----
+
+void CrewUIController::OnStart() {
+    _picked = {Selection::Changed, [this] { UpdateCrewUI(); }};
+    UpdateCrewUI();
+}
+
+void CrewUIController::UpdateCrewUI() {
+    const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
+    Object().SetActive(picked);
+    if (!picked) return;
+    _character = picked->CharacterModel();
+    person->Show(_character);
+    characterNameLabel->SetText(_character->CharacterName);
+    characterLevelLabel->SetText(fmt::format("Lv{}", _character->Level));
+    characterRarityUIController->SetRarityColor(_character->Design().Rarity);
+    statsScreen->UpdateCharacterStatus(_character);
+    characterEquipmentController->AssignCharacter(*_character);
+}
+
+void CrewUIController::OnLeftPositionButtonClick() {
+    GroundBattleSceneController::Instance()->SetCharacterPosition(_character->Id, GBChangePositionType::Backward);
+}
+void CrewUIController::OnRightPositionButtonClick() {
+    GroundBattleSceneController::Instance()->SetCharacterPosition(_character->Id, GBChangePositionType::Forward);
+}
+
+}  // namespace Orvane2

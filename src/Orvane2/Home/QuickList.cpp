@@ -1,0 +1,110 @@
+#include "Orvane2/Home/QuickList.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Numbers.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/Models/Achievement.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::ORVTask, SharedModel::TaskCategory;
+
+DESCRIBE_COMPONENT(QuickListCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(taskDescription, taskUIController, reward)
+END
+
+DESCRIBE_COMPONENT(QuickListController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(collapsibleControllerButton, count)
+    ACTION(ToggleClicked)
+END
+
+static bool IsDone(const SharedModel::ITaskListData& task) {
+    return task.TaskProgressValue() >= task.TaskTargetValue();
+}
+
+void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
+    const bool isDone = IsDone(*task);
+    std::string text = task->TaskTitle().Value();
+    if (!isDone)
+        text += fmt::format(" <color=Fog>{}/{}</color>", Core::ShortestFloat(task->TaskProgressValue()),
+                            Core::ShortestFloat(task->TaskTargetValue()));
+    taskDescription->SetText(text);
+    const auto parts = task->TaskReward().GetAllCostRewards();
+    reward->Object().SetActive(!parts.empty());
+    if (!parts.empty()) reward->UpdateUI(*parts.front());
+    const TaskCellState state = isDone                  ? TaskCellState::Complete
+                                : task->MandatoryTask() ? TaskCellState::Mandatory
+                                                        : TaskCellState::Optional;
+    taskUIController->UpdateUIState(static_cast<int>(state), true);
+    if (!isDone || std::exchange(task->TaskCompletedEffectPlayed, true)) return;
+    Engine::Tween::Pulse(Object(), 1.06f, 0.3);
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayTaskCompletedSound();
+}
+
+void QuickListCell::CellClicked() {
+    GenericBasicDataDrivenCellController::CellClicked();
+    const auto enable = [button = Engine::Handle<Engine::Button>(Object().Get<Engine::Button>())](bool isEnabled) {
+        if (button) button->SetInteractable(isEnabled);
+    };
+    const TaskListEntry task = Data();
+    if (IsDone(*task)) task->OnCompleteClick(enable);
+    else task->OnInProgressClick(enable);
+}
+
+// What the tutorial asks for, else the first achievement that it leads to; then one thing for today, and one mission.
+static std::vector<TaskListEntry> ListTasks(const SharedModel::Ship& ship) {
+    std::vector<std::shared_ptr<ORVTask>> open;
+    for (const auto& [id, task] : ship.UserTasks)
+        if (task->TaskDesign() && !task->IsCompleted() && task->ShouldShowFromVisualString()) open.push_back(task);
+    std::ranges::stable_sort(open, std::ranges::greater(), &ORVTask::TaskStatus);
+    std::vector<TaskListEntry> tasks;
+    const auto addFirst = [&](TaskCategory category) {
+        const auto found =
+            std::ranges::find(open, category, [](const auto& task) { return task->TaskDesign()->TaskCategory; });
+        if (found != open.end()) tasks.push_back(*found);
+    };
+    addFirst(TaskCategory::Tutorial);
+    if (tasks.empty())
+        if (const auto achievements = AchievementHelper::GetAchievementTasks(); !achievements.empty())
+            tasks.push_back(achievements.front());
+    addFirst(TaskCategory::Daily);
+    addFirst(TaskCategory::Mission);
+    return tasks;
+}
+
+static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
+
+void QuickListController::OnWake() {
+    constexpr float Phone = 600;
+    GenericBasicDataDrivenController::OnWake();
+    _isOpen = IsOpen && Object().Parent()->Rectangle().Size().y >= Phone;
+}
+
+void QuickListController::UpdateUI() {
+    std::vector<TaskListEntry> tasks = ListTasks(*DataController::Instance()->Ship());
+    if (_tasks && tasks.size() > _tasks->size()) _isOpen = true;
+    _tasks = std::move(tasks);
+    Show();
+}
+
+void QuickListController::ToggleClicked() {
+    IsOpen = _isOpen = !_isOpen;
+    Show();
+}
+
+void QuickListController::Show() {
+    UpdateData(_isOpen ? *_tasks : std::vector<TaskListEntry>());
+    collapsibleControllerButton->SetActive(!_tasks->empty());
+    count->SetText(std::to_string(_tasks->size()));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,48 @@
+#pragma once
+#include "Orvane2/Characters/CharacterHead.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+
+namespace SharedModel {
+struct MissionDesign;
+}
+
+// What there is to do for a captain, here and elsewhere.
+namespace Orvane2 {
+
+// A tap unfolds it.
+class MissionCellViewController
+    : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;
+    Engine::Handle<Engine::Label> missionTitleText, missionPhaseText, systemNameText, missionDescriptionText;
+    Engine::Handle<Engine::Object> missionStartButtonObject;
+    Engine::Handle<CharacterHead> asks;  // who tells the story first
+    void StartMissionClicked();
+    COMPONENT
+
+protected:
+    void UpdateUi(const SharedModel::MissionDesign* const& mission, int index) override;
+    void EnableSelectionUi(bool selected) override { cellExpandState->UpdateUIState(selected ? 1 : 0, true); }
+};
+
+class MissionScrollViewController
+    : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::MissionDesign*> {
+public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;  // a second tap folds it again
+    COMPONENT
+};
+
+class MissionMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "MissionMenuPanel";
+
+    Engine::Handle<MissionScrollViewController> localMissionScrollViewController, gmMissionScrollViewController;
+    void EventClicked();
+    void TournamentClicked();
+    void OnStart() override;
+    COMPONENT
+};
+
+}  // namespace Orvane2

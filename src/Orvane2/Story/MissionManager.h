@@ -1,0 +1,64 @@
+#pragma once
+#include <deque>
+
+#include "Core/Event.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Story/StoryPanel.h"
+#include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
+
+namespace Orvane2 {
+
+ENUM(MissionState, Idle = 1, Dialogue = 2, Battle = 3)
+
+// Leads the player through a mission: from one story node to the next, into the battles that they call for, and back to
+// the story at home. The server decides what follows.
+class MissionManager : public TenvoEngine::SingletonBehaviour<MissionManager>, public Story {
+public:
+    MissionState CurrentState() const { return _state; }
+
+    // From the list of missions: begins one, or goes on with it.
+    Engine::Routine AcceptMission(const SharedModel::MissionDesign* design);
+    void QueryMission(const SharedModel::MissionDesign& mission) override { OpenMission(&mission); }
+    Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
+    void MissionStoryFinished();  // the present node has been told
+    void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
+    void ClearMissionData() override;
+
+    void OnDestroy() override;
+    COMPONENT
+
+protected:
+    void SingletonAwake() override;
+
+private:
+    using Nodes = std::vector<std::shared_ptr<SharedModel::StoryNode>>;
+
+    Engine::Routine OpenMission(const SharedModel::MissionDesign* design);
+    void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
+    void StartStory(const Nodes& nodes);
+    void RunNextNode();
+    void RunCachedStoryNodeList();
+    void StartMissionShipBattle();
+    void StartMissionGroundWaveBattle();
+    void StartMissionGroundBattle();
+    void EnterBattle(std::string_view scene);
+    void ConsumeImpactedUserData();
+    void EndMission();
+    void ClosePanel();
+
+    MissionState _state = MissionState::Idle;
+    bool _isAsking = false;  // the server: a second tap waits for the answer to the first
+    const SharedModel::MissionDesign* _currentMissionDesign = nullptr;
+    std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
+    std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told
+    Nodes _cacheNodeList;                                            // what follows the battle, told at home
+    std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _missionBattle, _missionGroundBattle;
+    // What the last option changed. The player sees it when they have read why.
+    std::shared_ptr<SharedModel::ImpactedUserData> _pendingImpactedUserData;
+    Engine::Handle<StoryPanelController> _panel;
+    Core::Subscription _sceneLoaded;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,49 @@
+#include "Orvane2/Home/QuickList.h"
+
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Home/RoomActions.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+
+namespace Orvane2 {
+namespace {
+
+struct QuickListTest : MenuTest {
+    std::vector<std::string> Rows() {
+        std::vector<std::string> rows;
+        for (const auto& cell : canvas->Find("Tasks")->GetAllInChildren<QuickListCell>())
+            rows.push_back(cell->taskDescription->Text().Value());
+        return rows;
+    }
+};
+
+TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
+    constexpr int OreLamp = 6;
+    ComeHome("newcomer");
+    Look("home-tasks");
+    const std::vector<std::string> first = Rows();
+    ASSERT_EQ(first.size(), 2u);
+    Tap("Fold");
+    world.Steps(2);
+    EXPECT_TRUE(Rows().empty());
+    Look("home-tasks-phone", 844, 390);
+    Tap("Fold");
+    world.Steps(2);
+    Tap("Tasks/Rows/TaskRow/Title");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));  // somebody tells how to do it
+    for (int i = 0; i < 10 && Panels().Find("StoryPanel"); ++i) {
+        Tap({960, 700});
+        world.Steps(10, 0.05);
+    }
+
+    const SharedModel::RoomDesign& lamp = *SharedModel::RoomDesign::FindById(OreLamp);
+    Home::BuyRoom(lamp, lamp.UpgradeCostParseObject());
+    world.Steps(3, 0.02);
+    Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+    ASSERT_TRUE(Becomes([&] { return Rows().front().find("0/1") == std::string::npos; }));
+    Tap("Tasks/Rows/TaskRow/Title");
+    EXPECT_TRUE(Becomes([&] { return Rows().front().find("0/1") != std::string::npos; }));
+    EXPECT_NE(Rows().front(), first.front());
+}
+
+}  // namespace
+}  // namespace Orvane2

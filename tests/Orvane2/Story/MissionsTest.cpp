@@ -1,0 +1,161 @@
+#include "Orvane2/Story/MissionManager.h"
+
+#include "Orvane2/Characters/CharacterEntityGroundBattle.h"
+#include "Orvane2/GroundBattle/CharacterSelectPanel.h"
+#include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/MissionsPanel.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+
+namespace Orvane2 {
+namespace {
+
+// The cellar of Copper Kettle, where something eats the flour.
+struct MissionsTest : MenuTest {
+    bool IsOpen(std::string_view panel) { return Panels().Find(panel) != nullptr; }
+    void Read(std::string_view upTo) {  // the story, until a panel opens
+        for (int i = 0; i < 20 && !IsOpen(upTo); ++i) {
+            Tap({960, 700});
+            world.Steps(10, 0.05);
+        }
+        ASSERT_TRUE(IsOpen(upTo));
+    }
+    void AcceptTheMission() {
+        ComeHome("captain");
+        Tap("MissionsButton");
+        world.Steps(20, 0.05);
+        Tap("Here/Content/Card/Title");
+        world.Steps(10, 0.05);
+        Look("missions-open");
+        Look("missions-phone", 844, 390);
+        Tap("Here/Content/Card/Foot/Start");
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        world.Steps(20, 0.05);
+        SavePicture("story", 1280, 720);
+        Engine::Canvas::SetScreen({1920, 1080});
+        Read("GroundBattleCharacterSelectPanel");
+        world.Steps(20, 0.05);
+    }
+    void Pick(int index) {
+        const auto cells = Panels().GetAllInChildren<CrewSelectScrollCell>();
+        Tap(Engine::ScreenBounds(cells.at(static_cast<size_t>(index))->Object()).Center());
+        world.Steps(3, 0.05);
+    }
+    std::string Party() {
+        std::string names;
+        for (const auto& cell : Panels().GetAllInChildren<CrewSelectScrollCell>())
+            if (cell->Data().Place >= 0)
+                names += std::to_string(cell->Data().Place + 1) + cell->Data().Crew->CharacterName.Value() + " ";
+        return names;
+    }
+    void GoDown() {
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        world.Steps(20, 0.05);
+        Tap({960, 700});
+        ASSERT_TRUE(DataController::Instance()->GroundBattleResponse);
+        alone = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(
+            DataController::Instance()->GroundBattleResponse->ToJson());
+        ASSERT_TRUE(Becomes([] { return GroundBattleSceneUIController::Instance() != nullptr; }));
+        canvas = &GroundBattleSceneUIController::Instance()->Object();
+        world.Steps(2, 0.02);
+    }
+    static SharedModel::BattleDigest Now(SharedModel::GroundBattleLogic& battle) {
+        return SharedModel::BattleDigest::Of(battle.State());
+    }
+
+    std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
+};
+
+TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Pick(0), Tap("Place1");
+    Pick(1), Tap("Place2");
+    const std::string before = Party();
+    Tap("Place1");  // the two change places
+    EXPECT_NE(Party(), before);
+    EXPECT_EQ(Party().size(), before.size());
+    Pick(2), Tap("Place3");
+    Look("ground-choice");
+    Look("ground-choice-phone", 844, 390);
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+
+    SharedModel::BattleCourse unseen, seen;
+    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
+        if (scene.GameLogic().State().IsSecondFrame()) seen.push_back(Now(scene.GameLogic()));
+    });
+    std::optional<ResultPanelType> result;
+    scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
+    world.Steps(20, 0.05);
+    Look("ground-phone", 844, 390);
+    const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
+    ASSERT_TRUE(picked);
+    const SharedModel::Character& first = *scene.CurrentUserPlayer().TryGetCharacter(picked->CharacterModel()->Id);
+    bool hasSteppedBack = first.GroundBattlePositionIndex == 1;
+    EXPECT_FALSE(hasSteppedBack);
+    Tap("StepBack");
+    for (int i = 0; i < 4000 && !result; ++i) {
+        world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
+        if (i == 90) SavePicture("ground", 1024, 768);
+        if (i == 130) SavePicture("ground-late", 1280, 720);
+        hasSteppedBack |= first.GroundBattlePositionIndex == 1;
+    }
+    ASSERT_TRUE(result);
+    EXPECT_TRUE(hasSteppedBack);
+    SharedModel::GroundBattleLogic fight(alone->Battle, alone->BattleShipDetails);
+    for (const auto& [frame, order] : first.GBChangePositionManualCommands)
+        fight.State().AttackingPlayers.front()->File(order);
+    while (!fight.IsEnd()) {
+        fight.RunFrame();
+        if (fight.State().IsSecondFrame()) unseen.push_back(Now(fight));
+    }
+    EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
+    for (const std::string& line : world.Log) EXPECT_EQ(line.find("A view"), std::string::npos) << line;
+
+    const auto prompt = [&] { return canvas->Find("Prompt/Text")->Get<Engine::Label>()->Text(); };
+    world.Steps(60, 0.1);
+    ASSERT_TRUE(Becomes([&] { return prompt() == "Tap to continue"; }));
+    world.Steps(10, 0.1);
+    SavePicture("ground-end", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(1);
+    Tap({960, 540});
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    world.Steps(30, 0.1);
+    EXPECT_TRUE(IsOpen("StoryPanel"));
+    SavePicture("story-after", 1280, 720);
+}
+
+TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {
+    constexpr int Pipes = 4;
+    ComeHome("newcomer");
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([](StoryPanelController& panel) {
+        const SharedModel::StoryNode& question = *SharedModel::MissionDesign::FindById(Pipes)->FirstNode();
+        panel.StartStoryDialogue(std::make_shared<SharedModel::StoryNode>(question));
+    });
+    Look("story-question");
+    Look("story-question-phone", 844, 390);
+    CloseAll();
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    Tap("Here/Content/Card/Title");
+    world.Steps(5, 0.05);
+    Tap("Here/Content/Card/Foot/Start");
+    ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    for (int i = 0; i < 20 && !BattleSceneController::Instance(); ++i) {
+        if (IsOpen("StoryPanel")) Tap({960, 700});
+        world.Steps(10, 0.05);
+    }
+    EXPECT_TRUE(BattleSceneController::Instance());
+}
+
+}  // namespace
+}  // namespace Orvane2
