@@ -77,27 +77,14 @@ TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
 
 TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     Begin();
-    templates.push_back(Engine::Template::Parse(
-        R"({"Name": "Picture", "At": "TopRight", "Size": [640, 360], "Image": {}, "CameraView": {},
-        "BtMinicamRayCaster": {}, "Children": [{"Name": "Spyglass", "Camera": {"FieldOfView": 52}}]})",
-        "test"));
-    Engine::CameraView& picture = templates.back()->Instantiate<Engine::CameraView>(canvas.TryGet());
-    Engine::Camera& spyglass = *picture.Object().GetInChildren<Engine::Camera>();
-    spyglass.Object().SetParent(nullptr);
-    spyglass.Object().SetWorldPosition(Scene().EnemyShip()->Object().WorldPosition() +
-                                       Engine::Vector3(-200, -50, -500));
-    picture.Camera = &spyglass;
-    world.Steps(2, 0.02);
+    const Engine::Camera& spyglass = *canvas->Find("Live/Picture")->Get<Engine::CameraView>()->Camera;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
     const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
     const auto place = [&] {
         const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
-        return PlaceOf("Picture", Engine::Vector2(part));
+        return PlaceOf("Live/Picture", Engine::Vector2(part));
     };
     Tap(PlaceOn(weapon));
-    SavePicture("battle-aim-picture", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2, 0.02);
     Tap(place());
     ASSERT_EQ(orders.size(), 1);
     EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
