@@ -71,11 +71,18 @@ void Image::SetPicture(Core::Text path) {
     Changed();
 }
 void Image::SetSprite(std::shared_ptr<Engine::Sprite> sprite) { _sprite = std::move(sprite), Changed(); }
-void Image::SetFillAmount(float part) { _fillAmount = std::clamp(part, 0.0f, 1.0f), Changed(); }
+void Image::SetFillAmount(float part) {
+    part = std::clamp(part, 0.0f, 1.0f);
+    if (std::exchange(_fillAmount, part) != part) Changed();
+}
 void Image::SetKind(ImageKind kind) { _kind = kind, Changed(); }
 void Image::SetRadii(const Vector4& radii) { _radii = radii, Changed(); }
 void Image::SetGlow(float reach, Engine::Color color) { _glow = reach, _glowColor = color, Changed(); }
-void Image::SetLine(float width, Engine::Color color) { _lineWidth = width, _lineColor = color, Changed(); }
+void Image::SetLine(float width, Engine::Color color) {
+    const bool hadWidth = std::exchange(_lineWidth, width) == width,
+               hadColor = std::exchange(_lineColor, color) == color;
+    if (!hadWidth || !hadColor) Changed();
+}
 
 Vector2 Image::NativeSize() const {
     const std::shared_ptr<Engine::Sprite> sprite = _sprite                    ? _sprite

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -247,10 +248,23 @@ void AspectFitter::Fit() {
     if (glm::length(size - own) > 0.01f) Object().SetSize(Object().Placement().Size + size - own);
 }
 
+// Most components leave rectangles alone. Their classes are remembered: to cast each of them in each frame would cost
+// more than all the rest.
+static bool LaysOut(const std::unique_ptr<Component>& component) {
+    static std::unordered_map<const ComponentClass*, bool> known;
+    const auto [place, isNew] = known.try_emplace(&component->Class());
+    if (isNew) {
+        const Component* const first = component.get();
+        place->second = dynamic_cast<const LayoutGroup*>(first) || dynamic_cast<const ContentFitter*>(first) ||
+                        dynamic_cast<const ParentFitter*>(first) || dynamic_cast<const AspectFitter*>(first);
+    }
+    return place->second;
+}
+
 // Widths come first, from the top down, since heights of texts follow from them.
 static void LayOut(Object& object, Axis axis) {
     if (!object.IsActive()) return;
-    if (!object.Components().empty()) {
+    if (std::ranges::any_of(object.Components(), LaysOut)) {
         Fit(object, axis);
         if (AspectFitter* aspect = object.Get<AspectFitter>()) aspect->Fit();
         if (LayoutGroup* group = object.Get<LayoutGroup>(); group && group->IsEnabled()) group->Arrange(axis);

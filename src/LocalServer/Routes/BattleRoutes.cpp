@@ -1,7 +1,10 @@
 #include "LocalServer/Battles.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Leagues.h"
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
 
 namespace LocalServer {
 
@@ -91,8 +94,12 @@ static void TakeCommands(BattleBook& book, int userId, const ManualCommandBook& 
 }
 
 void ServeBattles(Router& router) {
-    router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto&, auto& response) {
+    router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
         Player& opponent = FindOpponent(call.Me());
+        // A search within a league has its price. The client has asked whether korrin may cover what is missing.
+        const UserLeague* const standing = StandingOf(call.Realm, call.UserId);
+        if (standing && request.LeagueSeasonId == standing->LeagueSeasonId)
+            Pay(call.Me(), OrBlank(standing->LeagueDesign()).MatchCostObject(), true);
         OpenBattle(call.Me(), opponent, BattleType::PVP).Announce(response);
     });
     router.Serve<AcceptBattleRequest>([](Call& call, const auto& request, auto& response) {

@@ -9,16 +9,16 @@ static RoomLayout& Agree(Call& call, bool isDone, int roomId) {
     return call.Touch(Found(call.Ship().FindRoomLayout(roomId), "This room is not on your ship."));
 }
 
-static constexpr size_t MostOrders = 50;
-
-static void RequirePlace(const std::vector<AILayout>& orders) {
-    Require(orders.size() < MostOrders, "Nobody can remember so many orders.");
+// The command rooms hold so many for each room and crew member.
+static void RequirePlace(Call& call, size_t orders) {
+    Require(static_cast<int>(orders) <= call.Ship().MaximumAICommands(), "Nobody can remember so many orders.");
 }
 
 static void ServeRoomOrders(Router& router) {
     const auto answer = [](RoomLayout& place, auto& response) { response.RoomLayout = CopyOf(place); };
     router.Serve<CreateRoomActionRequest>([answer](Call& call, const auto& request, auto& response) {
-        if (const RoomLayout* const place = call.Ship().FindRoomLayout(request.RoomId)) RequirePlace(place->AILayouts);
+        if (const RoomLayout* const place = call.Ship().FindRoomLayout(request.RoomId))
+            RequirePlace(call, place->AILayouts.size() + 1);
         const bool isDone =
             call.Ship().AddRoomLayoutAction(request.RoomId, request.ConditionTypeId, request.ActionTypeId);
         answer(Agree(call, isDone, request.RoomId), response);
@@ -38,6 +38,7 @@ static void ServeRoomOrders(Router& router) {
         response.Success = true;
     });
     router.Serve<CopyRoomActionsRequest>([answer](Call& call, const auto& request, auto& response) {
+        RequirePlace(call, call.Ship().ListAILayoutsToCopy(request.RoomId, request.ToRoomId).size());
         const bool isDone = call.Ship().CopyRoomLayoutAction(request.RoomId, request.ToRoomId);
         answer(Agree(call, isDone, request.ToRoomId), response);
     });
@@ -50,7 +51,7 @@ static void ServeCrewOrders(Router& router) {
     };
     router.Serve<CreateCharacterActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
-            RequirePlace(member->AILayouts);
+            RequirePlace(call, member->AILayouts.size() + 1);
         const bool isDone = call.Ship().AddCharacterLayoutAction(request.RoomId, request.CharacterId,
                                                                  request.ConditionTypeId, request.ActionTypeId);
         answer(Agree(call, isDone, request.RoomId), request.CharacterId, response);
@@ -63,6 +64,7 @@ static void ServeCrewOrders(Router& router) {
     router.Serve<DeleteCharacterActionRequest>([](Call& call, const auto& request, auto& response) {
         Agree(call, call.Ship().RemoveCharacterLayoutAction(request.RoomId, request.CharacterId, request.Index),
               request.RoomId);
+        call.Ship().MoveCharacterLayoutAction(request.RoomId, request.CharacterId, 0, 0);  // counts the others anew
         response.Success = true;
     });
     router.Serve<MoveCharacterActionRequest>([](Call& call, const auto& request, auto& response) {
@@ -73,6 +75,8 @@ static void ServeCrewOrders(Router& router) {
         response.Success = true;
     });
     router.Serve<CopyCharacterActionsRequest>([answer](Call& call, const auto& request, auto& response) {
+        if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
+            RequirePlace(call, member->AILayouts.size());
         const bool isDone = call.Ship().CopyCharacterLayoutAction(request.RoomId, request.CharacterId, request.ToRoomId,
                                                                   request.ToCharacterId);
         answer(Agree(call, isDone, request.ToRoomId), request.ToCharacterId, response);

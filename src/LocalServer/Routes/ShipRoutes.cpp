@@ -6,6 +6,7 @@
 #include "LocalServer/Routes.h"
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -38,30 +39,13 @@ static void ServeLooking(Router& router) {
 
 // ---- The hull ----
 
-// Whether one hull leads to the other: a link of the designs, or a hull that the player has had before.
 static bool IsOpenTo(const Player& player, const Ship& ship, const ShipDesign& next) {
-    const ShipDesign& present = OrBlank(ship.ShipDesign());
-    const ORVUser& user = player.User();
-    const auto has = [&](std::optional<int> id) {
-        return id && (*id == present.Id || user.HasUnlockedShipDesign(*id));
-    };
-    const bool fitsRace = next.AllowInteracial || next.RaceId == ship.OriginalRaceId;
-    const bool isLinked = next.RequiredShipDesignId == present.Id || has(next.UnlockFromShipDesignId) ||
-                          (next.ShipLevel == present.ShipLevel && !next.UnlockFromShipDesignId);
-    return next.Id != present.Id && next.ShipType == present.ShipType && fitsRace &&
-           next.ShipLevel >= present.ShipLevel &&
+    return next.Id != ship.ShipDesignId && next.ShipLevel >= ship.ShipLevel() &&
            next.ShipLevel <= Services().Client->CurrentSettings()->MaximumShipLevel &&
-           (isLinked || user.HasUnlockedShipDesign(next.Id)) &&
+           HullBLL::IsLinked(player.User(), ship, next) &&
            (!next.RequiredResearchDesignId ||
             RoomDesign::IsResearchFinished(ship.Researches, *next.RequiredResearchDesignId)) &&
            ship.CheckRequirementString(next.RequirementString.Value());
-}
-
-static ParseObject CostOf(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
-    if (user.HasUnlockedShipDesign(next.Id)) return {};
-    const bool isOpened =
-        next.RequiredShipDesignId.value_or(0) && user.HasUnlockedShipDesign(*next.RequiredShipDesignId);
-    return next.ShipLevel == ship.ShipLevel() && !isOpened ? next.OVUnlockCost() : next.OVUpgradeCost();
 }
 
 static void ChangeHull(Call& call, int shipDesignId, bool isTransformation, bool useKorrin) {
@@ -71,7 +55,7 @@ static void ChangeHull(Call& call, int shipDesignId, bool isTransformation, bool
     Require(!ship.UpgradeShipDesignId, "Your ship is in the dock already.");
     Require(IsOpenTo(me, ship, next) && isTransformation == (next.ShipLevel == ship.ShipLevel()),
             "This hull is not open to you.");
-    Pay(me, CostOf(me.User(), ship, next), useKorrin);
+    Pay(me, HullBLL::Cost(me.User(), ship, next), useKorrin);
     ship.UpgradeShipDesignId = next.Id;
     ship.UpgradeStartDate = Core::Clock::UtcNow();
     me.Touch(ship);

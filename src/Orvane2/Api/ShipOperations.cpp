@@ -33,11 +33,12 @@ AnswerTo<ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std:
 
 // ---- The hull ----
 
-AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId) {
+AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId, bool useConversion) {
     constexpr int tutorialTask = 2763;
     const bool isTutorial = !DataController::Instance()->HasTaskCompleted(tutorialTask);
     UpgradeShipRequest request;
     request.ShipDesignId = shipDesignId;
+    request.UseKorrinConvert = useConversion;
     auto answer =
         co_await SendAndReport(std::move(request), isTutorial ? "tutorial_upgrade_ship" : "ship_upgrade_begin",
                                {.PurchaseCost = std::make_shared<ParseObject>(std::move(cost))});
@@ -45,9 +46,10 @@ AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId) {
     co_return answer;
 }
 
-AnswerTo<TransformShipRequest> TransformShip(int shipDesignId) {
+AnswerTo<TransformShipRequest> TransformShip(int shipDesignId, bool useConversion) {
     TransformShipRequest request;
     request.ShipDesignId = shipDesignId;
+    request.UseKorrinConvert = useConversion;
     return Send(std::move(request));
 }
 

@@ -18,8 +18,10 @@ AnswerTo<SharedModel::ScanShipRequest> ScanShip(int userId, std::optional<int> b
 // The design that the ship was last upgraded to; -1 once the player was told that it is ready.
 inline constexpr TenvoEngine::Stored<int> LastShipUpgrade(TenvoEngine::SaveManager::Saves, "last_ship_upgrade", -1);
 
-AnswerTo<SharedModel::UpgradeShipRequest> UpgradeShip(SharedModel::ParseObject cost, int shipDesignId);
-AnswerTo<SharedModel::TransformShipRequest> TransformShip(int shipDesignId);  // to another hull of the same level
+AnswerTo<SharedModel::UpgradeShipRequest> UpgradeShip(SharedModel::ParseObject cost, int shipDesignId,
+                                                      bool useConversion);
+AnswerTo<SharedModel::TransformShipRequest> TransformShip(int shipDesignId,
+                                                          bool useConversion);  // to another hull of the same level
 // The caller tells what went wrong.
 AnswerTo<SharedModel::SpeedUpShipUpgradeUsingCreditsRequest> SpeedUpShipUpgradeUsingCredits(
     int shipId, std::vector<int> reservations);

@@ -50,6 +50,7 @@ void BattleSceneController::UpdateConfirmedManualCommand(const SharedModel::Make
         if (!player->User() || player->User()->Id != message.UserId) continue;
         player->File(message.Command);
         _manualCommands.Find(player->Ship()->Id)->push_back(message.Command);
+        if (player == _userPlayer) CommandConfirmed(message.Command);
         return;
     }
 }

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "Engine/World.h"
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Session/DataController.h"
@@ -13,15 +15,18 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
 using SharedModel::BattleManager;
 using SharedModel::GamePlayer;
 using SharedModel::OutcomeType;
+using SharedModel::WssMessageType;
 
 DESCRIBE_COMPONENT(BattleSceneController, GameScene)
     MEMBERS(ownShipsContainer, enemyShipsContainer, frontLayer)
@@ -56,6 +61,7 @@ void BattleSceneController::OnStart() {
 
 void BattleSceneController::OnDestroy() {
     if (DataController* const data = DataController::Instance()) data->OfflineMatchMakingResponse = nullptr;
+    BattleManager::IsOnlinePVP = false;
 }
 
 // ---- The ships ----
@@ -119,22 +125,38 @@ void BattleSceneController::AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedMo
     _onlinePvpStartTime = battle->BattleDate;
 }
 
-// So that the first frame runs everywhere at the same time, with what comes before it.
+// So that the first frame runs everywhere at the same time, with what comes before it. False when nobody comes.
 Engine::Operation<bool> BattleSceneController::WaitForOthers() {
-    constexpr double Intro = 1.5;
-    BattleSceneLoaded(_prepared->Battle->Id);
-    co_await Engine::Until([this] {
-        return _onlinePvpStartTime &&
-               SharedModel::SharedManager::CurrentTime() >= _onlinePvpStartTime->AddSeconds(-Intro);
+    constexpr double Intro = 1.5, Patience = 60;
+    const int battleId = _prepared->Battle->Id;
+    const Core::Subscription ready(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [=, this](const Push& push) {
+        const auto battle = push.Read<SharedModel::AllPlayersBattleSceneLoadedResponse>()->Battle;
+        if (battle && battle->Id == battleId) AllPlayersReadyForOnlinePVP(battle);
     });
-    co_return true;
+    _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
+        UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
+    });
+    BattleSceneLoaded(battleId);
+    const double latest = Engine::World::Current().RealTime() + Patience;
+    co_await Engine::Until([=, this] {
+        return _onlinePvpStartTime
+                   ? SharedModel::SharedManager::CurrentTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
+                   : Engine::World::Current().RealTime() > latest;
+    });
+    co_return _onlinePvpStartTime.has_value();
 }
 
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3;
     const bool isOnline = _prepared->Battle->BattleType == SharedModel::BattleType::OnlinePVP && !IsReplay();
-    if (isOnline) co_await WaitForOthers();
+    if (isOnline && !co_await WaitForOthers()) {
+        co_await TenvoEngine::AlertController::ShowErrorAlert(
+            SharedModel::Translate("Oops"), SharedModel::Translate("The other captain did not come to the battle."));
+        GoBackMainScene();
+        co_return;
+    }
     co_await Engine::Wait(ViewTime);
+    ShipsShown();
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();

@@ -33,6 +33,7 @@ public:
     Orvane2::BattleFrameHandler& BattleFrameHandler() const { return *_frames; }
     SharedModel::GamePlayer& CurrentUserPlayer() const { return *_userPlayer; }
     SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
+    BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
 
     // ---- What is drawn; null for what has no view ----
@@ -53,11 +54,13 @@ public:
     void UseCharacterAbilityAction(int characterId);
     void AddEscapeManualCommand();
     void UpdateConfirmedManualCommand(const SharedModel::MakeManualCommandResponse& message);
-    Core::Event<const SharedModel::Command&> CommandGiven;  // by the player, now
+    Core::Event<const SharedModel::Command&> CommandGiven;      // by the player, now
+    Core::Event<const SharedModel::Command&> CommandConfirmed;  // their own, by the server, with its frame
 
     // ---- The course of the scene ----
     // The server has seen everybody ready for a battle of players.
     void AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedModel::Battle> battle);
+    Core::Event<> ShipsShown;                  // what lay over them goes away
     Core::Event<> BattleStarted;               // the first frame comes next
     Core::Event<ResultPanelType> BattleEnded;  // decided, and the loser is about to break up
     // The server has fought it again. Without success there are no ranks, and the player can still leave.
@@ -88,6 +91,7 @@ private:
     SharedModel::GamePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
     Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
     SharedModel::ManualCommandBook _manualCommands;
+    Core::Subscription _orders;                                // of both sides, as the server passes them on
     std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
 };
 

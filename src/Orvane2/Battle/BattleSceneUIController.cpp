@@ -1,11 +1,9 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 
-#include "Orvane2/Ships/ShipBattleEntity.h"
-
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleSceneUIController, GameScreen)
-    MEMBERS(hud, ownView, enemyView)
+    MEMBERS(hud)
     ACTION(SwitchShipBtOnClick)
 END
 
@@ -21,9 +19,9 @@ void BattleSceneUIController::OnStart() {
 }
 
 void BattleSceneUIController::SwitchShipBtOnClick() {
-    const bool toEnemy = IsViewingOwnShip();
-    ownView->SetActive(!toEnemy);
-    enemyView->SetActive(toEnemy);
+    if (TenvoEngine::GameSceneControllerExtension::IsInSplitScreenMode()) return;
+    _isViewingOwnShip = !_isViewingOwnShip;
+    ShipSwitched();
 }
 
 }  // namespace Orvane2

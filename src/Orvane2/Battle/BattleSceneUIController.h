@@ -6,8 +6,7 @@ namespace Orvane2 {
 // The display of a battle. What it consists of stands below it and looks after itself.
 class BattleSceneUIController : public GameScreen {
 public:
-    Engine::Handle<Engine::CanvasGroup> hud;             // everything that can be pressed while they fight
-    Engine::Handle<Engine::Object> ownView, enemyView;  // the cameras' places before either ship
+    Engine::Handle<Engine::CanvasGroup> hud;  // everything that can be pressed while they fight
 
     static BattleSceneUIController* Instance();  // null in other scenes
     template <class T>
@@ -16,11 +15,16 @@ public:
         return battle ? battle->Object().Parent()->GetInChildren<T>(true) : nullptr;
     }
 
-    bool IsViewingOwnShip() const { return ownView->IsActive(); }
+    // While both ships are shown side by side, it is the own one.
+    bool IsViewingOwnShip() const { return _isViewingOwnShip; }
     void SwitchShipBtOnClick();
+    Core::Event<> ShipSwitched;
 
     void OnStart() override;
     COMPONENT
+
+private:
+    bool _isViewingOwnShip = true;
 };
 
 }  // namespace Orvane2

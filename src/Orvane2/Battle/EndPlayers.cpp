@@ -34,15 +34,6 @@ END
 
 // ---- The two who fought ----
 
-// Standing or not; a ship without a captain is run by whoever joined first.
-static std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship) {
-    std::vector<std::shared_ptr<SharedModel::Character>> crew = SharedModel::Each(ship.Characters);
-    crew.insert(crew.end(), ship.DeadCharacters.begin(), ship.DeadCharacters.end());
-    const auto captain = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
-    if (captain != crew.end()) return *captain;
-    return crew.empty() ? nullptr : crew.front();
-}
-
 void EndScreenPlayerStatsController::UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player) {
     profileIcon->Show(LeaderOf(*player.Ship()));
     profileNameLabel->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));

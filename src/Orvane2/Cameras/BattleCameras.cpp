@@ -1,6 +1,5 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 
-#include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 
 #include "Orvane2/Session/FeatureManager.h"
@@ -19,11 +18,11 @@ using TenvoEngine::NotificationController;
 using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(CameraControllerBattle, CameraControllerRig)
-    MEMBERS(transitionAlphaTweenTime, transitionAlphaTweenDelay)
+    MEMBERS(transitionAlphaTweenTime, transitionAlphaTweenDelay, otherVirtualCamera)
 END
 
 DESCRIBE_COMPONENT(BattleSplitScreenController, Engine::Component)
-    MEMBERS(userCamControllerBattle, opponentCamControllerBattle)
+    MEMBERS(userCamControllerBattle, opponentCamControllerBattle, miniCamera)
 END
 
 // ---- One ship ----
@@ -35,23 +34,22 @@ void CameraControllerBattle::OnDestroy() {
     if (auto* const input = GameSceneControllerExtension::CurrentInputController()) input->UnregisterInputOrder(*this);
 }
 
-void CameraControllerBattle::UpdateCameraFollow(Engine::VirtualCamera& eye) {
-    mainVirtualCamera = &eye;
-    SetCameraRotation({0, 0});
+bool CameraControllerBattle::Glides() const {
+    return TenvoEngine::SaveDataConfig::CameraTransition && !OverrideAndIgnoreCamTransition;
 }
 
 void CameraControllerBattle::LockShipTarget(ShipBaseEntity& ship) {
+    constexpr float GlideTime = 1;
+    if (otherVirtualCamera && CurrentTargetShip() && CurrentTargetShip() != &ship) {
+        std::swap(mainVirtualCamera, otherVirtualCamera);
+        mainVirtualCamera->Object().SetActive(true);
+        otherVirtualCamera->Object().SetActive(false);
+        mainCamera->Object().Get<Engine::CameraBrain>()->Blend.Time = Glides() ? GlideTime : 0;
+        SetCameraRotation({0, 0});
+    }
     CameraControllerRig::LockShipTarget(ship);
     EnterPanMode();
-    if (TenvoEngine::SaveDataConfig::CameraTransition && !OverrideAndIgnoreCamTransition)
-        FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
-}
-
-void CameraControllerBattle::SetMirrored(bool isMirrored) {
-    mainCamera->Warp = glm::scale(Engine::Matrix4(1), {isMirrored ? -1 : 1, 1, 1});
-    if (auto* const bus = NotificationController::Instance())
-        bus->SendNotification(isMirrored ? NotificationType::BattleGraphicMirroredOn
-                                         : NotificationType::BattleGraphicMirroredOff);
+    if (Glides()) FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
 }
 
 bool CameraControllerBattle::Validation() const {
@@ -62,19 +60,18 @@ bool CameraControllerBattle::Validation() const {
            (screen && screen->HasMenuPanelOpen()) || (brain && brain->IsBlending());
 }
 
-// The shield is around the closed ship.
-void CameraControllerBattle::ShowSide(float alpha) {
-    CameraControllerRig::ShowSide(alpha);
-    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(CurrentTargetShip())) ship->SetShieldFade(alpha);
-}
-
 // ---- Both ----
 
 // Each camera is led by the virtual cameras of its own half.
 void BattleSplitScreenController::OnWake() {
-    const int opponentView = Engine::LayerNumber("OpponentView");
-    userCamControllerBattle->mainCamera->LayerMask.Bits &= ~(1 << opponentView);
+    const int opponentView = Engine::LayerNumber("OpponentView"), miniView = Engine::LayerNumber("MiniView");
+    Engine::Camera &own = *userCamControllerBattle->mainCamera, &opponent = *opponentCamControllerBattle->mainCamera;
+    own.LayerMask.Bits &= ~(1 << opponentView | 1 << miniView);
+    opponent.LayerMask.Bits &= ~(1 << miniView);
+    opponent.TouchMask.Bits &= ~(1 << Engine::LayerNumber("GridLayer"));  // it lies before the rooms
     opponentCamControllerBattle->mainVirtualCamera->Object().SetLayer(opponentView);
+    miniCamera->mainVirtualCamera->Object().SetLayer(miniView);
+    miniCamera->mainCamera->SetEnabled(false);  // until a picture asks for it
     GameSceneControllerExtension::RegisterMultipleScreenController(this);
     ShowHalves();
 }
@@ -90,8 +87,7 @@ TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode(
 }
 
 void BattleSplitScreenController::ToggleSplitScreen() {
-    static constexpr TenvoEngine::Stored<bool> WasOn(TenvoEngine::SaveManager::Saves, "SplitScreen", false);
-    WasOn = _isOn = !_isOn;
+    TenvoEngine::SaveDataConfig::SplitScreen = _isOn = !_isOn;
     ShowHalves();
     if (auto* const bus = NotificationController::Instance())
         bus->SendNotification(_isOn ? NotificationType::BattleSplitScreenOn : NotificationType::BattleSplitScreenOff);
@@ -107,8 +103,7 @@ void BattleSplitScreenController::ShowHalves() {
     opponentCamControllerBattle->SetEnabled(_isOn);
     GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
     if (!_isOn) return;
-    userCamControllerBattle->SetMirrored(false);
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->EnterPanMode();
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->ZoomCamera(CameraControllerRig::WholeShip);
 }
 
 void BattleSplitScreenController::ToggleTouchInput(bool enable) {

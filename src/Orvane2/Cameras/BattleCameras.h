@@ -8,12 +8,10 @@ class CameraControllerBattle : public CameraControllerRig, public TenvoEngine::I
 public:
     float transitionAlphaTweenTime = 0.5f, transitionAlphaTweenDelay = 0.5f;  // in which a ship opens after a change
     bool OverrideAndIgnoreCamTransition = false;                              // it is open at once
+    // With a second virtual camera the picture glides from one ship to the other, where the player likes that.
+    Engine::Handle<Engine::VirtualCamera> otherVirtualCamera;
 
-    // Each side has a virtual camera, so that the picture glides from one to the other where the player likes that.
-    void UpdateCameraFollow(Engine::VirtualCamera& eye);
     void LockShipTarget(ShipBaseEntity& ship) override;
-    // The picture as in a mirror: the opponent's ship points at the player's.
-    void SetMirrored(bool isMirrored);
 
     bool IsInputOrderActive() const override { return TouchEnabled(); }
     int InputOrderPriority() const override { return 0; }
@@ -23,7 +21,9 @@ public:
 
 protected:
     bool Validation() const override;
-    void ShowSide(float alpha) override;
+
+private:
+    bool Glides() const;
 };
 
 // Shows both ships of a battle at once, each through its own camera. A finger moves the ship on whose half it went
@@ -31,6 +31,7 @@ protected:
 class BattleSplitScreenController : public Engine::Component, public TenvoEngine::IMultipleScreen {
 public:
     Engine::Handle<CameraControllerBattle> userCamControllerBattle, opponentCamControllerBattle;
+    Engine::Handle<CameraControllerRig> miniCamera;  // for a small picture of the ship that is not shown
 
     TenvoEngine::MultipleScreenMode MultipleScreenMode() const override;
     bool IsOn() const override { return _isOn; }

@@ -60,7 +60,7 @@ float CameraControllerRig::UnitsPerPixel(float zoom) const {
 }
 
 Vector2 CameraControllerRig::OnShip(Vector2 pixels, float zoom) const {
-    const float side = mainCamera->Warp[0].x;  // below 0 in a mirrored picture
+    const float side = std::copysign(1.0f, _targetShip->ShipForward().x);  // one ship of a battle is mirrored
     return Vector2(pixels.x * side, pixels.y) * UnitsPerPixel(zoom);
 }
 
@@ -143,8 +143,7 @@ void CameraControllerRig::Move(const CameraWish& wish) {
     if (wish.Zoom != 1) SetZoom(std::clamp(before * wish.Zoom, NearestZoom(), Farthest));
     if (!_panMode) return Rotate(wish.To - wish.From);
     const Vector2 middle = FreeScreen().Center();
-    SetCameraPosition(_point + (wish.From - middle) * UnitsPerPixel(before) -
-                      (wish.To - middle) * UnitsPerPixel(_zoom));
+    SetCameraPosition(_point + OnShip(wish.From - middle, before) - OnShip(wish.To - middle, _zoom));
 }
 
 // The farther away, the nearer to the middle: the ship is never lost, and closes where it belongs.
@@ -157,7 +156,7 @@ void CameraControllerRig::SetCameraPosition(Vector2 point) {
 }
 
 void CameraControllerRig::Rotate(Vector2 pixels) {
-    const Vector2 turn = OnShip(pixels, _zoom) / (UnitsPerPixel(_zoom) * mainCamera->PixelRectangle().Height);
+    const Vector2 turn = pixels / mainCamera->PixelRectangle().Height;
     SetCameraRotation(_targetRotation + Vector2(-turn.y, turn.x) * rotateSpeed);
 }
 
@@ -172,7 +171,8 @@ void CameraControllerRig::MoveAtTheEdge() {
     const Vector2 place = InputController::ScreenPosition(), pointer = (place - screen.Min()) / screen.Size();
     const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    const bool isAtEdge = PointerTaken::IsSo() && _panMode && way != back && screen.Contains(place);
+    const bool isAtEdge =
+        PointerTaken::IsSo() && _panMode && way != back && screen.Contains(place) && !mainCamera->Target;
     _timeAtEdge = isAtEdge ? _timeAtEdge + seconds : 0;
     if (_timeAtEdge == 0) return;
     const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);

@@ -28,8 +28,10 @@ void CameraControllerTarget::LockShipTarget(ShipBaseEntity& ship) {
 }
 
 void CameraControllerTarget::OnDisable() {
-    if (GameSceneControllerExtension::CurrentCameraController() == this)
+    if (GameSceneControllerExtension::CurrentCameraController() == this) {
         GameSceneControllerExtension::RegisterCameraController(_before);
+        if (_before) _before->SetTouchEnabled(TouchEnabled());
+    }
     if (ShipBaseEntity* const ship = CurrentTargetShip())
         Engine::Tween::Value(
             ship->SideAlpha(), _sideBefore, tweenTime, [ship](float alpha) { ship->SetSideAlpha(alpha); },

@@ -72,11 +72,11 @@ void CharacterAtlasController::SetOutlineEnable(bool enable) {
         graphic->SetMaterials(enable ? std::vector{outline, figure} : std::vector<std::shared_ptr<Engine::Material>>());
 }
 
-void CharacterAtlasController::SetEffect(std::string_view name, bool enable) {
+void CharacterAtlasController::SetEffect(std::string_view name, float strength) {
     Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>();
-    if (!graphic || (!enable && !graphic->Values().Contains(std::string(name)))) return;
+    if (!graphic || (strength == 0 && !graphic->Values().Contains(std::string(name)))) return;
     graphic->SetShader("Effects");
-    graphic->SetValue(name, Engine::Vector4(enable ? 1 : 0));
+    graphic->SetValue(name, Engine::Vector4(strength));
 }
 
 // Later ones take the place of earlier ones in the same slot; colours come last.

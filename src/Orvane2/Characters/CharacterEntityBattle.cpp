@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Physics/Physics.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -16,7 +18,6 @@
 namespace Orvane2 {
 
 using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
-using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
     MEMBERS(characterHealthBar)
@@ -119,8 +120,8 @@ void CharacterEntityBattle::UpdateAttackingFacing() { UpdateCharacterFacing(!_ch
 
 // ---- How they look ----
 
-void CharacterEntityBattle::SetEffect(std::string_view name, bool enable) {
-    if (_atlas) _atlas->SetEffect(name, enable);
+void CharacterEntityBattle::SetEffect(std::string_view name, float strength) {
+    if (_atlas) _atlas->SetEffect(name, strength);
 }
 
 void CharacterEntityBattle::ResetBuffEffect() {
@@ -134,9 +135,10 @@ void CharacterEntityBattle::SetSelected(bool selected) {
 }
 
 void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
+    constexpr float Glow = 0.3f;  // their clothes can still be told
     if (!_atlas) return;
     _atlas->SetOutlineEnable(enable);
-    SetEffect("_SineGlowFade", enable);
+    SetEffect("_SineGlowFade", enable ? Glow : 0);
 }
 
 // ---- Aboard a ship ----
@@ -144,7 +146,14 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
 void CharacterEntityShipBattle::LoadCharacter() {
     CharacterEntityBattle::LoadCharacter();
     SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
+    // Others and machines take no touch: it reaches the room behind them.
+    const bool isTouchable =
+        _characterModel->IsOwnedByPlayer() && _characterModel->Design().RaceType != SharedModel::RaceType::Robot;
+    Object().Get<Engine::BoxCollider>()->SetEnabled(isTouchable);
 }
+
+bool CharacterEntityShipBattle::CanBeCarried() const { return BattleAim::CanAim(*this); }
+void CharacterEntityShipBattle::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
 
 void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     RoomEntity* const room = TargetRoomEntity();
@@ -175,36 +184,23 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         UpdateCharacterFacing(way.x < 0);
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
-        UpdateCharacterFacing(!_characterModel->IsOwnedByPlayer());
+        UpdateCharacterFacing(_characterModel->IsOwnedByPlayer() == IsOnOtherShip());  // towards the opponent
     }
     SetPosition({target, 0});
 }
 
-void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
+bool CharacterEntityShipBattle::IsOnOtherShip() const {
     const RoomEntity* const room = TargetRoomEntity();
-    const bool isSeenMirrored = _isMirrored && room && room->shipEntity->IsEnemy();
-    CharacterEntityBattle::UpdateCharacterFacing(facingLeft != isSeenMirrored);
-    _isFacingLeft = facingLeft;
-    characterHealthBar->UpdateBarFlip(isSeenMirrored);
+    return room && room->shipEntity->IsEnemy();
 }
 
-std::span<const NotificationType> CharacterEntityShipBattle::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::BattleGraphicMirroredOn,
-                                                 NotificationType::BattleGraphicMirroredOff};
-    return types;
-}
-
-void CharacterEntityShipBattle::OnNotificationReceived(NotificationType type, const std::any&) {
-    _isMirrored = type == NotificationType::BattleGraphicMirroredOn;
-    UpdateCharacterFacing(IsFacingLeft());
+void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
+    CharacterEntityBattle::UpdateCharacterFacing(facingLeft);
+    characterHealthBar->UpdateBarFlip(IsOnOtherShip());  // its text stays readable
 }
 
 void CharacterEntityShipBattle::OnEnable() {
-    if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
     if (_characterModel) StartCharacterRepairProgress();
-}
-void CharacterEntityShipBattle::OnDisable() {
-    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
 }
 
 // ---- Repairs ----

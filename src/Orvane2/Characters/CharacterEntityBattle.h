@@ -2,8 +2,8 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Ships/Carriable.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace SharedModel {
 enum class CharacterMovementStatus : int;
@@ -47,7 +47,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
-    void SetEffect(std::string_view name, bool enable);
+    void SetEffect(std::string_view name, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();
 
@@ -56,8 +56,9 @@ private:
     std::optional<Movement> _afterHit;
 };
 
-// One of the crew in a battle of ships, on their own ship or as a boarder.
-class CharacterEntityShipBattle : public CharacterEntityBattle, public TenvoEngine::INotification {
+// One of the crew in a battle of ships, on their own ship or as a boarder. The player picks their own people and sends
+// them to rooms.
+class CharacterEntityShipBattle : public CharacterEntityBattle, public Carriable {
 public:
     // ---- Of the template ----
     Engine::Handle<Engine::CanvasGroup> repairProgressBar;
@@ -70,10 +71,7 @@ public:
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
 
-    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
-    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
-    void OnDisable() override;
     COMPONENT
 
 protected:
@@ -81,12 +79,16 @@ protected:
     void OnCharacterModelUpdated() override;
 
 private:
+    bool IsOnOtherShip() const;  // which stands mirrored
     bool ShouldShowRepairProgressBar() const;
     void StartCharacterRepairProgress();
     Engine::Routine ShowRepairProgress();
     void EnableRepairProgressBar(bool shown);
+    GameEntity& Picked() override { return *this; }
+    bool CanBePicked() const override { return IsAlive(); }
+    bool CanBeCarried() const override;
+    void Carry(Engine::Vector2 grip) override;
 
-    bool _isMirrored = false;  // the other ship is seen in a mirror
     Engine::Routine _repairProgress;
 };
 

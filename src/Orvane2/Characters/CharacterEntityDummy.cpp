@@ -1,7 +1,7 @@
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 
-#include <algorithm>
-
+#include "Engine/Stage/Stage.h"
+#include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -11,7 +11,6 @@ namespace Orvane2 {
 using Engine::Vector4;
 
 DESCRIBE_COMPONENT(CharacterEntityDummy, CharacterEntityBase)
-    MEMBERS(delayRing)
 END
 
 // The copy has a record of its own, so that it changes with nobody.
@@ -48,22 +47,6 @@ CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBas
         .Delay(Pause)
         .OnComplete([object = Engine::Handle<Engine::Object>(&copy.Object())] { object->Destroy(); });
     return copy;
-}
-
-// ---- The ring ----
-
-void CharacterEntityDummy::StartDelayAction() {
-    _elapsedUnconfirmed = 0;
-    ConfirmedTimeRemaining.reset();
-    delayRing->Object().SetActive(true);
-    delayRing->SetValue("_Arc2", Vector4(0));
-}
-
-void CharacterEntityDummy::DelayActionUpdate(float elapsed) {
-    if (!ConfirmedTimeRemaining) _elapsedUnconfirmed = elapsed;
-    const float total =
-        ConfirmedTimeRemaining ? _elapsedUnconfirmed + *ConfirmedTimeRemaining : AnimationTime.value_or(0);
-    delayRing->SetValue("_Arc2", Vector4(total > 0 ? 360 * std::min(elapsed / total, 1.0f) : 360));
 }
 
 }  // namespace Orvane2

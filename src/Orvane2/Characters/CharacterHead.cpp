@@ -10,6 +10,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -130,6 +131,14 @@ void CharacterHead::Paint(Engine::Painter& painter) const {
             .Draw(painter, Skeleton().Draw(transform, pixels, Engine::Pack(Tinted(Color()), painter.Alpha)));
     }
     if (_lineWidth > 0) painter.Outline(place, Tinted(_lineColor), _lineWidth, radius);
+}
+
+std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship) {
+    std::vector<std::shared_ptr<SharedModel::Character>> crew = SharedModel::Each(ship.Characters);
+    crew.insert(crew.end(), ship.DeadCharacters.begin(), ship.DeadCharacters.end());  // in a battle
+    const auto captain = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
+    if (captain != crew.end()) return *captain;
+    return crew.empty() ? nullptr : crew.front();
 }
 
 }  // namespace Orvane2

@@ -5,6 +5,7 @@
 namespace SharedModel {
 struct Character;
 struct CharacterDesign;
+struct Ship;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -31,5 +32,8 @@ private:
     ModelUpdateTracker _record;
     int64_t _drawings = 0;  // how many had arrived when it was last painted
 };
+
+// Whose head stands for a ship: its captain's, or that of whoever joined first. Null for a ship without a crew.
+std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship);
 
 }  // namespace Orvane2

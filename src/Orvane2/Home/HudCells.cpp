@@ -262,12 +262,8 @@ void UserInfoPanel::UpdateUI() {
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
     levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
-    // A ship without a captain is run by whoever joined first.
-    const auto& crew = SharedModel::Each(PlayersShip().Characters);
-    const auto leader = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
-    const auto shown = leader != crew.end() ? leader : crew.begin();
-    if (crew.empty() || (*shown)->Id == std::exchange(_captainId, (*shown)->Id)) return;
-    captain->Show(*shown);
+    const auto leader = LeaderOf(PlayersShip());
+    if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);
 }
 
 }  // namespace Orvane2

@@ -127,12 +127,12 @@ void MainSceneController::ShowReviewPrompt(double afterSeconds) {
 
 // ---- Another hull ----
 
-Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost,
+Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                                           const SharedModel::ShipDesign& design) {
     SharedModel::Ship& ship = *DataController::Instance()->Ship();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
-                              ? (co_await TransformShip(design.Id)).IsSuccess
-                              : (co_await UpgradeShip(std::move(cost), design.Id)).IsSuccess;
+                              ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
+                              : (co_await UpgradeShip(std::move(cost), design.Id, useConversion)).IsSuccess;
     if (isAgreed) {
         ship.UpgradeShipDesignId = design.Id;
         ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();

@@ -30,7 +30,8 @@ public:
     // Builds the ship's view anew, as its record is now. The old one stays until the new one stands.
     void ReloadShipEntityOfCurrentUser();
     // To another hull: of the same level, or a greater one for its cost. Gives whether the server agreed.
-    Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, const SharedModel::ShipDesign& design);
+    Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
+                                         const SharedModel::ShipDesign& design);
     void ShowReviewPrompt(double afterSeconds);
 
     // Those who were lent by a fleet leave when their time is up.

@@ -6,8 +6,6 @@ namespace Orvane2::Home {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenRoomAiMenuPanel(int) { TellComingSoon(); }
-void OpenCharacterAiMenuPanel(int) { TellComingSoon(); }
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }

@@ -1,5 +1,11 @@
 #pragma once
+#include <memory>
+
 #include "Core/Enum.h"
+
+namespace SharedModel {
+struct Battle;
+}
 
 // The ways into the menus from what stands on the ship. They are where their panels are.
 namespace Orvane2::Home {
@@ -20,6 +26,10 @@ void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
 void OpenCharacterDraw();  // where new crew is hired
 
 void OpenBankMenuPanel();
+
+// To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
+void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline);
+void ShowInspectShip(int userId);  // of another player
 
 void TellComingSoon();
 

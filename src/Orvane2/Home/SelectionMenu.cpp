@@ -1,10 +1,7 @@
 #include "Orvane2/Home/SelectionMenu.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
-#include <glm/geometric.hpp>
 
-#include "Engine/Canvas/Pointer.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
@@ -21,8 +18,6 @@
 
 namespace Orvane2 {
 
-using Engine::Vector2;
-using Engine::Vector3;
 
 DESCRIBE_COMPONENT(SelectionMenu, Engine::Component)
     MEMBERS(frame, canvasGroup, directionContainers)
@@ -70,47 +65,13 @@ void SelectionMenu::Show(const std::vector<SelectionOption>& options) {
     }
 }
 
-// ---- Beside what is picked ----
-
-static Engine::Rectangle PlaceOnScreen(const GameEntity& entity, const Engine::Camera& eye) {
-    const bool standsOnItsFeet = dynamic_cast<const CharacterEntityBase*>(&entity);
-    const Vector3 middle = entity.Object().WorldPosition() + Vector3(0, standsOnItsFeet ? entity.Height() / 2 : 0, 0);
-    const Vector3 half(entity.Width() / 2, entity.Height() / 2, 0);
-    const Vector2 low(eye.WorldToScreenPoint(middle - half)), high(eye.WorldToScreenPoint(middle + half));
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
-
 void SelectionMenu::LateUpdate() {
-    LetGoOnEmptySpace();
     const GameEntity* const picked = Selection::Picked();
-    auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
-    const Engine::Camera* const eye = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
     if (frame->IsActiveSelf() && !picked) ShowSelection();  // it has left the ship
-    if (!picked || !eye || !frame->IsActiveSelf()) return;
+    if (!picked || !frame->IsActiveSelf()) return;
     if (const std::vector<SelectionOption> options = OptionsOf(picked); options != _shown) Show(options);
     const auto* const room = dynamic_cast<const RoomEntity*>(picked);
     canvasGroup->IsInteractable = !room || !room->Room->Locked();
-
-    const Engine::Rectangle place = PlaceOnScreen(*picked, *eye);
-    const Vector2 low(Object().ToLocal({place.X, place.Y, 0})),
-        high(Object().ToLocal({place.X + place.Width, place.Y + place.Height, 0}));
-    constexpr float Gap = 24;  // between both sides and what is picked
-    frame->SetSize(high - low + Gap);
-    frame->SetPosition(Vector3((low + high) / 2.0f, 0));
-}
-
-// A tap beside everything.
-void SelectionMenu::LetGoOnEmptySpace() {
-    constexpr float TapReach = 12;  // pixels
-    for (const Engine::InputEvent& event : Engine::Input::Events()) {
-        if (!Engine::Input::IsMainPointer(event)) continue;
-        // What it is pressed on may be gone when it is released.
-        if (event.What == Engine::InputEvent::Kind::PointerDown)
-            _pressed = Engine::Pointers::At(event.Place) ? Vector2(INFINITY) : event.Place;
-        if (event.What == Engine::InputEvent::Kind::PointerUp && !PointerTaken::IsSo() &&
-            glm::distance(_pressed, event.Place) < TapReach && !Engine::Pointers::At(event.Place))
-            Selection::Pick(nullptr);
-    }
 }
 
 // ---- What the buttons do ----

@@ -21,7 +21,7 @@ std::vector<SelectionOption> OptionsFor(const SharedModel::Room& room);
 std::vector<SelectionOption> OptionsFor(const SharedModel::Character& character);
 std::vector<SelectionOption> OptionsFor(const SharedModel::Item& module);
 
-// The actions beside what is picked on the ship. It opens and closes with the selection and follows it over the screen.
+// The actions beside what is picked on the ship. It opens and closes with the selection.
 class SelectionMenu : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> frame;  // as large as what is picked; the sides hang on it
@@ -36,12 +36,10 @@ private:
     void ShowSelection();
     void Show(const std::vector<SelectionOption>& options);
     void OnMenuItemSelected(EntitySelectionEnum action);
-    void LetGoOnEmptySpace();
 
     Core::Subscription _selectionChanged;
     std::vector<SelectionOption> _shown;
     Engine::Tween _grow;
-    Engine::Vector2 _pressed{-1};
 };
 
 }  // namespace Orvane2

@@ -43,20 +43,13 @@ void ShieldBattleEntity::ShieldBreak() {
 void ShieldBattleEntity::ShieldRecover() {
     if (!_shieldBreak) return;
     _shieldBreak = false;
-    FillTo(_curShipSideTransparent);
+    FillTo(1);
     Others().Sounds->Play(AudioType::ShieldUp);
 }
 
 void ShieldBattleEntity::SetShieldScale(Vector2 size) {
     _size = size;
     forceFieldEntity->field->SetSize(size);
-}
-
-void ShieldBattleEntity::SetShieldFade(float fadePercent) {
-    _curShipSideTransparent = fadePercent;
-    if (_shieldBreak) return;
-    _curShieldTween.Stop();
-    forceFieldEntity->SetFill(fadePercent);
 }
 
 std::optional<ShieldBattleEntity::Hit> ShieldBattleEntity::Meet(Vector3 from, Vector3 to) const {

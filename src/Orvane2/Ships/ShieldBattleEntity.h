@@ -18,7 +18,6 @@ public:
     void ShieldBreak();
     void ShieldRecover();
     void SetShieldScale(Engine::Vector2 size);  // of the whole field
-    void SetShieldFade(float fadePercent);      // how strong it is while it is whole
 
     struct Hit {
         Engine::Vector3 Point{0}, Normal{0};
@@ -33,7 +32,6 @@ private:
 
     Engine::Vector2 _size{0};
     bool _shieldBreak = true, _activated = false;
-    float _curShipSideTransparent = 1;
     Engine::Tween _curShieldTween;
 };
 

@@ -137,6 +137,11 @@ void ShipBaseEntity::LoadShipSkinTextures() {
     if (_ownSkin) UpdateShipSkin(*_ownSkin);
 }
 
+void ShipBaseEntity::ShowOwnSkin() {
+    _skin = _ownSkin;
+    Paint();
+}
+
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
     constexpr float Brightest = 3;
     constexpr double Half = 0.35;
@@ -163,6 +168,17 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     if (room.exterior) room.exterior->Object().Destroy();
     room.exterior = BuildExteriorWeapon(room);
     if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
+}
+
+Engine::Operation<bool> ShipBaseEntity::Ani_FlyOff(double duration, float distance) {
+    const auto move = [this](float way) {
+        model->Object().SetPosition(HullPosition() + Vector3(way, 0, 0));
+        exteriorLayer->SetPosition({way, 0, 0});
+    };
+    co_await Engine::Tween::Value(0, distance, duration, move, &Object()).Ease(Engine::Easing::In);
+    exteriorLayer->SetPosition(Vector3(0));
+    exteriorLayer->SetActive(false);
+    co_return true;
 }
 
 Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {

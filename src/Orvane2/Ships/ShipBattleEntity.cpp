@@ -47,10 +47,6 @@ void ShipBattleEntity::ActivateShield() {
     RefreshShieldState();
 }
 
-void ShipBattleEntity::SetShieldFade(float fadePercent) {
-    if (_shieldObject) _shieldObject->SetShieldFade(fadePercent);
-}
-
 void ShipBattleEntity::RefreshShieldState() {
     if (!_shieldObject || !_shieldObject->Activated()) return;
     if (_shipModel->Shield >= 100) _shieldObject->ShieldRecover();  // a whole point

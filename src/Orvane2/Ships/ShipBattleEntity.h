@@ -18,7 +18,6 @@ public:
     // ---- The shield; a ship without a room for one has none ----
     ShieldBattleEntity* ShieldObject() const { return _shieldObject.TryGet(); }
     void ActivateShield();  // once the battle begins
-    void SetShieldFade(float fadePercent);
     void ShipShieldHit(Engine::Vector3 from, Engine::Vector3 to);  // by a shot on that way
 
     void PlayShipShakeVfx(float intensity);

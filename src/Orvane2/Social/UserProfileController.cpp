@@ -1,18 +1,40 @@
 #include "Orvane2/Social/UserProfileController.h"
 
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(UUserProfileController, Engine::Component)
-    MEMBERS(profileIcon, profileTitle, profileLevel)
+    MEMBERS(profileIcon, captain, profileTitle, profileSubTitle, profileLevel, subInfoContainer)
 END
 
+void UUserProfileController::Show(std::string_view name, int level, const Core::Text& fleet) const {
+    profileTitle->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name)));
+    if (profileLevel) profileLevel->SetText(std::to_string(level));
+    if (profileSubTitle) profileSubTitle->SetText(Engine::AsTyped(fleet.Value()));
+    if (subInfoContainer) subInfoContainer->SetActive(!fleet.IsNullOrEmpty());
+    if (profileIcon) LoadAsset(*profileIcon, ConfigAsset<AssetConfig>().DefaultProfileIconAssetId);
+}
+
 void UUserProfileController::UpdateUI(const SharedModel::IUserProfile& profile) const {
-    profileTitle->SetText(profile.GetUserName());
-    profileLevel->SetText(std::to_string(profile.GetUserLevel()));
-    LoadAsset(*profileIcon, ConfigAsset<AssetConfig>().DefaultProfileIconAssetId);
+    Show(profile.GetUserName().Value(), profile.GetUserLevel(), profile.GetAllianceName());
+}
+
+void UUserProfileController::UpdateUI(const SharedModel::BattleShipDetail& side) const {
+    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(side.Ship->ShipDesign());
+    const Core::Text name = side.BattleShip ? side.BattleShip->UserName : side.User->GetUserName();
+    const Core::Text fleet = side.BattleShip ? side.BattleShip->AllianceName : side.User->GetAllianceName();
+    Show((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value(), hull.ShipLevel, fleet);
+    if (captain) captain->Show(LeaderOf(*side.Ship));
 }
 
 }  // namespace Orvane2

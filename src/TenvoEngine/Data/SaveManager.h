@@ -55,6 +55,7 @@ inline constexpr Stored<bool> RoomAccessFilter(SaveManager::Saves, "_roomAccessF
 inline constexpr Stored<bool> RoomCrewTargetFilter(SaveManager::Saves, "_roomCrewTargetFilterKey", false);
 inline constexpr Stored<bool> PowerControlFilter(SaveManager::Saves, "_powerControlFilterKey", false);
 inline constexpr Stored<bool> CameraTransition(SaveManager::Saves, "_cameraTransitionFilterKey", true);
+inline constexpr Stored<bool> SplitScreen(SaveManager::Saves, "SplitScreen", false);  // both ships side by side
 // Of each of these groups, one is true.
 inline constexpr Stored<bool> PathAlwaysFilter(SaveManager::Saves, "_pathAlwaysFilterKey", true);
 inline constexpr Stored<bool> PathSelectedFilter(SaveManager::Saves, "_pathSelectedFilterKey", false);

@@ -57,6 +57,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     });
     stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
     Begin();
+    SavePicture("battle-start", 1280, 720);
     SharedModel::BattleCourse seen;
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {

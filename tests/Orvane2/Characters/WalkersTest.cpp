@@ -6,6 +6,7 @@
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Lobby/DialogueController.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Widgets/DelayRing.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/World.h"
 
@@ -77,15 +78,16 @@ TEST_F(WalkersTest, ACopyStaysBehindUntilItHasDissolved) {
     world.Steps(3, 0.1);
     EXPECT_FALSE(copy);
 
-    CharacterEntityDummy& marker = CharacterEntityDummy::Of(original, scene);
-    const auto arc = [&] { return marker.delayRing->Values().Get("_Arc2").x; };
-    marker.AnimationTime = 2;
-    marker.StartDelayAnimation();
+    const Engine::Handle<DelayRing> mark = CharacterEntityDummy::Of(original, scene).Object().Get<DelayRing>();
+    const auto arc = [&] { return mark->ring->Values().Get("_Arc2").x; };
+    mark->Begin(2);
     world.Steps(5, 0.1);
     EXPECT_NEAR(arc(), 90, 20);
-    marker.ConfirmedTimeRemaining = 0.5f;  // it goes sooner than it was thought
+    mark->Confirm(0.5f);  // it goes sooner than it was thought
     world.Steps(2, 0.1);
     EXPECT_NEAR(arc(), 250, 20);
+    world.Steps(5, 0.1);
+    EXPECT_FALSE(mark);
 }
 
 }  // namespace

@@ -85,7 +85,8 @@ TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
     Tap("Paint");
     EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");
     Tap("Ships");
-    EXPECT_THAT(Alert(), HasSubstr("coming soon"));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("ShipYardMenuPanel/Sheet/About/Names/Name"), "Day Tern");
 }
 
 TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/World.h"
+#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
@@ -31,7 +32,12 @@ std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) co
 }
 
 void RoomBattleEntity::Update() {
-    const bool isFiring = Engine::World::Current().Time() < _firesUntil && Room->BattleSystemPower > 0;
+    const double now = Engine::World::Current().Time();
+    const int frame =
+        shipEntity->IsEnemy() ? Room3dOverlayFlag::AimTargetIndicator : Room3dOverlayFlag::SelectionGreenHighlight;
+    if (const bool isFramed = now < _framedUntil; std::exchange(_isFramed, isFramed) != isFramed)
+        room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), frame, isFramed);
+    const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
     stateManager->UpdateState(isFiring ? RoomState::Fire : Room->PVPRealTimeState());
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
@@ -47,6 +53,26 @@ void RoomBattleEntity::ShowFiring() {
     constexpr double FiringTime = 1;
     _firesUntil = Engine::World::Current().Time() + FiringTime;
 }
+
+// ---- Picked and aimed at ----
+
+void RoomBattleEntity::ShowFrame(double seconds) { _framedUntil = Engine::World::Current().Time() + seconds; }
+
+void RoomBattleEntity::SetSelected(bool selected) {
+    RoomEntity::SetSelected(selected);
+    ShowFrame(selected ? INFINITY : 0);
+}
+
+bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed(); }
+bool RoomBattleEntity::CanBeCarried() const { return BattleAim::CanAim(*this); }
+void RoomBattleEntity::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
+
+void RoomBattleEntity::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    if (action == Engine::PointerAction::Click && BattleAim::AimPickedAt(*this)) return;
+    Carriable::OnPointer(action, event);
+}
+
+// ---- What befalls it ----
 
 void RoomBattleEntity::RoomDamageFlash(double totalDamage) {
     constexpr double FlashTime = 0.3, StrongHit = 150;

@@ -1,6 +1,9 @@
 #pragma once
+#include <cmath>
+
 #include "Engine/Effects/Particles.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Ships/Carriable.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 
 namespace Orvane2 {
@@ -9,8 +12,8 @@ class DoorOverlayController;
 class OxygenOverlayController;
 
 // A room of either ship in a battle. It shows its record as the battle changes it: what stands, burns, flickers or lies
-// in the dark.
-class RoomBattleEntity : public RoomEntity {
+// in the dark. The player picks those of their own ship, and aims at any.
+class RoomBattleEntity : public RoomEntity, public Carriable {
 public:
     // ---- Of the template ----
     Engine::Handle<DoorOverlayController> doorOverlayController;
@@ -27,14 +30,23 @@ public:
     // Where its shots begin and where those of others strike.
     Engine::Vector3 LaunchPoint() const;
     std::string GetModuleTemplate(SharedModel::ModuleType type) const override;
+    void ShowFrame(double seconds = INFINITY);  // while it is picked or aimed at; 0 takes it away
+
+    void SetSelected(bool selected) override;
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
 
     void Update() override;
     COMPONENT
 
 private:
     void ShowDoors();
-    bool _showsAccess = false;
-    double _firesUntil = 0;
+    GameEntity& Picked() override { return *this; }
+    bool CanBePicked() const override;
+    bool CanBeCarried() const override;
+    void Carry(Engine::Vector2 grip) override;
+
+    bool _showsAccess = false, _isFramed = false;
+    double _firesUntil = 0, _framedUntil = 0;
     int _shownOxygen = -1;
     double _shownHp = -1;
     Engine::Tween _flash;

@@ -1,0 +1,253 @@
+#include "Orvane2/Battle/Aiming.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Stage/CameraView.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/InputController.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Door.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::PointerAction;
+using Engine::Vector2;
+using Engine::Vector3;
+using SharedModel::TutorialGuideActionType;
+using TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(BattleAim, Engine::Component)
+    MEMBERS(line, reticle)
+END
+
+DESCRIBE_COMPONENT(BtMinicamRayCaster, Engine::Component)
+END
+
+DESCRIBE_COMPONENT(BattleTargetCellController, Engine::Component)
+    MEMBERS(highlight, isInList)
+END
+
+DESCRIBE_COMPONENT(SelectionMenuBattle, Engine::Component)
+    MEMBERS(roomMenuPanel, MenuItems)
+    ACTION(OnRoomSelectionClicked)
+END
+
+// ---- The room below the pointer ----
+
+// The point between the ships that is seen there, in the scene or in a small picture of it.
+static Vector3 PointAt(Vector2 place) {
+    const Engine::Object* const top = Engine::Pointers::At(place);
+    if (const auto* const picture = top ? top->Get<Engine::CameraView>() : nullptr) {
+        const Engine::Ray ray = picture->ScreenPointToRay(place);
+        return ray.Origin - ray.Direction * (ray.Origin.z / ray.Direction.z);
+    }
+    if (top && Engine::Canvas::Of(*top)) return Vector3(INFINITY);  // the display lies over them
+    return Vector3(Engine::Pointers::PointOn(*BattleSceneController::Instance()->frontLayer, place), 0);
+}
+
+static RoomBattleEntity* TargetAt(Vector2 place) {
+    const Vector3 point = PointAt(place);
+    for (const ShipBattleEntity* const ship : BattleSceneController::Instance()->AllShips())
+        for (RoomEntity* const room : ship->RoomEntities())
+            if (room->Room->CanBeTargeted() &&
+                room->Object().Rectangle().Contains(Vector2(room->Object().ToLocal(point))))
+                return dynamic_cast<RoomBattleEntity*>(room);
+    return nullptr;
+}
+
+// Framed as long as the pointer is on it.
+struct AimedRoom {
+    AimedRoom() = default;
+    AimedRoom(const AimedRoom&) = delete;
+    ~AimedRoom() { MoveTo(nullptr); }
+    void MoveTo(RoomBattleEntity* room) {
+        if (room == View.TryGet()) return;
+        if (View) View->ShowFrame(0);
+        View = room;
+        if (room) room->ShowFrame();
+    }
+    Engine::Handle<RoomBattleEntity> View;
+};
+
+// ---- Orders ----
+
+bool BattleAim::CanAim(const GameEntity& source) {
+    if (BattleSceneController::Instance()->IsReplay()) return false;
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(&source);
+    return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
+}
+
+static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {
+    BattleSceneController::Instance()->SetRoomTargetAction(weapon.RoomId, target.RoomId);
+}
+
+static void Order(const CharacterEntityBase& person, const RoomBattleEntity& target) {
+    constexpr int Reactor = 5;  // to which the guide sends them
+    BattleSceneController::Instance()->SetCharacterTargetAction(person.CharacterModel()->Id, target.RoomId);
+    if (Others().Guide->IsRunning() && !target.shipEntity->IsEnemy() &&
+        target.RoomDesign()->RootRoomDesignId == Reactor)
+        Others().Guide->PlayerActionIn(TutorialGuideActionType::PVPSelectCharacterDestination);
+}
+
+static void AimedTargetRoom(const GameEntity& source, RoomBattleEntity& target) {
+    constexpr double Shown = 0.5;
+    if (!target.Room->CanBeTargeted()) return;
+    if (const auto* const weapon = dynamic_cast<const RoomBattleEntity*>(&source)) {
+        if (!target.shipEntity->IsEnemy()) return void(Theme::PlaySound("error"));
+        Order(*weapon, target);
+    } else {
+        Order(dynamic_cast<const CharacterEntityBase&>(source), target);
+    }
+    target.ShowFrame(Shown);
+    Theme::PlaySound("locked");
+}
+
+bool BattleAim::AimPickedAt(RoomBattleEntity& room) {
+    const GameEntity* const source = Selection::Picked();
+    if (!source || source == &room || PointerTaken::IsSo() || !CanAim(*source)) return false;
+    Selection::Pick(nullptr);
+    AimedTargetRoom(*source, room);
+    return true;
+}
+
+void BtMinicamRayCaster::OnPointer(PointerAction, Engine::PointerEvent& event) {
+    if (RoomBattleEntity* const room = TargetAt(event.Place)) BattleAim::AimPickedAt(*room);
+}
+
+// ---- A drag ----
+
+void BattleAim::Drag(GameEntity& source, Vector2 from) {
+    if (auto* const aim = BattleSceneUIController::Part<BattleAim>()) aim->Follow(&source, from);
+}
+
+void BattleAim::ShowLine(bool isShown) {
+    line->Object().SetActive(isShown);
+    reticle->SetActive(isShown);
+}
+
+Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 from) {
+    const PointerTaken taken;
+    AimedRoom aimed;
+    ShowLine(true);
+    while (Engine::Input::IsPointerDown() && source) {
+        const Vector2 place = InputController::ScreenPosition();
+        aimed.MoveTo(TargetAt(place));
+        const Vector3 end = Object().ToLocal({place, 0});
+        line->SetPoints({Vector2(Object().ToLocal({from, 0})), Vector2(end)});
+        reticle->SetPosition(end);
+        co_await Engine::NextFrame();
+    }
+    ShowLine(false);
+    const Engine::Handle<RoomBattleEntity> target = aimed.View;
+    aimed.MoveTo(nullptr);
+    Selection::Pick(nullptr);
+    if (source && target) AimedTargetRoom(*source, *target);
+}
+
+void BattleAim::OnStart() {
+    ShowLine(false);
+    _picked = Core::Subscription(Selection::Changed, [] {
+        const GameEntity* const picked = Selection::Picked();
+        if (!picked) return;
+        Others().Sounds->Play(AudioType::BattleWeaponSelect);
+        if (dynamic_cast<const CharacterEntityBase*>(picked))
+            Others().Guide->PlayerActionIn(TutorialGuideActionType::PVPSelectPlayerCharacter);
+    });
+    BattleSceneController::Instance()->BattleEnded.Add([](ResultPanelType) { Selection::Pick(nullptr); });
+}
+
+// Who falls is let go of.
+void BattleAim::Update() {
+    const GameEntity* const picked = Selection::Picked();
+    const auto* const room = dynamic_cast<const RoomEntity*>(picked);
+    const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked);
+    if ((room && room->IsDestroyed()) || (person && person->CharacterModel()->BattleCharacterHp <= 0))
+        Selection::Pick(nullptr);
+}
+
+// ---- The cells of the display ----
+
+void BattleTargetCellController::RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId) {
+    _aimType = aimType;
+    _aimObjectId = aimObjectId;
+}
+
+GameEntity* BattleTargetCellController::Aimed() const {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    if (_aimType == BattleTargetAimType::Character) return scene.GetCharacterEntity(_aimObjectId);
+    return scene.GetRoomEntity(_aimObjectId);
+}
+
+bool BattleTargetCellController::IsPicked() const {
+    const GameEntity* const picked = Selection::Picked();
+    return picked && picked == Aimed();
+}
+
+void BattleTargetCellController::Update() { highlight->SetActive(IsPicked()); }
+
+unsigned BattleTargetCellController::HandledActions() const {
+    using enum PointerAction;
+    return Down | Click | BeginDrag | Drag;
+}
+
+void BattleTargetCellController::OnPointer(PointerAction action, Engine::PointerEvent& event) {
+    const bool isDragged = action == PointerAction::BeginDrag;
+    if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
+    if (isDragged && isInList && ScrollList(event)) return;
+    GameEntity* const aimed = Aimed();
+    if (!aimed) return;
+    Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
+    if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
+}
+
+bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
+    const Vector2 way = event.Place - event.Start;
+    auto* const list = Object().GetInParents<Engine::ScrollView>();
+    if (!list || std::abs(way.x) <= std::abs(way.y) || list->ContentSize().x <= list->ViewSize().x) return false;
+    Engine::Pointers::PassDrag(Object(), list->Object());
+    list->OnPointer(PointerAction::BeginDrag, event);
+    return true;
+}
+
+// ---- Doors ----
+
+static bool HasLearnedToGuardDoors() {
+    const int research = ConfigAsset<GameConfig>().researchBasicSecurityAccessLevel;
+    return std::ranges::any_of(SharedModel::Each(DataController::Instance()->Ship()->Researches), [&](const auto& one) {
+        return one->ResearchDesignId == research && one->ResearchState == SharedModel::ResearchState::Completed;
+    });
+}
+
+void SelectionMenuBattle::Update() {
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
+    const bool isShown =
+        room && !BattleSceneController::Instance()->IsReplay() && !PointerTaken::IsSo() && HasLearnedToGuardDoors();
+    roomMenuPanel->SetActive(isShown);
+    if (!isShown) return;
+    const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;
+    for (int i = 0; i < static_cast<int>(MenuItems.size()); ++i) MenuItems[i]->Activate(i == current);
+}
+
+void SelectionMenuBattle::OnRoomSelectionClicked(int doorState) {
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
+    if (!room) return;
+    BattleSceneController::Instance()->SetRoomDoorStateAction(room->RoomId,
+                                                              static_cast<SharedModel::DoorState>(doorState));
+    Selection::Pick(nullptr);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,74 @@
+#include "Orvane2/Battle/AmmoShelf.h"
+
+#include <algorithm>
+
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+
+namespace Orvane2 {
+
+using SharedModel::ParseEntity, SharedModel::Room;
+
+DESCRIBE_COMPONENT(BattleItemCellController, Engine::Component)
+    MEMBERS(slot, chosen)
+    ACTION(CellClicked)
+END
+
+DESCRIBE_COMPONENT(BattleItemGridPanelController, Engine::Component)
+    MEMBERS(shelf, content, emptyTxt, cellTemplate)
+END
+
+// ---- One kind ----
+
+void BattleItemCellController::Show(const Room& room, const ParseEntity& ammo) {
+    _room = &room, _itemDesignId = ammo.designId;
+    const SharedModel::ItemDesign& design = SharedModel::OrBlank(ammo.ItemDesign());
+    Object().Name = design.ItemDesignName.Value();
+    slot->UpdateUiWithAsset(design.ImageAssetId);
+    slot->capacityText->SetText("");
+    Update();
+}
+
+void BattleItemCellController::Update() {
+    const auto& items = _room->RoomLayout->AmmoLayout->Ammo.Items;
+    const auto ammo = std::ranges::find(items, _itemDesignId, &ParseEntity::designId);
+    slot->UpdateQuantity(ammo == items.end() ? 0 : ammo->count);
+    chosen->SetActive(_room->InBattleAmmo && _room->InBattleAmmo->designId == _itemDesignId);
+}
+
+void BattleItemCellController::CellClicked() {
+    Others().Sounds->Play(AudioType::BattleChangeAmmoGeneric);
+    BattleSceneController::Instance()->SetItemManualCommandAction(_room->Id, _itemDesignId);
+}
+
+// ---- All of them ----
+
+void BattleItemGridPanelController::Update() {
+    RoomCell* cell = Object().GetInParents<BattleActionPanelController>()->PickedCell();
+    if (cell && !(cell->IsUsable() && cell->Room().Design().CanEquipItems())) cell = nullptr;
+    if (_cell == cell) return;
+    _cell = cell;
+    shelf->SetActive(cell != nullptr);
+    content->DestroyChildren();
+    if (!cell) return;
+    const auto& layout = cell->Room().RoomLayout->AmmoLayout;
+    if (layout)
+        for (const ParseEntity& ammo : layout->Ammo.Items)
+            cellTemplate->Instantiate<BattleItemCellController>(&*content).Show(cell->Room(), ammo);
+    emptyTxt->SetActive(!layout || layout->Ammo.Items.empty());
+}
+
+// It follows its cell as the strip scrolls, but stays on the screen.
+void BattleItemGridPanelController::LateUpdate() {
+    if (!_cell) return;
+    const Engine::Object& window = _cell->window->Object();
+    const Engine::Object& screen = *Object().Parent();
+    const float at = screen.ToLocal(window.ToWorld({window.Rectangle().X, 0, 0})).x - screen.Rectangle().X;
+    const float last = screen.Rectangle().Width - shelf->Rectangle().Width;
+    const Engine::Vector3 place = Object().Placement().Position;
+    if (const float x = std::clamp(at, 0.0f, std::max(last, 0.0f)); x != place.x)
+        Object().SetPosition({x, place.y, place.z});
+}
+
+}  // namespace Orvane2

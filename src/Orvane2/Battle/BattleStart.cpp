@@ -1,0 +1,28 @@
+#include "Orvane2/Battle/BattleStart.h"
+
+#include "Orvane2/Battle/BattleSceneUIController.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(BattleStart, Engine::Component)
+    MEMBERS(cover, title)
+END
+
+void BattleStart::OnStart() {
+    BattleSceneUIController::Instance()->hud->SetAlpha(0);
+    BattleSceneController::Instance()->ShipsShown.Add([this] { Open(); });
+    Engine::Tween::Pulse(title->Object(), 1.1f, 0.4);
+}
+
+// The display is there when the shields rise.
+Engine::Routine BattleStart::Open() {
+    constexpr double CoverTime = 0.2, DisplayTime = 0.5;
+    Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+    Engine::Tween::Value(0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
+    Engine::Tween fade =
+        Engine::Tween::Value(1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
+    co_await fade;
+    Object().SetActive(false);
+}
+
+}  // namespace Orvane2

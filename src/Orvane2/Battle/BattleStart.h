@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+
+namespace Engine {
+class CanvasGroup;
+}
+
+namespace Orvane2 {
+
+// Lies over everything until both ships are there, and tells who fights whom.
+class BattleStart : public Engine::Component {
+public:
+    Engine::Handle<Engine::CanvasGroup> cover;
+    Engine::Handle<Engine::Label> title;
+
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine Open();
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,132 @@
+#include "Orvane2/Battle/BattleViews.h"
+
+#include "Engine/Physics/Physics.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(BattleViews, Engine::Component)
+    MEMBERS(miniCamView, openButtons, splitScreenButtonContainer, oneShipButton, looks, wideEdges, phoneEdges)
+    ACTION(SwitchShip)
+    ACTION(ToggleSplitScreen)
+    ACTION(OpenMiniCam)
+    ACTION(CloseMiniCam)
+END
+
+static BattleSceneUIController& Display() { return *BattleSceneUIController::Instance(); }
+static ShipBattleEntity& ShipOf(bool isOwn) {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    return isOwn ? *scene.UserShip() : *scene.EnemyShip();
+}
+
+void BattleViews::OnStart() {
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    _cameras = BattleSceneUIController::Part<BattleSplitScreenController>();
+    miniCamView->Camera = _cameras->miniCamera->mainCamera;
+    _cameras->opponentCamControllerBattle->LockShipTarget(ShipOf(false));
+    LookAtShips();
+    OnRectangleChanged();
+    Display().ShipSwitched.Add([this] {
+        using SharedModel::TutorialGuideActionType;
+        Others().Sounds->Play(AudioType::BattleChangePOV);
+        Others().Guide->PlayerActionIn(Display().IsViewingOwnShip()
+                                           ? TutorialGuideActionType::SwitchBattleSceneToOwnShip
+                                           : TutorialGuideActionType::SwitchBattleSceneToEnemyShip);
+        LookAtShips();
+        Refresh();
+    });
+    scene.BattleEnded.Add([this](ResultPanelType result) {
+        if (result != ResultPanelType::Draw) StepBackFromLoser(result == ResultPanelType::Defeat);
+    });
+    const bool maySplit = FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off;
+    splitScreenButtonContainer->SetActive(maySplit);
+    if (maySplit && TenvoEngine::SaveDataConfig::SplitScreen) ToggleSplitScreen();
+}
+
+// ---- The ships ----
+
+void BattleViews::LookAtShips() {
+    const bool isOwn = Display().IsViewingOwnShip();
+    _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
+    _cameras->miniCamera->LockShipTarget(ShipOf(!isOwn));
+}
+
+ShipBattleEntity* BattleViews::CurrentShipEntity() const {
+    const Engine::Object* const ship = _cameras->GetCurrentFocusedSceneObject();
+    return ship ? ship->Get<ShipBattleEntity>() : nullptr;
+}
+
+RoomBattleEntity* BattleViews::RoomAt(Engine::Vector2 place) const {
+    const bool isInPicture = miniCamView->IsActive() && ScreenBounds(miniCamView->Object()).Contains(place);
+    const Engine::Ray ray = isInPicture
+                                ? miniCamView->ScreenPointToRay(place)
+                                : _cameras->GetCameraForGivenInputPosition({place, 0})->ScreenPointToRay(place);
+    const auto hit = Engine::Physics::Cast(ray, INFINITY, Engine::LayerMask::Of({"GridLayer"}));
+    const auto* const ship = hit ? hit->Collider->Object().GetInParents<ShipBattleEntity>() : nullptr;
+    return ship ? dynamic_cast<RoomBattleEntity*>(
+                      ship->GetRoomEntityBaseGridPoint(hit->Collider->Object().ToLocal(hit->Point)))
+                : nullptr;
+}
+
+void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
+    auto* const camera = dynamic_cast<CameraControllerBattle*>(_cameras->GetCameraForEntity(ship.Object()));
+    if (!camera) return;
+    camera->ExcludeOptimiseHandler = staysOpen;
+    camera->ZoomCamera(CameraControllerRig::Farthest);
+}
+
+Engine::Routine BattleViews::StepBackFromLoser(bool isOwn) {
+    constexpr double BeforeExplosion = 1;
+    co_await Engine::Wait(BeforeExplosion);
+    StepBack(ShipOf(isOwn), false);
+}
+
+void BattleViews::WatchEscape(ShipBattleEntity& ship) {
+    _cameras->userCamControllerBattle->OverrideAndIgnoreCamTransition = true;
+    if (ship.IsEnemy() == Display().IsViewingOwnShip()) Display().SwitchShipBtOnClick();
+    _cameras->ToggleTouchInput(false);
+    CloseMiniCam();
+    StepBack(ship, true);
+}
+
+// ---- The display ----
+
+void BattleViews::SwitchShip() { Display().SwitchShipBtOnClick(); }
+
+void BattleViews::ToggleSplitScreen() {
+    if (!_cameras->IsOn() && !Display().IsViewingOwnShip()) SwitchShip();
+    _cameras->ToggleSplitScreen();
+    Refresh();
+}
+
+void BattleViews::ShowMiniCam(bool isOpen) {
+    constexpr double FadeTime = 0.25;
+    _isMiniCamOpen = isOpen;
+    Refresh();
+    auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
+    Engine::Tween::Value(0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
+}
+
+void BattleViews::Refresh() {
+    constexpr float LeastHeight = 600;
+    const bool isSplit = _cameras->IsOn(), isPhone = Object().Rectangle().Height < LeastHeight;
+    miniCamView->Object().Parent()->SetActive(_isMiniCamOpen && !isSplit);
+    _cameras->miniCamera->SetEnabled(_isMiniCamOpen && !isSplit);
+    openButtons->SetActive(!_isMiniCamOpen && !isSplit);
+    oneShipButton->SetActive(isSplit);
+    looks->UpdateUIState((Display().IsViewingOwnShip() ? 1 : 0) + (isPhone ? 2 : 0));
+    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle})
+        half->displayEdges = isPhone ? phoneEdges : wideEdges;
+}
+
+void BattleViews::OnRectangleChanged() {
+    if (_cameras) Refresh();
+}
+
+}  // namespace Orvane2

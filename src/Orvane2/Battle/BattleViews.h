@@ -1,0 +1,50 @@
+#pragma once
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/CameraView.h"
+#include "Orvane2/Cameras/BattleCameras.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+
+namespace Orvane2 {
+
+class RoomBattleEntity;
+class ShipBattleEntity;
+
+// What is seen of a battle: one ship large and the other one in a small picture, or both side by side. The small
+// picture stands where the other ship is.
+class BattleViews : public Engine::Component {
+public:
+    Engine::Handle<Engine::CameraView> miniCamView;
+    Engine::Handle<Engine::Object> openButtons, splitScreenButtonContainer, oneShipButton;
+    Engine::Handle<TenvoEngine::MultiUIStateController> looks;  // picture left, right; the same on phones
+    // What the display covers of the screen: left, bottom, right, top.
+    Engine::Vector4 wideEdges{0}, phoneEdges{0};
+
+    // The ship that the player looks at; side by side, the one below the pointer.
+    ShipBattleEntity* CurrentShipEntity() const;
+    // What is seen at a place of the screen, also in the small picture. Null beside the rooms.
+    RoomBattleEntity* RoomAt(Engine::Vector2 place) const;
+    // Shows a whole ship from far away.
+    void StepBack(ShipBattleEntity& ship, bool staysOpen);
+    // Without a glide and for good: the player only watches how it leaves.
+    void WatchEscape(ShipBattleEntity& ship);
+
+    void SwitchShip();
+    void ToggleSplitScreen();
+    void OpenMiniCam() { ShowMiniCam(true); }
+    void CloseMiniCam() { ShowMiniCam(false); }
+
+    void OnStart() override;
+    void OnRectangleChanged() override;
+    COMPONENT
+
+private:
+    void LookAtShips();
+    void ShowMiniCam(bool isOpen);
+    void Refresh();
+    Engine::Routine StepBackFromLoser(bool isOwn);
+
+    Engine::Handle<BattleSplitScreenController> _cameras;
+    bool _isMiniCamOpen = true;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,123 @@
+#include "Orvane2/Battle/CrewTab.h"
+
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/AbilityDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::Character;
+
+DESCRIBE_COMPONENT(CharacterAbilityUIController, Engine::Component)
+    MEMBERS(button, sign, abilityFrameIcon, characterCellAbilityIcon, abilityUIStateController,
+            abilityRechargeProgressBar)
+    ACTION(OnSkillClicked)
+END
+
+DESCRIBE_COMPONENT(BtCharacterCellController, Engine::Component)
+    MEMBERS(characterImage, hpProgressGlow, hpProgressTxt, characterLevelTxt, living, aim, abilityUIController,
+            healthyColor, woundedColor)
+END
+
+DESCRIBE_COMPONENT(BtCharacterScrollController, Engine::Component)
+    MEMBERS(cellTemplate, contentContainer, view)
+END
+
+DESCRIBE_COMPONENT(BattleCrewDrawer, Engine::Component)
+    MEMBERS(crew, plate, button)
+    ACTION(Toggle)
+END
+
+static int FrameNow() { return BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame(); }
+
+// ---- The special power ----
+
+void CharacterAbilityUIController::AssignCharacter(std::shared_ptr<Character> character) {
+    _character = std::move(character);
+    const SharedModel::AbilityDesign* const ability = _character->GetCharacterAbility();
+    if (!ability) return;
+    for (const auto& icon : {abilityFrameIcon, characterCellAbilityIcon}) LoadAsset(*icon, GetAbilityIcon(*ability));
+}
+
+CharacterAbilityUIState CharacterAbilityUIController::StateNow() const {
+    using enum CharacterAbilityUIState;
+    if (!_character->GetCharacterAbility()) return Inactive;
+    if (_character->CanUseSpecialPower(FrameNow()) && _character->BattleCharacterHp > 0) return Useable;
+    const int battleLength = BattleSceneController::Instance()->GameState().MaxFrameLimit();
+    const bool comesBack = _character->AbilityLevel() > 0 && _character->CoolDownFrame() < battleLength;
+    return comesBack ? Recharging : Unusable;
+}
+
+void CharacterAbilityUIController::Show(bool isPicked) {
+    const CharacterAbilityUIState state = StateNow();
+    if (std::exchange(_state, state) != state) abilityUIStateController->UpdateUIState(static_cast<int>(state));
+    const bool isThere = state != CharacterAbilityUIState::Inactive;
+    button->SetActive(isThere && isPicked);
+    sign->SetActive(isThere && !isPicked);
+    const int rested = FrameNow() - _character->FrameCharacterUsedAbility;
+    const float part = static_cast<float>(rested) / static_cast<float>(_character->CoolDownFrame());
+    abilityRechargeProgressBar->SetFillAmount(state == CharacterAbilityUIState::Unusable ? 0 : part);
+}
+
+void CharacterAbilityUIController::OnSkillClicked() {
+    if (_state == CharacterAbilityUIState::Useable)
+        BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
+}
+
+// ---- The cell ----
+
+void BtCharacterCellController::Show(const std::shared_ptr<Character>& character) {
+    _character = character;
+    characterImage->Show(character);
+    characterLevelTxt->SetText(std::to_string(character->Level));
+    aim->RegisterAimTargetController(BattleTargetAimType::Character, character->Id);
+    abilityUIController->AssignCharacter(character);
+}
+
+void BtCharacterCellController::Update() {
+    if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
+    abilityUIController->Show(aim->IsPicked());
+}
+
+void BtCharacterCellController::ShowHp() {
+    constexpr float Wounded = 0.35f, Dimmed = 0.35f;
+    float part;
+    const std::string text = _character->GetBattleHpText(part);
+    hpProgressTxt->SetText(part > 0 ? text : "0");
+    hpProgressGlow->SetFillAmount(part);
+    hpProgressGlow->SetColor(part < Wounded ? woundedColor : healthyColor);
+    living->SetAlpha(part > 0 ? 1 : Dimmed);
+}
+
+// ---- The crew ----
+
+void BtCharacterScrollController::OnStart() {
+    const SharedModel::Ship& ship = *BattleSceneController::Instance()->CurrentUserPlayer().Ship();
+    for (const auto& character : SharedModel::Each(ship.Characters))
+        if (character->IsOnboard(ship))
+            cellTemplate->Instantiate<BtCharacterCellController>(contentContainer.TryGet()).Show(character);
+    view->PreferredWidth = Engine::RoomOf(*contentContainer, Engine::Axis::X).Preferred;
+}
+
+// ---- The drawer ----
+
+void BattleCrewDrawer::OnStart() {
+    _picked = Core::Subscription(Selection::Changed, [this] {
+        if (const GameEntity* const picked = Selection::Picked())
+            _isOpen = dynamic_cast<const CharacterEntityBase*>(picked);
+    });
+}
+
+void BattleCrewDrawer::Update() {
+    const bool isDrawer = button->IsActiveSelf();
+    crew->SetActive(_isOpen || !isDrawer);
+    plate->SetActive(_isOpen && isDrawer);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,84 @@
+#pragma once
+#include "Core/Event.h"
+#include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/Widgets.h"
+#include "Engine/Template.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Widgets/RingBar.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+
+namespace Orvane2 {
+
+class BattleTargetCellController;
+
+// Also the numbers of its looks.
+ENUM(CharacterAbilityUIState, Useable = 0, Recharging = 1, Unusable = 2, Inactive = 3)
+
+// The special power of somebody of the crew: a button while they are picked, else a small sign on their cell.
+class CharacterAbilityUIController : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> button, sign;
+    Engine::Handle<Engine::Image> abilityFrameIcon, characterCellAbilityIcon;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> abilityUIStateController;
+    Engine::Handle<RingBar> abilityRechargeProgressBar;
+
+    void AssignCharacter(std::shared_ptr<SharedModel::Character> character);
+    void Show(bool isPicked);
+    CharacterAbilityUIState State() const { return _state; }
+    void OnSkillClicked();
+    COMPONENT
+
+private:
+    CharacterAbilityUIState StateNow() const;
+    std::shared_ptr<SharedModel::Character> _character;
+    CharacterAbilityUIState _state = CharacterAbilityUIState::Inactive;
+};
+
+// Somebody of the crew: who they are, how they are, and a way to pick and send them.
+class BtCharacterCellController : public Engine::Component {
+public:
+    Engine::Handle<CharacterHead> characterImage;
+    Engine::Handle<RingBar> hpProgressGlow;
+    Engine::Handle<Engine::Label> hpProgressTxt, characterLevelTxt;
+    Engine::Handle<Engine::CanvasGroup> living;  // dimmed for the dead
+    Engine::Handle<BattleTargetCellController> aim;
+    Engine::Handle<CharacterAbilityUIController> abilityUIController;
+    Engine::Color healthyColor, woundedColor;
+
+    void Show(const std::shared_ptr<SharedModel::Character>& character);
+    void Update() override;
+    COMPONENT
+
+private:
+    void ShowHp();
+    std::shared_ptr<SharedModel::Character> _character;
+    int _shownHp = -1;
+};
+
+// Everybody who came with the player's ship.
+class BtCharacterScrollController : public Engine::Component {
+public:
+    Engine::TemplateLink cellTemplate;
+    Engine::Handle<Engine::Object> contentContainer;
+    Engine::Handle<Engine::LayoutElement> view;  // as wide as all of them, where there is room; or else they scroll
+
+    void OnStart() override;
+    COMPONENT
+};
+
+// Where there is no room for both, the crew lies in a drawer over the rooms. It follows what the player picks.
+class BattleCrewDrawer : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> crew, plate, button;  // the button is there on small screens
+
+    void Toggle() { _isOpen = !_isOpen; }
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    bool _isOpen = false;
+    Core::Subscription _picked;
+};
+
+}  // namespace Orvane2

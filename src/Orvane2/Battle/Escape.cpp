@@ -1,0 +1,136 @@
+#include "Orvane2/Battle/Escape.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/BattleViews.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2 {
+
+using SharedModel::Translate;
+
+DESCRIBE_COMPONENT(BattleFtlEscapeUi, Engine::Component)
+    MEMBERS(ftlTitle, ftlSubTitle)
+    ACTION(EscapeBtOnClick)
+END
+
+DESCRIBE_COMPONENT(HyperCoreEscapeCountdown, Engine::Component)
+    MEMBERS(canvasGroup, container, blackScreenMask, countDownRingRotate, countdownText)
+END
+
+// ---- The button ----
+
+void BattleFtlEscapeUi::OnStart() {
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    if (!scene.IsReplay()) _hyperspaceRoom = scene.CurrentUserPlayer().Ship()->HyperspaceRoom();
+    ftlTitle->Object().SetActive(_hyperspaceRoom);
+    ftlSubTitle->SetText(Translate(scene.IsReplay() ? "Exit Replay" : "Forfeit"));
+}
+
+void BattleFtlEscapeUi::Update() {
+    if (!_hyperspaceRoom || _isLeaving) return;
+    const int charges = _hyperspaceRoom->Manufactured;
+    ftlSubTitle->SetText(fmt::format("{}/{}", charges, _hyperspaceRoom->Design().ManufactureCapacity));
+    auto& lock = *Object().Get<TenvoEngine::DisabledReason>();
+    const std::string reason = charges > 0 ? "" : Translate("The hyperspace room is not charged.");
+    if (lock.Reason() != reason) lock.SetReason(reason);
+}
+
+Engine::Routine BattleFtlEscapeUi::Leave() {
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    const bool jumps = _hyperspaceRoom;
+    const bool isSure =
+        scene.IsReplay() ||
+        co_await TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
+            [&](TenvoEngine::SimpleAlert& alert) {
+                AddTitleElement(alert, Translate(jumps ? "Escape Battle?" : "Forfeit?"));
+                AddDescriptionElement(alert, Translate(jumps ? "Are you sure you want to escape from this battle?"
+                                                             : "Are you sure you want to forfeit this battle?"));
+            },
+            TenvoEngine::AlertType::Normal, "Yes", "No");
+    if (!isSure) co_return;
+    _isLeaving = true;
+    Object().Get<Engine::Button>()->SetInteractable(false);
+    if (scene.IsReplay()) {
+        scene.GoBackMainScene();
+        co_return;
+    }
+    ftlSubTitle->SetText(Translate(jumps ? "Escaping..." : "Forfeiting..."));
+    scene.AddEscapeManualCommand();
+}
+
+// ---- The jump ----
+
+void HyperCoreEscapeCountdown::OnStart() {
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.View().EscapeStarted.Add([this, &scene](const SharedModel::GamePlayer& player, int seconds) {
+        if (ShipBattleEntity* const ship = scene.GetShipEntityByShipId(player.Ship()->Id)) Begin(*ship, seconds);
+    });
+    scene.View().EscapeProgressed.Add([this](int seconds) { Count(seconds); });
+    scene.BattleEnded.Add([this](ResultPanelType) { _isBattleOver = true; });
+}
+
+// Where both ships flee, the first one is shown.
+void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
+    constexpr float Turns = 4, Dimmed = 0.5f;  // the wheel's speed at the end, in turns for each second
+    if (std::exchange(_hasBegun, true)) return;
+    _timeLeft = seconds;
+    _speedStep = Turns * 360 / static_cast<float>(std::max(seconds, 1));
+    countdownText->SetText(std::to_string(seconds));
+    Selection::Pick(nullptr);
+    Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+    hud.IsInteractable = false;
+    hud.SetAlpha(Dimmed);
+    BattleSceneUIController::Part<BattleViews>()->WatchEscape(ship);
+    Others().Sounds->Play(AudioType::ShipTravelStart);
+    Jump(&ship);
+}
+
+void HyperCoreEscapeCountdown::Count(int seconds) {
+    constexpr float Beat = 1.3f;
+    constexpr double BeatTime = 0.15;
+    if (!_hasBegun || seconds >= _timeLeft) return;
+    _timeLeft = seconds;
+    countdownText->SetText(std::to_string(seconds));
+    Engine::Tween::Pulse(countdownText->Object(), Beat, BeatTime);
+    countDownRingRotate->DegreesPerSecond += _speedStep;
+}
+
+Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
+    constexpr double FadeTime = 0.35;
+    return Engine::Tween::Value(
+        canvasGroup->Alpha(), to, FadeTime, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, &Object());
+}
+
+// A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
+Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> ship) {
+    constexpr double NightTime = 1, JumpTime = 2;
+    canvasGroup->Object().SetActive(true);
+    Fade(1);
+    co_await Engine::Until([this] { return _timeLeft < 1 || _isBattleOver; });
+    if (_timeLeft < 1) {
+        container->SetActive(false);
+        blackScreenMask->SetActive(true);
+        const float reach = glm::length(Object().Rectangle().Size());
+        Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
+        co_await Engine::Wait(JumpTime);
+        ship->Object().SetActive(false);
+    }
+    co_await Fade(0);
+    canvasGroup->Object().SetActive(false);
+}
+
+}  // namespace Orvane2

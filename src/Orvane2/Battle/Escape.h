@@ -1,0 +1,54 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "TenvoEngine/Widgets/Hint.h"
+
+namespace SharedModel {
+struct Room;
+}
+
+namespace Orvane2 {
+
+class ShipBattleEntity;
+
+// The way out of a battle: a ship with a charged hyperspace room jumps away, any other gives up. Out of a replay the
+// player just goes.
+class BattleFtlEscapeUi : public Engine::Component {
+public:
+    Engine::Handle<Engine::Label> ftlTitle, ftlSubTitle;
+
+    void EscapeBtOnClick() { Leave(); }
+
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    Engine::Routine Leave();
+    const SharedModel::Room* _hyperspaceRoom = nullptr;
+    bool _isLeaving = false;
+};
+
+// The seconds until a ship jumps, whoever's it is. A wheel turns faster with each of them; then night falls, and the
+// ship is gone.
+class HyperCoreEscapeCountdown : public Engine::Component {
+public:
+    Engine::Handle<Engine::CanvasGroup> canvasGroup;  // of all that is shown
+    Engine::Handle<Engine::Object> container, blackScreenMask;
+    Engine::Handle<TenvoEngine::Spinner> countDownRingRotate;
+    Engine::Handle<Engine::Label> countdownText;
+
+    void OnStart() override;
+    COMPONENT
+
+private:
+    void Begin(ShipBattleEntity& ship, int seconds);
+    void Count(int seconds);
+    Engine::Routine Jump(Engine::Handle<ShipBattleEntity> ship);
+    Engine::Tween Fade(float to);
+
+    float _speedStep = 0;  // degrees in a second
+    int _timeLeft = 0;
+    bool _hasBegun = false, _isBattleOver = false;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,137 @@
+#include "Orvane2/Battle/PowerControls.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/World.h"
+#include "Orvane2/Battle/RoomCells.h"
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::Room;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(PowerBar, TenvoEngine::DivisionBarUIController)
+    MEMBERS(damagedPowerColor)
+END
+
+DESCRIBE_COMPONENT(PowerControls, TenvoEngine::TenvoBehaviour)
+    MEMBERS(bar, freeText, allText)
+END
+
+DESCRIBE_COMPONENT(PowerButton, Engine::Component)
+    MEMBERS(by, powerHoldTime)
+END
+
+// ---- PowerBar ----
+
+void PowerBar::Show(const Lamps& lamps) {
+    const bool blinks = lamps.Lit != lamps.Ordered;
+    if (std::exchange(_lamps, lamps) == lamps && !blinks) return;
+    UpdatePowerBar(static_cast<float>(lamps.Lit), lamps.All, false);
+}
+
+Engine::Color PowerBar::GetTargetCellColor(Engine::Object& cell, float) {
+    constexpr double BlinkSpeed = 10;
+    const int index = cell.SiblingIndex();
+    const auto [from, to] = std::minmax(_lamps.Lit, _lamps.Ordered);
+    if (index >= from && index < to) {
+        const double time = Engine::World::Current().Time();
+        return Lerp(noPowerColor, powerColor, static_cast<float>(std::sin(BlinkSpeed * time) + 1) / 2);
+    }
+    return index < _lamps.Lit ? powerColor : index < _lamps.Whole ? noPowerColor : damagedPowerColor;
+}
+
+// ---- PowerControls ----
+
+static const SharedModel::Ship& OwnShip() { return *BattleSceneController::Instance()->CurrentUserPlayer().Ship(); }
+
+int PowerControls::FreePower() const {
+    int free = OwnShip().PowerLeft();
+    for (const Order& order : _orders) free -= order.Power - static_cast<int>(order.Room->AssignedPower);
+    return free;
+}
+
+int PowerControls::PowerOf(const Room& room) const {
+    const auto order = std::ranges::find(_orders, &room, &Order::Room);
+    return order == _orders.end() ? static_cast<int>(room.AssignedPower) : order->Power;
+}
+
+static bool IsWithinLimits(const Room& room, int power) { return power >= 0 && power <= room.BattleSystemPower / 100; }
+
+bool PowerControls::CanStep(const Room& room, int by) const {
+    return IsWithinLimits(room, PowerOf(room) + by) && (by < 0 || FreePower() > 0);
+}
+
+void PowerControls::Step(const Room& room, int by) {
+    const int power = PowerOf(room) + by;
+    const bool isPossible = CanStep(room, by);
+    if (isPossible) {
+        // Orders among players come back from the server first.
+        constexpr int Answer = 5 * SharedModel::FramesPerSecond;
+        BattleSceneController& scene = *BattleSceneController::Instance();
+        const int wait = SharedModel::BattleManager::IsOnlinePVP ? Answer : 2;
+        std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
+        _orders.push_back({&room, power, scene.BattleFrameHandler().CurrentFrame() + wait});
+        scene.SetRoomPowerAction(room.Id, power);
+    }
+    Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
+                          : by > 0    ? AudioType::BattleEnergyAllocIncrease
+                                      : AudioType::BattleEnergyAllocDecrease);
+    if (by > 0 && IsWithinLimits(room, power) && FreePower() < 1)
+        NotificationController::Instance()->SendNotification(NotificationType::BattleOutOfPower);
+}
+
+void PowerControls::Update() {
+    const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
+    std::erase_if(_orders, [&](const Order& order) {
+        return frame >= order.LastFrame || order.Room->AssignedPower == order.Power;
+    });
+    const SharedModel::Ship& ship = OwnShip();
+    const int available = ship.AvailablePower(), left = ship.PowerLeft();
+    _mostPower = std::max(_mostPower, available);
+    bar->Show({left, FreePower(), available, _mostPower});
+    freeText->SetText(std::to_string(std::max(left, 0)));
+    allText->SetText(fmt::format("/{}", available));
+}
+
+std::span<const NotificationType> PowerControls::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::BattleOutOfPower};
+    return types;
+}
+
+void PowerControls::OnNotificationReceived(NotificationType, const std::any&) {
+    Engine::Tween::Pulse(freeText->Object(), 1.5f, 0.25);
+}
+
+// ---- PowerButton ----
+
+const Room& PowerButton::Target() const { return Object().GetInParents<RoomCell>()->Room(); }
+
+void PowerButton::Update() {
+    const bool canStep = Object().GetInParents<PowerControls>()->CanStep(Target(), by);
+    Object().Get<Engine::Button>()->SetInteractable(canStep);
+}
+
+void PowerButton::OnPointer(Engine::PointerAction action, Engine::PointerEvent&) {
+    _hold.Stop();
+    if (action != Engine::PointerAction::Down) return;
+    Object().GetInParents<PowerControls>()->Step(Target(), by);
+    _hold = Hold();
+}
+
+Engine::Routine PowerButton::Hold() {
+    co_await Engine::Wait(powerHoldTime);
+    for (auto* const controls = Object().GetInParents<PowerControls>(); controls->CanStep(Target(), by);) {
+        controls->Step(Target(), by);
+        co_await Engine::NextFrame();
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,273 @@
+#include "Orvane2/Battle/RoomCells.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "Engine/World.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2, Engine::Vector3;
+using SharedModel::Room, SharedModel::RoomDesign;
+namespace Stored = TenvoEngine::SaveDataConfig;
+
+DESCRIBE_COMPONENT(RoomCell, Engine::Component)
+    MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
+            power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+    ACTION(CellClicked)
+END
+
+DESCRIBE_COMPONENT(RoomCellGroup, Engine::Component)
+    MEMBERS(type, cellTemplate, content, containerName, containerCount)
+    ACTION(TogglePanelCollapse)
+END
+
+DESCRIBE_COMPONENT(BattleActionPanelController, Engine::Component)
+END
+
+static constexpr int MiningLaser = 6;  // the kind of room with which the guide begins
+
+static BattleSceneController& Scene() { return *BattleSceneController::Instance(); }
+static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
+
+// ---- RoomCell ----
+
+static SharedModel::ParseEntities AmmoOf(const Room& room) {
+    const auto& layout = room.RoomLayout->AmmoLayout;
+    return layout ? layout->Ammo.Items : SharedModel::ParseEntities();
+}
+
+static int CountOf(const SharedModel::ParseEntities& ammo) {
+    return std::accumulate(ammo.begin(), ammo.end(), 0, [](int sum, const auto& each) { return sum + each.count; });
+}
+
+void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
+    _room = room;
+    _entity = Scene().GetRoomEntity(room->Id);
+    _shownHp = room->BattleSystemPower;
+    _loaded = AmmoOf(*room);
+    const RoomDesign& design = room->Design();
+    Object().Name = design.RoomShortName.Value();
+    title->SetText(design.RoomShortName);
+    ShowRoom(*picture, design);
+    picture->Object().Get<Engine::AspectFitter>()->Ratio =
+        static_cast<float>(design.Columns) / static_cast<float>(std::max(design.Rows, 1));
+    reloadTrack->SetActive(design.ReloadTime >= 1);
+    aim->RegisterAimTargetController(BattleTargetAimType::Room, room->Id);
+    if (design.RootRoomDesignId != MiningLaser) return;
+    using enum SharedModel::TutorialGuideActionType;
+    AddGuideRequireObject(Object(), HighlightPVPMineralMiningLaser, TargetPosition::Bottom,
+                          GuideRequireObjectConfig::UIConfig);
+    AddGuideRequireObject(aim->Object(), ChooseTargetForMiningLaser, TargetPosition::Bottom,
+                          GuideRequireObjectConfig::UIConfig);
+}
+
+int RoomCell::RoomId() const { return _room->Id; }
+
+bool RoomCell::IsUsable() const {
+    const auto* const panel = Object().GetInParents<BattleActionPanelController>();
+    return panel->TakesOrders() && (!HasBegun() || _room->BattleSystemPower > 0);
+}
+
+bool RoomCell::IsPicked() const { return _entity && Selection::Picked() == _entity.TryGet(); }
+
+bool RoomCell::CanBeAimed() const {
+    return _room->CategoryType() == SharedModel::CategoryType::Weapon &&
+           _room->RoomType() != SharedModel::RoomType::Teleport && IsUsable();
+}
+
+void RoomCell::CellClicked() {
+    if (!IsUsable()) return;
+    const bool isGuided = Others().Guide->IsRunning();
+    if (IsPicked() && isGuided) return;  // a step of the guide is not left that way
+    if (isGuided && _room->Design().RootRoomDesignId == MiningLaser)
+        Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPMineralMiningLaser);
+    Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
+}
+
+void RoomCell::Update() {
+    ShowPower();
+    ShowReload();
+    ShowAmmo();
+    ShowLook();
+    if (_room->BattleSystemPower < std::exchange(_shownHp, _room->BattleSystemPower)) {
+        hit->SetActive(true);
+        Engine::Tween::Value(0, 1, 0.3, [](float) {}, &*hit).OnComplete([hit = hit] { hit->SetActive(false); });
+    }
+}
+
+void RoomCell::ShowPower() {
+    const int most = _room->Design().MaxSystemPower, assigned = static_cast<int>(_room->AssignedPower);
+    const auto* const controls = Object().GetInParents<PowerControls>();
+    power->Show({assigned, controls->PowerOf(*_room), HasBegun() ? _room->BattleSystemPower / 100 : most, most});
+    // Until the player sets something by hand.
+    runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
+                          !_room->TargetPowerSetByUser && !_isFolded && !IsPicked());
+}
+
+// In steps that can be seen, since each of them draws the whole display.
+void RoomCell::ShowReload() {
+    constexpr int Steps = 64;
+    const int step =
+        _room->Design().ReloadTime < 1 ? Steps : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps + 0.001);
+    if (std::exchange(_shownReload, step) == step) return;
+    const float part = static_cast<float>(step) / Steps;
+    reload->SetFillAmount(part);
+    reload->SetColor(part < 1 ? brokenFrame : readyFrame);
+    shade->SetFillAmount(1 - part);
+}
+
+void RoomCell::ShowAmmo() {
+    const RoomDesign& design = _room->Design();
+    const bool isSingle = design.IsCarryingSingleAmmo();
+    const bool shows = (isSingle || (design.CanEquipItems() && _room->InBattleAmmo)) && (!_isFolded || IsPicked());
+    const int count = isSingle ? CountOf(AmmoOf(*_room)) : _room->InBattleAmmoCount();
+    const auto loaded = std::ranges::find(_loaded, shows && !isSingle ? _room->InBattleAmmo->designId : 0,
+                                          &SharedModel::ParseEntity::designId);
+    const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
+    ammo->Object().Parent()->SetActive(shows);
+    ammo->SetText(capacity > 0 && !isSmall ? fmt::format("{}/{}", count, capacity) : std::to_string(count));
+    ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);
+}
+
+void RoomCell::ShowLook() {
+    constexpr float Lit = 1, Dark = 0.15f;
+    const bool isPicked = IsPicked(), isBroken = HasBegun() && _room->BattleSystemPower < 100;
+    const Vector2 size = isPicked ? pickedSize : _isFolded ? foldedSize : openSize;
+    if (window->PreferredWidth != size.x || window->PreferredHeight != size.y) {
+        window->MinWidth = window->PreferredWidth = size.x;
+        window->MinHeight = window->PreferredHeight = size.y;
+        Engine::Object::CountChange();
+    }
+    const bool isReady = _shownReload == 64 && _room->AssignedPower > 0 && !_isFolded;
+    frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
+    picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
+    keys->SetActive(isPicked && IsUsable());
+    aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
+    title->Object().SetActive(!_isFolded || isPicked);
+}
+
+unsigned RoomCell::HandledActions() const {
+    using enum Engine::PointerAction;
+    return BeginDrag | Drag | EndDrag;
+}
+
+void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    constexpr double BarTime = 0.3;
+    const auto growBar = [&](float scale) {
+        Engine::Tween::Scale(power->Object(), {scale, scale, 1}, BarTime).Ease(Engine::Easing::Linear);
+    };
+    if (action == Engine::PointerAction::BeginDrag) {
+        const Vector2 way = glm::abs(event.Place - event.Start);
+        auto* const strip = Object().GetInParents<Engine::ScrollView>();
+        if (way.y > way.x && IsUsable()) {
+            _drag.emplace(event.Start.y);
+            growBar(2);
+        } else if (strip) {
+            Engine::Pointers::PassDrag(Object(), strip->Object());
+            strip->OnPointer(action, event);
+        }
+    }
+    if (action == Engine::PointerAction::Drag && _drag) DragPower(event.Place.y);
+    if (action == Engine::PointerAction::EndDrag && _drag) {
+        _drag.reset();
+        growBar(1);
+    }
+}
+
+void RoomCell::DragPower(float height) {
+    constexpr float PowerControlDragThreshold = 5;  // pixels
+    constexpr double StepTime = 0.02;
+    const double now = Engine::World::Current().RealTime();
+    const float moved = height - _drag->Height;
+    if (now < _drag->NextStep || std::abs(moved) <= PowerControlDragThreshold) return;
+    _drag->NextStep = now + StepTime;
+    _drag->Height = height;
+    auto& controls = *Object().GetInParents<PowerControls>();
+    if (const int by = moved > 0 ? 1 : -1; controls.CanStep(*_room, by)) controls.Step(*_room, by);
+}
+
+// ---- RoomCellGroup ----
+
+static CollapsiblePanelType GroupOf(const Room& room) {
+    const bool isWeapon = room.CategoryType() == SharedModel::CategoryType::Weapon &&
+                          room.RoomType() != SharedModel::RoomType::Hyperspace;
+    return isWeapon ? CollapsiblePanelType::WEAPON : CollapsiblePanelType::OPERATION;
+}
+
+static const TenvoEngine::Stored<bool>& IsFolded(CollapsiblePanelType type) {
+    return type == CollapsiblePanelType::WEAPON ? Stored::CollapsiblePanelWeaponCollapse
+                                                : Stored::CollapsiblePanelOperationCollapse;
+}
+
+void RoomCellGroup::OnStart() {
+    const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
+    const SharedModel::RoomList powered = ship.RoomsWithSystemPower();
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)
+        if (std::ranges::find(powered, room.get()) != powered.end() && GroupOf(*room) == type)
+            cellTemplate->Instantiate<RoomCell>(&*content).Show(room);
+    const size_t count = content->Children().size();
+    Object().SetActive(count > 0);
+    if (containerName) containerName->SetText(SharedModel::Translate(Core::EnumName(type)));
+    if (containerCount) containerCount->SetText(std::to_string(count));
+    Fold();
+}
+
+void RoomCellGroup::TogglePanelCollapse() {
+    IsFolded(type) = !IsFolded(type);
+    Fold();
+}
+
+// Without a head nobody could unfold it, and it stands as at first.
+void RoomCellGroup::Fold() {
+    const bool isFolded = containerName ? IsFolded(type) : type == CollapsiblePanelType::OPERATION;
+    for (const auto& cell : content->Children()) cell->Get<RoomCell>()->SetFolded(isFolded);
+}
+
+// ---- BattleActionPanelController ----
+
+void BattleActionPanelController::OnStart() {
+    _takesOrders = !Scene().IsReplay();
+    Scene().BattleEnded.Add([this](ResultPanelType) { _takesOrders = false; });
+}
+
+RoomCell* BattleActionPanelController::GetRoomSelectionCell(int roomId) const {
+    for (const auto& cell : Object().GetAllInChildren<RoomCell>())
+        if (cell->RoomId() == roomId) return cell.TryGet();
+    return nullptr;
+}
+
+void BattleActionPanelController::Update() {
+    GameEntity* const picked = Selection::Picked();
+    if (_seen == picked) return;
+    _seen = picked;
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
+    _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
+    if (_picked) BringIntoSight();
+}
+
+Engine::Routine BattleActionPanelController::BringIntoSight() {
+    co_await Engine::Frames(2);  // it has grown by then
+    if (!_picked) co_return;
+    const Engine::Object& cell = _picked->Object();
+    auto& strip = *cell.GetInParents<Engine::ScrollView>();
+    const auto edge = [&](float x) { return strip.Object().ToLocal(cell.ToWorld({x, 0, 0})).x; };
+    const Engine::Rectangle &inside = cell.Rectangle(), &view = strip.Object().Rectangle();
+    const float tooFarRight = edge(inside.Max().x) - view.Max().x, tooFarLeft = edge(inside.X) - view.X;
+    const float most = strip.ContentSize().x - strip.ViewSize().x;
+    const float by = tooFarRight > 0 ? tooFarRight : std::min(tooFarLeft, 0.0f);
+    if (most > 0 && by != 0)
+        strip.SetNormalizedPosition({std::clamp(strip.NormalizedPosition().x + by / most, 0.0f, 1.0f), 0});
+}
+
+}  // namespace Orvane2

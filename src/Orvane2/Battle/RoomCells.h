@@ -1,0 +1,100 @@
+#pragma once
+#include "Engine/Canvas/LayeredImage.h"
+#include "Engine/Canvas/Layout.h"
+#include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/PowerControls.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/ParseObject.h"
+
+// The player's powered rooms, as a strip of windows into them.
+namespace Orvane2 {
+
+class RoomBattleEntity;
+
+// One room: what it loads, fires and needs. A tap picks it, and a drag up or down gives it power or takes some.
+class RoomCell : public Engine::Component, public Engine::IPointerHandler {
+public:
+    // ---- Of the template ----
+    Engine::Vector2 openSize{0}, foldedSize{0}, pickedSize{0};  // of its window
+    Engine::Handle<Engine::LayoutElement> window;
+    Engine::Handle<Engine::LayeredImage> picture;
+    Engine::Handle<Engine::Image> frame, reload, shade;  // the shade lies over what is not loaded yet
+    Engine::Handle<Engine::Object> reloadTrack, hit, runsItself;
+    Engine::Handle<PowerBar> power;
+    Engine::Handle<Engine::Label> title, ammo;
+    Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
+    bool isSmall = false;                            // and leaves out what can wait until it is picked
+    Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
+    Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
+
+    void Show(const std::shared_ptr<SharedModel::Room>& room);
+    const SharedModel::Room& Room() const { return *_room; }
+    int RoomId() const;
+    bool IsUsable() const;  // by this player, now
+    bool IsPicked() const;
+    bool CanBeAimed() const;
+    void SetFolded(bool folded) { _isFolded = folded; }
+    void CellClicked();
+
+    void Update() override;
+    void OnDisable() override { _drag.reset(); }
+    unsigned HandledActions() const override;
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    COMPONENT
+
+private:
+    struct PowerDrag {
+        float Height;  // of the pointer at the last step
+        double NextStep = 0;
+        PointerTaken Taken{};
+    };
+    void ShowPower();
+    void ShowReload();
+    void ShowAmmo();
+    void ShowLook();
+    void DragPower(float height);
+
+    std::shared_ptr<SharedModel::Room> _room;
+    Engine::Handle<RoomBattleEntity> _entity;
+    std::optional<PowerDrag> _drag;
+    bool _isFolded = false;
+    int _shownHp = 0, _shownReload = -1;
+    SharedModel::ParseEntities _loaded;  // as the battle began
+};
+
+ENUM(CollapsiblePanelType, WEAPON = 0, OPERATION = 1)
+
+// The cells of all weapons, or of all other rooms. A tap on its head folds them to slits, which the game remembers.
+class RoomCellGroup : public Engine::Component {
+public:
+    CollapsiblePanelType type = CollapsiblePanelType::WEAPON;
+    Engine::TemplateLink cellTemplate;
+    Engine::Handle<Engine::Object> content;
+    Engine::Handle<Engine::Label> containerName, containerCount;
+
+    void TogglePanelCollapse();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    void Fold();
+};
+
+// Finds the cells, and brings the one that is picked into sight.
+class BattleActionPanelController : public Engine::Component {
+public:
+    RoomCell* GetRoomSelectionCell(int roomId) const;  // null for a room without power, and for those of others
+    RoomCell* PickedCell() const { return _picked.TryGet(); }
+    bool TakesOrders() const { return _takesOrders; }
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    Engine::Routine BringIntoSight();
+    bool _takesOrders = true;
+    Engine::Handle<GameEntity> _seen;  // as the player's choice
+    Engine::Handle<RoomCell> _picked;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,59 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+#include "TenvoEngine/Widgets/DivisionBars.h"
+
+// The upper edge of a battle: how both ships stand, and how long it lasts.
+namespace SharedModel {
+struct Ship;
+}
+
+namespace Orvane2 {
+
+class CharacterHead;
+
+// Who fights on one side.
+class BattleCaptain : public Engine::Component {
+public:
+    bool isEnemy = false;
+    Engine::Handle<CharacterHead> captain;
+    Engine::Handle<Engine::Label> nameText;
+
+    void OnStart() override;
+    COMPONENT
+};
+
+// What is left of one ship.
+class ShipStatus : public Engine::Component {
+public:
+    bool isEnemy = false;
+    Engine::Handle<Engine::Label> hullText, mostHullText, shieldText, evasionText;
+    Engine::Handle<TenvoEngine::DivisionBarUI> hullBar;
+    Engine::Handle<Engine::Image> shieldBar;
+
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    void ShowHull();
+    void ShowDefence();
+
+    const SharedModel::Ship* _ship = nullptr;
+    double _hull = -1, _lost = 0, _shield = -1;  // as they are shown
+    int _frame = -1;
+};
+
+// What is left of the time. The fuse burns down with it.
+class BattleClock : public Engine::Component {
+public:
+    Engine::Handle<Engine::Label> timeText;
+    Engine::Handle<Engine::Object> fuse;
+
+    void Update() override;
+    COMPONENT
+
+private:
+    int _seconds = -1;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,160 @@
+#include "Orvane2/Battle/Targets.h"
+
+#include <algorithm>
+
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using SharedModel::Room;
+namespace SaveDataConfig = TenvoEngine::SaveDataConfig;
+
+DESCRIBE_COMPONENT(BattleRoomTargetIconCell, Engine::Component)
+    MEMBERS(roomIcon, roomProgressBar)
+END
+
+DESCRIBE_COMPONENT(BattleRoomTargetIconsController, Engine::Component)
+    MEMBERS(cellTemplate, contentContainer)
+END
+
+DESCRIBE_COMPONENT(BattleGuideAimTargetHandler, Engine::Component)
+    MEMBERS(iconsTemplate, lineTemplate)
+END
+
+// ---- The signs above a target ----
+
+void BattleRoomTargetIconCell::Show(Room& attacker) {
+    _room = &attacker;
+    ShowIcon();
+}
+
+// Its ammunition, or else the sign of the room.
+void BattleRoomTargetIconCell::ShowIcon() {
+    _shownMissile = _room->MissileDesignId;
+    const SharedModel::MissileDesign* const missile = _room->MissileDesign();
+    const SharedModel::ItemDesign* const ammo =
+        _room->Design().CanEquipItems() && missile ? missile->ItemDesign() : nullptr;
+    const Asset* const logo = Asset::FindById(_room->Design().LogoAssetId.value_or(0));
+    if (ammo && ammo->ImageAssetId) LoadAsset(*roomIcon, Asset::FindById(*ammo->ImageAssetId));
+    else LoadAsset(*roomIcon, logo ? logo : ConfigAsset<AssetConfig>().DefaultRoomIconAsset);
+}
+
+void BattleRoomTargetIconCell::Update() {
+    if (_shownMissile != _room->MissileDesignId) ShowIcon();
+    const bool isAlwaysReady = _room->Design().ReloadTime < 1;
+    roomProgressBar->SetFillAmount(isAlwaysReady ? 1 : static_cast<float>(_room->Progress));
+}
+
+void BattleRoomTargetIconsController::Show(const std::vector<Room*>& attackers) {
+    while (_cells.size() < attackers.size())
+        _cells.push_back(&cellTemplate->Instantiate<BattleRoomTargetIconCell>(contentContainer.TryGet()));
+    for (size_t i = 0; i < _cells.size(); ++i) {
+        if (i < attackers.size()) _cells[i]->Show(*attackers[i]);
+        _cells[i]->Object().SetActive(i < attackers.size());
+    }
+    Object().SetActive(!attackers.empty());
+}
+
+// ---- Who aims where ----
+
+void BattleGuideAimTargetHandler::OnStart() {
+    BattleSceneController::Instance()->BattleEnded.Add([this](ResultPanelType) { Hide(); });
+}
+
+static std::vector<RoomBattleEntity*> AllRooms() {
+    std::vector<RoomBattleEntity*> rooms;
+    for (const ShipBattleEntity* const ship : BattleSceneController::Instance()->AllShips())
+        for (RoomEntity* const room : ship->RoomEntities()) rooms.push_back(dynamic_cast<RoomBattleEntity*>(room));
+    return rooms;
+}
+
+std::vector<BattleGuideAimTargetHandler::Aim> BattleGuideAimTargetHandler::AimsToShow() const {
+    std::vector<Aim> aims;
+    if (SaveDataConfig::TargetAimOff) return aims;
+    const bool isAlways = SaveDataConfig::TargetAimAlways;
+    const GameEntity* const picked = Selection::Picked();
+    for (const RoomBattleEntity* const room : AllRooms())
+        if (room->Room->TargetRoom && !room->IsDestroyed() && (isAlways || room == picked))
+            aims.push_back({room->RoomId, room->Room->TargetRoom->Id});
+    return aims;
+}
+
+void BattleGuideAimTargetHandler::Update() {
+    if (_hasEnded) return;
+    const auto* const picked = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
+    const int focus = picked ? picked->Room->TargetRoomId() : 0;
+    std::vector<Aim> aims = AimsToShow();
+    if (aims == _aims && focus == _focus) return;
+    _aims = std::move(aims);
+    _focus = focus;
+    ShowAims();
+}
+
+void BattleGuideAimTargetHandler::ShowAims() {
+    for (RoomBattleEntity* const room : AllRooms()) ShowAimsAt(*room);
+    ShowLines();
+}
+
+void BattleGuideAimTargetHandler::ShowAimsAt(RoomBattleEntity& target) {
+    std::vector<Room*> attackers;
+    for (const Aim& aim : _aims)
+        if (aim.At == target.RoomId)
+            attackers.push_back(BattleSceneController::Instance()->GetRoomEntity(aim.From)->Room.get());
+    using Flag = Room3dOverlayFlag;
+    const SharedModel::RoomDesign& design = *target.RoomDesign();
+    const bool isEnemy = target.shipEntity->IsEnemy();
+    Room3dOverlay& overlay = *target.room3dOverlay;
+    overlay.EnableUi(design, isEnemy ? Flag::AimTargetEnemyEffect : Flag::AimTargetPlayerEffect, !attackers.empty());
+    if (!isEnemy) return;
+    overlay.EnableUi(design, Flag::DimAimTargetIndicator, _focus && _focus != target.RoomId);
+    if (FeatureManager::Flags.AimTargetMode != AimTargetMode::Icon) return;
+    auto* icons = overlay.Object().GetInChildren<BattleRoomTargetIconsController>(true);
+    if (!icons && attackers.empty()) return;
+    if (!icons) icons = &iconsTemplate->Instantiate<BattleRoomTargetIconsController>(&overlay.Object());
+    icons->Show(attackers);
+}
+
+// From where the shots leave.
+void BattleGuideAimTargetHandler::ShowLines() {
+    if (FeatureManager::Flags.AimTargetMode != AimTargetMode::Line) return;
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    if (!_lines) {
+        _lines = &Engine::Object::Create("AimLines", scene.frontLayer.TryGet());
+        _lines->Add<Engine::CanvasGroup>();
+    }
+    _lines->DestroyChildren();
+    for (const Aim& aim : _aims) {
+        const RoomBattleEntity &weapon = *scene.GetRoomEntity(aim.From), &target = *scene.GetRoomEntity(aim.At);
+        if (!target.shipEntity->IsEnemy() || weapon.Room->RoomType() == SharedModel::RoomType::Teleport) continue;
+        lineTemplate->Instantiate<Engine::LineRenderer>(_lines.TryGet())
+            .SetPoints({weapon.LaunchPoint(), target.Object().WorldPosition()});
+    }
+}
+
+// The battle is decided. Lines fade softly.
+void BattleGuideAimTargetHandler::Hide() {
+    constexpr double FadeTime = 1;
+    _hasEnded = true;
+    if (FeatureManager::Flags.AimTargetMode == AimTargetMode::Frame) return;
+    const auto clear = [this] {
+        _aims.clear();
+        ShowAims();
+    };
+    if (!_lines) return clear();
+    const auto fade = [this](float alpha) { _lines->Get<Engine::CanvasGroup>()->SetAlpha(alpha); };
+    Engine::Tween::Value(1, 0, FadeTime, fade, &Object()).OnComplete(clear);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,311 @@
+#include "Orvane2/Menus/ShipPanels.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/HullBLL.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Helpers/RequirementsHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::HullBLL, SharedModel::ParseObject, SharedModel::ShipDesign, SharedModel::ShipSkinDesign,
+    SharedModel::Translate;
+using TenvoEngine::AlertController;
+using Hulls = std::vector<const ShipDesign*>;
+
+DESCRIBE_COMPONENT(ShipOverlayMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(targetCamera)
+END
+
+DESCRIBE_COMPONENT(HullStat, Engine::Component)
+    MEMBERS(value, difference)
+END
+
+DESCRIBE_COMPONENT(ShipYardMenuPanel, ShipOverlayMenuPanel)
+    MEMBERS(entityTemplate, previous, next, title, level, description, upgradeTime, reason, hp, mineral, gas,
+            type1Cells, type2Cells, requirements, timeContainer, blocked, buyButton, cost)
+    ACTION(ShowOther)
+    ACTION(InteriorClicked)
+    ACTION(UpgradeClicked)
+END
+
+DESCRIBE_COMPONENT(PaintShopSkinCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(profileImage, title, cost, worn, frame)
+END
+
+DESCRIBE_COMPONENT(PaintShopSkinScrollController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(PaintShopMenuPanel, ShipOverlayMenuPanel)
+    MEMBERS(skins, saveButton)
+    ACTION(OnSaveClick)
+END
+
+static const SharedModel::Ship& OwnShip() { return *DataController::Instance()->Ship(); }
+static const SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
+
+// ---- The ship in the middle ----
+
+static void ShowDisplayOfHome(bool show) {
+    if (auto* const home = MainSceneUIController::Instance()) home->hud->SetAlpha(show ? 1 : 0);
+}
+
+void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
+    if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
+    ShowDisplayOfHome(false);
+    _camera->LockShipTarget(ship);
+    _camera->AllowZoomAction(false);
+    _camera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
+}
+
+void ShipOverlayMenuPanel::OnDestroy() {
+    if (!_camera) return;
+    _camera->Object().Destroy();
+    ShowDisplayOfHome(true);
+}
+
+// ---- Which hulls there are ----
+
+static int MostLevels() { return SharedModel::Services().Client->CurrentSettings()->MaximumShipLevel; }
+
+static bool HasResearchFor(const ShipDesign& hull) {
+    return !hull.RequiredResearchDesignId.value_or(0) ||
+           SharedModel::RoomDesign::IsResearchFinished(OwnShip().Researches, *hull.RequiredResearchDesignId);
+}
+
+// First where the present hull leads, then what else the player can take, then what they cannot take yet.
+static Hulls HullsOnOffer() {
+    constexpr int NotForSale = 63;  // a research that nobody can do
+    const ShipDesign& own = *OwnShip().ShipDesign();
+    Hulls direct, ready, later;
+    for (const ShipDesign* const hull : {ShipDesign::GetUpgradeShipDesignFromShipDesignId(own.Id),
+                                         ShipDesign::GetUnlockFromShipDesignFromShipDesignId(own.Id)})
+        if (hull && hull->ShipLevel <= MostLevels() && std::ranges::find(direct, hull) == direct.end())
+            direct.push_back(hull);
+    for (const ShipDesign* const hull : ShipDesign::AllDesignsList()) {
+        if (hull->Id == own.Id || std::ranges::find(direct, hull) != direct.end() || hull->ShipLevel < own.ShipLevel ||
+            hull->ShipLevel > MostLevels() || !HullBLL::IsLinked(Player(), OwnShip(), *hull))
+            continue;
+        const bool isOwned = Player().HasUnlockedShipDesign(hull->Id);
+        if (!isOwned && (hull->RequiredResearchDesignId == NotForSale || hull->ShipLevel > own.ShipLevel + 1)) continue;
+        if (HasResearchFor(*hull)) ready.push_back(hull);
+        else if (hull->VisibilityFlags != SharedModel::VisibilityFlags::HideWhenNotSatisfied) later.push_back(hull);
+    }
+    const auto origin = [](const ShipDesign* hull) { return hull->UnlockFromShipDesignId.value_or(0); };
+    std::ranges::stable_sort(ready, std::greater(), origin);
+    std::ranges::stable_sort(later, {}, origin);
+    std::ranges::copy(ready, std::back_inserter(direct));
+    std::ranges::copy(later, std::back_inserter(direct));
+    return direct;
+}
+
+// What stands between the player and a hull, apart from its list of requirements. Empty when nothing does.
+static std::string ReasonAgainst(const ShipDesign& hull) {
+    constexpr const char* Needed = "{0} required to unlock this ship.";
+    const auto needs = [&](const std::string& name) {
+        return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
+    };
+    if (OwnShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
+    if (hull.Id == OwnShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
+    if (!HasResearchFor(hull)) {
+        const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
+        return needs(SharedModel::OrBlank(research).ResearchName.Value() + " " + Translate("Research"));
+    }
+    if (HullBLL::IsLinked(Player(), OwnShip(), hull)) return "";
+    if (const ShipDesign* const before = hull.RequiredShipDesign()) return needs(before->ShipDesignName.Value());
+    return Translate("Special requirements not met to unlock this ship.");
+}
+
+// ---- The ship yard ----
+
+void HullStat::Show(int now, int then) {
+    using SharedModel::NumberHelper;
+    value->SetText(NumberHelper::ToFormattedString(then, true));
+    difference->UpdateCountDifference(then - now);
+    difference->countLabel->SetText(NumberHelper::ToFormattedString(std::abs(then - now), true));
+}
+
+void ShipYardMenuPanel::OnStart() {
+    _shopShips = HullsOnOffer();
+    if (_shopShips.empty()) _shopShips.push_back(OwnShip().ShipDesign());
+    ShowShip();
+}
+
+void ShipYardMenuPanel::OnDestroy() {
+    ShipOverlayMenuPanel::OnDestroy();
+    if (_ship) _ship->Object().Destroy();
+}
+
+const ShipDesign& ShipYardMenuPanel::Shown() const { return *_shopShips[static_cast<size_t>(_currentShopShip)]; }
+
+void ShipYardMenuPanel::ShowOther(int step) {
+    _currentShopShip = std::clamp(_currentShopShip + step, 0, static_cast<int>(_shopShips.size()) - 1);
+    ShowShip();
+}
+
+// It wears what the player's ship wears, and floats far below it.
+void ShipYardMenuPanel::ShowShip() {
+    constexpr float Below = 5000;
+    const auto ship = std::make_shared<SharedModel::Ship>();
+    ship->ShipDesignId = Shown().Id;
+    const Engine::Handle<ShipBaseEntity> before = _ship;
+    _ship = &entityTemplate->Instantiate<ShipBaseEntity>();
+    _ship->Object().SetPosition({0, -Below, 0});
+    _ship->InitializeWithShipData(ship);
+    if (const ShipSkinDesign* const skin = SkinOf(OwnShip())) _ship->UpdateShipSkin(*skin);
+    LookAt(*_ship);
+    if (before) before->Object().Destroy();
+    previous->SetActive(_currentShopShip > 0);
+    next->SetActive(_currentShopShip + 1 < static_cast<int>(_shopShips.size()));
+    ShowInfo();
+}
+
+void ShipYardMenuPanel::ShowInfo() {
+    constexpr int Transformation = 10;  // takes a tenth of the time
+    const ShipDesign &hull = Shown(), &own = *OwnShip().ShipDesign();
+    title->SetText(hull.ShipDesignName);
+    level->SetText(fmt::format("Lv{}", hull.ShipLevel));
+    description->SetText(Translate(hull.ShipDescription.Value()));
+    hp->Show(own.Hp, hull.Hp);
+    mineral->Show(own.MineralCapacity, hull.MineralCapacity);
+    gas->Show(own.GasCapacity, hull.GasCapacity);
+    type1Cells->Show(own.TotalType1Grids(), hull.TotalType1Grids());
+    type2Cells->Object().SetActive(own.TotalType2Grids() + hull.TotalType2Grids() > 0);
+    type2Cells->Show(own.TotalType2Grids(), hull.TotalType2Grids());
+
+    const std::string against = ReasonAgainst(hull);
+    blocked->SetActive(!against.empty());
+    reason->SetText(against);
+    buyButton->Object().SetActive(against.empty());
+    timeContainer->SetActive(against.empty());
+    upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
+    cost->UpdateUI(HullBLL::Cost(Player(), OwnShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    requirements->Object().SetActive(!hull.RequirementSets().empty());
+    requirements->InitializeRequirementsDisplay(hull.RequirementSets());
+}
+
+void ShipYardMenuPanel::InteriorClicked() {
+    const bool opens = !_camera->PanMode();
+    _camera->AllowZoomAction(opens);
+    if (opens) _camera->EnterPanMode();
+}
+
+Routine ShipYardMenuPanel::UpgradeClicked() {
+    const ShipDesign& hull = Shown();
+    if (!SharedModel::ExpressionHelper::EvaluateExpression(Player(), hull.RequirementString.Value())) {
+        AlertController::ShowBasicAlert(
+            "Requirements Not Met",
+            SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
+        co_return;
+    }
+    buyButton->SetInteractable(false);  // once is enough
+    const SharedModel::PurchaseResult purchase =
+        co_await Home::PrePurchase(HullBLL::Cost(Player(), OwnShip(), hull), true);
+    if (purchase.IsSuccess &&
+        co_await MainSceneController::Instance()->PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+        co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    buyButton->SetInteractable(true);
+}
+
+// ---- The paint shop ----
+
+static bool IsWorn(const ShipSkinDesign& skin) { return OwnShip().ActiveLayout()->CurrentShipSkinDesignId == skin.Id; }
+static bool IsOwned(const ShipSkinDesign& skin) {
+    const std::vector<int> own = Player().UnlockedShipSkinDesignIdsList();
+    return std::ranges::find(own, skin.Id) != own.end();
+}
+static std::string NameOf(const ShipSkinDesign& skin) {
+    return skin.Name.IsNullOrEmpty() ? Core::FormatText(Translate("Skin {0}"), skin.Id) : skin.Name.Value();
+}
+
+void PaintShopSkinCellController::UpdateUi(const ShipSkinDesign* const& skin, int) {
+    title->SetText(NameOf(*skin));
+    TenvoEngine::ShowAssetPicture(*profileImage, SharedModel::Asset::FindById(skin->IconAssetId));
+    worn->SetActive(IsWorn(*skin));
+    cost->Object().SetActive(!IsWorn(*skin) && !IsOwned(*skin));
+    cost->UpdateUI(ParseObject().AddKorrin(skin->Price), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericBasicDataDrivenController::CellClicked(cell);
+    Object().GetInParents<PaintShopMenuPanel>()->Choose(*dynamic_cast<PaintShopSkinCellController&>(cell).Data());
+}
+
+void PaintShopMenuPanel::OnStart() {
+    LookAt(*MainSceneController::Instance()->CurrentShipEntity());
+    saveButton->SetInteractable(false);
+    ShowSkins();
+}
+
+// What the player has comes first, and what the ship wears before all others.
+void PaintShopMenuPanel::ShowSkins() {
+    std::vector<const ShipSkinDesign*> list;
+    for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
+        if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
+            list.push_back(skin);
+    std::ranges::stable_sort(list, {},
+                             [](const ShipSkinDesign* skin) { return std::pair(!IsWorn(*skin), !IsOwned(*skin)); });
+    skins->UpdateData(std::move(list));
+}
+
+void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
+    _selected = &skin;
+    saveButton->SetInteractable(!IsWorn(skin));
+    MainSceneController::Instance()->CurrentShipEntity()->UpdateShipSkin(skin, true);
+}
+
+Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
+    if (IsWorn(skin) || IsOwned(skin)) co_return TryOn(skin);
+    const ParseObject price = ParseObject().AddKorrin(skin.Price);
+    const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
+    if (!co_await ShowConfirmedResources(price, "Buy Skin", question)) co_return;
+    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
+    if (!purchase.IsSuccess) co_return;
+    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        purchase.FinalCost, fmt::format("Purchase skin {}", skin.Id), ReleaseMode::OnAnyAPIState);
+    if (!(co_await BuyShipSkin(skin.Id, std::move(reservations))).IsSuccess) co_return;
+    ShowSkins();
+    TryOn(skin);
+}
+
+Routine PaintShopMenuPanel::OnSaveClick() {
+    saveButton->SetInteractable(false);
+    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess) co_return CloseMenu();
+    saveButton->SetInteractable(true);
+}
+
+// What was only tried on comes off.
+void PaintShopMenuPanel::CloseMenu() {
+    if (MainSceneController* const home = MainSceneController::Instance())
+        if (ShipBaseEntity* const ship = home->CurrentShipEntity(); ship && _selected && !IsWorn(*_selected))
+            ship->ShowOwnSkin();
+    ShipOverlayMenuPanel::CloseMenu();
+}
+
+}  // namespace Orvane2

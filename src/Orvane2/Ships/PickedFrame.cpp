@@ -1,0 +1,60 @@
+#include "Orvane2/Ships/PickedFrame.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "Engine/Canvas/Pointer.h"
+#include "Engine/Stage/Camera.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Ships/Selection.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2;
+using Engine::Vector3;
+using TenvoEngine::GameSceneControllerExtension;
+
+DESCRIBE_COMPONENT(PickedFrame, Engine::Component)
+    MEMBERS(frame)
+END
+
+static const Engine::Camera* CameraFor(Vector3 place) {
+    if (auto* const screens = GameSceneControllerExtension::IsInSplitScreenMode())
+        return screens->GetCameraForNearestWorldPostion(place);
+    auto* const scene = GameSceneControllerExtension::CurrentSceneController();
+    return scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+}
+
+void PickedFrame::LateUpdate() {
+    constexpr float Gap = 24;  // between both sides and what is picked
+    LetGoOnEmptySpace();
+    const GameEntity* const picked = Selection::Picked();
+    if (!picked || !frame->IsActiveSelf()) return;
+    const bool standsOnItsFeet = dynamic_cast<const CharacterEntityBase*>(picked);
+    const Vector3 middle = picked->Object().WorldPosition() + Vector3(0, standsOnItsFeet ? picked->Height() / 2 : 0, 0);
+    const Vector3 half(picked->Width() / 2, picked->Height() / 2, 0);
+    const Engine::Camera* const eye = CameraFor(middle);
+    if (!eye) return;
+    const auto onDisplay = [&](Vector3 point) {
+        return Vector2(Object().ToLocal({Vector2(eye->WorldToScreenPoint(point)), 0}));
+    };
+    const Vector2 low = onDisplay(middle - half), high = onDisplay(middle + half);
+    frame->SetSize(high - low + Gap);
+    frame->SetPosition(Vector3((low + high) / 2.0f, 0));
+}
+
+void PickedFrame::LetGoOnEmptySpace() {
+    constexpr float TapReach = 12;  // pixels
+    for (const Engine::InputEvent& event : Engine::Input::Events()) {
+        if (!Engine::Input::IsMainPointer(event)) continue;
+        // What it is pressed on may be gone when it is released.
+        if (event.What == Engine::InputEvent::Kind::PointerDown)
+            _pressed = Engine::Pointers::At(event.Place) ? Vector2(INFINITY) : event.Place;
+        if (event.What == Engine::InputEvent::Kind::PointerUp && !PointerTaken::IsSo() &&
+            glm::distance(_pressed, event.Place) < TapReach && !Engine::Pointers::At(event.Place))
+            Selection::Pick(nullptr);
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,20 @@
+#pragma once
+#include "Engine/Object.h"
+
+namespace Orvane2 {
+
+// Keeps a rectangle of the display around what is picked, for the menus that hang on it. A tap beside everything lets
+// go of it.
+class PickedFrame : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> frame;
+
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    void LetGoOnEmptySpace();
+    Engine::Vector2 _pressed{-1};
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,28 @@
+#include "SharedModel/BLLs/HullBLL.h"
+
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace SharedModel {
+
+bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
+    const ShipDesign& present = OrBlank(ship.ShipDesign());
+    const auto has = [&](std::optional<int> id) {
+        return id && (*id == present.Id || user.HasUnlockedShipDesign(*id));
+    };
+    const bool fitsRace = next.AllowInteracial || next.RaceId == ship.OriginalRaceId;
+    return next.ShipType == present.ShipType && fitsRace &&
+           (next.RequiredShipDesignId == present.Id || has(next.UnlockFromShipDesignId) ||
+            (next.ShipLevel == present.ShipLevel && !next.UnlockFromShipDesignId) ||
+            user.HasUnlockedShipDesign(next.Id));
+}
+
+ParseObject HullBLL::Cost(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
+    if (user.HasUnlockedShipDesign(next.Id)) return {};
+    const bool isOpened =
+        next.RequiredShipDesignId.value_or(0) && user.HasUnlockedShipDesign(*next.RequiredShipDesignId);
+    return next.ShipLevel == ship.ShipLevel() && !isOpened ? next.OVUnlockCost() : next.OVUpgradeCost();
+}
+
+}  // namespace SharedModel

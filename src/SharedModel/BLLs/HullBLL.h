@@ -1,0 +1,19 @@
+#pragma once
+#include "SharedModel/Models/ParseObject.h"
+
+namespace SharedModel {
+
+struct ORVUser;
+struct Ship;
+struct ShipDesign;
+
+// The way from one hull to another.
+struct HullBLL {
+    // A link of the designs leads there, or a hull that the player has had before. What the hull asks for besides, a
+    // research for example, is another question.
+    static bool IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next);
+    // Nothing for a hull that the player has had.
+    static ParseObject Cost(const ORVUser& user, const Ship& ship, const ShipDesign& next);
+};
+
+}  // namespace SharedModel

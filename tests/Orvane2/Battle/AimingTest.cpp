@@ -1,0 +1,239 @@
+#include "Engine/Stage/CameraView.h"
+#include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/CrewTab.h"
+#include "Orvane2/Battle/Targets.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Widgets/DelayRing.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Door.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::BattleCommandType;
+
+struct AimingTest : BattleTest {
+    void Begin() {
+        GoToBattle("captain");
+        Scene().CommandGiven.Add([this](const SharedModel::Command& order) { orders.push_back(order); });
+    }
+    Engine::Vector2 PlaceOn(Engine::Vector3 point) {
+        return Engine::Vector2(Scene().mainCamera->WorldToScreenPoint(point));
+    }
+    // Above whoever stands in it.
+    Engine::Vector2 PlaceOn(const RoomEntity& room) {
+        return PlaceOn(room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0));
+    }
+    static RoomBattleEntity& First(const ShipBattleEntity& ship, SharedModel::CategoryType category) {
+        for (RoomEntity* const room : ship.RoomEntities())
+            if (room->Room->CategoryType() == category && room->Room->CanBeTargeted() && !room->IsDestroyed())
+                return dynamic_cast<RoomBattleEntity&>(*room);
+        throw std::runtime_error("There is no such room");
+    }
+    static Engine::Vector2 MiddleOf(const Engine::Object& object) { return Engine::ScreenBounds(object).Center(); }
+    void SwitchShip() {
+        BattleSceneUIController::Instance()->SwitchShipBtOnClick();
+        world.Steps(50, 1.0 / 40);
+    }
+
+    std::vector<SharedModel::Command> orders;
+};
+
+TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
+    Begin();
+    RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(weapon));
+    EXPECT_EQ(Selection::Picked(), &weapon);
+    SavePicture("battle-weapon-picked", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    SwitchShip();
+    Tap(PlaceOn(target));
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].CommandType, BattleCommandType::SetTarget);
+    EXPECT_EQ(orders[0].RoomId, weapon.RoomId);
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
+    Fight(0.3);
+    EXPECT_EQ(weapon.Room->TargetRoomId(), target.RoomId);
+    SavePicture("battle-targets", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+
+    SwitchShip();
+    const RoomBattleEntity& own = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(weapon));
+    Drag(PlaceOn(weapon), PlaceOn(own) - PlaceOn(weapon));
+    world.Steps(2, 1.0 / 40);
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    EXPECT_EQ(orders.size(), 1) << "nobody fires at their own ship";
+}
+
+TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
+    Begin();
+    templates.push_back(Engine::Template::Parse(
+        R"({"Name": "Picture", "At": "TopRight", "Size": [640, 360], "Image": {}, "CameraView": {},
+        "BtMinicamRayCaster": {}, "Children": [{"Name": "Spyglass", "Camera": {"FieldOfView": 52}}]})",
+        "test"));
+    Engine::CameraView& picture = templates.back()->Instantiate<Engine::CameraView>(canvas.TryGet());
+    Engine::Camera& spyglass = *picture.Object().GetInChildren<Engine::Camera>();
+    spyglass.Object().SetParent(nullptr);
+    spyglass.Object().SetWorldPosition(Scene().EnemyShip()->Object().WorldPosition() +
+                                       Engine::Vector3(-200, -50, -500));
+    picture.Camera = &spyglass;
+    world.Steps(2, 0.02);
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const auto place = [&] {
+        const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
+        return PlaceOf("Picture", Engine::Vector2(part));
+    };
+    Tap(PlaceOn(weapon));
+    SavePicture("battle-aim-picture", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap(place());
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
+    Tap(PlaceOn(weapon));
+    Drag(PlaceOn(weapon), place() - PlaceOn(weapon));
+    world.Steps(2, 0.02);
+    ASSERT_EQ(orders.size(), 2);
+    EXPECT_EQ(orders[1].TargetRoomId, target.RoomId);
+}
+
+TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
+    Begin();
+    Engine::Object& cell = *canvas->Find("People")->Find("Content")->Children().front();
+    const RoomBattleEntity& goal = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    const Engine::Vector2 touch = MiddleOf(*cell.Find("Touch"));
+    Tap(touch);
+    auto* const person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
+    ASSERT_TRUE(person);
+    SavePicture("battle-crew-picked", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("battle-crew-picked-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+
+    Pointer(Engine::InputEvent::Kind::PointerDown, touch);
+    Pointer(Engine::InputEvent::Kind::PointerMove, touch + Engine::Vector2(0, 40));
+    Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOn(goal), 3);
+    SavePicture("battle-aim", 1920, 1080);
+    Pointer(Engine::InputEvent::Kind::PointerUp, PlaceOn(goal), 2);
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].CharacterId, person->CharacterModel()->Id);
+    EXPECT_EQ(orders[0].TargetRoomId, goal.RoomId);
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    Fight(0.3);
+    EXPECT_EQ(person->CharacterModel()->TargetRoomId(), goal.RoomId);
+    SavePicture("battle-crew-way", 1280, 720);
+}
+
+TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
+    Begin();
+    const auto cells = canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>(true);
+    const auto ready =
+        std::ranges::find(cells, CharacterAbilityUIState::Useable, [](const auto& cell) { return cell->State(); });
+    ASSERT_NE(ready, cells.end());
+    Tap(MiddleOf(*(*ready)->Object().Find("Touch")));
+    SavePicture("battle-power-ready", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap(MiddleOf(*(*ready)->button));
+    Tap(MiddleOf(*(*ready)->button));
+    ASSERT_FALSE(orders.empty());
+    EXPECT_EQ(orders[0].CommandType, BattleCommandType::UseSpecialPower);
+    Fight(5);
+    EXPECT_EQ((*ready)->State(), CharacterAbilityUIState::Recharging);
+    SavePicture("battle-power-used", 1280, 720);
+}
+
+TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
+    Begin();
+    RoomBattleEntity& room = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
+    Tap(PlaceOn(room));
+    world.Steps(2, 0.02);
+    Engine::Object& doors = *canvas->Find("Doors");
+    EXPECT_FALSE(doors.IsActive());
+    const auto research = std::make_shared<SharedModel::Research>();
+    research->ResearchDesignId = 194;
+    research->ResearchState = SharedModel::ResearchState::Researching;
+    Record().Researches->push_back(research);
+    world.Steps(2, 0.02);
+    EXPECT_FALSE(doors.IsActive());
+    research->ResearchState = SharedModel::ResearchState::Completed;
+    world.Steps(2, 0.02);
+    ASSERT_TRUE(doors.IsActive());
+    SavePicture("battle-doors", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    Tap("ClosedDoors");
+    Fight(0.3);
+    EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
+    EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
+    namespace Stored = TenvoEngine::SaveDataConfig;
+    Begin();
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    const auto marked = [&] {
+        world.Steps(2, 0.001);
+        return Scene().EnemyShip()->Object().GetAllInChildren<BattleRoomTargetIconCell>().size();
+    };
+    EXPECT_GT(marked(), 1);
+    Stored::TargetAimAlways = false;
+    EXPECT_EQ(marked(), 0);
+    Tap(PlaceOn(weapon));
+    EXPECT_EQ(marked(), 1);
+    Stored::TargetAimOff = true;
+    EXPECT_EQ(marked(), 0);
+    Stored::TargetAimOff = false;
+    Stored::TargetAimAlways = true;
+
+    FeatureManager::Flags.AimTargetMode = AimTargetMode::Line;
+    Selection::Pick(nullptr);
+    world.Steps(2, 0.001);
+    EXPECT_GT(Scene().frontLayer->Find("AimLines")->Children().size(), 1);
+    SavePicture("battle-aim-lines", 1280, 720);
+    FeatureManager::Flags.AimTargetMode = AimTargetMode::Icon;
+}
+
+// Against a player who is there.
+TEST_F(AimingTest, AnOrderIsPendingUntilTheServerHasPassedItOn) {
+    GoToBattle("captain");
+    SharedModel::BattleManager::IsOnlinePVP = true;
+    const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const auto mark = [&] { return target.Object().GetInChildren<DelayRing>(); };
+    Scene().SetRoomTargetAction(weapon.RoomId, target.RoomId);
+    EXPECT_TRUE(mark());
+    const int before = weapon.Room->TargetRoomId();
+    Fight(0.5);
+    EXPECT_EQ(weapon.Room->TargetRoomId(), before);
+    SharedModel::MakeManualCommandResponse passedOn;
+    passedOn.UserId = Scene().CurrentUserPlayer().User()->Id;
+    passedOn.Command = {
+        .CommandType = BattleCommandType::SetTarget, .RoomId = weapon.RoomId, .TargetRoomId = target.RoomId};
+    passedOn.Command.Frame = Scene().BattleFrameHandler().CurrentFrame() + 20;
+    Scene().UpdateConfirmedManualCommand(passedOn);
+    Fight(0.4);
+    EXPECT_TRUE(mark());
+    Fight(0.3);
+    EXPECT_FALSE(mark());
+    EXPECT_EQ(weapon.Room->TargetRoomId(), target.RoomId);
+    SharedModel::BattleManager::IsOnlinePVP = false;
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,129 @@
+#include "Orvane2/Battle/RoomCells.h"
+
+#include "Orvane2/Battle/AmmoShelf.h"
+#include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/DisplayOptions.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/LookFaults.h"
+
+namespace Orvane2 {
+namespace {
+
+struct RoomCellsTest : BattleTest {
+    // The first cell whose room is like that.
+    template <class Condition>
+    RoomCell& CellOf(Condition condition) {
+        for (const auto& cell : canvas->GetAllInChildren<RoomCell>())
+            if (condition(cell->Room())) return *cell;
+        throw std::runtime_error("There is no such cell");
+    }
+    RoomCell& Weapon() {
+        return CellOf([](const SharedModel::Room& room) {
+            return room.CategoryType() == SharedModel::CategoryType::Weapon && room.AssignedPower > 0;
+        });
+    }
+    void TapOn(const Engine::Object& object) {
+        Tap(Engine::ScreenBounds(object).Center());
+        Fight(0.2);
+    }
+    void Look(const std::string& picture, int width = 1280, int height = 720) {
+        constexpr int PhoneHeight = 500;
+        for (int i = 0; i < 2; ++i) {
+            SavePicture(picture, width, height);
+            Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
+        }
+        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Rooms")), "") << picture;
+        Engine::Canvas::SetDensity(0);
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2);
+    }
+};
+
+TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
+    GoToBattle("captain");
+    Look("battle-rooms");
+    RoomCell& cell = Weapon();
+    const SharedModel::Room& room = cell.Room();
+    const int power = static_cast<int>(room.AssignedPower);
+    TapOn(cell.window->Object());
+    EXPECT_EQ(Selection::Picked(), Scene().GetRoomEntity(room.Id));
+    TapOn(*cell.keys->Find("Less"));
+    EXPECT_EQ(room.AssignedPower, power - 1);
+    Look("battle-rooms-picked");
+    TapOn(*cell.keys->Find("More"));
+    EXPECT_EQ(room.AssignedPower, power);
+    TapOn(*cell.keys->Find("More"));  // it takes no more
+    EXPECT_EQ(room.AssignedPower, power);
+    Look("battle-rooms-phone", 844, 390);
+
+    // Held, it gives up everything; a drag upwards brings it back.
+    Pointer(Engine::InputEvent::Kind::PointerDown, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
+    Fight(1);
+    Pointer(Engine::InputEvent::Kind::PointerUp, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
+    EXPECT_EQ(room.AssignedPower, 0);
+    Drag(Engine::ScreenBounds(cell.window->Object()).Center(), {0, 120}, 20);
+    Fight(0.2);
+    EXPECT_EQ(room.AssignedPower, power);
+    TapOn(cell.window->Object());
+    EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
+    GoToBattle("captain");
+    RoomCell& cell = CellOf([](const SharedModel::Room& room) {
+        return room.Design().CanEquipItems() && room.RoomLayout->AmmoLayout->Ammo.Items.size() > 1;
+    });
+    Selection::Pick(Scene().GetRoomEntity(cell.RoomId()));
+    Fight(0.2);
+    Look("battle-ammunition");
+    const auto kinds = canvas->GetAllInChildren<BattleItemCellController>();
+    ASSERT_GT(kinds.size(), 1u);
+    for (const auto& kind : kinds) {
+        TapOn(kind->Object());
+        EXPECT_TRUE(kind->chosen->IsActive());
+    }
+    EXPECT_EQ(cell.Room().InBattleAmmo->designId,
+              cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
+}
+
+TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
+    GoToBattle("newcomer");
+    RoomCell& cell = Weapon();
+    const float width = cell.window->Object().Rectangle().Width;
+    TapOn(*canvas->Find("Strip")->Find("Weapons/Head"));
+    EXPECT_LT(cell.window->Object().Rectangle().Width, width);
+    EXPECT_TRUE(TenvoEngine::SaveDataConfig::CollapsiblePanelWeaponCollapse);
+    // Whom the player picks opens all the same, with its aim.
+    TapOn(cell.window->Object());
+    EXPECT_GT(cell.window->Object().Rectangle().Width, width);
+    EXPECT_TRUE(cell.aim->Object().IsActive());
+}
+
+TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
+    GoToBattle("newcomer");
+    const auto option = [&](std::string_view text) {
+        for (const auto& cell : canvas->GetAllInChildren<FilterOptionCell>())
+            if (cell->filterOptionName->Text().Value().starts_with(text)) return cell;
+        throw std::runtime_error("There is no such option");
+    };
+    TapOn(*canvas->Find("DisplayButton"));
+    TapOn(option("Damage Label Always")->Object());
+    TapOn(option("Damage Label Selected")->Object());
+    EXPECT_TRUE(TenvoEngine::SaveDataConfig::DamageLabelOff);
+    EXPECT_FALSE(TenvoEngine::SaveDataConfig::DamageLabelAlways);
+    const auto& crew = Scene().UserShip()->CharacterEntities();
+    const auto& bar = dynamic_cast<CharacterEntityBattle&>(*crew.front()).characterHealthBar->Object();
+    EXPECT_TRUE(bar.IsActive());
+    TapOn(option("Hp Bars")->Object());
+    EXPECT_FALSE(bar.IsActive());
+    TapOn(option("Room Access")->Object());
+    Look("battle-options");
+    TapOn(*canvas->Find("Dim"));
+    EXPECT_FALSE(canvas->Find("Options")->IsActive());
+}
+
+}  // namespace
+}  // namespace Orvane2

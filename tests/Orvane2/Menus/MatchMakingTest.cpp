@@ -1,0 +1,176 @@
+#include "Orvane2/Menus/MatchMaking.h"
+
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Menus/BattleLog.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+struct MatchMakingTest : MenuTest {
+    static bool IsInBattle() { return BattleSceneController::Instance() != nullptr; }
+    // Until the ship has come and the player can decide.
+    void Find() {
+        world.Steps(5, 0.05);
+        ASSERT_TRUE(Becomes([&] {
+            const Engine::Object& choice = *Panels().Find("Choice");
+            return choice.IsActive() && choice.Get<Engine::CanvasGroup>()->IsInteractable;
+        }));
+        world.Steps(20, 0.05);
+    }
+};
+
+TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) {
+    ComeHome("captain");
+    const int gas = Record().TotalGas();
+    Tap("PvPButton");
+    world.Steps(30, 0.1);
+    SavePicture("match-searching", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Find();
+    EXPECT_EQ(Record().TotalGas(), gas - 100);  // the price of the Sailing League
+    Look("match-opponent");
+    Look("match-opponent-phone", 844, 390);
+    EXPECT_EQ(TextOf("Attack/Text"), "Attack");
+    EXPECT_FALSE(Panels().Find("Scan")->IsActive());  // needs its research
+
+    Tap("KeepLooking");
+    Find();
+    EXPECT_EQ(Record().TotalGas(), gas - 200);
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    EXPECT_EQ(MainSceneUIController::Instance()->hud->Alpha(), 1);
+    EXPECT_EQ(Ship().SideAlpha(), 0);
+    SavePicture("match-home-again", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+
+    Tap("PvPButton");
+    Find();
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
+
+    Restart();  // in the middle of it; the server fights it to its end
+    Tap("LogButton");
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
+}
+
+TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
+    ComeHome("admiral");
+    PurchasePack(SharedModel::PromotionDesign::IapDesigns().front()->Id);
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 2; }));
+    const int korrin = Record().TotalKorrin();
+    Tap("PvPButton");
+    Find();
+    Tap("Scan");
+    ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Record().TotalKorrin(), korrin - 2);
+    Look("match-scanned");
+
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    const std::shared_ptr<SharedModel::ORVUser> somebody =
+        Wait(MatchMaking({})).Response->BattleShipDetails.back()->User;
+    Home::ShowInspectShip(somebody->Id);
+    Find();
+    EXPECT_EQ(TextOf("Opponent/Who/Texts/Name"), somebody->UserNameOnly());
+    EXPECT_EQ(TextOf("Leave/Text"), "Cancel");
+    EXPECT_FALSE(Panels().Find("Attack")->IsActive());
+    Look("match-inspected");
+}
+
+TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
+    ComeHome("captain");
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    Tap("LiveButton");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    const int battleId = scene.GameState().Battle->Id;
+    SharedModel::BattleSceneLoadedRequest loaded;
+    loaded.BattleId = battleId;
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    ASSERT_TRUE(Becomes([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
+
+    // What either of them orders holds for both.
+    for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
+        const auto& rooms = *side->Ship()->Rooms;
+        const auto powered = std::ranges::find_if(rooms, [](const auto& room) { return room->AssignedPower > 0; });
+        ASSERT_NE(powered, rooms.end());
+        const SharedModel::Room& room = **powered;
+        if (side == &scene.CurrentUserPlayer()) {
+            scene.SetRoomPowerAction(room.Id, 0);
+        } else {
+            SharedModel::MakeManualCommandRequest order;
+            order.BattleId = battleId;
+            order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room.Id};
+            EXPECT_TRUE(other.Ask(order).IsSuccess());
+        }
+        EXPECT_TRUE(Becomes([&] { return room.AssignedPower == 0; }));
+    }
+}
+
+TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
+    ComeHome("captain");
+    Tap("LogButton");
+    Look("starlog-empty");
+    CloseAll();
+    int battleId = 0;
+    const auto fight = [](int& battleId) -> Engine::Routine {
+        const int found = (co_await MatchMaking({})).Response->Battle->Id;
+        co_await AcceptBattle(found);
+        co_await FinaliseBattle(found, {});
+        co_await DataController::Instance()->QueryBattleHistory(true);
+        battleId = found;
+    };
+    fight(battleId);
+    ASSERT_TRUE(Becomes([&] { return battleId != 0; }));
+    Tap("LogButton");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
+    world.Steps(20, 0.05);
+    Look("starlog");
+    Look("starlog-phone", 844, 390);
+    Tap("Recent/Rows/LogRow/Replay");
+    Find();
+    EXPECT_EQ(TextOf("Attack/Text"), "Replay");
+    EXPECT_FALSE(Panels().Find("KeepLooking")->IsActive());
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_TRUE(BattleSceneController::Instance()->IsReplay());
+}
+
+TEST(StarlogTest, ABattleReadsAsThePlayerSawIt) {
+    using enum SharedModel::OutcomeType;
+    const auto entryOf = [](SharedModel::OutcomeType outcome, int userId) {
+        auto battle = std::make_shared<SharedModel::Battle>();
+        battle->OutcomeType = outcome;
+        battle->BattleShips = SharedModel::MakeList<SharedModel::BattleShip>();
+        for (int side = 1; side < 3; ++side) {
+            auto ship = std::make_shared<SharedModel::BattleShip>();
+            ship->UserId = ship->GroupIndex = side;
+            ship->WinRewards = "gas:5", ship->LoseRewards = "trophy:7";
+            battle->BattleShips->push_back(ship);
+        }
+        return EvaluateBattleLog(battle, userId);
+    };
+    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, StarlogState::Win);
+    EXPECT_EQ(entryOf(AttackerWon, 1)->ResultReward, "gas:5");
+    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, StarlogState::Lost);
+    EXPECT_EQ(entryOf(DefenderWon, 2)->ResultReward, "gas:5");
+    EXPECT_EQ(entryOf(DefenderWon, 1)->ResultReward, "trophy:7");
+    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, StarlogState::Draw);
+    EXPECT_TRUE(entryOf(AttackerRetreated, 1)->ResultReward.IsNullOrEmpty());
+    EXPECT_FALSE(entryOf(AttackerWon, 3));  // none of the player's
+}
+
+}  // namespace
+}  // namespace Orvane2

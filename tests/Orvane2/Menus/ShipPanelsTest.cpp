@@ -1,0 +1,72 @@
+#include "Orvane2/Menus/ShipPanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace Orvane2 {
+namespace {
+
+struct ShipPanelsTest : MenuTest {
+    void EarnKorrin() {
+        constexpr int Most = 6;
+        PurchasePack(Most);
+        ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 1000; }));
+    }
+    template <class Panel>
+    void Open() {
+        MainSceneUIController::Instance()->OpenMenuPanel<Panel>();
+        world.Steps(20, 0.05);
+    }
+};
+
+TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
+    ComeHome("captain");
+    EarnKorrin();
+    Open<ShipYardMenuPanel>();
+    EXPECT_EQ(TextOf("Name"), "Breakwater");
+    Look("menu-ship-yard");
+    Look("menu-ship-yard-phone", 844, 390);
+    Tap("Buy");
+    EXPECT_THAT(Alert(), testing::HasSubstr("Korrin into 3.9k Gas?"));
+    Answer("Convert");
+    ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+    SavePicture("home-in-the-yard", 1280, 720);
+    Restart();
+    EXPECT_EQ(Record().UpgradeShipDesignId, 4);
+}
+
+TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
+    constexpr int Moss = 1;
+    ComeHome("captain");
+    EarnKorrin();
+    const auto* const before = Ship().ShownSkin();
+    Open<PaintShopMenuPanel>();
+    const auto& cells = Panels().GetAllInChildren<PaintShopSkinCellController>();
+    ASSERT_FALSE(cells.empty());
+    const auto moss = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Moss; });
+    ASSERT_NE(moss, cells.end());
+    Tap(ScreenBounds((*moss)->Object()).Center());
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Ship().ShownSkin() && Ship().ShownSkin()->Id == Moss; }));
+    Look("menu-paint-shop");
+    Look("menu-paint-shop-phone", 844, 390);
+    CloseAll();
+    EXPECT_EQ(Ship().ShownSkin(), before);  // it was only tried on
+
+    Open<PaintShopMenuPanel>();
+    Tap(ScreenBounds(Panels().GetAllInChildren<PaintShopSkinCellController>()[0]->Object()).Center());
+    Tap("Save");
+    ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Moss; }));
+    Restart();
+    ASSERT_TRUE(Ship().ShownSkin());
+    EXPECT_EQ(Ship().ShownSkin()->Id, Moss);
+}
+
+}  // namespace
+}  // namespace Orvane2
