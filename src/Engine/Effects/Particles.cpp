@@ -107,6 +107,7 @@ void ParticleSystem::Step(float seconds) {
 float ParticleSystem::Pick(Vector2 range) { return Lerp(range.x, range.y, static_cast<float>(_random.NextDouble())); }
 
 void ParticleSystem::Send(int count) {
+    if (!AreWanted) return;
     const Matrix4& toWorld = Object().WorldMatrix();
     for (; count > 0 && _particles.size() < static_cast<size_t>(Most); --count) {
         Particle particle{};

@@ -19,6 +19,8 @@ ENUM(EmitterShape, Point = 0, Circle = 1, Box = 2, Graphic = 3)
 // has two numbers, each particle gets one between them; what changes while it lives is a list of even steps.
 class ParticleSystem : public StageGraphic {
 public:
+    inline static bool AreWanted = true;  // or else none are sent out
+
     // ---- When they come ----
     float Duration = 1;       // seconds for which it sends them out
     bool IsLooped = false;    // begins again, until it is stopped

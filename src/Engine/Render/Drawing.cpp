@@ -277,7 +277,7 @@ std::vector<std::string> Drawing::GroupNames(std::string_view svg) {
 size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
     const size_t last = Sizes.size() - (parts == Parts::SmallGroups ? 1 : 2);
     size_t index = 0;
-    while (index < last && Sizes[index] * 1.25f < pixelsPerUnit) ++index;
+    while (index < last && Sizes[index] * 1.25f < pixelsPerUnit * Detail) ++index;
     return index;
 }
 

@@ -45,6 +45,9 @@ public:
     static void SetCacheFolder(std::string folder);
     static void ClearCache();
 
+    // How sharp they are drawn: less than 1 saves memory and time.
+    inline static float Detail = 1;
+
     static constexpr std::array<float, 7> Sizes{0.5f, 1, 2, 4, 8, 16, 32};  // pixels for each unit
 
     Drawing(std::string path, Parts parts) : _path(std::move(path)), _parts(parts) {}

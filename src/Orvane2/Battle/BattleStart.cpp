@@ -1,6 +1,8 @@
 #include "Orvane2/Battle/BattleStart.h"
 
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
@@ -11,7 +13,8 @@ END
 void BattleStart::OnStart() {
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
     BattleSceneController::Instance()->ShipsShown.Add([this] { Open(); });
-    Engine::Tween::Pulse(title->Object(), 1.1f, 0.4);
+    if (SharedModel::BattleManager::IsOnlinePVP && !BattleSceneController::Instance()->IsReplay())
+        title->SetText(SharedModel::Translate("Waiting for your opponent..."));
 }
 
 // The display is there when the shields rise.

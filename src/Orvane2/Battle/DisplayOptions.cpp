@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <array>
 
-#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Helpers/InputHelpers.h"
 
 namespace Orvane2 {
 
@@ -22,8 +23,9 @@ DESCRIBE_COMPONENT(FilterOptionCell, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(FilterOptionsCellController, Engine::Component)
-    MEMBERS(filterOptionsParent, dimBackground, cellTemplate)
+    MEMBERS(filterOptionsParent, dimBackground, hideUiButton, cellTemplate)
     ACTION(ToggleDisplayFilterOptions)
+    ACTION(HideDisplay)
 END
 
 // ---- One option ----
@@ -76,21 +78,19 @@ static constexpr ThreeWays Paths{&Stored::PathAlwaysFilter, &Stored::PathSelecte
     Labels{&Stored::DamageLabelAlways, &Stored::DamageLabelSelected, &Stored::DamageLabelOff};
 
 // The first of the stored ones tells which way holds now.
-static FilterOptionCellData OptionOf(const std::array<const char*, 3>& names, const std::vector<ThreeWays>& stored,
-                                     const std::function<void()>& then) {
+static FilterOptionCellData OptionOf(const std::array<const char*, 3>& names, const std::vector<ThreeWays>& stored) {
     FilterOptionCellData option;
     for (size_t way = 0; way < names.size(); ++way) {
-        const auto choose = [way, stored, then] {
+        const auto choose = [way, stored] {
             for (const ThreeWays& ways : stored)
                 for (size_t i = 0; i < ways.size(); ++i) *ways[i] = i == way;
-            then();
         };
         option.ButtonDatas.push_back({Translate(names[way]), way < 2 ? Open : Closed, choose, *stored.front()[way]});
     }
     return option;
 }
 
-std::vector<FilterOptionCellData> FilterOptionsCellController::Options() {
+static std::vector<FilterOptionCellData> Options() {
     std::vector<FilterOptionCellData> options;
     const auto add = [&](const char* name, const TenvoEngine::Stored<bool>& stored, void (*apply)(bool)) {
         const auto change = [&stored, apply](bool on) {
@@ -101,9 +101,8 @@ std::vector<FilterOptionCellData> FilterOptionsCellController::Options() {
     };
     add("Hp Bars", Stored::HpBarFilter, ToggleCharacterHPBars);
     add("Room Access", Stored::RoomAccessFilter, ToggleRoomAccess);
-    options.push_back(OptionOf({"Show Target Always", "Show Target Selected", "Show Target Off"}, {Paths, Targets},
-                               [this] { TargetsChanged(); }));
-    options.push_back(OptionOf({"Damage Label Always", "Damage Label Selected", "Damage Label Off"}, {Labels}, [] {}));
+    options.push_back(OptionOf({"Show Target Always", "Show Target Selected", "Show Target Off"}, {Paths, Targets}));
+    options.push_back(OptionOf({"Damage Label Always", "Damage Label Selected", "Damage Label Off"}, {Labels}));
     add("Camera Transition", Stored::CameraTransition, nullptr);
     return options;
 }
@@ -111,9 +110,18 @@ std::vector<FilterOptionCellData> FilterOptionsCellController::Options() {
 void FilterOptionsCellController::OnStart() {
     for (FilterOptionCellData& option : Options())
         cellTemplate->Instantiate<FilterOptionCell>(&*filterOptionsParent).Show(std::move(option));
+    hideUiButton->SetActive(Scene().IsReplay());
+    _tripleTap = Core::Subscription(TenvoEngine::TapDetector::OnTripleTap, [] { ShowDisplay(true); });
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
     Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
     Scene().BattleEnded.Add([this](ResultPanelType) { DisplayFilterOptions(false); });
+}
+
+void FilterOptionsCellController::ShowDisplay(bool show) {
+    Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
+    display.SetAlpha(show ? 1 : 0);
+    display.IsInteractable = display.BlocksTouches = show;
+    TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", show);  // the taps are counted while it is hidden
 }
 
 void FilterOptionsCellController::DisplayFilterOptions(bool display) {

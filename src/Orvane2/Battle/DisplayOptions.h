@@ -28,17 +28,19 @@ private:
 class FilterOptionsCellController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> filterOptionsParent, dimBackground;
+    Engine::Handle<Engine::Object> hideUiButton;  // for those who only watch
     Engine::TemplateLink cellTemplate;
 
     void ToggleDisplayFilterOptions() { DisplayFilterOptions(!_displayingOptions); }
     void DisplayFilterOptions(bool display);
-    Core::Event<> TargetsChanged;  // the player wants to see other targets and paths
+    void HideDisplay() { ShowDisplay(false); }  // three quick taps bring it back
 
     void OnStart() override;
     COMPONENT
 
 private:
-    std::vector<FilterOptionCellData> Options();
+    static void ShowDisplay(bool show);
+    Core::Subscription _tripleTap;
     bool _displayingOptions = false;
 };
 

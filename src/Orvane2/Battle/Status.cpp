@@ -4,7 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
+#include "Engine/Stage/PostEffects.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -12,6 +14,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
@@ -23,7 +26,11 @@ DESCRIBE_COMPONENT(BattleCaptain, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(ShipStatus, Engine::Component)
-    MEMBERS(isEnemy, hullText, mostHullText, shieldText, evasionText, hullBar, shieldBar)
+    MEMBERS(isEnemy, hullText, mostHullText, shieldText, evasionText, hullBar, shieldBar, lowHpEffect)
+END
+
+DESCRIBE_COMPONENT(LowHpEffectController, Engine::Component)
+    MEMBERS(minHpPercent, maxHpPercent)
 END
 
 DESCRIBE_COMPONENT(BattleClock, Engine::Component)
@@ -37,7 +44,9 @@ static const SharedModel::GamePlayer& Side(bool isEnemy) {
 
 void BattleCaptain::OnStart() {
     const SharedModel::GamePlayer& player = Side(isEnemy);
-    nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));
+    // The record of a battle cuts long names.
+    const Core::Text name = player.User() ? player.User()->UserName : player.UserName();
+    nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
     captain->Show(LeaderOf(*player.Ship()));
 }
 
@@ -62,7 +71,8 @@ void ShipStatus::Update() {
 // What was lost just now stays to be seen for a moment.
 void ShipStatus::ShowHull() {
     constexpr double TimeOfAll = 3;
-    const double hull = std::max(_ship->Hp, 0.0), most = std::max(_ship->MaxHp(), 1.0);
+    // A ship counts whole points until its battle begins.
+    const double hull = std::max(_ship->IsInBattle ? _ship->Hp : _ship->Hp * 100, 0.0), most = std::max(_ship->MaxHp(), 1.0);
     const auto points = [&](double hundredths) {
         return static_cast<float>(hundredths / most) * hullBar->MAXPoints();
     };
@@ -71,6 +81,7 @@ void ShipStatus::ShowHull() {
         _hull = hull;
         hullText->SetText(Points(hull));
         hullBar->SetPoint(points(hull));
+        if (lowHpEffect) lowHpEffect->UpdateHp(static_cast<float>(hull / most));
     } else if (_lost <= 0) return;
     _lost = std::max(_lost - most * Engine::World::Current().FrameTime() / TimeOfAll, 0.0);
     hullBar->SetDamages(points(_lost));
@@ -84,11 +95,25 @@ void ShipStatus::ShowDefence() {
     shieldBar->SetFillAmount(static_cast<float>(shield / std::max(_ship->MaxShieldPure(), 1.0)));
 }
 
+void LowHpEffectController::UpdateHp(float part) {
+    constexpr float Least = 0.15f, Most = 0.4f;
+    const float place = (part - minHpPercent) / (maxHpPercent - minHpPercent);
+    Object().SetActive(place > 0 && place <= 1);
+    _strength = Most - place * (Most - Least);
+}
+
+void LowHpEffectController::Update() {
+    constexpr double BreathsPerSecond = 0.5;
+    const double breath = std::sin(Engine::World::Current().Time() * BreathsPerSecond * 2 * std::numbers::pi);
+    auto& effects = Object().Get<Engine::PostEffects>()->Effects;
+    effects.Find("Vignette")->Strength = _strength * static_cast<float>(0.85 + 0.15 * breath);
+}
+
 // ---- The time ----
 
 void BattleClock::Update() {
     const float left = BattleSceneController::Instance()->BattleFrameHandler().BattleTimer();
-    const int seconds = static_cast<int>(std::ceil(left));
+    const int seconds = static_cast<int>(left);
     if (std::exchange(_seconds, seconds) == seconds) return;
     timeText->SetText(
         SharedModel::DateTimeHelper::ToReadableDateString(seconds, {.FullDate = true, .UseAcronyms = true}));

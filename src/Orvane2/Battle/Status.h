@@ -22,6 +22,19 @@ public:
     COMPONENT
 };
 
+// The world darkens at its edges, in slow breaths, while little is left of the own ship.
+class LowHpEffectController : public Engine::Component {
+public:
+    float minHpPercent = 0, maxHpPercent = 0.3f;  // between which it shows, as parts of the whole hull
+
+    void UpdateHp(float part);
+    void Update() override;
+    COMPONENT
+
+private:
+    float _strength = 0;
+};
+
 // What is left of one ship.
 class ShipStatus : public Engine::Component {
 public:
@@ -29,6 +42,7 @@ public:
     Engine::Handle<Engine::Label> hullText, mostHullText, shieldText, evasionText;
     Engine::Handle<TenvoEngine::DivisionBarUI> hullBar;
     Engine::Handle<Engine::Image> shieldBar;
+    Engine::Handle<LowHpEffectController> lowHpEffect;  // of the own ship
 
     void OnStart() override;
     void Update() override;

@@ -68,6 +68,7 @@ void GroundBattleSceneView::GenerateCharacter(const GroundBattlePlayer& player) 
 void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
     const bool isOwn = &player == &_scene.CurrentUserPlayer();
     if (!isOwn && &player != &_scene.CurrentEnemyPlayer()) return;
+    ClearTheDead(player);
     for (const Character* const record : player.CurrentOnStageCharacters) {
         if (_actors.Contains(record->Id)) continue;
         const auto shown = std::make_shared<Character>();
@@ -84,6 +85,20 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
         ComeIn(view, isOwn);
     }
     if (isOwn) SelectFirstAlive();
+}
+
+// They make room for the next wave.
+void GroundBattleSceneView::ClearTheDead(const GroundBattlePlayer& player) {
+    constexpr double FadeTime = 0.5;
+    for (const Character* const record : player.DeadCharacters) {
+        CharacterEntityGroundBattle* const view = GetCharacterEntity(record->Id);
+        if (!view || !view->Object().IsActive()) continue;
+        const auto fade = [figure = view->CharacterAtlasController()->Object().Get<Engine::StageGraphic>()](
+                              float alpha) { figure->SetColor(Engine::Color(1, 1, 1, alpha)); };
+        Engine::Tween::Value(1, 0, FadeTime, fade, &view->Object()).OnComplete([view] {
+            view->Object().SetActive(false);
+        });
+    }
 }
 
 // They run in from their side of the stage.
@@ -178,6 +193,7 @@ void GroundBattleSceneView::UpdateCharacterDead(const Character& character) {
         view.UpdateCharacterStateByHp();
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::Die);
         view.SetCharacterHPActive(false);
+        view.progressSprite->Object().SetActive(false);
         if (!Selection::Picked()) SelectFirstAlive();
     });
 }

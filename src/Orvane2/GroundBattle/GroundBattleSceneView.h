@@ -48,6 +48,7 @@ private:
     template <class Act>                  // what the view of somebody does, with a pause or without one
     void Tell(const SharedModel::Character& character, Act act);
 
+    void ClearTheDead(const SharedModel::GroundBattlePlayer& player);
     static void ComeIn(CharacterEntityGroundBattle& view, bool isOwn);
     void BringOnStage(const SharedModel::GroundBattlePlayer& player);
     Engine::Object& PlaceOf(const SharedModel::Character& record, int positionIndex) const;

@@ -34,7 +34,10 @@ void UUserProfileController::UpdateUI(const SharedModel::BattleShipDetail& side)
     const Core::Text name = side.BattleShip ? side.BattleShip->UserName : side.User->GetUserName();
     const Core::Text fleet = side.BattleShip ? side.BattleShip->AllianceName : side.User->GetAllianceName();
     Show((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value(), hull.ShipLevel, fleet);
-    if (captain) captain->Show(LeaderOf(*side.Ship));
+    if (!captain) return;
+    const auto leader = LeaderOf(*side.Ship);  // an inspected ship does not tell who is aboard
+    captain->Object().SetActive(leader != nullptr);
+    captain->Show(leader);
 }
 
 }  // namespace Orvane2

@@ -21,8 +21,18 @@ DESCRIBE_COMPONENT(SoundManager, TenvoEngine::SingletonBase)
     MEMBERS(soundAudioSource, musicAudioSource, voiceAudioSource, galaxyAudioSource)
 END
 
-static constexpr const char *SoundVolumeKey = "soundvolumeKey", *MusicVolumeKey = "musicvolumeKey",
-                            *VoiceVolumeKey = "voicevolumeKey";
+static constexpr const char* SoundVolumeKey = "soundvolumeKey";
+static constexpr struct {
+    const char* Key;
+    float (SoundManager::*Get)() const;
+    void (SoundManager::*Set)(float);
+} Volumes[] = {
+    // by VolumeKind
+    {SoundVolumeKey, &SoundManager::SoundVolume, &SoundManager::SetSoundVolume},
+    {"musicvolumeKey", &SoundManager::MusicVolume, &SoundManager::SetMusicVolume},
+    {"voicevolumeKey", &SoundManager::VoiceVolume, &SoundManager::SetVoiceVolume},
+    {"galaxyvolumeKey", &SoundManager::GalaxyVolume, &SoundManager::SetGalaxyVolume},
+};
 
 template <class T>
 static const T& AnyOf(const std::vector<T>& values) {
@@ -47,9 +57,7 @@ void SoundManager::OnDestroy() {
 }
 
 void SoundManager::OnStart() {
-    SetSoundVolume(SaveManager::GetFloat(SoundVolumeKey, 1));
-    SetMusicVolume(SaveManager::GetFloat(MusicVolumeKey, 1));
-    SetVoiceVolume(SaveManager::GetFloat(VoiceVolumeKey, 1));
+    for (const auto& volume : Volumes) (this->*volume.Set)(SaveManager::GetFloat(volume.Key, 1));
     _preload = Preload();
     _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
                         if (_cacheAudioClips.empty() && !_preload.IsRunning()) _preload = Preload();
@@ -71,6 +79,14 @@ float SoundManager::ChannelVolume(std::string_view channel) {
 }
 
 void SoundManager::SetGalaxyVolume(float volume) { galaxyAudioSource->SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
+
+float SoundManager::Volume(VolumeKind kind) const { return (this->*Volumes[static_cast<size_t>(kind)].Get)(); }
+
+void SoundManager::SetVolume(VolumeKind kind, float volume) { (this->*Volumes[static_cast<size_t>(kind)].Set)(volume); }
+
+void SoundManager::KeepVolume(VolumeKind kind) const {
+    SaveManager::SetFloat(Volumes[static_cast<size_t>(kind)].Key, Volume(kind));
+}
 
 // ---- Sounds that are at hand ----
 

@@ -3,6 +3,9 @@
 #include "Orvane2/Session/Outside.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
+// What has a volume of its own.
+ENUM(VolumeKind, Sound = 0, Music = 1, Voice = 2, Galaxy = 3)
+
 // All that is heard: sounds by their keys or the ids of their assets, one of a list for each thing that happens, sounds
 // that belong to objects, and music. What cannot be played is silent and troubles nobody.
 namespace Orvane2 {
@@ -15,7 +18,10 @@ public:
 
     Source soundAudioSource, musicAudioSource, voiceAudioSource, galaxyAudioSource;
 
-    // ---- Volumes from 0 to 1; the settings screens keep them ----
+    // ---- Volumes from 0 to 1 ----
+    float Volume(VolumeKind kind) const;
+    void SetVolume(VolumeKind kind, float volume);
+    void KeepVolume(VolumeKind kind) const;  // for the next start
     float SoundVolume() const { return ChannelVolume("effects"); }
     void SetSoundVolume(float volume) { SetChannelVolume("effects", volume); }
     float MusicVolume() const { return ChannelVolume("music"); }

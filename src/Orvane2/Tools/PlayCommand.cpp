@@ -13,6 +13,7 @@
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Tools/ContentFolder.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -74,6 +75,7 @@ int RunGame(std::span<const std::string> arguments) {
         else throw std::invalid_argument("There is no option " + option + ".");
     }
     settings.Window.IsVisible = settings.Screenshot.empty();
+    GraphicsController::ChoosesQuality = settings.Screenshot.empty();
 
     TenvoEngine::SaveManager::Open(DataFolder());
     Engine::Drawing::SetCacheFolder(DataFolder() + "/pictures");

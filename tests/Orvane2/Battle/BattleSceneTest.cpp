@@ -79,5 +79,15 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     for (const std::string& line : world.Log) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
 }
 
+TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {
+    Begin();
+    const Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
+    Tap("HideButton");
+    EXPECT_EQ(display.Alpha(), 0);
+    for (int i = 0; i < 3; ++i) Tap({960, 540});
+    EXPECT_EQ(display.Alpha(), 1);
+    EXPECT_TRUE(display.IsInteractable);
+}
+
 }  // namespace
 }  // namespace Orvane2

@@ -92,6 +92,11 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     core.Manufactured = 2;
     Fight(0.1);
     EXPECT_EQ(TextOf("Escape/Caption"), "2/6");
+    EXPECT_EQ(TextOf("Own/Name"), "Tamsin Breakwater");
+    const double whole = std::exchange(own.ShipModel()->Hp, own.ShipModel()->MaxHp() * 0.12);
+    SavePicture("battle-low-hull", 1280, 720);
+    EXPECT_TRUE(canvas->Find("Danger")->IsActive());
+    own.ShipModel()->Hp = whole;
     BattleSceneUIController::Instance()->SwitchShipBtOnClick();
 
     std::optional<ResultPanelType> result;

@@ -103,19 +103,21 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
 
     // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
-        const auto& rooms = *side->Ship()->Rooms;
-        const auto powered = std::ranges::find_if(rooms, [](const auto& room) { return room->AssignedPower > 0; });
-        ASSERT_NE(powered, rooms.end());
-        const SharedModel::Room& room = **powered;
+        std::shared_ptr<SharedModel::Room> room;
+        ASSERT_TRUE(Becomes([&] {
+            for (const auto& one : *side->Ship()->Rooms)
+                if (one->AssignedPower > 0) room = one;
+            return room != nullptr;
+        }));
         if (side == &scene.CurrentUserPlayer()) {
-            scene.SetRoomPowerAction(room.Id, 0);
+            scene.SetRoomPowerAction(room->Id, 0);
         } else {
             SharedModel::MakeManualCommandRequest order;
             order.BattleId = battleId;
-            order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room.Id};
+            order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room->Id, .Frame = 1};
             EXPECT_TRUE(other.Ask(order).IsSuccess());
         }
-        EXPECT_TRUE(Becomes([&] { return room.AssignedPower == 0; }));
+        EXPECT_TRUE(Becomes([&] { return room->AssignedPower == 0; }));
     }
 }
 

@@ -91,6 +91,8 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
         if (scene.GameLogic().State().IsSecondFrame()) seen.push_back(Now(scene.GameLogic()));
     });
+    constexpr int SecondWave = 1304;
+    bool isLate = false;
     std::optional<ResultPanelType> result;
     scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
     world.Steps(20, 0.05);
@@ -103,8 +105,11 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     Tap("StepBack");
     for (int i = 0; i < 4000 && !result; ++i) {
         world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
-        if (i == 90) SavePicture("ground", 1024, 768);
-        if (i == 130) SavePicture("ground-late", 1280, 720);
+        if (i == 90) SavePicture("ground", 1280, 720);
+        if (scene.GetCharacterEntity(SecondWave) && !std::exchange(isLate, true)) {
+            world.Steps(60, 0.05);
+            SavePicture("ground-second-wave", 1280, 720);
+        }
         hasSteppedBack |= first.GroundBattlePositionIndex == 1;
     }
     ASSERT_TRUE(result);

@@ -1,0 +1,67 @@
+#pragma once
+#include "Orvane2/Session/GraphicsController.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/DropDowns.h"
+
+// How the game sounds and looks, and whose it is.
+namespace Orvane2 {
+
+// One volume, from 0% to 100%. It is heard at once.
+class VolumeSetting : public Engine::Component {
+public:
+    VolumeKind volume = VolumeKind::Sound;
+    Engine::Handle<Engine::Slider> slider;
+    Engine::Handle<Engine::Label> value;
+    void ValueChanged(float part);
+    void OnStart() override;
+    void OnDisable() override;
+    COMPONENT
+
+private:
+    void ShowValue(float part);
+};
+
+// Turns an effect of the GraphicsController on and off.
+class EffectSetting : public Engine::Component {
+public:
+    std::string effect;
+    Engine::Handle<Engine::Toggle> toggle;
+    void Changed(bool on);
+    void OnStart() override;
+    COMPONENT
+};
+
+class QualitySetting : public Engine::Component {
+public:
+    Engine::Handle<TenvoEngine::DropDownListEx> levels;  // by QualityLevel
+    void Changed(int level);
+    void OnStart() override;
+    COMPONENT
+};
+
+class OptionMenuPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "OptionMenuPanel";
+    Engine::Handle<Engine::Label> player, address;
+
+    Engine::Routine OnAccountClicked();  // links an address, or leads to the accounts of the person
+    Engine::Routine OnNewAccountClicked();
+    void OnReloadClicked();
+    void OnFixAssetClicked();
+    void OnCreditsClicked();
+    void OnStart() override;
+    COMPONENT
+};
+
+// Who made the game. It passes by once.
+class CreditsMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "CreditsMenuPanel";
+    Engine::Handle<Engine::Object> creditsContainerRect;  // begins below the screen
+    double creditsDuration = 20;
+    void OnStart() override;
+    COMPONENT
+};
+
+}  // namespace Orvane2

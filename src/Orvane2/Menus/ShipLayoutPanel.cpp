@@ -1,0 +1,174 @@
+#include "Orvane2/Menus/ShipLayoutPanel.h"
+
+#include <algorithm>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/Questions.h"
+#include "Orvane2/Ships/LayoutPictures.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::ShipLayoutType, SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, resourcesCostUI)
+    ACTION(OnLoadLayoutClicked)
+    ACTION(OnSaveLayoutClicked)
+    ACTION(OnDeleteLayoutClicked)
+    ACTION(OnBuyLayoutClicked)
+    ACTION(OnUnlockClicked)
+    ACTION(OnEditLayoutNameEnd)
+END
+
+DESCRIBE_COMPONENT(ShipLayoutList, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShipLayoutMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(layouts)
+END
+
+static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
+static bool IsGranted(const SharedModel::LayoutResult& result) {
+    if (!result.IsSuccess) AlertController::ShowBasicAlert("Oops", result.Message);
+    return result.IsSuccess;
+}
+
+// ---- A card ----
+
+void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
+    enum State { Free, Saved, Locked, Present };
+    const bool isPresent = slot.Layout && slot.Layout == PlayersShip().ActiveLayout();
+    uiStateController->UpdateUIState(slot.Unlock ? Locked : isPresent ? Present : slot.Layout ? Saved : Free, true);
+    if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
+    if (!slot.Layout) return;
+    if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
+    ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
+    // The ship may have changed since the last one was taken.
+    if (isPresent && std::exchange(_captured, slot.Layout) != slot.Layout) CaptureShipLayoutImage(slot.Layout->Id);
+}
+
+void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
+    shipLayoutProfileImage->Object().SetActive(picture != nullptr);
+    if (!picture) return;
+    const auto sprite = std::make_shared<Engine::Sprite>();
+    sprite->Texture = picture;
+    sprite->PixelSize = {picture->Width, picture->Height};
+    shipLayoutProfileImage->SetSprite(sprite);
+}
+
+Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
+    const auto picture = co_await CaptureLayout(*MainSceneController::Instance()->CurrentShipEntity(), layoutId);
+    if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
+}
+
+// The present arrangement stays as a saved one.
+static void Load(const ShipLayout& layout) {
+    const int previous = PlayersShip().ActiveLayout()->Id;
+    if (!IsGranted(PlayersShip().LoadShipLayout(layout.Id))) return;
+    UndoIfRefused(LoadShipLayout(layout.Id), [previous](Ship& ship) { ship.LoadShipLayout(previous); });
+}
+
+void ShipLayoutCellController::OnLoadLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    const ShipLayout& layout = *Data().Layout;
+    const auto change = PlayersShip().ValidateShipLayoutChange(layout);
+    if (change.IsSuccess && change.ApplicablePercentage >= 1) return Load(layout);
+    const auto& blocking = change.ConflictingRoomLayouts;
+    const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
+    AlertController::ShowBasicAlert(
+        Translate("Can't load layout"),
+        room ? "The current room " +
+                   ColorHelper::ColorString(room->Design().RoomNameOnly(), *Engine::Color::Parse("Lamp")) +
+                   " can't be replaced."
+             : change.Message.Value());
+}
+
+void ShipLayoutCellController::OnSaveLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    const auto before = layout->Json;
+    if (!IsGranted(PlayersShip().SaveShipLayout(layout->Id))) return;
+    UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; });
+    CaptureShipLayoutImage(layout->Id);
+}
+
+Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
+    Theme::PlaySound("Click");
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    if (!co_await AlertController::ShowBinaryDismissOptionAlert(
+            [](TenvoEngine::SimpleAlert& alert) {
+                AddTitleElement(alert, Translate("Delete ShipLayout"));
+                AddDescriptionElement(alert, Translate("Do you want to delete this ship layout?"));
+            },
+            TenvoEngine::AlertType::Normal, "Yes", Translate("Cancel")))
+        co_return;
+    if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))
+        UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });
+}
+
+// The new place takes the present arrangement.
+Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    const auto answer = co_await BuyShipLayout();
+    if (answer.IsSuccess && answer.Response->ShipLayout) CaptureShipLayoutImage(answer.Response->ShipLayout->Id);
+}
+
+Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
+    Theme::PlaySound("RoomSelection");
+    const SharedModel::ParseObject cost = Data().Unlock->CostParseObject();
+    if (!co_await ShowConfirmedResources(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?"))
+        co_return;
+    if ((co_await Home::PrePurchase(cost, false)).IsSuccess) ResearchShipLayout();
+}
+
+void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    const SharedModel::Text before = layout->Name;
+    if (advancedInputField->EndReason != Engine::TextEndReason::Done || name == before.Value())
+        return advancedInputField->SetValue(before.Value(), false);
+    if (name.empty()) {
+        AlertController::ShowBasicAlert(Translate("Layout Name is not valid"),
+                                        Translate("Please choose another name!"));
+        return advancedInputField->SetValue(before.Value(), false);
+    }
+    if (IsGranted(PlayersShip().EditShipLayoutName(layout->Id, name)))
+        UndoIfRefused(EditShipLayout(layout->Id, name), [layout, before](Ship&) { layout->Name = before; });
+}
+
+// ---- The panel ----
+
+void ShipLayoutMenuPanel::OnStart() {
+    _shown.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
+    UpdateUI();
+}
+
+void ShipLayoutMenuPanel::UpdateUI() {
+    std::vector<ShipLayoutSlot> slots{{PlayersShip().ActiveLayout()}};
+    for (const auto& layout : SharedModel::Each(PlayersShip().ShipLayouts))
+        if (layout->ShipLayoutType == ShipLayoutType::TEMPLATE) slots.push_back({layout});
+    const size_t places = 1 + static_cast<size_t>(PlayersShip().GetShipLayoutCapacity());
+    slots.resize(std::max(slots.size(), places));
+    if (const auto* const next = SharedModel::ResearchManager::GetNextAvailableResearchDesignByType(
+            SharedModel::ResearchDesignType::ShipLayout))
+        slots.push_back({nullptr, next});
+    layouts->UpdateData(std::move(slots));
+}
+
+}  // namespace Orvane2

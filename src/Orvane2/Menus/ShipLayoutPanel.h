@@ -1,0 +1,66 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+#include "TenvoEngine/Widgets/Costs.h"
+
+namespace SharedModel {
+struct ResearchDesign;
+struct ShipLayout;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+// A layout, a free place for one, or a place that research opens.
+struct ShipLayoutSlot {
+    std::shared_ptr<SharedModel::ShipLayout> Layout;
+    const SharedModel::ResearchDesign* Unlock = nullptr;
+};
+
+class ShipLayoutCellController : public TenvoEngine::GenericBasicDataDrivenCellController<ShipLayoutSlot> {
+public:
+    // ---- Of the template ----
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // free, a layout, locked, the present one
+    Engine::Handle<Engine::TextField> advancedInputField;                     // the name
+    Engine::Handle<Engine::Image> shipLayoutProfileImage;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
+
+    void OnLoadLayoutClicked();
+    void OnSaveLayoutClicked();
+    Engine::Routine OnDeleteLayoutClicked();
+    Engine::Routine OnBuyLayoutClicked();
+    Engine::Routine OnUnlockClicked();
+    void OnEditLayoutNameEnd(const std::string& name);
+    COMPONENT
+
+protected:
+    void UpdateUi(const ShipLayoutSlot& slot, int index) override;
+
+private:
+    Engine::Routine CaptureShipLayoutImage(int layoutId);
+    void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
+    std::shared_ptr<SharedModel::ShipLayout> _captured;
+};
+
+class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {
+public:
+    COMPONENT
+};
+
+// The saved arrangements of the ship: one of them can take the place of the present one.
+class ShipLayoutMenuPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "ShipLayoutMenuPanel";
+    Engine::Handle<ShipLayoutList> layouts;
+    void OnStart() override;
+    void OnDestroy() override { _shown.Cleanup(); }
+    COMPONENT
+
+private:
+    void UpdateUI();
+    ModelUpdateTracker _shown;
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,89 @@
+#include "Orvane2/Session/GraphicsController.h"
+
+#include "Engine/Effects/Particles.h"
+#include "Engine/Platform/Game.h"
+#include "Engine/Render/Drawing.h"
+#include "Orvane2/Home/MainScene.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::SaveManager;
+
+DESCRIBE_COMPONENT(GraphicsController, TenvoEngine::SingletonBase)
+    MEMBERS(lens, minimumFrameRate, refreshTime, qualityLevelDelay, qualityLevelCheckSetWait)
+END
+
+static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel", *Particles = "Particles";
+
+static std::string KeyOf(const std::string& effect) { return "orv2Graphics:" + effect; }
+
+void GraphicsController::OnStart() {
+    for (const auto& [effect, settings] : lens->Effects)
+        ApplyEffect(effect, SaveManager::GetInt(KeyOf(effect), settings.IsActive));
+    ApplyEffect(Particles, SaveManager::GetInt(KeyOf(Particles), 1));
+    if (SaveManager::HasKey(QualityLevelKey))
+        return Apply(static_cast<Orvane2::QualityLevel>(SaveManager::GetInt(QualityLevelKey)));
+    if (ChoosesQuality)
+        _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
+                            if (MainSceneController::Instance()) DeterministicQualityLevel();
+                        }};
+}
+
+// ---- Quality ----
+
+void GraphicsController::Apply(Orvane2::QualityLevel level) {
+    static constexpr struct {
+        float Detail;
+        int FrameRate;
+    } levels[] = {{0.5f, 30}, {1, 30}, {1, 60}, {1, 0}};
+    const auto& settings = levels[static_cast<size_t>(level)];
+    _level = level;
+    Engine::FrameRate = settings.FrameRate;
+    Engine::Drawing::Detail = settings.Detail;
+    Engine::Object::CountChange();
+}
+
+void GraphicsController::SetGraphicsQualityLevel(Orvane2::QualityLevel level) {
+    _sceneLoaded = {};
+    Apply(level);
+    SaveManager::SetInt(QualityLevelKey, static_cast<int>(level));
+}
+
+// From the highest level down to one that runs smoothly. Pictures stay sharp, unless the player wants otherwise.
+Engine::Routine GraphicsController::DeterministicQualityLevel() {
+    _sceneLoaded = {};
+    co_await Engine::WaitRealTime(qualityLevelDelay);
+    for (int level = static_cast<int>(QualityLevel::Ultra); !SaveManager::HasKey(QualityLevelKey); --level) {
+        Apply(static_cast<Orvane2::QualityLevel>(level));
+        co_await Engine::WaitRealTime(qualityLevelCheckSetWait);
+        int frames = 0;
+        const double start = Engine::World::Current().RealTime();
+        double elapsed = 0;
+        for (; elapsed < refreshTime; ++frames) {
+            co_await Engine::NextFrame();
+            elapsed = Engine::World::Current().RealTime() - start;
+        }
+        if (level == static_cast<int>(QualityLevel::Medium) || frames / elapsed >= minimumFrameRate)
+            SetGraphicsQualityLevel(static_cast<Orvane2::QualityLevel>(level));
+    }
+}
+
+// ---- Effects ----
+
+bool GraphicsController::IsEffectOn(const std::string& effect) const {
+    if (effect == Particles) return Engine::ParticleSystem::AreWanted;
+    const Engine::PostEffect* const found = lens->Effects.Find(effect);
+    return found && found->IsActive;
+}
+
+void GraphicsController::ApplyEffect(const std::string& effect, bool on) {
+    if (effect == Particles) Engine::ParticleSystem::AreWanted = on;
+    else if (Engine::PostEffect* const found = lens->Effects.Find(effect)) found->IsActive = on;
+}
+
+void GraphicsController::SetEffect(const std::string& effect, bool on) {
+    ApplyEffect(effect, on);
+    SaveManager::SetInt(KeyOf(effect), on);
+}
+
+}  // namespace Orvane2
