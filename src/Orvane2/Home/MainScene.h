@@ -27,8 +27,6 @@ public:
     static MainSceneController* Instance();  // null in other scenes
     ShipMainEntity* CurrentShipEntity() const { return _ship.TryGet(); }
 
-    // Builds the ship's view anew, as its record is now. The old one stays until the new one stands.
-    void ReloadShipEntityOfCurrentUser();
     // To another hull: of the same level, or a greater one for its cost. Gives whether the server agreed.
     Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                          const SharedModel::ShipDesign& design);
