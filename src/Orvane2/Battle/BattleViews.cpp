@@ -64,9 +64,8 @@ ShipBattleEntity* BattleViews::CurrentShipEntity() const {
 
 RoomBattleEntity* BattleViews::RoomAt(Engine::Vector2 place) const {
     const bool isInPicture = miniCamView->IsActive() && ScreenBounds(miniCamView->Object()).Contains(place);
-    const Engine::Ray ray = isInPicture
-                                ? miniCamView->ScreenPointToRay(place)
-                                : _cameras->GetCameraForGivenInputPosition({place, 0})->ScreenPointToRay(place);
+    const Engine::Ray ray = isInPicture ? miniCamView->ScreenPointToRay(place)
+                                        : _cameras->GetCameraForGivenInputPosition({place, 0})->ScreenPointToRay(place);
     const auto hit = Engine::Physics::Cast(ray, INFINITY, Engine::LayerMask::Of({"GridLayer"}));
     const auto* const ship = hit ? hit->Collider->Object().GetInParents<ShipBattleEntity>() : nullptr;
     return ship ? dynamic_cast<RoomBattleEntity*>(

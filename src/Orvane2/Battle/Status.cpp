@@ -72,10 +72,9 @@ void ShipStatus::Update() {
 void ShipStatus::ShowHull() {
     constexpr double TimeOfAll = 3;
     // A ship counts whole points until its battle begins.
-    const double hull = std::max(_ship->IsInBattle ? _ship->Hp : _ship->Hp * 100, 0.0), most = std::max(_ship->MaxHp(), 1.0);
-    const auto points = [&](double hundredths) {
-        return static_cast<float>(hundredths / most) * hullBar->MAXPoints();
-    };
+    const double hull = std::max(_ship->IsInBattle ? _ship->Hp : _ship->Hp * 100, 0.0),
+                 most = std::max(_ship->MaxHp(), 1.0);
+    const auto points = [&](double hundredths) { return static_cast<float>(hundredths / most) * hullBar->MAXPoints(); };
     if (hull != _hull) {
         _lost += _hull < 0 ? 0 : std::max(_hull - hull, 0.0);
         _hull = hull;

@@ -103,7 +103,8 @@ void BattleSplitScreenController::ShowHalves() {
     opponentCamControllerBattle->SetEnabled(_isOn);
     GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
     if (!_isOn) return;
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->ZoomCamera(CameraControllerRig::WholeShip);
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
+        half->ZoomCamera(CameraControllerRig::WholeShip);
 }
 
 void BattleSplitScreenController::ToggleTouchInput(bool enable) {

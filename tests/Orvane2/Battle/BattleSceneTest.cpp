@@ -81,6 +81,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
 
 TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {
     Begin();
+    world.Steps(80, 1.0 / 40);  // until the display is there
     const Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
     Tap("HideButton");
     EXPECT_EQ(display.Alpha(), 0);

@@ -20,7 +20,8 @@ struct ViewsTest : BattleTest {
     }
     // A button of the question that is asked now.
     void Answer(std::string_view text) {
-        for (const auto& label : world.FindFirst<TenvoEngine::AlertCanvas>()->Object().GetAllInChildren<Engine::Label>())
+        for (const auto& label :
+             world.FindFirst<TenvoEngine::AlertCanvas>()->Object().GetAllInChildren<Engine::Label>())
             if (label->Text().Value() == text) return Tap(ScreenBounds(label->Object()).Center());
         ADD_FAILURE() << "There is no answer " << text;
     }
