@@ -16,7 +16,6 @@
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -25,7 +24,6 @@ namespace Orvane2 {
 
 using SharedModel::BattleManager;
 using SharedModel::GamePlayer;
-using SharedModel::OutcomeType;
 using SharedModel::WssMessageType;
 
 DESCRIBE_COMPONENT(BattleSceneController, GameScene)
@@ -165,7 +163,7 @@ Engine::Routine BattleSceneController::RunBattle() {
         _frames->Step();
     }
 
-    Finalised finalised{.Result = ResultForPlayer()};
+    Finalised finalised{.Result = ResultFor(_userPlayer, GameState().Winners(), GameState().Battle->OutcomeType)};
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
     if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();
@@ -176,16 +174,6 @@ Engine::Routine BattleSceneController::RunBattle() {
         if (answer.IsSuccess) finalised.Response = answer.Response;
     }
     BattleFinalised(finalised);
-}
-
-ResultPanelType BattleSceneController::ResultForPlayer() const {
-    const OutcomeType outcome = GameState().Battle->OutcomeType;
-    const SharedModel::GameState::PlayerGroup* const winners = GameState().Winners();
-    if (!winners || outcome == OutcomeType::Draw || outcome == OutcomeType::AttackerRetreated ||
-        outcome == OutcomeType::DefenderRetreated)
-        return ResultPanelType::Draw;
-    const bool hasWon = std::ranges::any_of(*winners, [&](const auto& player) { return player.get() == _userPlayer; });
-    return hasWon ? ResultPanelType::Win : ResultPanelType::Defeat;
 }
 
 }  // namespace Orvane2

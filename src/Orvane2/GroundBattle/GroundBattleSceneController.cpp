@@ -7,7 +7,6 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -15,7 +14,6 @@
 namespace Orvane2 {
 
 using SharedModel::GroundBattleState;
-using SharedModel::OutcomeType;
 
 DESCRIBE_COMPONENT(GroundBattleSceneController, GameScene)
     MEMBERS(ownCharacterContainers, enemyCharacterContainers, defaultAnimationDuration, characterAnimationSpeed)
@@ -63,19 +61,9 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
         _frames->Step();
         while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
     }
-    BattleEnded(ResultForPlayer());
+    BattleEnded(ResultFor(_userPlayer, _gameLogic->Winners(), _gameLogic->State().Battle->OutcomeType));
     const auto answer = co_await FinaliseGroundBattle(_gameLogic->State().Battle->Id);
     BattleFinalised(answer.IsSuccess);
-}
-
-ResultPanelType GroundBattleSceneController::ResultForPlayer() const {
-    const OutcomeType outcome = _gameLogic->State().Battle->OutcomeType;
-    const GroundBattleState::PlayerGroup* const winners = _gameLogic->Winners();
-    if (!winners || outcome == OutcomeType::Draw || outcome == OutcomeType::AttackerRetreated ||
-        outcome == OutcomeType::DefenderRetreated)
-        return ResultPanelType::Draw;
-    const bool hasWon = std::ranges::any_of(*winners, [&](const auto& player) { return player.get() == _userPlayer; });
-    return hasWon ? ResultPanelType::Win : ResultPanelType::Defeat;
 }
 
 CharacterEntityGroundBattle* GroundBattleSceneController::GetCharacterEntity(int characterId) const {

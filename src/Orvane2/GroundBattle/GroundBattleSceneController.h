@@ -46,7 +46,6 @@ public:
 private:
     void ChooseSides();
     Engine::Routine RunBattle();
-    ResultPanelType ResultForPlayer() const;
 
     std::unique_ptr<SharedModel::GroundBattleLogic> _gameLogic;
     std::unique_ptr<Orvane2::BattleFrameHandler> _frames;

@@ -165,7 +165,7 @@ Engine::Routine SoundManager::PlayTimed(std::string key, double duration, bool a
     const double length = co_await Audio::Prepare(sound.Path);
     if (length <= 0 || !source) co_return;
     if (adjustsPitch && duration > 0) sound.Pitch = static_cast<float>(length / duration);
-    sound.Volume = SaveManager::GetFloat(SoundVolumeKey);
+    sound.Volume = SoundVolume();
     sound.FadeIn = fadeIn;
     source->StopKind(Kind);
     const int playing = source->Play(sound, Kind);
