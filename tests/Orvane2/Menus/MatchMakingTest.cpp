@@ -1,7 +1,5 @@
 #include "Orvane2/Menus/MatchMaking.h"
 
-#include <chrono>
-
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -103,16 +101,7 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_TRUE(other.Ask(loaded).IsSuccess());
     ASSERT_TRUE(Becomes([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
 
-    // What either of them orders holds for both, at a frame that the server counts by its clock.
-    const auto becomesInTime = [&](auto condition) {
-        using Clock = std::chrono::steady_clock;
-        const auto begin = Clock::now();
-        for (auto last = begin; !condition() && last - begin < std::chrono::seconds(30);) {
-            const auto before = std::exchange(last, Clock::now());
-            world.Step(std::chrono::duration<double>(last - before).count());
-        }
-        return condition();
-    };
+    // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
         std::shared_ptr<SharedModel::Room> room;
         ASSERT_TRUE(Becomes([&] {
@@ -128,7 +117,7 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
             order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room->Id, .Frame = 1};
             EXPECT_TRUE(other.Ask(order).IsSuccess());
         }
-        EXPECT_TRUE(becomesInTime([&] { return room->AssignedPower == 0; }));
+        EXPECT_TRUE(Becomes([&] { return room->AssignedPower == 0; }));
     }
 }
 

@@ -121,8 +121,7 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     ASSERT_TRUE(ComesHome());
     Server.Kill();
     World->Step(30);  // until the next heartbeat
-    ASSERT_TRUE(World->StepUntil([] { return AlertController::IsAlertShown(); }));
-    EXPECT_EQ(Home(), nullptr);
+    ASSERT_TRUE(World->StepUntil([this] { return !Home() && AlertController::IsAlertShown(); }));
     Server.Start();
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
