@@ -70,6 +70,8 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
                           GuideRequireObjectConfig::UIConfig);
     AddGuideRequireObject(aim->Object(), ChooseTargetForMiningLaser, TargetPosition::Bottom,
                           GuideRequireObjectConfig::UIConfig);
+    AddGuideRequireObject(*keys->Find("More"), HighlightPVPPowerIncrease, TargetPosition::Bottom,
+                          GuideRequireObjectConfig::UIConfig);
 }
 
 int RoomCell::RoomId() const { return _room->Id; }
