@@ -85,6 +85,12 @@ struct AimedRoom {
 
 // ---- Orders ----
 
+static bool HasFallen(const GameEntity& entity) {
+    if (const auto* const room = dynamic_cast<const RoomEntity*>(&entity)) return room->IsDestroyed();
+    const auto* const person = dynamic_cast<const CharacterEntityBase*>(&entity);
+    return person && person->CharacterModel()->BattleCharacterHp <= 0;
+}
+
 bool BattleAim::CanAim(const GameEntity& source) {
     if (BattleSceneController::Instance()->IsReplay()) return false;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(&source);
@@ -155,7 +161,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
     const Engine::Handle<RoomBattleEntity> target = aimed.View;
     aimed.MoveTo(nullptr);
     Selection::Pick(nullptr);
-    if (source && target) AimedTargetRoom(*source, *target);
+    if (source && target && !HasFallen(*source)) AimedTargetRoom(*source, *target);
 }
 
 void BattleAim::OnStart() {
@@ -173,10 +179,7 @@ void BattleAim::OnStart() {
 // Who falls is let go of.
 void BattleAim::Update() {
     const GameEntity* const picked = Selection::Picked();
-    const auto* const room = dynamic_cast<const RoomEntity*>(picked);
-    const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked);
-    if ((room && room->IsDestroyed()) || (person && person->CharacterModel()->BattleCharacterHp <= 0))
-        Selection::Pick(nullptr);
+    if (picked && HasFallen(*picked)) Selection::Pick(nullptr);
 }
 
 // ---- The cells of the display ----
@@ -209,7 +212,7 @@ void BattleTargetCellController::OnPointer(PointerAction action, Engine::Pointer
     if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
     if (isDragged && isInList && ScrollList(event)) return;
     GameEntity* const aimed = Aimed();
-    if (!aimed) return;
+    if (!aimed || HasFallen(*aimed)) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
     if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
 }

@@ -81,6 +81,8 @@ void BtCharacterCellController::Show(const std::shared_ptr<Character>& character
 }
 
 void BtCharacterCellController::Update() {
+    // Before the first frame they have no hit points yet, and would look dead.
+    if (BattleSceneController::Instance()->GameState().FrameNumber < 1) return;
     if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
     abilityUIController->Show(aim->IsPicked());
 }

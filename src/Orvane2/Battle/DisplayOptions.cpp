@@ -4,6 +4,7 @@
 #include <array>
 
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -114,7 +115,12 @@ void FilterOptionsCellController::OnStart() {
     _tripleTap = Core::Subscription(TenvoEngine::TapDetector::OnTripleTap, [] { ShowDisplay(true); });
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
     Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
-    Scene().BattleEnded.Add([this](ResultPanelType) { DisplayFilterOptions(false); });
+    // Nothing can be pressed while a ship flees, so the list would stay open.
+    Scene().View().EscapeStarted.Add([this](const SharedModel::GamePlayer&, int) { DisplayFilterOptions(false); });
+    Scene().BattleEnded.Add([this](ResultPanelType) {
+        DisplayFilterOptions(false);
+        TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", true);  // taps do not bring it back over the end
+    });
 }
 
 void FilterOptionsCellController::ShowDisplay(bool show) {

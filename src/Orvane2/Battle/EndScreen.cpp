@@ -53,8 +53,10 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     ShowPlayers(end, standing);
     ShowSpoils(end, crew, loot);
 
-    standing.AddAnimation(0, FadeTime, [this, hud = BattleSceneUIController::Instance()->hud](float part) {
-        hud->SetAlpha(1 - part);
+    // The display may be dimmed or hidden already.
+    const auto hud = BattleSceneUIController::Instance()->hud;
+    standing.AddAnimation(0, FadeTime, [this, hud, before = hud->Alpha()](float part) {
+        hud->SetAlpha(before * (1 - part));
         resultPanel->SetAlpha(part);
     });
     co_await (_step = standing.PlayAnimation(Object()));

@@ -112,7 +112,7 @@ void BattleCharacterScrollPanelController::DisplayCharacters(const People& alive
     const double start = Between * static_cast<double>(learners.size()) + UntilAllAreIn;
     for (const auto& [cell, gain] : learners) cell->AssignXpGain(step, start, gain);
     xpLabel->SetAlpha(0);
-    if (xpGain == 0 || learners.empty()) return;
+    if (std::ranges::none_of(learners, [](const auto& learner) { return learner.second > 0; })) return;
     xpLabel->Object().Get<Engine::Label>()->SetText(
         fmt::format(fmt::runtime(SharedModel::Translate("+{0} XP")), xpGain));
     step.AddAnimation(start, XpTime, [label = xpLabel](float part) {

@@ -70,6 +70,8 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
                           GuideRequireObjectConfig::UIConfig);
     AddGuideRequireObject(aim->Object(), ChooseTargetForMiningLaser, TargetPosition::Bottom,
                           GuideRequireObjectConfig::UIConfig);
+    AddGuideRequireObject(*keys->Find("More"), HighlightPVPPowerIncrease, TargetPosition::Bottom,
+                          GuideRequireObjectConfig::UIConfig);
 }
 
 int RoomCell::RoomId() const { return _room->Id; }
@@ -118,8 +120,9 @@ void RoomCell::ShowPower() {
 // In steps that can be seen, since each of them draws the whole display.
 void RoomCell::ShowReload() {
     constexpr int Steps = 64;
-    const int step =
-        _room->Design().ReloadTime < 1 ? Steps : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps + 0.001);
+    const int step = _room->Design().ReloadTime < 1
+                         ? Steps
+                         : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps + 0.001);
     if (std::exchange(_shownReload, step) == step) return;
     const float part = static_cast<float>(step) / Steps;
     reload->SetFillAmount(part);
@@ -194,7 +197,11 @@ void RoomCell::DragPower(float height) {
     _drag->NextStep = now + StepTime;
     _drag->Height = height;
     auto& controls = *Object().GetInParents<PowerControls>();
-    if (const int by = moved > 0 ? 1 : -1; controls.CanStep(*_room, by)) controls.Step(*_room, by);
+    const int by = moved > 0 ? 1 : -1;
+    if (controls.CanStep(*_room, by)) return controls.Step(*_room, by);
+    if (by > 0 && controls.FreePower() < 1)
+        TenvoEngine::NotificationController::Instance()->SendNotification(
+            TenvoEngine::NotificationType::BattleOutOfPower);
 }
 
 // ---- RoomCellGroup ----
