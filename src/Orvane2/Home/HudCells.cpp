@@ -15,6 +15,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -244,7 +245,7 @@ void NextConstructionView::UpdateUI() {
     if (rows.empty()) return;
     const SharedModel::DroneResourceData& next =
         *std::ranges::min_element(rows, {}, [](const auto& row) { return *row.OperationEndTime; });
-    title->SetText(next.SourceRoom->Design().RoomShortName);
+    title->SetText(SharedModel::Translate(next.SourceRoom->Design().RoomShortName));
     time->SetText(TimeLeft(next));
     bar->SetFillAmount(PartDone(next));
 }

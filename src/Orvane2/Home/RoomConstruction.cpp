@@ -73,25 +73,31 @@ Engine::Operation<bool> HasFreeDrone() {
 
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design, ParseObject cost,
                                          bool useConversion) {
-    const Room* const room = PlayersShip().GetRoom(roomId);
+    Room* const room = PlayersShip().GetRoom(roomId);
     if (!room || room->Locked() || IsInConstruction(roomId)) co_return false;
     std::vector<int> reservations =
         ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "UpgradeRoom", ReleaseMode::OnAnyAPIState);
     const RoomLock lock(roomId);
-    PlayersShip().UpgradeAndValidateRoomLayout(*room);
+    PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
+    PlayersShip().SetRoomLayoutStatus(roomId, RoomStatus::Upgrading,
+                                      SharedModel::SharedManager::CurrentTime().AddSeconds(design.ConstructionTime));
+    room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
-    co_return co_await UndoIfRefused(
-        UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
-        [roomId](Ship& ship) { ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {}); });
+    co_return co_await UndoIfRefused(UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
+                                     [roomId](Ship& ship) {
+                                         ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
+                                         if (Room* const refused = ship.GetRoom(roomId))
+                                             refused->UpgradeRoomDesignId = {};
+                                     });
 }
 
 Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room ||
-        !co_await ShowCancelWithRefundCost(room->Design().UpgradeCostParseObject() / 2, "Cancel the construction?",
-                                           "You will get 50% of the resources back."))
+    if (!room || !co_await ShowCancelWithRefundCost(
+                     SharedModel::OrBlank(room->UpgradeToRoomDesign()).UpgradeCostParseObject() / 2,
+                     "Cancel the construction?", "You will get 50% of the resources back."))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
     const RoomLock lock(roomId);

@@ -154,7 +154,7 @@ void RoomProfileMenuPanel::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
     roomBonusCellsController->UpdateRoomBonusCells(
         ship.GetAllBonusModifier(_roomId), ship.GetTotalRoomComboBonusModifier(_roomId),
-        ship.GetTotalRoomCharacterBonusModifier(_roomId), room->Design().DefaultDefenceBonus / 100.0);
+        ship.GetTotalRoomCharacterBonusModifier(_roomId), 1 + room->Design().DefaultDefenceBonus / 100.0);
     ShowCapacity(*room);
     ShowOffers(*room);
 }
