@@ -217,8 +217,10 @@ void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
 
 void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
     ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
+    // Nobody would end an earlier shot whose number is given again.
+    if (MissileEntityBase* const before = _missiles.Get(missile.Id).TryGet()) before->TriggerEndAction();
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
-    _missiles.TryAdd(missile.Id, &shot);
+    _missiles.Set(missile.Id, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
     shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
         if (scene && target) Hit(*target, missile);
@@ -319,9 +321,11 @@ void BattleSceneView::CharacterPlayTakeDamageAnimation(const Character& characte
 void BattleSceneView::AddCharacterBuff(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
     const Room* const room = character.CurrentGridRoom;
-    if (!person || !room) return;
+    if (!person || !room || character.BattleCharacterHp <= 0) return;
+    person->AddPoisonEffect(character.Bio > 0);
     person->AddFireBuffEffect(room->Fire > 0);
-    person->AddEmpEffect(room->EMP > 0);
+    person->AddFreezeEffect(character.Freeze > 0);
+    person->AddEmpEffect(character.Emp > 0);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {
