@@ -92,12 +92,14 @@ void BattleSceneView::EnableVulnerableEffect(int shipId, bool on) {
     if (ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId)) ship->EnableVulnerableEffect(on);
 }
 
+// The shot itself is gone by now. One that strikes at once shows its hit alone.
 void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::Ship& ship, bool) {
     ShipBattleEntity* const view = _scene.GetShipEntityByShipId(ship.Id);
-    const MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet();
-    if (!view || !shot || !ship.GetShipShieldActive()) return;
-    const RoomBattleEntity* const target = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
-    if (target) view->ShipShieldHit(shot->Object().WorldPosition(), target->Object().WorldPosition());
+    const RoomBattleEntity* const from =
+        missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
+    const RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    if (!view || !from || !to || missile.FlightType == SharedModel::FlightType::Immediate) return;
+    if (ship.GetShipShieldActive()) view->ShipShieldHit(from->LaunchPoint(), to->Object().WorldPosition());
 }
 
 // A room fires with each missile that it makes; all else it shows by itself.
