@@ -1,5 +1,7 @@
 #include "Orvane2/Battle/BattleFrameHandler.h"
 
+#include <algorithm>
+
 #include "Engine/World.h"
 
 namespace Orvane2 {
@@ -13,7 +15,7 @@ float BattleFrameHandler::BattleTimer() const {
 
 void BattleFrameHandler::Step() {
     if (Speed <= 0) return;
-    _due += static_cast<int>(Speed * SharedModel::FramesPerSecond);
+    _due += std::max(static_cast<int>(Speed * SharedModel::FramesPerSecond), 1);
     for (; _due >= SharedModel::FramesPerSecond && !_battle.IsEnd(); _due -= SharedModel::FramesPerSecond) {
         _battle.RunFrame();
         OnBattleTimerUpdated(BattleTimer());

@@ -13,6 +13,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -52,7 +53,7 @@ void BattleSceneController::OnWake() {
 void BattleSceneController::OnStart() {
     DrawShips();
     GameState().View = _view.get();
-    Others().Sounds->PlayGameplayMusic();
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "battlescene"});
     RunBattle();
 }

@@ -92,12 +92,14 @@ void BattleSceneView::EnableVulnerableEffect(int shipId, bool on) {
     if (ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId)) ship->EnableVulnerableEffect(on);
 }
 
+// The shot itself is gone by now. One that strikes at once shows its hit alone.
 void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::Ship& ship, bool) {
     ShipBattleEntity* const view = _scene.GetShipEntityByShipId(ship.Id);
-    const MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet();
-    if (!view || !shot || !ship.GetShipShieldActive()) return;
-    const RoomBattleEntity* const target = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
-    if (target) view->ShipShieldHit(shot->Object().WorldPosition(), target->Object().WorldPosition());
+    const RoomBattleEntity* const from =
+        missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
+    const RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    if (!view || !from || !to || missile.FlightType == SharedModel::FlightType::Immediate) return;
+    if (ship.GetShipShieldActive()) view->ShipShieldHit(from->LaunchPoint(), to->Object().WorldPosition());
 }
 
 // A room fires with each missile that it makes; all else it shows by itself.
@@ -217,8 +219,10 @@ void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
 
 void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
     ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
+    // Nobody would end an earlier shot whose number is given again.
+    if (MissileEntityBase* const before = _missiles.Get(missile.Id).TryGet()) before->TriggerEndAction();
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
-    _missiles.TryAdd(missile.Id, &shot);
+    _missiles.Set(missile.Id, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
     shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
         if (scene && target) Hit(*target, missile);
@@ -319,9 +323,11 @@ void BattleSceneView::CharacterPlayTakeDamageAnimation(const Character& characte
 void BattleSceneView::AddCharacterBuff(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
     const Room* const room = character.CurrentGridRoom;
-    if (!person || !room) return;
+    if (!person || !room || character.BattleCharacterHp <= 0) return;
+    person->AddPoisonEffect(character.Bio > 0);
     person->AddFireBuffEffect(room->Fire > 0);
-    person->AddEmpEffect(room->EMP > 0);
+    person->AddFreezeEffect(character.Freeze > 0);
+    person->AddEmpEffect(character.Emp > 0);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {

@@ -44,6 +44,7 @@ void BattlePendingOrders::Mark(const Command& order) {
 }
 
 void BattlePendingOrders::Confirm(const Command& order) {
+    if (order.CommandType != SharedModel::BattleCommandType::SetTarget) return;  // no other has a mark
     const int frames = order.Frame - BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame();
     if (const auto mark = _marks.Get(WhoIsOrdered(order)))
         mark->Confirm(static_cast<float>(frames) / SharedModel::FramesPerSecond);

@@ -6,6 +6,7 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneView.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/ActionType.h"
@@ -38,7 +39,7 @@ void GroundBattleSceneController::OnWake() {
 }
 
 void GroundBattleSceneController::OnStart() {
-    Others().Sounds->PlayGameplayMusic();
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "battlescene"});
     RunBattle();
 }

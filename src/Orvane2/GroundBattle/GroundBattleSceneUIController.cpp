@@ -75,15 +75,14 @@ Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) 
     DisplayEndScreenLabel("Tap to continue");
 }
 
-// Whichever side the player is on, the rewards are those of whoever came. The crew is that of the last wave.
+// The crew is that of the last wave.
 void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationController& crew,
                                        ResultsAnimationController& loot) {
     const GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     const SharedModel::GroundBattlePlayer& player = scene.CurrentUserPlayer();
-    const SharedModel::BattleShip& attacker =
-        *scene.GameLogic().State().AttackingPlayers.front()->BattleShipDetail->BattleShip;
+    const SharedModel::BattleShip& side = *player.BattleShipDetail->BattleShip;
     const auto spoils =
-        SharedModel::ParseObject::Parse(result == ResultPanelType::Defeat ? attacker.LoseRewards : attacker.WinRewards);
+        SharedModel::ParseObject::Parse(result == ResultPanelType::Defeat ? side.LoseRewards : side.WinRewards);
     const auto shown = [&](const SharedModel::GroundBattlePlayer::Wave& wave) {
         BattleCharacterScrollPanelController::People people;
         for (const Character* const one : wave)

@@ -58,6 +58,7 @@ void MainSceneController::OnStart() {
                 RefreshCharacterDeploymentPeriod(*character);
         },
         {.Owner = &Object()});
+    Others().Sounds->PlayGameplayMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
     ShowCurrentUserLeagueSplash();
     CaptainPortrait::SendIfNew();

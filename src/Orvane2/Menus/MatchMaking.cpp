@@ -227,7 +227,7 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
         co_return;
     }
     _call.Stop();
-    _call = CallIntoTheNight(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout);
+    _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
     co_await _call;
     co_await AlertController::ShowErrorAlert(Translate("No Match Found"),
                                              Translate("Sorry, we couldn't find any available players to match you "
@@ -242,12 +242,12 @@ Routine MatchMakingMenuPanel::Fail(std::string text) {
 
 // ---- Who was found ----
 
-// Of the side on which the player does not stand.
+// Of the side on which the player does not stand; without a battle, whoever is looked at.
 static std::shared_ptr<BattleShipDetail> OpponentIn(const SharedModel::OfflineMatchMakingResponse& match) {
     const auto& sides = match.BattleShipDetails;
     const int userId = DataController::Instance()->User()->Id;
     const auto found = std::ranges::find_if(
-        sides, [&](const auto& side) { return sides.size() == 1 || (side->User && side->User->Id != userId); });
+        sides, [&](const auto& side) { return !match.Battle || (side->User && side->User->Id != userId); });
     return found == sides.end() ? nullptr : *found;
 }
 
@@ -352,19 +352,25 @@ Routine MatchMakingMenuPanel::OnKeepLookingClicked() {
 
 // ---- Into the battle, or home ----
 
+// A battle that has been accepted counts: nobody leaves it by closing the panel.
+static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
+    panel.buttons->IsInteractable = panel.ShouldEscClose = allow;
+    panel.cancelButtonText->Object().GetInParents<Engine::Button>()->SetInteractable(allow);
+}
+
 Routine MatchMakingMenuPanel::OnAttackClicked() {
     if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
         StartBattleScene(_matchMakingResponse, BattleSceneMode::BattleReplay);
         co_return;
     }
-    // From now on the battle counts: nobody leaves it by closing this.
-    buttons->IsInteractable = ShouldEscClose = false;
+    AllowLeaving(*this, false);
     const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
     if (answer.IsSuccess) StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
-    else buttons->IsInteractable = ShouldEscClose = true;
+    else AllowLeaving(*this, true);
 }
 
 void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
+    AllowLeaving(*this, false);
     DataController& data = *DataController::Instance();
     if (const auto opponent = OpponentIn(*match)) data.AddBattleShips({opponent->Ship});
     data.OfflineMatchMakingResponse = std::move(match);

@@ -40,10 +40,7 @@ void LoadingSceneUIController::OnEnable() {
     const auto listen = [this](auto& event, auto callback) { _listening.emplace_back(event, std::move(callback)); };
     listen(connection.LoadProgressedDelegate, [this](float part) { barFill->SetFillPercentage(part); });
     listen(connection.PhaseChangedDelegate, [this](std::string_view phase) { UpdateDebugText(phase); });
-    listen(connection.LoadCompleteDelegate, [] {
-        LoadGameScene("MainScene");
-        Others().Sounds->PlayGameplayMusic();
-    });
+    listen(connection.LoadCompleteDelegate, [] { LoadGameScene("MainScene"); });
     listen(connection.NewAccountDelegate,
            [] { AssetPackController::Instance()->LoadScene(ConfigAsset<AssetConfig>().LobbySceneAsset); });
     listen(FeatureManager::onFeatureManagerFetched, [this] { OnFeatureManagerFetched(); });
