@@ -96,8 +96,15 @@ static std::optional<Refusal> WhyNotStored(const Ship& ship, const Room& room, c
 
 // ---- What would be lost with it ----
 
-// A store is emptied as far as the others cannot take what it holds.
-static Engine::Operation<bool> EmptyStore(std::shared_ptr<Ship> ship, const SharedModel::RoomDesign& design) {
+static void AddToStock(Ship& ship, ItemType type, int quantity) {
+    if (quantity == 0) return;
+    if (type == ItemType::Mineral) ship.SetTotalMinerals(ship.TotalMinerals() + quantity);
+    else ship.SetTotalGas(ship.TotalGas() + quantity);
+}
+
+// What the other stores cannot take is lost. Gives how much that is, or none when the room has to stay.
+static Engine::Operation<std::optional<int>> AskToEmptyStore(std::shared_ptr<Ship> ship,
+                                                             const SharedModel::RoomDesign& design) {
     const bool isMineral = design.ManufactureType == ItemType::Mineral;
     if (design.ManufactureType == ItemType::Equipment) {
         const int excess = design.Capacity + ship->TotalItemSpaceUsed() - ship->ItemCapacity();
@@ -107,22 +114,20 @@ static Engine::Operation<bool> EmptyStore(std::shared_ptr<Ship> ship, const Shar
                 Core::FormatText(Translate("You can't remove this room as you will exceed your item storage capacity "
                                            "by {0}."),
                                  excess));
-        co_return excess <= 0;
+        co_return excess > 0 ? std::nullopt : std::optional(0);
     }
-    if (!isMineral && design.ManufactureType != ItemType::Gas) co_return true;
+    if (!isMineral && design.ManufactureType != ItemType::Gas) co_return 0;
     const int excess = isMineral ? design.Capacity + ship->TotalMinerals() - ship->MineralCapacity()
                                  : design.Capacity + ship->TotalGas() - ship->GasCapacity();
-    if (excess <= 0) co_return true;
+    if (excess <= 0) co_return 0;
     SharedModel::ParseObject lost;
     if (isMineral) lost.AddMineral(excess);
     else lost.AddGas(excess);
     const std::string name = ColorHelper::ColorUiString(Translate(isMineral ? "Minerals" : "Gas"), 0);
     const std::string text = Core::FormatText(
         Translate("This room is currently holding {0} {1}. Are you sure you want to discard these {1}?"), excess, name);
-    if (!co_await ShowDiscardResourcesAlert(lost, "Storage", text)) co_return false;
-    if (isMineral) ship->SetTotalMinerals(ship->TotalMinerals() - excess);
-    else ship->SetTotalGas(ship->TotalGas() - excess);
-    co_return true;
+    if (!co_await ShowDiscardResourcesAlert(lost, "Storage", text)) co_return std::nullopt;
+    co_return excess;
 }
 
 static std::string_view NameOfAmmo(ItemType type) {
@@ -162,14 +167,22 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     }
     const int ammo = place->AmmoLayout ? place->AmmoLayout->Ammo.Quantity() : 0;
     const bool isStore = room->RoomType() == RoomType::Storage;
-    if (isStore ? !co_await EmptyStore(ship, design) : !co_await DiscardAmmo(design, ammo)) co_return false;
+    std::optional<int> lost = 0;
+    if (isStore) lost = co_await AskToEmptyStore(ship, design);
+    else if (!co_await DiscardAmmo(design, ammo)) co_return false;
+    if (!lost) co_return false;
     if (!ship->FindRoomLayout(roomId)) co_return false;  // it was taken away meanwhile
 
     Others().Sounds->Play(AudioType::UICharacterStore);
     if (auto* const home = MainSceneController::Instance())
         if (RoomEntity* const view = home->CurrentShipEntity()->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
+    const ItemType stored = design.ManufactureType;
+    AddToStock(*ship, stored, -*lost);
     ship->RemoveRoomLayout(roomId);
-    UndoIfRefused(RemoveRoom(ship->Id, roomId), [place](Ship& now) { now.AddRoomLayout(place); });
+    UndoIfRefused(RemoveRoom(ship->Id, roomId), [place, stored, lost = *lost](Ship& now) {
+        now.AddRoomLayout(place);
+        AddToStock(now, stored, lost);
+    });
     co_return true;
 }
 

@@ -134,6 +134,7 @@ static bool AreAlike(std::span<const AILayout> orders, std::span<const AILayout>
 // The ship changes often: a row that is on its way stays in the hand.
 void AIMenuPanelProfileView::ShowOrders(const OrdersOwner& owner) {
     if (owner == _owner && AreAlike(CellDatas(), *OrdersOf(owner))) return;
+    DropRow();  // it may be another one now
     _owner = owner;
     ResetState();
     UpdateData(*OrdersOf(owner));

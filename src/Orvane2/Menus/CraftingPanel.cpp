@@ -136,7 +136,8 @@ Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
     if (!recipe || count < 1 || !co_await ShowConfirmIngredient(recipe->Ingredient() * count)) co_return;
     fabricateBtn->SetInteractable(false);
     if ((co_await CraftingItem(recipe->Id, count)).IsSuccess) Theme::PlaySound("TaskCompleted");
-    recipeScrollController->SafeReloadData();  // with what is owned now, and the chosen recipe anew
+    recipeScrollController->SafeReloadData();  // with what is owned now
+    UpdateUiWithRecipe(*_curTargetRecipeDesign);
 }
 
 void Home::OpenCrafting(const ItemDesign* ingredient) {

@@ -8,8 +8,9 @@
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/CrewActions.h"
-#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Menus/CraftingPanel.h"
+#include "Orvane2/Menus/MatchMaking.h"
 #include "Orvane2/Menus/ShopPanels.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -56,7 +57,7 @@ static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(),
 static void GoToSource(std::string_view source) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     if (source == "Brightstall") Home::OpenItemShop();
-    else Home::TellComingSoon();
+    else if (auto* const battles = MainSceneUIController::Part<BattleEntrance>()) battles->OnPvPClicked();
 }
 
 void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
@@ -176,7 +177,8 @@ void ItemOptionSellMenuPanel::InitItemModel(const std::shared_ptr<Item>& item) {
     const ItemDesign& design = SharedModel::OrBlank(item->ItemDesign());
     itemView->UpdateItemBasicInfo(&design);
     quantityValueAdjustController->InitValueAdjustController(1, SpareOf(*item), 1, 1, true);
-    priceValueAdjustController->InitValueAdjustController(1, HighestPrice, 1, design.MarketPrice, false);
+    const int usualPrice = std::clamp(design.MarketPrice, 1, HighestPrice);  // some things have none
+    priceValueAdjustController->InitValueAdjustController(1, HighestPrice, 1, usualPrice, false);
 }
 
 Routine ItemOptionSellMenuPanel::OnConfirmClicked() {
