@@ -83,6 +83,7 @@ Engine::Routine RushTraining(int characterId) {
 void MoveModule(int fromRoomId, int toRoomId, int itemId) {
     Ship& ship = *DataController::Instance()->Ship();
     if (!ship.MoveItemLayout(fromRoomId, toRoomId, itemId)) return;
+    if (toRoomId == Inventory) Others().Sounds->Play(AudioType::UICharacterStore);
     if (const SharedModel::Item* const item = ship.GetItem(itemId)) item->RaiseVersion();
     UndoIfRefused(MoveItemToRoom(fromRoomId, toRoomId, itemId),
                   [=](Ship& now) { now.MoveItemLayout(toRoomId, fromRoomId, itemId); });

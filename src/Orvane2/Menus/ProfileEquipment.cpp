@@ -130,6 +130,7 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
         const auto typeOf = [](const Item* item) { return SharedModel::OrBlank(item->ItemDesign()).ItemSubType; };
         const auto item = std::ranges::find(worn, cell.CellItemType(), typeOf);
         cell.AssignItem(item == worn.end() ? nullptr : (*item)->ItemDesign());
+        cell.Pressed = nullptr;  // it may have been locked for somebody else
         if (pressed) cell.Pressed = [pressed, type = cell.CellItemType()] { pressed(type); };
     }
 }
@@ -145,14 +146,15 @@ std::string ProfileInventoryCell::GetItemQuantityEquippedCountString(int availab
                          : fmt::format("<color=Coral>0</color>/{}", quantity);
 }
 
-// Each stat that it raises. The pattern takes the points, the short and the full name.
+// Each stat that it raises. The pattern takes by how much, in the stat's own measure, the short and the full name.
 static std::string StatsText(const Item& item, std::string_view pattern) {
     std::vector<std::string> stats;
     for (const auto& [type, points] : item.ListStatsEnhancementPoint())
         if (const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(type);
             stat && points != 0)
-            stats.push_back(fmt::format(fmt::runtime(pattern), Core::ShortestDouble(points), stat->ShortName.Value(),
-                                        stat->Name.Value()));
+            stats.push_back(fmt::format(fmt::runtime(pattern),
+                                        Core::ShortestDouble(Core::RoundDouble(points * stat->ValuePerPoint, 1)),
+                                        stat->ShortName.Value(), stat->Name.Value()));
     return Core::Join(stats, "  ");
 }
 
@@ -183,6 +185,7 @@ void CharacterInventoryController::DisplayInventory(std::shared_ptr<Character> c
     _character = std::move(character), _type = type;
     itemTypeHeaderTitleText->SetText(Translate(TitleOf(type)));
     LoadAsset(*itemTypeHeaderIcon, ConfigAsset<AssetConfig>().GetEquipmentIconSprite(type));
+    equipButton->SetInteractable(true);  // whoever left while the server thought about it did not see the answer
     itemInventoryCellController->CurSelectedIndex = 0;
     InventoryPanelUpdate();
     const Item* const worn = Worn();

@@ -8,18 +8,21 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterLevelDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
 using SharedModel::Character, SharedModel::CharacterStatDesign, SharedModel::NumberHelper, SharedModel::Translate;
+using SharedModel::TutorialGuideActionType;
 
 DESCRIBE_COMPONENT(XPBarController, Engine::Component)
     MEMBERS(levelText, xpValue, xpBar, levelUpButton, blocked, resourceCostController)
@@ -107,13 +110,25 @@ void ProfileLevelUpScreen::OnDisable() {
     if (auto* const reserves = ReserveManager::Instance()) reserves->ReleaseResource(std::exchange(_reserved, {}));
 }
 
-void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character, const SharedModel::ParseObject& cost) {
-    _character = std::move(character);
+void ProfileLevelUpScreen::SetCostAside() {
     _reserved =
-        ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "CharacterLevelUp", ReleaseMode::OnAnyAPIState);
+        ReserveManager::Instance()->ReserveOutgoingObjectsValue(_cost, "CharacterLevelUp", ReleaseMode::OnAnyAPIState);
+}
+
+// Points for the whole ship grow with the level that is reached.
+static int PointsOf(const CharacterStatDesign& bonus, const Character& character) {
+    Character grown;
+    grown.CharacterDesignId = character.CharacterDesignId;
+    grown.Level = character.Level + 1;
+    return std::max(grown.CalculateResearchOrTrainingPoint(bonus.Id), 1);
+}
+
+void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character, const SharedModel::ParseObject& cost) {
+    _character = std::move(character), _cost = cost;
+    SetCostAside();
     std::vector<StatChoice> choices;
     for (const CharacterStatDesign* const stat : _character->GetStatUpChoices())
-        if (stat) choices.push_back({stat, std::max(_character->CalculateResearchOrTrainingPoint(stat->Id), 1)});
+        if (stat) choices.push_back({stat, PointsOf(*stat, *_character)});
     title->SetText(fmt::format("{} {}", Translate("Level"), _character->Level + 1));
     levelUpDescription->SetText(Translate("Please choose one of the " +
                                           Core::Lower(TenvoEngine::NumberToText(static_cast<int>(choices.size()))) +
@@ -121,6 +136,7 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
     statSelectionCellController->CurSelectedIndex = -1;
     statSelectionCellController->UpdateData(std::move(choices));
     ShowChoice();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::OpenLevelUpPanel);
 }
 
 void ProfileLevelUpScreen::ShowChoice() {
@@ -131,14 +147,19 @@ void ProfileLevelUpScreen::ShowChoice() {
     statsScreen->UpdateCharacterStatus(_character, std::move(changes));
 }
 
-// What is set aside goes with the request, and ends with it.
+// What is set aside goes with the request, and ends with it. After a refusal the player may try again.
 Engine::Routine ProfileLevelUpScreen::OnConfirmPress() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
     if (!chosen) co_return;
     confirmButton->SetInteractable(false);
     const auto answer = co_await LevelUpCharacter(_character->Id, chosen->Id, std::exchange(_reserved, {}));
     confirmButton->SetInteractable(true);
-    if (LevelledUp && answer.IsSuccess) LevelledUp();
+    if (!answer.IsSuccess) {
+        SetCostAside();
+        co_return;
+    }
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::LevelUpConfirm);
+    if (LevelledUp) LevelledUp();
 }
 
 }  // namespace Orvane2

@@ -68,8 +68,10 @@ public:
 
 private:
     void ShowChoice();
+    void SetCostAside();
 
     std::shared_ptr<SharedModel::Character> _character;
+    SharedModel::ParseObject _cost;
     std::vector<int> _reserved;
 };
 

@@ -60,6 +60,7 @@ static std::string ChangeText(double change) { return change == 0 ? "" : (change
 
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 
+// What training brought is not to be taken for a part of the choice.
 std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::StatusType group,
                                     const StatChanges& changes) {
     const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
@@ -69,7 +70,7 @@ std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::Sta
         values.push_back({stat, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat),
                           static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
                               character.Design(), stat->ToCharacterStatType())),
-                          changes.Get(stat->Id), character.GetCharacterImprovement(stat->Id)});
+                          changes.Get(stat->Id), changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
     }
     return values;
 }
@@ -166,7 +167,7 @@ void CharacterStatusCellController::CellClicked(TenvoEngine::BaseScrollCellContr
 // ---- More about one of them ----
 
 std::string StatDetailsBonusSourceCell::FormatStatValue(const StatDetailsCellData& source) {
-    return fmt::format("{}{} {}", source.AdditionalBonus ? "+" : "", Core::ShortestDouble(source.BonusValue),
+    return fmt::format("{}{} {}", source.AdditionalBonus ? "+" : "", NumberText(source.BonusValue),
                        source.PointBonus ? "Pt" : source.StatShortName);
 }
 
@@ -187,7 +188,7 @@ void StatDetailsPopUp::AssignStat(const Character& character, const CharacterSta
         ConfigAsset<ColorConfig>().StatPointColor(static_cast<float>(points / StatValue::FullPoints)));
     statUsageDescription->SetText(stat.GetLongDescription(value, character));
     statPointsDescription->SetText(SharedModel::Translate(
-        fmt::format("{} Points in total <color=#cccccc>({} {} per Point)</color>", Core::ShortestDouble(points),
+        fmt::format("{} Points in total <color=#cccccc>({} {} per Point)</color>", NumberText(points),
                     Core::ShortestDouble(stat.ValuePerPoint), stat.ShortName.Value())));
     statDetailsBonusCellController->UpdateData(character.GetCharacterStatBonus(stat));
 }
