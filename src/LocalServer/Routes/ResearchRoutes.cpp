@@ -43,8 +43,8 @@ static void ServeBeginning(Router& router) {
 }
 
 // Layouts and drones need no time and no laboratory.
-static void DoAtOnce(Call& call, const ResearchDesign* design) {
-    Research& research = Begin(call.Me(), Found(design, "There is nothing more to find out."), false);
+static void DoAtOnce(Call& call, const ResearchDesign* design, bool useKorrin) {
+    Research& research = Begin(call.Me(), Found(design, "There is nothing more to find out."), useKorrin);
     Complete(call.Me(), research);
 }
 
@@ -59,10 +59,11 @@ void ServeResearch(Router& router) {
         Complete(me, research);
     });
     router.Serve<ResearchShipLayoutRequest>([](Call& call, const auto&, auto&) {
-        DoAtOnce(call, ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::ShipLayout));
+        // The request cannot say so, but the player has agreed before to pay in korrin what is lacking.
+        DoAtOnce(call, ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::ShipLayout), true);
     });
     router.Serve<ResearchConstructionDroneRequest>(
-        [](Call& call, const auto&, auto&) { DoAtOnce(call, ResearchDesign::GetNextDroneResearchDesign()); });
+        [](Call& call, const auto&, auto&) { DoAtOnce(call, ResearchDesign::GetNextDroneResearchDesign(), false); });
     router.Serve<ListAllResearchesRequest>(
         [](Call& call, const auto&, auto& response) { response.Researches = Each(call.Ship().Researches); });
 }

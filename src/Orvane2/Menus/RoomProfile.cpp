@@ -103,7 +103,8 @@ void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const R
     requirements->Object().SetActive(isLocked);
     if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(to));
     constexpr int BunkRoom = 2;
-    if (from.RootRoomDesignId == BunkRoom && to.RootRoomDesignId == BunkRoom)
+    if (from.RootRoomDesignId == BunkRoom && to.RootRoomDesignId == BunkRoom &&
+        !purchaseBtn->Object().Get<GuideRequireObject>())
         AddGuideRequireObject(purchaseBtn->Object(), SharedModel::TutorialGuideActionType::UpgradeRoom,
                               TargetPosition::Right, {.OnUI = true, .IndicatorFollowObject = true});
 }
@@ -193,12 +194,18 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
 }
 
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
-    offers->DestroyChildren();
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
     const bool isBuilt = place && place->RoomLayoutStatus != SharedModel::RoomStatus::Normal;
     const std::vector<RoomOffer> found = isBuilt ? std::vector<RoomOffer>() : OffersFor(room.Design());
-    for (const RoomOffer& offer : found)
-        roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()).UpdateUi(room.Id, room.Design(), offer);
+    // The cards stay as long as the offers do: one of them may be asking the player something.
+    if (found != _offers) {
+        _offers = found;
+        offers->DestroyChildren();
+        _cards.clear();
+        while (_cards.size() < found.size())
+            _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
+    }
+    for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
     constructionSection->SetActive(isBuilt);
     maxLevelSection->SetActive(!isBuilt && found.empty());
 }

@@ -17,6 +17,7 @@ ENUM(RoomUpgradeState, Upgrade = 0, Switch = 1, Locked = 2)
 struct RoomOffer {
     const SharedModel::RoomDesign* Design;
     RoomUpgradeState State;
+    bool operator==(const RoomOffer&) const = default;
 };
 // Higher levels first, then other kinds of the same level. One that the player cannot have yet tells what is ahead.
 std::vector<RoomOffer> OffersFor(const SharedModel::RoomDesign& present);
@@ -67,6 +68,8 @@ private:
     void ShowOffers(const SharedModel::Room& room);
 
     int _roomId = 0;
+    std::vector<RoomOffer> _offers;
+    std::vector<Engine::Handle<RoomUpgradeUiCellView>> _cards;  // one for each
     ModelUpdateTracker _shipChanges;
 };
 

@@ -132,7 +132,15 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     AddCards(later);
     const auto canBeBought = [](const auto& card) { return !IsLocked(*card->Offer) && !card->IsMaxState(); };
     const auto first = std::ranges::find_if(_cards, canBeBought);
-    if (!_cards.empty()) SelectRoomItem(first == _cards.end() ? *_cards.front() : **first);
+    // The station of a fleet has no rooms of some kinds.
+    const bool hasRooms = !_cards.empty();
+    const RoomUI& picture = *roomInfo->roomUI;
+    for (Engine::Object* const part :
+         {&roomInfo->Object(), &picture.roomImage->Object(), &picture.roomExterior->Object()})
+        part->SetActive(hasRooms);
+    if (hasRooms) return SelectRoomItem(first == _cards.end() ? *_cards.front() : **first);
+    _selected = nullptr;
+    ShowSelected();
 }
 
 // Rooms of one width share a grid, whose rows are as high as its highest room.
@@ -189,7 +197,14 @@ static std::vector<SharedModel::OVRequirementSet> NeedsOf(const RoomDesignPurcha
 }
 
 void ShopRoomMenuPanel::ShowSelected() {
-    if (!_selected) return;
+    if (!_selected) {
+        for (Engine::Object* const part : {buildTime.TryGet(), count.TryGet(), limitReached.TryGet(),
+                                           &requirements->Object(), &purchaseButton->Object()})
+            part->SetActive(false);
+        locked->SetActive(true);
+        lockedText->SetText(Translate("There is nothing to build here"));
+        return;
+    }
     const RoomDesignPurchase& offer = *_selected->Offer;
     const RoomDesign& design = *offer.RoomDesign();
     const bool isLocked = IsLocked(offer), isFull = IsFull(offer);

@@ -23,7 +23,7 @@
 
 namespace Orvane2 {
 
-using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::ShipLayoutType, SharedModel::Translate;
+using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
@@ -125,8 +125,10 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
 
 // The new place takes the present arrangement.
 Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
+    if (std::exchange(_isBuying, true)) co_return;  // once is enough
     Theme::PlaySound("RoomSelection");
     const auto answer = co_await BuyShipLayout();
+    _isBuying = false;
     if (answer.IsSuccess && answer.Response->ShipLayout) CaptureShipLayoutImage(answer.Response->ShipLayout->Id);
 }
 
@@ -160,9 +162,9 @@ void ShipLayoutMenuPanel::OnStart() {
 }
 
 void ShipLayoutMenuPanel::UpdateUI() {
-    std::vector<ShipLayoutSlot> slots{{PlayersShip().ActiveLayout()}};
-    for (const auto& layout : SharedModel::Each(PlayersShip().ShipLayouts))
-        if (layout->ShipLayoutType == ShipLayoutType::TEMPLATE) slots.push_back({layout});
+    // Each keeps its place, whichever the ship has now: a second tap must not load the one before again.
+    std::vector<ShipLayoutSlot> slots;
+    for (const auto& layout : SharedModel::Each(PlayersShip().ShipLayouts)) slots.push_back({layout});
     const size_t places = 1 + static_cast<size_t>(PlayersShip().GetShipLayoutCapacity());
     slots.resize(std::max(slots.size(), places));
     if (const auto* const next = SharedModel::ResearchManager::GetNextAvailableResearchDesignByType(

@@ -42,6 +42,7 @@ private:
     Engine::Routine CaptureShipLayoutImage(int layoutId);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     std::shared_ptr<SharedModel::ShipLayout> _captured;
+    bool _isBuying = false;
 };
 
 class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {
