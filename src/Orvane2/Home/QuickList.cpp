@@ -91,7 +91,7 @@ void QuickListController::OnWake() {
 
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(*DataController::Instance()->Ship());
-    if (_tasks && tasks.size() > _tasks->size()) _isOpen = true;
+    if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }
@@ -103,7 +103,7 @@ void QuickListController::ToggleClicked() {
 
 void QuickListController::Show() {
     UpdateData(_isOpen ? *_tasks : std::vector<TaskListEntry>());
-    collapsibleControllerButton->SetActive(!_tasks->empty());
+    collapsibleControllerButton->SetActive(_tasks->size() > (_isOpen ? 1u : 0u));  // a single one needs no folding
     count->SetText(std::to_string(_tasks->size()));
 }
 
