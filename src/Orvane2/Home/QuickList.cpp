@@ -8,6 +8,7 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
@@ -48,6 +49,16 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
     if (!isDone || std::exchange(task->TaskCompletedEffectPlayed, true)) return;
     Engine::Tween::Pulse(Object(), 1.06f, 0.3);
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayTaskCompletedSound();
+}
+
+Engine::Routine QuickListCell::PulseWhileIdle() {
+    for (;;) {
+        co_await Engine::Wait(1.2);
+        const auto* const task = dynamic_cast<const ORVTask*>(Data().get());
+        if (IdleController::IsPlayerIdle() && task && task->TaskDesign() &&
+            task->TaskDesign()->TaskCategory == TaskCategory::Tutorial)
+            Engine::Tween::Pulse(Object(), 1.03f, 0.8);
+    }
 }
 
 void QuickListCell::CellClicked() {
@@ -91,7 +102,7 @@ void QuickListController::OnWake() {
 
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(*DataController::Instance()->Ship());
-    if (_tasks && tasks.size() > _tasks->size()) _isOpen = true;
+    if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }
@@ -103,7 +114,7 @@ void QuickListController::ToggleClicked() {
 
 void QuickListController::Show() {
     UpdateData(_isOpen ? *_tasks : std::vector<TaskListEntry>());
-    collapsibleControllerButton->SetActive(!_tasks->empty());
+    collapsibleControllerButton->SetActive(_tasks->size() > (_isOpen ? 1u : 0u));  // a single one needs no folding
     count->SetText(std::to_string(_tasks->size()));
 }
 

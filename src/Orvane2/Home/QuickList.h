@@ -18,10 +18,14 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> taskUIController;  // by TaskCellState
     Engine::Handle<TenvoEngine::ResourcesCostUI> reward;
     void CellClicked() override;
+    void OnStart() override { PulseWhileIdle(); }
     COMPONENT
 
 protected:
     void UpdateUi(const TaskListEntry& task, int index) override;
+
+private:
+    Engine::Routine PulseWhileIdle();  // a step of the tutorial, when the player seems lost
 };
 
 // The player can fold it to their number. Something new unfolds it; on a phone it begins folded.

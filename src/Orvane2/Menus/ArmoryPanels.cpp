@@ -113,6 +113,8 @@ void ArmoryMenuPanel::ShowSlots() {
         }
         slot->UpdateUI(model);
     }
+    for (const auto& [id, slot] : _slots)  // the last piece of an older kind is gone
+        if (!models.Contains(id)) slot->UpdateUI({.ItemDesign = ItemDesign::FindById(id), .Available = true});
 }
 
 void ArmoryMenuPanel::ShowWork() {

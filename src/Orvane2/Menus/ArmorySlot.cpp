@@ -124,7 +124,9 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     }
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
     quantityText->Object().SetActive(all > 0);
-    quantityText->SetText(built == all ? std::to_string(all) : fmt::format("<color=Fog>{}/</color>{}", built, all));
+    quantityText->SetText(state == ArmorySlotViewState::BuildProgress
+                              ? fmt::format("<color=Fog>{}/</color>{}", built, all)
+                              : std::to_string(built));
     units->Set(itemProfileImage->Picture(), built, all - built, all);
     progressBar->SetFillAmount(1 - model.BuildProgressPercentage);
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,

@@ -77,7 +77,7 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
 
     const double seconds = Home::AmmoTimeRemaining(row.RoomId);
     const double all = PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout->TotalBuildTime();
-    stateController->UpdateUIState(row.MissingQuantity() > 0 ? RearmDue : seconds > 0 ? Building : Full);
+    stateController->UpdateUIState(seconds > 0 ? Building : row.MissingQuantity() > 0 ? RearmDue : Full);
     progressBar->SetFillAmount(seconds > 0 && all > 0 ? static_cast<float>(1 - seconds / all) : 1);
     durationTxt->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                          SharedModel::TimeFormat::NoSuffix, true));
@@ -90,10 +90,12 @@ void RearmCellController::RearmClicked() { Home::RearmRoom(Data().RoomId); }
 
 Engine::Routine RearmCellController::RushClicked() {
     const int roomId = Data().RoomId;
+    const RoomDesign& design = DesignOf(roomId);
     ParseObject cost;
     cost.AddKorrin(Home::AmmoRushCost(roomId));
-    if (co_await ShowConfirmedResources(cost, "Speed up rearming " + DesignOf(roomId).RoomNameOnly() + "?",
-                                        "Are you sure to spend korrin to speed up the progress?"))
+    if (co_await ShowConfirmedResources(
+            cost, "Speed up rearming " + design.RoomNameOnly() + design.RoomLevelDisplayText() + "?",
+            "Are you sure to spend korrin to speed up the progress?"))
         Home::RushAmmoQueue(roomId);
 }
 

@@ -1,6 +1,7 @@
 #include "Orvane2/Menus/ResearchActions.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ResearchOperations.h"
@@ -84,6 +85,15 @@ static void Tell(NotificationType type, const std::any& payload = {}) {
     DataController::Instance()->Ship()->RaiseVersion();
 }
 
+// Held as long as the server is asked; null while it still is: a second tap waits for the answer to the first.
+static std::shared_ptr<void> BeginAsking() {
+    static std::weak_ptr<void> current;
+    if (!current.expired()) return nullptr;
+    const std::shared_ptr<void> asking = std::make_shared<int>();
+    current = asking;
+    return asking;
+}
+
 Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
         TenvoEngine::AlertController::ShowBasicAlert(
@@ -97,7 +107,8 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
                                          "Are you sure to start research for " + name))
         co_return false;
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(design.CostParseObject(), true);
-    if (!purchase.IsSuccess) co_return false;
+    const auto asking = purchase.IsSuccess ? BeginAsking() : nullptr;
+    if (!asking) co_return false;
     const auto answer = co_await AddResearchByPoint(
         design.Id, Reserve(purchase.FinalCost, design.ModelId() + " Research"), purchase.UseConversion);
     if (!answer.IsSuccess) co_return false;
@@ -112,7 +123,8 @@ Engine::Operation<bool> RushResearch(const ResearchDesign& design) {
     if (!co_await ShowConfirmedResources(cost, "Rush research?", "Are you sure to rush the current research?"))
         co_return false;
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, true);
-    if (!purchase.IsSuccess || ResearchTimeRemaining(design) <= 0) co_return false;
+    const auto asking = purchase.IsSuccess && ResearchTimeRemaining(design) > 0 ? BeginAsking() : nullptr;
+    if (!asking) co_return false;
     const auto answer = co_await SpeedUpResearchUsingCredit(
         design.Id, Reserve(purchase.FinalCost, "rush-" + design.ModelId() + " Research"));
     if (!answer.IsSuccess) co_return false;

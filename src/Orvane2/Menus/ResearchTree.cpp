@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <utility>
 
 #include "Engine/Canvas/LayeredImage.h"
 #include "Engine/Canvas/Widgets.h"
@@ -11,10 +12,13 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ResearchInfo.h"
 #include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -182,9 +186,15 @@ void ResearchScrollViewController::OnStart() {
 }
 
 Engine::Routine ResearchScrollViewController::FollowTheTime() {
-    for (;; co_await Engine::Wait(1))
+    for (bool wasRunning = false;; co_await Engine::Wait(1)) {
         for (const Cell& cell : _cells)
             if (cell.View->IsRunning()) cell.View->UpdateUI();
+        const auto research = ResearchManager::GetFirstResearchingResearch();
+        const bool isRunning = research && research->ResearchTimeRemaining() > 0;
+        if (research && !isRunning) ResearchManager::CompleteResearch(*research);
+        // What comes next is open now, here and on every other screen.
+        if (std::exchange(wasRunning, isRunning) && !isRunning) DataController::Instance()->Ship()->RaiseVersion();
+    }
 }
 
 void ResearchScrollViewController::Build() {
