@@ -51,6 +51,11 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayTaskCompletedSound();
 }
 
+void QuickListCell::OnStart() {
+    GenericBasicDataDrivenCellController::OnStart();
+    PulseWhileIdle();
+}
+
 Engine::Routine QuickListCell::PulseWhileIdle() {
     for (;;) {
         co_await Engine::Wait(1.2);

@@ -18,7 +18,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> taskUIController;  // by TaskCellState
     Engine::Handle<TenvoEngine::ResourcesCostUI> reward;
     void CellClicked() override;
-    void OnStart() override { PulseWhileIdle(); }
+    void OnStart() override;
     COMPONENT
 
 protected:

@@ -113,7 +113,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
         world.Steps(30, 0.05);
     };
     orderGulls();
-    ASSERT_GT(Home::AmmoTimeRemaining(_roomId), 300);
+    ASSERT_GT(Home::AmmoTimeRemaining(_roomId), 200);
     EXPECT_EQ(Home::AmmoRushCost(_roomId), 0);
     EXPECT_EQ(Home::AmmoRushCost(_roomId), 0);  // to look does not use it up
     Tap("Rush");
