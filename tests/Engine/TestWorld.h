@@ -1,7 +1,5 @@
 #pragma once
-#include <chrono>
 #include <thread>
-#include <utility>
 
 #include "Core/Log.h"
 #include "Engine/Template.h"
@@ -18,15 +16,12 @@ struct TestWorld : World {
     void Steps(int frames, double seconds = 0.1) {
         for (int i = 0; i < frames; ++i) Step(seconds);
     }
-    // Frames go on at the pace of the real time until something happened that takes it, for a minute at most.
+    // Frames go on until something happened that takes real time, for ten seconds at most.
     template <class Condition>
     bool StepUntil(Condition condition) {
-        using Clock = std::chrono::steady_clock;
-        const auto begin = Clock::now();
-        for (auto last = begin; !condition() && last - begin < std::chrono::minutes(1);) {
+        for (int i = 0; i < 10000 && !condition(); ++i) {
+            Step(0.001);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            const auto before = std::exchange(last, Clock::now());
-            Step(std::chrono::duration<double>(last - before).count());
         }
         return condition();
     }

@@ -103,7 +103,7 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
     for (const int id : {4, 5}) Join(id, 3);
     Show();
     std::map<int, std::set<float>> seen;
-    for (int i = 0; i < 1200; ++i) {
+    for (int i = 0; i < 3000; ++i) {
         client.World.Steps(1);
         std::set<std::pair<float, float>> standing;
         for (int id = 1; id <= 5; ++id) {

@@ -1,5 +1,7 @@
 #include "Orvane2/Menus/MatchMaking.h"
 
+#include <chrono>
+
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -93,18 +95,28 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
-    ASSERT_TRUE(Becomes(IsInBattle));
+    // The server counts the frames of a live battle by its clock.
+    const auto becomesInTime = [&](auto condition) {
+        using Clock = std::chrono::steady_clock;
+        const auto begin = Clock::now();
+        for (auto last = begin; !condition() && last - begin < std::chrono::minutes(1);) {
+            const auto before = std::exchange(last, Clock::now());
+            world.Step(std::chrono::duration<double>(last - before).count());
+        }
+        return condition();
+    };
+    ASSERT_TRUE(becomesInTime(IsInBattle));
     BattleSceneController& scene = *BattleSceneController::Instance();
     const int battleId = scene.GameState().Battle->Id;
     SharedModel::BattleSceneLoadedRequest loaded;
     loaded.BattleId = battleId;
     EXPECT_TRUE(other.Ask(loaded).IsSuccess());
-    ASSERT_TRUE(Becomes([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
+    ASSERT_TRUE(becomesInTime([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
 
     // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
         std::shared_ptr<SharedModel::Room> room;
-        ASSERT_TRUE(Becomes([&] {
+        ASSERT_TRUE(becomesInTime([&] {
             for (const auto& one : *side->Ship()->Rooms)
                 if (one->AssignedPower > 0) room = one;
             return room != nullptr;
@@ -117,7 +129,7 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
             order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room->Id, .Frame = 1};
             EXPECT_TRUE(other.Ask(order).IsSuccess());
         }
-        EXPECT_TRUE(Becomes([&] { return room->AssignedPower == 0; }));
+        EXPECT_TRUE(becomesInTime([&] { return room->AssignedPower == 0; }));
     }
 }
 
