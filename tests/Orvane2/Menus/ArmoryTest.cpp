@@ -53,6 +53,7 @@ struct ArmoryTest : HomeTest {
         _roomId = Room(room).RoomId;
         Home::OpenArmoryMenuPanel(_roomId);
         world.Steps(20, 0.02);
+        Wait(ListActiveLeagueSeasons());  // whatever was asked before is answered now
     }
     AmmoLayout& Ammo() { return *Record().FindRoomLayout(_roomId)->AmmoLayout; }
     int Ordered(int design) { return Ammo().GetTotalAmmoObject(design).count; }

@@ -40,11 +40,11 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
     const int column = Record().FindRoomLayout(id)->Column, row = Record().FindRoomLayout(id)->Row;
     ASSERT_TRUE(Record().SwapRoomLayout(*Record().GetRoom(id), *Record().GetRoom(other)));
-    SwapRoom(id, other);
+    Wait(SwapRoom(id, other));
     Open();
     Press(1, "Load");
-    EXPECT_EQ(Record().FindRoomLayout(id)->Column, column);
-    EXPECT_EQ(Record().FindRoomLayout(id)->Row, row);
+    EXPECT_TRUE(Becomes(
+        [&] { return Record().FindRoomLayout(id)->Column == column && Record().FindRoomLayout(id)->Row == row; }));
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Record().FindRoomLayout(id)->Column, column);
