@@ -78,6 +78,7 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     Tap(Button("Tin", "Add"));
     EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());  // the room is full
     TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
     for (int i = 0; i < 4; ++i) Tap(Button("Tin", "Remove"));
     EXPECT_EQ(Ordered(TinHerring), before - 4);
     world.Steps(30, 0.05);
