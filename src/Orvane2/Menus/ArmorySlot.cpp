@@ -151,8 +151,19 @@ SharedModel::AmmoLayout* ArmorySlotViewController::Ammo() const {
 void ArmorySlotViewController::Begin(AmmoStackModel::Kind kind) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     if (_stack.Current() != kind) Flush();
+    KeepWhatWasTapped();
     _pause.Stop();
     _pause = FlushWhenPaused();
+}
+
+// The answer to an earlier tap tells of the room as it was then.
+void ArmorySlotViewController::KeepWhatWasTapped() {
+    SharedModel::AmmoLayout* const ammo = Ammo();
+    if (!ammo || !_wanted) return;
+    const ItemDesign& design = *_model.ItemDesign;
+    const int missing = *_wanted - ammo->GetTotalAmmoObject(design.Id).count;
+    if (missing > 0) ammo->AddManufactureAmmo(design.Id, missing);
+    if (missing < 0) ammo->DeleteAmmo(design, -missing);
 }
 
 static Engine::Routine BuyOne(const ItemDesign* design, std::shared_ptr<Room> room) {
@@ -172,6 +183,7 @@ void ArmorySlotViewController::OnAddAmmoClicked() {
     if (_stack.Current() == AmmoStackModel::Kind::Buy && PlayersShip().HasEnoughItemsWithReservedCount(cost)) {
         ammo->AddManufactureAmmo(design.Id, 1);
         _stack.Add(cost);
+        _wanted = ammo->GetTotalAmmoObject(design.Id).count;
         PlayersShip().RaiseVersion();
     } else {
         Flush();
@@ -192,6 +204,7 @@ void ArmorySlotViewController::OnRemoveAmmoClicked() {
         RoomManager::DeleteAmmo(design, *_room, 1, true, {});
         _stack.Open(AmmoStackModel::Kind::Delete);
     }
+    _wanted = ammo->GetTotalAmmoObject(design.Id).count;
     PlayersShip().RaiseVersion();
 }
 
@@ -205,6 +218,8 @@ void ArmorySlotViewController::Flush() {
     if (_stack.Current() == AmmoStackModel::Kind::None || !DataController::Instance()) return;
     const bool isPurchase = _stack.Current() == AmmoStackModel::Kind::Buy;
     const int count = _stack.Close();
+    if (count > 0) KeepWhatWasTapped();
+    _wanted.reset();
     if (count < 1 || !Ammo()) return;
     const ItemDesign& design = *_model.ItemDesign;
     if (!isPurchase) return RoomManager::DeleteAmmo(design, *_room, count, false, {});

@@ -65,10 +65,12 @@ private:
     void Begin(AmmoStackModel::Kind kind);
     Engine::Routine FlushWhenPaused();
     void Flush();
+    void KeepWhatWasTapped();
 
     std::shared_ptr<SharedModel::Room> _room;
     AmmoDataModel _model;
     AmmoStackModel _stack;
+    std::optional<int> _wanted;  // after the last tap
     Engine::Routine _pause;
 };
 

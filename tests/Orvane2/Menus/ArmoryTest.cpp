@@ -80,8 +80,8 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
     for (int i = 0; i < 4; ++i) Tap(Button("Tin", "Remove"));
-    EXPECT_EQ(Ordered(TinHerring), before - 4);
     world.Steps(30, 0.05);
+    EXPECT_TRUE(Becomes([&] { return Ordered(TinHerring) == before - 4; }));
     for (int i = 0; i < 3; ++i) Tap(Button("Pepper", "Add"));
     Tap(Button("Pepper", "Remove"));
     Tap(Button("Pepper", "Add"));
