@@ -19,8 +19,9 @@ TEST(CommandLineHelper, TakesThePortFromTheCommandLine) {
         return;
     }
     for (const auto& [arguments, port] : cases) {
-        const std::string command = "TELL_PORT=1 /proc/" + std::to_string(getpid()) +
-                                    "/exe --gtest_filter=CommandLineHelper.* " + arguments + " 2>&1";
+        const std::string command = "TELL_PORT=1 GTEST_TOTAL_SHARDS=1 GTEST_SHARD_INDEX=0 /proc/" +
+                                    std::to_string(getpid()) + "/exe --gtest_filter=CommandLineHelper.* " + arguments +
+                                    " 2>&1";
         std::string output(10'000, '\0');
         FILE* const run = popen(command.c_str(), "r");
         output.resize(fread(output.data(), 1, output.size(), run));
