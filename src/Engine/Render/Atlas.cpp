@@ -11,13 +11,16 @@
 
 namespace Engine {
 
-static constexpr int PageSize = 2048;
+// Many kinds of pictures never fill more than a small page.
+static constexpr int PageSize = 2048, FirstPageSize = PageSize / 2;
 
 struct TexturePages::Page {
-    std::shared_ptr<Texture> Picture = std::make_shared<Texture>(PageSize, PageSize);
-    std::vector<stbrp_node> Nodes{PageSize};
+    std::shared_ptr<Texture> Picture;
+    std::vector<stbrp_node> Nodes;
     stbrp_context Packer;
-    Page() { stbrp_init_target(&Packer, PageSize, PageSize, Nodes.data(), PageSize); }
+    explicit Page(int size) : Picture(std::make_shared<Texture>(size, size)), Nodes(static_cast<size_t>(size)) {
+        stbrp_init_target(&Packer, size, size, Nodes.data(), size);
+    }
 };
 
 TexturePages& Atlas::Pages() {
@@ -38,7 +41,8 @@ std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int heigh
     stbrp_rect place{0, width + 2, height + 2, 0, 0, 0};
     if (_pages.empty() || (stbrp_pack_rects(&_pages.back()->Packer, &place, 1), !place.was_packed)) {
         if (_pages.size() == _most) Clear();
-        _pages.push_back(std::make_shared<Page>());
+        const bool isSmall = _pages.empty() && std::max(place.w, place.h) <= FirstPageSize;
+        _pages.push_back(std::make_shared<Page>(isSmall ? FirstPageSize : PageSize));
         stbrp_pack_rects(&_pages.back()->Packer, &place, 1);
     }
     const std::shared_ptr<Texture>& page = _pages.back()->Picture;
@@ -52,7 +56,7 @@ std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int heigh
         }
     page->Write(place.x, place.y, width + 2, height + 2, framed);
     sprite->Texture = page;
-    const float pixel = 1.0f / PageSize;
+    const float pixel = 1.0f / static_cast<float>(page->Width);
     sprite->Uv = {(place.x + 1) * pixel, (place.y + 1) * pixel, width * pixel, height * pixel};
     return sprite;
 }
