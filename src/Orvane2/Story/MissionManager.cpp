@@ -1,6 +1,7 @@
 #include "Orvane2/Story/MissionManager.h"
 
 #include "Engine/Schedule.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Home/MainScene.h"
@@ -32,10 +33,6 @@ struct Asking {
     ~Asking() { Flag = false; }
     bool& Flag;
 };
-
-static void TellFailure(std::string_view title, std::string_view message) {
-    TenvoEngine::AlertController::ShowBasicAlert(Translate(title), message, TenvoEngine::AlertType::Error);
-}
 
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
