@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Engine/Template.h"
 #include "Orvane2/Menus/ItemCards.h"
 #include "SharedModel/ModelServices.h"
@@ -104,7 +105,8 @@ void VipTierCellController::ShowState(bool isReached, bool isCurrent, int points
     plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
     const bool hasNext = isCurrent && pointsToNext > 0;
     nextTierRequireText->Object().SetActive(hasNext);
-    if (hasNext) nextTierRequireText->SetText(fmt::format("{} Korrin to reach next tier", pointsToNext));
+    if (hasNext)
+        nextTierRequireText->SetText(Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext));
 }
 
 // ---- The screen ----

@@ -152,6 +152,32 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     EXPECT_EQ(Actions(), copied);
 }
 
+TEST_F(AiOrdersTest, CrewKeepWhatTheyAreTold) {
+    ComeHome("captain");
+    const auto crew = Record().GetCharacterLayouts();
+    const OrdersOwner cook{AIEditTarget::Character, crew[0]->Id}, runner{AIEditTarget::Character, crew[1]->Id};
+    const auto actions = [](const OrdersOwner& owner) {
+        std::vector<int> actions;
+        for (const SharedModel::AILayout& order : *OrdersOf(owner)) {
+            EXPECT_EQ(order.ActionIndex, static_cast<int>(actions.size()));
+            actions.push_back(order.ActionTypeId);
+        }
+        return actions;
+    };
+    std::vector<int> expected = actions(cook);
+    AddOrder(cook, Always, expected.back());
+    MoveOrder(cook, static_cast<int>(expected.size()), 0);
+    RemoveOrder(cook, 1);
+    CopyOrders(cook, runner);
+    expected.front() = expected.back();
+    EXPECT_EQ(actions(cook), expected);
+    EXPECT_EQ(actions(runner), expected);
+    world.Steps(20, 0.05);
+    Restart();
+    EXPECT_EQ(actions(cook), expected);
+    EXPECT_EQ(actions(runner), expected);
+}
+
 // What the server refuses is undone, also where other changes are on their way.
 TEST_F(AiOrdersTest, OrdersAreThoseOfTheServer) {
     ComeHome("captain");
