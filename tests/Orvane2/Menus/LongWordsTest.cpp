@@ -52,13 +52,13 @@ TEST_F(MenuTest, TextsFitAlsoWhereWordsAreLong) {
         {"armory", [&] { Home::OpenArmoryMenuPanel(rack); }},
         {"research", Home::OpenResearchMenuPanel},
     };
-    for (const auto& [name, open] : panels) {
-        open();
-        world.Steps(20, 0.05);
-        Look(std::string("long-") + name);
-        Look(std::string("long-phone-") + name, 844, 390);
-        CloseAll();
-    }
+    const std::tuple<const char*, int, int> screens[] = {{"long-", 1280, 720}, {"long-phone-", 844, 390}};
+    for (const auto& [screen, width, height] : screens)
+        for (const auto& [name, open] : panels) {
+            open();
+            Look(std::string(screen) + name, width, height);
+            CloseAll();
+        }
 }
 
 }  // namespace
