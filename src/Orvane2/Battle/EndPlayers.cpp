@@ -121,13 +121,7 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
     step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);
     rankPositionDiffController->UpdateCountDifference(ranks.Before - ranks.After);
-    step.AddAnimation(
-        0, Start + time + Rest,
-        [strip = strip](float part) {
-            constexpr float Steepness = 10;  // comes and goes within a tenth of the time
-            strip->SetAlpha(std::min(Steepness * std::min(part, 1 - part), 1.0f));
-        },
-        Engine::Easing::Linear);
+    step.AddAnimationVisit(*strip, 0, Start + time + Rest);
 }
 
 }  // namespace Orvane2

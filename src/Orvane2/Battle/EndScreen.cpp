@@ -18,7 +18,7 @@ using Engine::Routine;
 DESCRIBE_COMPONENT(BattleEndScreen, Engine::Component)
     MEMBERS(resultPanel, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
     MEMBERS(userPlayerStatsController, opponentPlayerStatsController, endScreenLeaderboardController)
-    MEMBERS(characterScrollPanelController, resourceCellController)
+    MEMBERS(characterScrollPanelController, resourceCellController, timeRanking)
     ACTION(OnAnimationInput)
 END
 
@@ -33,16 +33,6 @@ void BattleEndScreen::OnStart() {
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }
 
-// What the player gains or loses by the result; a draw changes nothing.
-static SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, ResultPanelType result) {
-    switch (result) {
-        case ResultPanelType::Win: return SharedModel::ParseObject::Parse(side.WinRewards);
-        case ResultPanelType::Defeat: return SharedModel::ParseObject::Parse(side.LoseRewards);
-        case ResultPanelType::Draw: break;
-    }
-    return {};
-}
-
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
     constexpr double FadeTime = 1;
     ResultsAnimationController standing, crew, loot;
@@ -51,6 +41,7 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     tapToContinueButton->SetAlpha(0);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
+    ShowFeats(end, standing);
     ShowSpoils(end, crew, loot);
 
     // The display may be dimmed or hidden already.
@@ -99,6 +90,15 @@ void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, R
     const int before = other.User()->Trophy;
     const int* const after = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
     opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
+}
+
+// Only who fights now has won another battle.
+void BattleEndScreen::ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
+    timeRanking->Object().SetActive(end.Result == ResultPanelType::Win);
+    if (end.Result != ResultPanelType::Win) return;
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    timeRanking->AssignRanking(scene.BattleFrameHandler().CurrentFrame() / SharedModel::FramesPerSecond, step);
+    timeRanking->UpdateWinStreak(end.Response ? DataController::Instance()->User()->WinStreak : 0);
 }
 
 // A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.

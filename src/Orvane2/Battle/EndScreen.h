@@ -15,6 +15,7 @@ public:
     Engine::Handle<EndScreenLeaderboardScrollController> endScreenLeaderboardController;
     Engine::Handle<BattleCharacterScrollPanelController> characterScrollPanelController;
     Engine::Handle<BattleEndResourceCellController> resourceCellController;
+    Engine::Handle<EndTimeRankingController> timeRanking;
 
     void OnAnimationInput();  // a tap anywhere
     void OnStart() override;
@@ -29,6 +30,7 @@ protected:
 private:
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
     void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
+    void ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
     void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
                     ResultsAnimationController& loot);
     Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);

@@ -176,12 +176,12 @@ TEST(StarlogTest, ABattleReadsAsThePlayerSawIt) {
         }
         return EvaluateBattleLog(battle, userId);
     };
-    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, StarlogState::Win);
+    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, ResultPanelType::Win);
     EXPECT_EQ(entryOf(AttackerWon, 1)->ResultReward, "gas:5");
-    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, StarlogState::Lost);
+    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, ResultPanelType::Defeat);
     EXPECT_EQ(entryOf(DefenderWon, 2)->ResultReward, "gas:5");
     EXPECT_EQ(entryOf(DefenderWon, 1)->ResultReward, "trophy:7");
-    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, StarlogState::Draw);
+    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, ResultPanelType::Draw);
     EXPECT_TRUE(entryOf(AttackerRetreated, 1)->ResultReward.IsNullOrEmpty());
     EXPECT_FALSE(entryOf(AttackerWon, 3));  // none of the player's
 }
