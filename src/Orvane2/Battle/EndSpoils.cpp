@@ -210,15 +210,16 @@ void EndTimeRankingController::AssignRanking(int timeElapsed, ResultsAnimationCo
     constexpr double Start = 1, Between = 0.3;
     timeCounter->SetText(
         SharedModel::DateTimeHelper::ToReadableDateString(timeElapsed, {.FullDate = true, .UseAcronyms = true}));
-    double start = Start;
-    for (size_t i = 0; i < stars.size(); ++i) {
-        if (timeElapsedMilestones.at(i) < timeElapsed) continue;
-        step.AddEvent(start, [star = stars[i]] {
-            star->SetPicture("icons/star");
-            Engine::Tween::Pulse(star->Object(), 1.5f, 0.3);
+    const auto earned = std::ranges::count_if(timeElapsedMilestones, [&](int last) { return timeElapsed <= last; });
+    const auto show = [stars = stars, all = timeElapsedMilestones.size()](int count) {
+        stars->AssignCharacterStars(count, static_cast<int>(all));
+    };
+    show(0);
+    for (int star = 1; star <= earned; ++star)
+        step.AddEvent(Start + Between * star, [this, show, star] {
+            show(star);
+            Engine::Tween::Pulse(*stars->Object().Children()[static_cast<size_t>(star) - 1], 1.5f, 0.3);
         });
-        start += Between;
-    }
 }
 
 void EndTimeRankingController::UpdateWinStreak(int wins) {

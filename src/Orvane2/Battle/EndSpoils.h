@@ -2,6 +2,7 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Battle/EndAnimation.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Widgets/DropdownController.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 
 // What a battle brought: to the crew, into the hold, and to boast of.
@@ -70,7 +71,7 @@ public:
 class EndTimeRankingController : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> timeCounter, winStreak;
-    std::vector<Engine::Handle<Engine::Image>> stars;
+    Engine::Handle<CharacterStarsController> stars;
     std::vector<int> timeElapsedMilestones;  // seconds, one for each star
     void AssignRanking(int timeElapsed, ResultsAnimationController& step);
     void UpdateWinStreak(int wins);
