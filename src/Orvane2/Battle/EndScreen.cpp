@@ -2,7 +2,6 @@
 
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -26,30 +25,37 @@ void BattleEndScreen::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.BattleEnded.Add([](ResultPanelType) {
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
-        Selection::Pick(nullptr);
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }
 
-Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
+void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {
     constexpr double FadeTime = 1;
-    ResultsAnimationController standing, crew, loot;
     resultPanel->Object().SetActive(true);
-    resultUIStateController->UpdateUIState(static_cast<int>(end.Result), true);
+    resultUIStateController->UpdateUIState(static_cast<int>(result), true);
     tapToContinueButton->SetAlpha(0);
+    // The display may be dimmed or hidden already.
+    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha()](float part) {
+        hud.SetAlpha(before * (1 - part));
+        resultPanel->SetAlpha(part);
+    });
+}
+
+void BattleEndScreen::TellOfSilence() {
+    remark->SetText(
+        SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+}
+
+Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
+    ResultsAnimationController standing, crew, loot;
+    ShowResult(end.Result, *BattleSceneUIController::Instance()->hud, standing);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
     ShowFeats(end, standing);
     ShowSpoils(end, crew, loot);
 
-    // The display may be dimmed or hidden already.
-    const auto hud = BattleSceneUIController::Instance()->hud;
-    standing.AddAnimation(0, FadeTime, [this, hud, before = hud->Alpha()](float part) {
-        hud->SetAlpha(before * (1 - part));
-        resultPanel->SetAlpha(part);
-    });
     co_await (_step = standing.PlayAnimation(Object()));
     if (end.Response && end.Result != ResultPanelType::Draw) co_await TellRanks(*end.Response);
     co_await (_step = crew.PlayAnimation(Object()));
@@ -64,9 +70,7 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
     SharedModel::ParseObject spoils;
     if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
-    else
-        remark->SetText(
-            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    else TellOfSilence();
     if (scene.IsReplay()) spoils.OptionalTrophy.reset();
     const SharedModel::Ship& ship = *player.Ship();
     const auto aboard = [&](std::vector<std::shared_ptr<SharedModel::Character>> people) {

@@ -22,6 +22,9 @@ public:
     COMPONENT
 
 protected:
+    // It comes in where the display of the battle was.
+    void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);
+    void TellOfSilence();  // the server has not settled the battle
     void DisplayEndScreenLabel(std::string_view labelText);
 
     Engine::Routine _story;

@@ -79,23 +79,15 @@ static const char* RemarkOn(ResultPanelType result) {
 }
 
 Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) {
-    constexpr double FadeTime = 1;
     ResultsAnimationController appearance, crew, loot;
-    resultPanel->Object().SetActive(true);
-    resultUIStateController->UpdateUIState(static_cast<int>(result), true);
+    ShowResult(result, *GroundBattleSceneUIController::Instance()->hud, appearance);
     remark->SetText(Translate(RemarkOn(result)));
-    tapToContinueButton->SetAlpha(0);
     ShowSpoils(result, crew, loot);
-    appearance.AddAnimation(0, FadeTime, [this, hud = GroundBattleSceneUIController::Instance()->hud](float part) {
-        hud->SetAlpha(1 - part);
-        resultPanel->SetAlpha(part);
-    });
     for (ResultsAnimationController* const step : {&appearance, &crew, &loot})
         co_await (_step = step->PlayAnimation(Object()));
     if (!_isCounted) DisplayEndScreenLabel("Waiting for server");
     co_await Engine::Until([this] { return _isCounted.has_value(); });
-    if (!*_isCounted)
-        remark->SetText(Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    if (!*_isCounted) TellOfSilence();
     DisplayEndScreenLabel("Tap to continue");
 }
 
