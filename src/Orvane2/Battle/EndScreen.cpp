@@ -87,8 +87,8 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
 void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     const SharedModel::GamePlayer &own = scene.CurrentUserPlayer(), &other = scene.CurrentEnemyPlayer();
-    userPlayerStatsController->UpdateEndScreenPlayerStats(own);
-    opponentPlayerStatsController->UpdateEndScreenPlayerStats(other);
+    userPlayerStatsController->UpdateUI(*own.BattleShipDetail);
+    opponentPlayerStatsController->UpdateUI(*other.BattleShipDetail);
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
     userPlayerStatsController->ShowTrophies(own.User()->Trophy, DataController::Instance()->User()->Trophy, step);
     const int before = other.User()->Trophy;
