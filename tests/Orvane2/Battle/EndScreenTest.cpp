@@ -108,6 +108,8 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     Fight(8);
     EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
     EXPECT_FALSE(canvas->Find("Feats")->IsActive());
+    world.Steps(40, 0.1);
+    Look("battle-end-defeat", 1024, 768);
 }
 
 TEST_F(EndScreenTest, TimeThatRunsOutIsADraw) {
