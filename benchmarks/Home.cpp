@@ -113,7 +113,7 @@ PROMISE("memory that 50 restarts of the game take", "MB", 1) {
         for (int i = 0; i < count; ++i) home.Restart();
         return UsedMegabytes();
     };
-    const double before = restarts(5);
+    const double before = restarts(50);  // the first ones give back what the launch needed
     return restarts(50) - before;
 }
 
