@@ -61,9 +61,7 @@ struct BattleOnScreen {
         World.Step(1.0 / 60);
         Engine::DrawScreen(Window, {});
     }
-    // Until everything in sight is drawn.
-    void Begin() {
-        Engine::LoadScene("../scenes/BattleScene");
+    void DrawEverythingInSight() {
         Frame();
         Engine::Drawing::WaitForAll();
         Frame();
@@ -78,8 +76,9 @@ struct BattleOnScreen {
 
 PROMISE("our own work for a frame of a battle with both ships", "ms", 8) {
     BattleOnScreen battle({"bench", 64, 36, false});
-    battle.Begin();
+    Engine::LoadScene("../scenes/BattleScene");
     for (int i = 0; i < 460; ++i) battle.World.Step(1.0 / 40);  // ten seconds after the first shot
+    battle.DrawEverythingInSight();
     return Benchmarks::Microseconds([&] { battle.Frame(); }) / 1000;
 }
 
@@ -90,7 +89,8 @@ PROMISE("a battle on the screen after the answer", "s", 1) {
     for (int time = 0; time < 2; ++time) {
         BattleOnScreen battle({"bench", 1280, 720, false});
         const auto start = Clock::now();
-        battle.Begin();
+        Engine::LoadScene("../scenes/BattleScene");
+        battle.DrawEverythingInSight();
         passed = Clock::now() - start;
     }
     return std::chrono::duration<double>(passed).count();

@@ -44,9 +44,8 @@ public:
     RoomBattleEntity* GetRoomEntity(int roomId) const;
     CharacterEntityShipBattle* GetCharacterEntity(int characterId) const;
 
-    // ---- Orders (BattleOrders.cpp). Against a player who is there they hold when the server has passed them on to
-    // both
-    // ----
+    // ---- Orders (BattleOrders.cpp) ----
+    // Against a player who is there they hold once the server has passed them on to both.
     void SetRoomPowerAction(int roomId, int power);
     void SetRoomTargetAction(int roomId, int targetRoomId);
     void SetCharacterTargetAction(int characterId, int targetRoomId);

@@ -9,7 +9,6 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
-#include "Orvane2/Home/RoomComboHandler.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/BattleModules.h"
@@ -119,19 +118,6 @@ void BattleSceneView::UpdateLiftPos(const SharedModel::Lift& lift, double x, dou
     const ShipBattleEntity* const ship = ShipOf(room);
     const RoomEntity* const view = ship ? ship->GetRoomEntity(room->Id) : nullptr;
     if (view) ship->CallElevatorToRoom(*view, {x, y});
-}
-
-// What neighbours and crew add to a room of the player, whenever that has changed.
-void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
-                                                 const Core::OrderedMap<SharedModel::BonusType, double>& shares) {
-    RoomBattleEntity* const view = _scene.GameState().FrameNumber > 1 ? _scene.GetRoomEntity(room.Id) : nullptr;
-    RoomComboEffectController::Bonuses percents;
-    for (const auto& [type, share] : shares)
-        if (share >= 0.01) percents.Set(type, share * 100);
-    if (!view || view->shipEntity.TryGet() != _scene.UserShip() || percents.empty()) return;
-    auto& effect = Engine::Template::Load("Ships/Rooms/Combo")->Instantiate<RoomComboEffectController>(&view->Object());
-    effect.StartEffect(percents, {0, 1});
-    effect.Shine();
 }
 
 // ---- Modules ----

@@ -30,8 +30,6 @@ public:
                           double delay, double duration) override;
     void RoomDamageBattleLabel(const SharedModel::Room& room, double damage) override;
     void RoomRepairLabel(const SharedModel::Room& room, double repair) override;
-    void UpdateRoomComboBonusEffect(const SharedModel::Room& room,
-                                    const Core::OrderedMap<SharedModel::BonusType, double>& shares) override;
     void PlayFireSound(const SharedModel::Room& room, SharedModel::FireSound sound) override;
     void PlayHitSound(const SharedModel::Room* firingRoom, const SharedModel::Room& room) override;
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
