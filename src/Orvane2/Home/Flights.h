@@ -2,8 +2,9 @@
 #include "Orvane2/Ships/GameEntity.h"
 
 namespace SharedModel {
+struct ParseObject;
 enum class ResourceType : int;
-}
+}  // namespace SharedModel
 
 namespace Orvane2::Home {
 
@@ -11,5 +12,7 @@ namespace Orvane2::Home {
 void FlyToInventory(GameEntity& view, double seconds);
 // What was bought rises from the middle of the screen to its place on the display.
 void FlyToStore(SharedModel::ResourceType store);
+// So does a reward, from where it was earned. What has no place there stays away.
+void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from);
 
 }  // namespace Orvane2::Home
