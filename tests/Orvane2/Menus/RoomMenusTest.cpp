@@ -45,6 +45,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     world.Steps(20, 0.05);
     Tap(ScreenBounds(Card("Ore Lamp").Object()).Center());
     SavePictures("menu-room-shop");
+    EXPECT_EQ(TextOf("Head/Name"), "Ore Lamp") << "it stays chosen in a window of another size";
 
     Tap("Support");
     world.Steps(5, 0.05);
