@@ -45,7 +45,7 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     EXPECT_NE(Rows().front(), first.front());
     world.Steps(6, 0.05);
     EXPECT_FALSE(MainSceneUIController::Instance()->CanvasObjectContainer()->Children().empty());
-    Look("home-reward-flies");
+    SavePicture("home-reward-flies", 1280, 720);
 }
 
 }  // namespace
