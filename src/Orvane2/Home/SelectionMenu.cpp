@@ -49,7 +49,7 @@ void SelectionMenu::ShowSelection() {
     const std::vector<SelectionOption> options = OptionsOf(Selection::Picked());
     frame->SetActive(!options.empty());
     if (options.empty()) return;
-    TenvoEngine::Theme::PlaySound("click");
+    TenvoEngine::Theme::PlaySound("Click");
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
     if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))

@@ -12,7 +12,7 @@ namespace Orvane2 {
 namespace Constant = SharedModel::Constant;
 
 DESCRIBE_COMPONENT(OwnedResources, Engine::Component)
-    MEMBERS(amounts)
+    MEMBERS(amounts, hasResearchPoints)
 END
 
 void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<void()>& changed) {
@@ -29,9 +29,11 @@ void OwnedResources::OnStart() {
 
 void OwnedResources::UpdateUI() {
     const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
+                                Constant::KORRIN_ITEM_DESIGN_ID};
+    if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
     TenvoEngine::ResourcesCostUIController::Costs owned;
-    for (const int currency :
-         {Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID, Constant::KORRIN_ITEM_DESIGN_ID})
+    for (const int currency : currencies)
         owned.push_back(std::make_shared<SharedModel::ParseEntity>(
             currency, ship.GetItemCountByItemDesignIdWithReservedCount(currency)));
     const TenvoEngine::ResourcesCostUIConfig config{.ShowZeroValue = true};
