@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -95,6 +96,7 @@ void InventoryMenuPanel::OnStart() {
     for (int i = 0; const auto& button : tabs->tabButtons)
         button->Object().GetOrAdd<TenvoEngine::ScrollableObject>().ClickAction.Add([this, index = i++] {
             if (index == tabs->SelectedTab()) return Toggle();
+            TenvoEngine::Theme::PlaySound("RoomSelection");
             tabs->ChangeTab(index);
             UpdateUI();
         });

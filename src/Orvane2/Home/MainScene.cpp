@@ -50,7 +50,7 @@ MainSceneController* MainSceneController::Instance() {
     return dynamic_cast<MainSceneController*>(GameSceneController::CurrentSceneController());
 }
 
-// The oldest of the open tasks may begin with one.
+// The oldest of the open tasks may begin with a story.
 static void TellStoryOfTask() {
     const SharedModel::ORVTask* first = nullptr;
     for (const auto& [id, task] : DataController::Instance()->Ship()->UserTasks)

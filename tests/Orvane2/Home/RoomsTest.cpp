@@ -113,7 +113,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     world.Steps(10, 0.05);
     Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
-    EXPECT_EQ(Menu(), "Store,Details,");
+    EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
 }
 
 TEST_F(RoomsTest, EverybodyKeepsABed) {
