@@ -46,17 +46,17 @@ void FlyToInventory(GameEntity& view, double seconds) {
         });
 }
 
-static void Fly(int count, SharedModel::ResourceType store, std::optional<Engine::Vector3> from) {
+void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from) {
     constexpr double Time = 0.6, Between = 0.02;
     constexpr float Spread = 60, Pulse = 1.15f;
     const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
     if (!cell) return;
     Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
-    const Engine::Vector3 start = from ? sky->ToLocal(*from) : Engine::Vector3(0);
+    const Engine::Vector3 start = sky->ToLocal(from);
     const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
     const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
     const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < drops; ++i) {
         const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
         drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
         drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
@@ -71,11 +71,10 @@ static void Fly(int count, SharedModel::ResourceType store, std::optional<Engine
     }
 }
 
-void FlyToStore(SharedModel::ResourceType store) { Fly(25, store, {}); }
-
 void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
     for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
-        if (part.quantity > 0) Fly(std::clamp(part.quantity / 100, 4, 35), ToResourceType(part.resourceType), from);
+        if (part.quantity > 0)
+            FlyToStore(ToResourceType(part.resourceType), std::clamp(part.quantity / 100, 4, 35), from);
 }
 
 }  // namespace Orvane2::Home

@@ -162,7 +162,9 @@ void PopupPanelResource::OnCollectClick() {
     MainSceneController::Instance()->CurrentShipEntity()->CollectAllResources(ResourceType, true);
 }
 
-void PopupPanelResource::OnFillClick() { Home::FillStore(ResourceType); }
+void PopupPanelResource::OnFillClick() {
+    Home::FillStore(ResourceType, fillCostUIController->Object().WorldPosition());
+}
 
 // ---- The hyperspace core ----
 
