@@ -99,6 +99,8 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     EXPECT_EQ(Text("Crew"), "6/6");
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");
+    Look("hud-tablet", 1024, 768);
+    Look("hud-wide", 1680, 720);
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
     Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3730);

@@ -55,6 +55,8 @@ struct ProfilePanelTest : HomeTest {
 TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     ComeHome("captain");
     Open(Member("Wall Breaker"));
+    SavePicture("menu-profile-tablet", 1024, 768);
+    SavePicture("menu-profile-wide", 1680, 720);
     SavePicture("menu-profile", 1920, 1080);
     Phone("menu-profile-phone");
     const auto labels = Panel()->Object().GetAllInChildren<CharacterStatusGraphLabel>();
