@@ -33,16 +33,20 @@ AmmoLayout ArmoryOrders::AmmoOf(const SharedModel::Room& room) const {
     return ammo;
 }
 
-void ArmoryOrders::Add(std::shared_ptr<SharedModel::Room> room, const ItemDesign& design, int count) {
+void ArmoryOrders::Add(std::shared_ptr<SharedModel::Room> room, const ItemDesign& design, int count,
+                       bool useConversion) {
     constexpr double StackingReleaseDuration = 0.8;
-    const bool canPay = count < 0 || PlayersShip().HasEnoughItemsWithReservedCount(design.ManufactureCostObject());
-    // Whoever cannot pay is asked at once.
-    _pauseEnd = canPay ? Engine::World::Current().Time() + StackingReleaseDuration : 0;
-    const Order added{std::move(room), &design, count};
+    _pauseEnd = Engine::World::Current().Time() + StackingReleaseDuration;
+    const Order added{std::move(room), &design, count, useConversion};
     const auto waiting =
         std::ranges::find_if(_orders, [&](const Order& order) { return !order.IsSent && order.IsSameKind(added); });
-    if (waiting == _orders.end()) _orders.push_back(added);
-    else if ((waiting->Count += count) == 0) _orders.erase(waiting);
+    if (waiting == _orders.end()) {
+        _orders.push_back(added);
+    } else {
+        waiting->Count += count;
+        waiting->UseConversion |= useConversion;
+        if (waiting->Count == 0) _orders.erase(waiting);
+    }
     Changed();
     if (!_sending.IsRunning()) _sending = SendAll();
 }
@@ -70,28 +74,22 @@ Engine::Routine ArmoryOrders::SendNow() {
     return _sending;
 }
 
-// As many as the ship can pay: the player is asked about the rest.
-int ArmoryOrders::Order::Payable() const {
-    int count = Count;
-    while (count > 1 && !PlayersShip().HasEnoughItems(Design->ManufactureCostObject() * count)) --count;
-    return count;
-}
-
 Engine::Pending<bool> ArmoryOrders::Order::Send() const {
     Engine::Pending<bool> answered;
     const auto answer = [answered](bool isAgreed) { answered.Complete(isAgreed); };
     if (Count < 0) RoomManager::DeleteAmmo(*Design, *Room, -Count, answer);
-    else RoomManager::BuyAmmoWithPrePurchase(*Design, Room, Count, answer);
+    else
+        RoomManager::BuyAmmoWithReversePurchase(*Design, *Room, Count, Design->ManufactureCostObject() * Count,
+                                                UseConversion, answer);
     return answered;
 }
 
 Engine::Routine ArmoryOrders::SendAll() {
     while (!_orders.empty()) {
         // What goes comes first: it makes room, and pays, for what is bought.
-        const auto next = std::ranges::min_element(_orders, {}, &Order::Count);
-        const Order sent{next->Room, next->Design, next->Payable(), true};
-        if ((next->Count -= sent.Count) == 0) _orders.erase(next);
-        _orders.push_back(sent);
+        Order& next = *std::ranges::min_element(_orders, {}, &Order::Count);
+        next.IsSent = true;
+        const Order sent = next;
         Changed();
         const bool isAgreed = co_await sent.Send();
         // What was tapped on top of a refused order goes with it.

@@ -10,7 +10,7 @@ struct Room;
 namespace Orvane2 {
 
 // What the player has tapped in the armories, and the records of the rooms do not tell yet. Only the server's answers
-// change a record: none of them can undo a tap, and what is refused or not paid for is gone by itself.
+// change a record: none of them can undo a tap, and what is refused is gone by itself.
 //
 // The first tap is sent at once. Those that follow go together, when the player pauses and the server has answered: one
 // order is on its way at a time, so that each can name what the room shall hold in the end.
@@ -20,8 +20,9 @@ public:
 
     // What the room will hold when all of it is done.
     SharedModel::AmmoLayout AmmoOf(const SharedModel::Room& room) const;
-    // `count` is below 0 for what shall go.
-    void Add(std::shared_ptr<SharedModel::Room> room, const SharedModel::ItemDesign& design, int count);
+    // `count` is below 0 for what shall go. With `useConversion` the player pays in korrin what the ship lacks.
+    void Add(std::shared_ptr<SharedModel::Room> room, const SharedModel::ItemDesign& design, int count,
+             bool useConversion = false);
     Engine::Routine SendNow();  // ends when the server has answered everything
 
     void OnDestroy() override;
@@ -32,9 +33,8 @@ private:
         std::shared_ptr<SharedModel::Room> Room;
         const SharedModel::ItemDesign* Design;
         int Count;
-        bool IsSent = false;
+        bool UseConversion = false, IsSent = false;
         bool IsSameKind(const Order& other) const { return Room == other.Room && Design == other.Design; }
-        int Payable() const;
         Engine::Pending<bool> Send() const;  // gives whether the server agreed
     };
     void Changed();

@@ -5,12 +5,15 @@
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Menus/ArmoryPanels.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -97,7 +100,7 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
         return;
     }
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
-    quantityText->Object().SetActive(all > 0);
+    quantityText->Object().Parent()->SetActive(all > 0);
     quantityText->SetText(state == ArmorySlotViewState::BuildProgress
                               ? fmt::format("<color=Fog>{}/</color>{}", built, all)
                               : std::to_string(built));
@@ -114,15 +117,26 @@ void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.I
 
 // ---- Orders ----
 
-void ArmorySlotViewController::Order(int count) {
+void ArmorySlotViewController::Order(int count, bool useConversion) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    ArmoryOrders::AtHome().Add(_room, *_model.ItemDesign, count);
+    ArmoryOrders::AtHome().Add(_room, *_model.ItemDesign, count, useConversion);
 }
 
 void ArmorySlotViewController::OnAddAmmoClicked() {
     const int free = _room->Design().Capacity - ArmoryOrders::AtHome().AmmoOf(*_room).CapacityUsed();
     if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
-    Order(1);
+    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
+    _question.Stop();
+    _question = OfferKorrin();
+}
+
+// What is missing is known when all that was tapped before is paid.
+Engine::Routine ArmorySlotViewController::OfferKorrin() {
+    co_await ArmoryOrders::AtHome().SendNow();
+    const SharedModel::PurchaseResult purchase =
+        co_await Home::PrePurchase(_model.ItemDesign->ManufactureCostObject(), true);
+    if (purchase.IsSuccess) Order(1, purchase.UseConversion);
 }
 
 void ArmorySlotViewController::OnRemoveAmmoClicked() {

@@ -42,9 +42,11 @@ public:
     COMPONENT
 
 private:
-    void Order(int count);
+    void Order(int count, bool useConversion = false);
+    Engine::Routine OfferKorrin();
     std::shared_ptr<SharedModel::Room> _room;
     AmmoDataModel _model;
+    Engine::Routine _question;
 };
 
 }  // namespace Orvane2

@@ -1,10 +1,13 @@
+#include "Orvane2/Menus/ArmoryPanels.h"
+
+#include <gmock/gmock.h>
+
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ArmoryModels.h"
 #include "Orvane2/Menus/ArmoryOrders.h"
-#include "Orvane2/Menus/ArmoryPanels.h"
 #include "Orvane2/Menus/RearmModels.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Battle.h"
@@ -82,6 +85,15 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     for (int i = 0; i < 4; ++i) Tap(Button("Tin", "Remove"));
     EXPECT_EQ(Shown("Tin"), std::to_string(before - 4));  // at once
     EXPECT_TRUE(Becomes([&] { return Ordered(TinHerring) == before - 4; }));
+
+    const int pepper = Ordered(PepperHerring), owned = std::exchange(Record().MineralOvItem()->Quantity, 5);
+    Tap(Button("Pepper", "Add"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Not Enough Resources"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Shown("Pepper"), std::to_string(pepper));  // what is not paid for is not ordered
+    Record().MineralOvItem()->Quantity = owned;
+
     for (int i = 0; i < 3; ++i) Tap(Button("Pepper", "Add"));
     Tap(Button("Pepper", "Remove"));
     Tap(Button("Tin", "Remove"));
@@ -91,7 +103,7 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     WaitForOrders();
     Restart();
     EXPECT_EQ(Ordered(TinHerring), before - 4);
-    EXPECT_EQ(Ordered(PepperHerring), before + 3);
+    EXPECT_EQ(Ordered(PepperHerring), pepper + 3);
     EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
 }
 
