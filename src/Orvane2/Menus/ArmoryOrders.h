@@ -9,8 +9,8 @@ struct Room;
 
 namespace Orvane2 {
 
-// What the player has tapped in the armories, and the records of the rooms do not tell yet. Only the server's answers
-// change a record: none of them can undo a tap, and what is refused is gone by itself.
+// What the player has tapped in the armories, and the records of the rooms do not tell yet. A tap leaves the record to
+// the server's answer: no earlier answer can undo it, and what is refused is gone by itself.
 //
 // The first tap is sent at once. Those that follow go together, when the player pauses and the server has answered: one
 // order is on its way at a time, so that each can name what the room shall hold in the end.
