@@ -326,7 +326,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
     constexpr double SweepTime = 0.7;
-    if (!(co_await Home::PrePurchase(ScanPrice(), false)).IsSuccess) co_return;
+    if (!(co_await Home::PrePurchase(ScanPrice(), true)).IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
     buttons->IsInteractable = false;
     const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
