@@ -1,11 +1,14 @@
 #include "Orvane2/Home/Flights.h"
 
+#include <algorithm>
+
 #include "Core/Random.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -41,17 +44,17 @@ void FlyToInventory(GameEntity& view, double seconds) {
         });
 }
 
-void FlyToStore(SharedModel::ResourceType store) {
-    constexpr int Count = 25;
+void FlyToStore(SharedModel::ResourceType store, int drops) {
     constexpr double Time = 0.6, Between = 0.02;
     constexpr float Spread = 60, Pulse = 1.15f;
-    Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
+    MainSceneUIController* const display = MainSceneUIController::Instance();
+    Engine::Object* const sky = display ? display->CanvasObjectContainer() : nullptr;
     const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
     if (!sky || !cell) return;
     const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
     const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
     const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
-    for (int i = 0; i < Count; ++i) {
+    for (int i = 0; i < drops; ++i) {
         const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
         drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
         drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
@@ -63,6 +66,16 @@ void FlyToStore(SharedModel::ResourceType store) {
                 if (drop) drop->Destroy();
                 if (icon) Engine::Tween::Pulse(*icon, Pulse, 0.15);
             });
+    }
+}
+
+void FlyToStores(const SharedModel::ParseObject& reward) {
+    constexpr int PerDrop = 100, Fewest = 4, Most = 35;
+    for (const auto& part : reward.GetAllCostRewards()) {
+        using enum SharedModel::CurrencyType;
+        const SharedModel::CurrencyType currency = part->CurrencyType();
+        if (currency == Gas || currency == Mineral || currency == Korrin)
+            FlyToStore(ToResourceType(currency), std::clamp(part->Quantity() / PerDrop, Fewest, Most));
     }
 }
 
