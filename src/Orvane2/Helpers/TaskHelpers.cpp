@@ -7,7 +7,6 @@
 #include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/MissionOperations.h"
-#include "Orvane2/Home/Flights.h"
 #include "Orvane2/Session/Outside.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/ModelServices.h"
@@ -17,7 +16,6 @@
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
-#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 
@@ -49,17 +47,13 @@ Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
     ParseObject uncollected, collectable;
     const bool hasRoom = PlayersShip() && PlayersShip()->HasEnoughCapacity(reward, uncollected, collectable);
     if (!hasRoom && !co_await ShowRewardCapacityAlert()) co_return false;
-    const bool isClaimed = (co_await CollectAchievement(achievementDesignId)).IsSuccess;
-    if (isClaimed) Home::FlyToStores(reward);
-    co_return isClaimed;
+    co_return (co_await CollectAchievement(achievementDesignId)).IsSuccess;
 }
 
 // ---- Tasks ----
 
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
-    const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
     const auto answer = co_await CollectTaskReward(taskId);
-    if (answer.IsSuccess && task) Home::FlyToStores(task->TaskReward());
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
     co_return answer.IsSuccess;
 }

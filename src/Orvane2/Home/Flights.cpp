@@ -13,6 +13,8 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/ParseObject.h"
 
 namespace Orvane2::Home {
 
@@ -44,13 +46,13 @@ void FlyToInventory(GameEntity& view, double seconds) {
         });
 }
 
-void FlyToStore(SharedModel::ResourceType store, int drops) {
+void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from) {
     constexpr double Time = 0.6, Between = 0.02;
     constexpr float Spread = 60, Pulse = 1.15f;
-    MainSceneUIController* const display = MainSceneUIController::Instance();
-    Engine::Object* const sky = display ? display->CanvasObjectContainer() : nullptr;
     const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
-    if (!sky || !cell) return;
+    if (!cell) return;
+    Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
+    const Engine::Vector3 start = sky->ToLocal(from);
     const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
     const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
     const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
@@ -58,7 +60,7 @@ void FlyToStore(SharedModel::ResourceType store, int drops) {
         const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
         drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
         drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
-        drop->SetPosition({aside(), aside(), 0});
+        drop->SetPosition(start + Engine::Vector3(aside(), aside(), 0));
         Engine::Tween::Position(*drop, place, Time)
             .Delay(Between * i)
             .Ease(Engine::Easing::In)
@@ -69,14 +71,10 @@ void FlyToStore(SharedModel::ResourceType store, int drops) {
     }
 }
 
-void FlyToStores(const SharedModel::ParseObject& reward) {
-    constexpr int PerDrop = 100, Fewest = 4, Most = 35;
-    for (const auto& part : reward.GetAllCostRewards()) {
-        using enum SharedModel::CurrencyType;
-        const SharedModel::CurrencyType currency = part->CurrencyType();
-        if (currency == Gas || currency == Mineral || currency == Korrin)
-            FlyToStore(ToResourceType(currency), std::clamp(part->Quantity() / PerDrop, Fewest, Most));
-    }
+void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
+    for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
+        if (part.quantity > 0)
+            FlyToStore(ToResourceType(part.resourceType), std::clamp(part.quantity / 100, 4, 35), from);
 }
 
 }  // namespace Orvane2::Home

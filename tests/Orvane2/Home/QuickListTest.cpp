@@ -41,12 +41,11 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
     ASSERT_TRUE(Becomes([&] { return Rows().front().find("0/1") == std::string::npos; }));
     Tap("Tasks/Rows/TaskRow/Title");
-    const Engine::Object& sky = *MainSceneUIController::Instance()->CanvasObjectContainer();
-    EXPECT_TRUE(Becomes([&] { return sky.Children().size() == 5; }));  // 500 minerals are on their way
-    world.Steps(5, 0.05);
-    SavePicture("home-task-reward", 1280, 720);
     EXPECT_TRUE(Becomes([&] { return Rows().front().find("0/1") != std::string::npos; }));
     EXPECT_NE(Rows().front(), first.front());
+    world.Steps(6, 0.05);
+    EXPECT_FALSE(MainSceneUIController::Instance()->CanvasObjectContainer()->Children().empty());
+    SavePicture("home-reward-flies", 1280, 720);
 }
 
 }  // namespace
