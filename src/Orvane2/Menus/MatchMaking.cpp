@@ -229,10 +229,16 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _call.Stop();
     _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
     co_await _call;
+    StopWaitingForPlayer();
     co_await AlertController::ShowErrorAlert(Translate("No Match Found"),
                                              Translate("Sorry, we couldn't find any available players to match you "
                                                        "with right now. Please try again later."));
     CloseMenu();
+}
+
+void MatchMakingMenuPanel::StopWaitingForPlayer() {
+    if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
+    _playerFound = {};
 }
 
 Routine MatchMakingMenuPanel::Fail(std::string text) {
@@ -391,8 +397,7 @@ void MatchMakingMenuPanel::LeaveOpponent() {
 void MatchMakingMenuPanel::CloseMenu() {
     if (IsClosing()) return;
     Routine::StopAll(*this);
-    if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
-    _playerFound = {};
+    StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
     ShowHomeDisplay(true);
