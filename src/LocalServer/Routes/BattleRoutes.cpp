@@ -93,6 +93,12 @@ static void TakeCommands(BattleBook& book, int userId, const ManualCommandBook& 
     book.Commands.Set(shipId, *own);
 }
 
+// What happened on the ground cannot be seen again, and a ship that was lent to somebody's story has not fought.
+static bool IsInHistoryOf(const BattleBook& book, int userId) {
+    if (!book.IsOver() || book.Battle->BattleType == BattleType::GroundBattle) return false;
+    return book.UserMissionId ? book.UserId == userId : ShipOf(book, userId) != 0;
+}
+
 void ServeBattles(Router& router) {
     router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
         Player& opponent = FindOpponent(call.Me());
@@ -131,7 +137,7 @@ void ServeBattles(Router& router) {
 
     router.Serve<QueryBattleHistoryRequest>([](Call& call, const auto& request, auto& response) {
         for (const auto& [id, book] : call.Realm.Battles.All())
-            if (book->IsOver() && ShipOf(*book, call.UserId)) response.Battles.push_back(book->Battle);
+            if (IsInHistoryOf(*book, call.UserId)) response.Battles.push_back(book->Battle);
         std::ranges::reverse(response.Battles);
         response.Battles = Page(std::move(response.Battles), request.Skip);
     });

@@ -96,13 +96,14 @@ void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, R
     opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
 }
 
-// Only who fights now has won another battle.
+// Only a victory over another captain, and not one of the past, is one more in the row.
 void BattleEndScreen::ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
     timeRanking->Object().SetActive(end.Result == ResultPanelType::Win);
     if (end.Result != ResultPanelType::Win) return;
     const BattleSceneController& scene = *BattleSceneController::Instance();
     timeRanking->AssignRanking(scene.BattleFrameHandler().CurrentFrame() / SharedModel::FramesPerSecond, step);
-    timeRanking->UpdateWinStreak(end.Response ? DataController::Instance()->User()->WinStreak : 0);
+    const bool isInTheRow = end.Response && scene.GameState().Battle->BattleType != SharedModel::BattleType::Mission;
+    timeRanking->UpdateWinStreak(isInTheRow ? DataController::Instance()->User()->WinStreak : 0);
 }
 
 // A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.

@@ -133,6 +133,7 @@ void GroundBattleCharacterSelectPanel::OnDeployClick() {
     for (const auto& character : _assignedCharacters)
         if (character) party.push_back(character->Id);
     if (party.empty()) return;
+    CloseAction = nullptr;  // somebody is sent
     CloseMenu();
     DeployAction(std::move(party));
 }
@@ -140,7 +141,6 @@ void GroundBattleCharacterSelectPanel::OnDeployClick() {
 void GroundBattleCharacterSelectPanel::OnCloseButtonClick() {
     if (_currentSelectedCrew) return SetSelectedCrew(nullptr);
     HandleClose();
-    if (Cancelled) Cancelled();
 }
 
 }  // namespace Orvane2

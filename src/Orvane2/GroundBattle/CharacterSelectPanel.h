@@ -59,8 +59,8 @@ public:
     std::vector<Engine::Handle<CrewAssignCell>> crewAssignCells;
     Engine::Handle<Engine::Button> deployButton;
 
-    std::function<void(std::vector<int>)> DeployAction;  // with their ids, from front to back
-    std::function<void()> Cancelled;
+    // With their ids, from front to back. Where nobody is sent, CloseAction is called instead.
+    std::function<void(std::vector<int>)> DeployAction;
 
     void Init(const Core::Text& description, int places);  // no more than so many can go; 0 sets no limit
     void OnCrewAssignCellClick(int index);                 // the selected one takes this place

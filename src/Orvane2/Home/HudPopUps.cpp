@@ -11,6 +11,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Home/Times.h"
+#include "Orvane2/Menus/ResearchActions.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
@@ -258,10 +259,13 @@ void PopupPanelResearch::UpdatePanelData() {
     researchTimeRemainingLabel->SetText(Home::AsClock(seconds));
     researchTimeBarFill->SetFillAmount(
         static_cast<float>(research->ResearchTimeElapsed() / std::max(design.ResearchTime, 1)));
-    ShowOffer(*rushCostUIController, Home::ResearchOffer());
+    ShowOffer(*rushCostUIController, {true, Home::ResearchRushCost(design)});
 }
 
-void PopupPanelResearch::OnSpeedupClick() { Home::RushResearch(); }
+void PopupPanelResearch::OnSpeedupClick() {
+    if (const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch())
+        Home::RushResearch(SharedModel::OrBlank(research->ResearchDesign()));
+}
 
 void PopupPanelResearch::OnAllocateClick() {
     CloseCurrentPopUpPanel();

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -16,12 +15,11 @@
 #include "Orvane2/Home/Flights.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -123,27 +121,6 @@ Engine::Routine ChargeFtl() {
     if (!offer.IsOpen || !co_await Agrees(offer.Korrin, "Rush FTL", "Are you sure to Rush FTL?")) co_return;
     if (const SharedModel::Room* const core = PlayersShip().HyperspaceRoom())
         co_await SpeedUpRoomManufactureUsingCredits(core->Id);
-}
-
-// ---- Research ----
-
-Offer ResearchOffer() {
-    const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch();
-    if (!research) return {};
-    return {true, Player().GetKorrinNeededToSpeedUp(std::trunc(research->ResearchTimeRemaining()))};
-}
-
-Engine::Routine RushResearch() {
-    const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch();
-    const int korrin = ResearchOffer().Korrin;
-    if (!research || !co_await Agrees(korrin, "Rush research?", "Are you sure to rush the current research?"))
-        co_return;
-    const int id = research->ResearchDesignId;
-    if (!(co_await SpeedUpResearchUsingCredit(id, SetAside(korrin, fmt::format("rush-{} Research", id)))).IsSuccess)
-        co_return;
-    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::ResearchComplete,
-                                                                      research->ResearchDesign());
-    Others().Sounds->Play(AudioType::ResearchComplete);
 }
 
 // ---- Drones ----

@@ -26,9 +26,6 @@ int SecondsToCharge();  // until the hyperspace core is full
 Offer ChargeOffer();
 Engine::Routine ChargeFtl();
 
-Offer ResearchOffer();  // for the one that runs
-Engine::Routine RushResearch();
-
 Engine::Routine BuyDrone();
 
 }  // namespace Orvane2::Home

@@ -230,10 +230,16 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _call.Stop();
     _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
     co_await _call;
+    StopWaitingForPlayer();
     co_await AlertController::ShowErrorAlert(Translate("No Match Found"),
                                              Translate("Sorry, we couldn't find any available players to match you "
                                                        "with right now. Please try again later."));
     CloseMenu();
+}
+
+void MatchMakingMenuPanel::StopWaitingForPlayer() {
+    if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
+    _playerFound = {};
 }
 
 Routine MatchMakingMenuPanel::Fail(std::string text) {
@@ -328,7 +334,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
     constexpr double SweepTime = 0.7;
-    if (!(co_await Home::PrePurchase(ScanPrice(), false)).IsSuccess) co_return;
+    if (!(co_await Home::PrePurchase(ScanPrice(), true)).IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
     buttons->IsInteractable = false;
     const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
@@ -393,8 +399,7 @@ void MatchMakingMenuPanel::LeaveOpponent() {
 void MatchMakingMenuPanel::CloseMenu() {
     if (IsClosing()) return;
     Routine::StopAll(*this);
-    if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
-    _playerFound = {};
+    StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
     ShowHomeDisplay(true);

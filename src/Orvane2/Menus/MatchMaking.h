@@ -54,6 +54,7 @@ private:
 
     Engine::Routine LookAround();
     Engine::Routine WaitForPlayer();
+    void StopWaitingForPlayer();
     Engine::Operation<Match> Search();
     Engine::Routine CallIntoTheNight(int seconds);
     Engine::Routine Fail(std::string text);

@@ -253,7 +253,7 @@ void MissionManager::StartMissionGroundBattle() {
         [&](GroundBattleCharacterSelectPanel& panel) {
             panel.Init(_currentMissionDesign->MissionDescription, entry.CharacterCount);
             panel.DeployAction = [this, way](std::vector<int> crew) { SelectOption(way, std::move(crew)); };
-            panel.Cancelled = [this] { EndMission(); };
+            panel.CloseAction = [this] { EndMission(); };
         },
         true);
 }

@@ -66,6 +66,15 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     Look("battle-end-win-phone", 844, 390);
 }
 
+TEST_F(EndScreenTest, AVictoryInAStoryIsNoneInTheRow) {
+    GoToBattle("newcomer");
+    Scene().GameState().Battle->BattleType = SharedModel::BattleType::Mission;
+    DataController::Instance()->User()->WinStreak = 3;
+    End(ResultPanelType::Win, std::make_shared<SharedModel::FinalizeBattleResponse>());
+    EXPECT_TRUE(canvas->Find("Feats")->IsActive());
+    EXPECT_FALSE(canvas->Find("Streak")->IsActive());
+}
+
 TEST_F(EndScreenTest, WhatTheServerDidNotSettleIsNotHandedOut) {
     GoToBattle("newcomer");
     End(ResultPanelType::Draw, nullptr);

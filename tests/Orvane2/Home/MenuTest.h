@@ -21,6 +21,14 @@ protected:
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         world.Steps(20, 0.05);
     }
+    void Escape() {
+        for (const auto what : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp}) {
+            Engine::InputEvent event;
+            event.What = what, event.Key = Engine::Key::Escape;
+            Engine::Input::Feed(event);
+            world.Steps(15, 0.05);
+        }
+    }
     // Waits for the next alert, and gives its texts.
     std::string Alert() {
         EXPECT_TRUE(Becomes([&] { return ShownAlert() != nullptr; }));

@@ -12,6 +12,7 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -148,6 +149,18 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
     EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
     EXPECT_LE(theirs.PreRank, theirs.AfterRank);
+}
+
+TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {
+    ComeHome("captain");
+    DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout = 1;
+    Tap("LiveButton");
+    EXPECT_NE(Alert().find("No Match Found"), std::string::npos);
+    world.Steps(10, 0.05);
+    LocalServer::TestPlayer other(server);
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    world.Steps(40, 0.05);
+    EXPECT_FALSE(IsInBattle());
 }
 
 TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {

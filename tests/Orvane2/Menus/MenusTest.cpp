@@ -73,18 +73,11 @@ TEST_F(MenusTest, TextsFitAlsoWhereWordsAreLong) {
 
 TEST_F(MenusTest, EscapeClosesEveryMenu) {
     const auto shown = [] { return TenvoEngine::MenuPanelController::GetVisibleMenuPanel(); };
-    const auto escape = [&](Engine::InputEvent::Kind what) {
-        Engine::InputEvent event;
-        event.What = what, event.Key = Engine::Key::Escape;
-        Engine::Input::Feed(event);
-        world.Steps(15, 0.05);
-    };
     for (const auto& [name, open] : menus) {
         open();
         world.Steps(15, 0.05);
         EXPECT_TRUE(shown()) << name;
-        escape(Engine::InputEvent::Kind::KeyDown);
-        escape(Engine::InputEvent::Kind::KeyUp);
+        Escape();
         EXPECT_FALSE(shown()) << name;
     }
     Tap("SettingsButton");

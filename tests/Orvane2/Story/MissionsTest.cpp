@@ -27,7 +27,6 @@ struct MissionsTest : MenuTest {
         ASSERT_TRUE(IsOpen(upTo));
     }
     void AcceptTheMission() {
-        ComeHome("captain");
         Tap("MissionsButton");
         world.Steps(20, 0.05);
         Tap("Here/Content/Card/Title");
@@ -73,6 +72,7 @@ struct MissionsTest : MenuTest {
 };
 
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
+    ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
     Pick(0), Tap("Place1");
     Pick(1), Tap("Place2");
@@ -143,6 +143,11 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
 }
 
 TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
+    ComeHome("captain");
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Escape();  // nobody feels like it yet
+    EXPECT_FALSE(IsOpen("GroundBattleCharacterSelectPanel"));
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
     Pick(0), Tap("Place1");
     Tap("Deploy");
@@ -161,6 +166,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     canvas = &MainSceneUIController::Instance()->Object();
     world.Steps(30, 0.1);
     EXPECT_TRUE(IsOpen("StoryPanel"));
+    EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
 TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {
