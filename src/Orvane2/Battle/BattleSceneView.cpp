@@ -128,13 +128,13 @@ void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel:
     if (!view) return;
     const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
     auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(view->moduleContainer.TryGet());
-    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view, 0);
+    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
     view->AddModuleEntity(module);
     PlaySound("CloakingRiser");
 }
 
 void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bomb) {
-    if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Activate();
+    if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Explode();
 }
 
 void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
@@ -157,7 +157,7 @@ void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {
         if (type == SharedModel::ModuleActionType::Trigger) module.Trigger();
-        else module.Activate();
+        else if (module.ModuleType() == SharedModel::ModuleType::Trap) module.Explode();
     });
 }
 

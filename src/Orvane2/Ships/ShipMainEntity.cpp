@@ -58,12 +58,11 @@ void ShipMainEntity::FollowLayout() {
             room->Object().Destroy();
             hasChanged = true;
         }
-    for (const auto& [roomId, place] : _shipModel->ActiveLayout()->RoomLayouts())
-        for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
-            if (room->Id == roomId && !GetRoomEntity(roomId)) {
-                CreateRoomMainEntity(room).CheckRoomResources();
-                hasChanged = true;
-            }
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
+        if (!GetRoomEntity(room->Id)) {
+            CreateRoomMainEntity(room).CheckRoomResources();
+            hasChanged = true;
+        }
     if (hasChanged) {
         _shipModel->GenerateConnectedRooms(true);
         RefreshGridRoomCollision();

@@ -113,7 +113,7 @@ TEST_F(RoomTest, AnUpgradeCountsDownAndEndsInTheNewRoom) {
 
 TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
     RoomMainEntity& room = Show(Mine);
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})"});
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})", "{}"});
     record->UpgradeRoomDesignId = BetterMine;
     Build(RoomStatus::Upgrading, -1);
     EXPECT_TRUE(client.World.StepUntil([&] { return !alerts.empty(); }));
@@ -121,6 +121,8 @@ TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(record->RoomDesignId, Mine);
     EXPECT_THAT(server.Asked(), SizeIs(1));
+    client.World.Steps(160, 0.4);
+    EXPECT_TRUE(client.World.StepUntil([&] { return record->RoomDesignId == BetterMine; })) << "asked again";
 }
 
 TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {

@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipDoors.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -38,7 +39,9 @@ void RoomBattleEntity::Update() {
     if (const bool isFramed = now < _framedUntil; std::exchange(_isFramed, isFramed) != isFramed)
         room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), frame, isFramed);
     const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
-    stateManager->UpdateState(isFiring ? RoomState::Fire : Room->PVPRealTimeState());
+    const bool hasPower =
+        !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
+    stateManager->UpdateState(isFiring ? RoomState::Fire : Room->PVPRealTimeState(), hasPower);
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp)
@@ -95,10 +98,11 @@ void RoomBattleEntity::ShowRoomAccessUI(bool enable) {
 
 // A lift has no doors of its own; those to it belong to the rooms beside it.
 void RoomBattleEntity::ShowDoors() {
-    const SharedModel::Door* const doors[] = {Room->LeftDoor.get(), Room->RightDoor.get()};
-    for (int side = 0; side < 2; ++side) {
-        const SharedModel::Door* const door = doors[side];
-        if (!door || Room->RoomType() == SharedModel::RoomType::Lift) continue;
+    if (Room->RoomType() == SharedModel::RoomType::Lift) return;
+    for (const int side : {0, 1}) {
+        const ShipDoors::Leaf* const leaf = shipEntity->doors->Beside(*this, side == 1);
+        const auto door = leaf ? leaf->Door.lock() : nullptr;
+        if (!door) continue;
         doorOverlayController->SetSideDoor(side);
         doorOverlayController->UpdateDoorStatus(side, door->CurrentSettingDoorState, door->IsDestroyed());
     }
