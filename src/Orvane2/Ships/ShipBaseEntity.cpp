@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -137,9 +138,11 @@ Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
 
 void ShipBaseEntity::LoadShipSkinTextures() {
     _ownSkin = SkinOf(*_shipModel);
-    if (_ownSkin) return UpdateShipSkin(*_ownSkin);
-    const SharedModel::ShipDesign& design = SharedModel::OrBlank(_shipModel->ShipDesign());
-    Core::LogError(fmt::format("The hull {} ({}) has no paint.", design.ShipDesignName.Value(), design.Id));
+    if (_ownSkin) UpdateShipSkin(*_ownSkin);
+    const auto& layout = _shipModel->ActiveLayout();
+    const std::optional<int> chosen = layout ? layout->CurrentShipSkinDesignId : std::nullopt;
+    if (chosen && !SharedModel::ShipSkinDesign::FindById(chosen))
+        Core::LogError(fmt::format("The ship {} is painted with {}, which is unknown.", _shipModel->Id, *chosen));
 }
 
 void ShipBaseEntity::ShowOwnSkin() {

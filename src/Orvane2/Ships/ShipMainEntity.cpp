@@ -242,7 +242,8 @@ void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
 void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities()) Collect(*room, animate);
-    if (serverCall) UndoIfRefused(Orvane2::CollectAllResources(), [before](SharedModel::Ship&) { before.Restore(); });
+    if (serverCall)
+        UndoIfRefused(Orvane2::CollectAllResources(), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
 
 void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, bool animate) {
@@ -252,7 +253,7 @@ void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, boo
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities())
         if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);
-    UndoIfRefused(CollectAllResourcesOfType(made), [before](SharedModel::Ship&) { before.Restore(); });
+    UndoIfRefused(CollectAllResourcesOfType(made), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
 
 // ---- What happens at home ----

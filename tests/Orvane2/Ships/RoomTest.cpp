@@ -160,6 +160,20 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
 }
 
+TEST_F(RoomTest, WhatTheServerRefusesToCollectComesBackAlone) {
+    Show(Mine);
+    client.World.Steps(20);
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    const auto start = record->ManufactureStartDate;
+    const int owned = minerals->Quantity;
+    dynamic_cast<ShipMainEntity&>(*ship).CollectAllResources(false, true);
+    EXPECT_GT(minerals->Quantity, owned);
+    minerals->Quantity += 7;  // from somewhere else
+    EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+    EXPECT_EQ(minerals->Quantity, owned + 7);
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
+}
+
 TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
     RoomMainEntity& room = Show(Store);
     const Engine::Object& heap = *room.builder->Model()->Find("fill1");

@@ -326,19 +326,6 @@ TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
     TenvoEngine::AlertController::HideAllAlerts();
 }
 
-TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
-    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":1},"2":{"Id":2,"ItemType":2}})");
-    Place(1, Cabin, 2, 2);
-    SharedModel::Room& room = *Record().Rooms->back();
-    room.Manufactured = 40;
-    ShipMainEntity& view = Show();
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
-    view.CollectAllResources(false, true);
-    room.Manufactured = 0;  // as the room's view leaves it
-    EXPECT_TRUE(client.World.StepUntil([&] { return room.Manufactured == 40; }));
-    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
-}
-
 TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     SharedModel::InstallDesigns<SharedModel::ShipSkinDesign>(
         R"({"1":{"Id":1,"ExteriorBaseTextureAssetId":1},"2":{"Id":2,"ExteriorBaseTextureAssetId":2}})");
