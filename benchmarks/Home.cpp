@@ -14,6 +14,7 @@
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Promise.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -33,10 +34,7 @@ struct AdmiralAtHome {
         ProvideClientServices();
         Engine::Canvas::SetScreen(Window.PixelSize());
         LoadGameScene("LoadingScene");
-        for (int i = 0; i < 10000 && !MainSceneController::Instance(); ++i) {
-            World.Step(0.01);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
         for (int i = 0; i < 100; ++i) Frame(0.1);
         TenvoEngine::AlertController::HideAllAlerts();
         Engine::Drawing::WaitForAll();
@@ -47,6 +45,17 @@ struct AdmiralAtHome {
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");  // the server ends here
         std::filesystem::remove_all(Folder);
+    }
+    void StepUntil(bool (*isSo)()) {
+        for (int i = 0; i < 10000 && !isSo(); ++i) {
+            World.Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+    void Restart() {
+        ConnectionController::Instance()->Restart();
+        StepUntil([] { return !MainSceneController::Instance(); });
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
     }
     void Frame(double seconds) {
         World.Step(seconds);
@@ -96,6 +105,18 @@ PROMISE("frames from a touch to the moved ship", "", 1) {
     return frames;
 }
 
+static double UsedMegabytes() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }
+
+PROMISE("memory that 50 restarts of the game take", "MB", 1) {
+    AdmiralAtHome home;
+    const auto restarts = [&](int count) {
+        for (int i = 0; i < count; ++i) home.Restart();
+        return UsedMegabytes();
+    };
+    const double before = restarts(50);  // the first ones give back what the launch needed
+    return restarts(50) - before;
+}
+
 PROMISE("memory that an hour of play at home takes", "MB", 1) {
     AdmiralAtHome home;
     const auto minutes = [&](int count) {
@@ -104,7 +125,7 @@ PROMISE("memory that an hour of play at home takes", "MB", 1) {
             for (int i = 0; i < 240; ++i) home.World.Step(0.25);
             std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the server answers in real time
         }
-        return static_cast<double>(mallinfo2().uordblks) / 1e6;
+        return UsedMegabytes();
     };
     const double before = minutes(5);
     return minutes(60) - before;

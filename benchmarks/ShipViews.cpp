@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "Core/Files.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
@@ -55,6 +57,20 @@ PROMISE("the admiral's ship stands after it was asked for, with its pictures at 
     scene.ShowShip();
     Engine::Drawing::WaitForAll();
     return Benchmarks::Microseconds([&] { scene.ShowShip().Object().Parent()->Destroy(); }) / 1000;
+}
+
+PROMISE("the pictures of the admiral's 70 rooms are there, from the second start on", "s", 0.5) {
+    const auto start = [] {
+        using Clock = std::chrono::steady_clock;
+        Engine::Drawing::SetCacheFolder("build/cache/pictures");  // forgets those in the memory
+        HomeScene scene;
+        const auto begin = Clock::now();
+        scene.ShowShip();
+        Engine::Drawing::WaitForAll();
+        return std::chrono::duration<double>(Clock::now() - begin).count();
+    };
+    start();
+    return start();
 }
 
 PROMISE("what the admiral's ship does in a frame, without its drawing", "ms", 1) {

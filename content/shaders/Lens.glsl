@@ -4,6 +4,8 @@ uniform vec4 _Bloom;                      // what is bright shines on what is ne
 uniform vec4 _ShadowsMidtonesHighlights;  // the colour that shadows turn to; lights turn to its opposite
 uniform vec4 _Vignette;                   // the corners fall back to a colour
 uniform vec4 _ChromaticAberration;        // colours part towards the edge
+uniform vec4 _MotionBlur;                 // what moves is still seen where it was
+uniform sampler2D Before;                 // the last whole picture; of another size there was none yet
 
 vec3 Seen(vec2 place) { return texture(Picture, place).rgb; }
 
@@ -28,5 +30,7 @@ void Paint() {
     vec3 tone = (_ShadowsMidtonesHighlights.rgb - 0.5) * _ShadowsMidtonesHighlights.a * 0.3;
     rgb += tone * (1.0 - grey) * (1.0 - grey) - tone * grey * grey;
     rgb = mix(rgb, _Vignette.rgb, clamp(dot(away, away) * 2.0 * _Vignette.a, 0.0, 1.0));
+    if (_MotionBlur.a > 0.0 && textureSize(Before, 0) == textureSize(Picture, 0))
+        rgb = mix(rgb, texture(Before, uv).rgb, _MotionBlur.a);
     result = vec4(rgb, 1.0);
 }

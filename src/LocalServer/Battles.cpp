@@ -14,6 +14,7 @@
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
 namespace LocalServer {
@@ -88,7 +89,9 @@ static int TrophiesAtStake(const ORVUser& winner, const ORVUser& loser) {
 static void SetStakes(BattleShip& side, Player& own, Player& other) {
     ParseObject win = other.Ship().GetBattleLootResourceParseObject(), loss;
     win.AddTrophy(TrophiesAtStake(own.User(), other.User()));
-    win.AddXp(20 * own.Ship().ShipLevel());
+    const VipDesign* const standing = own.User().CurrentVipDesign();
+    const int xp = 20 * own.Ship().ShipLevel();
+    win.AddXp(standing ? standing->ApplyToXpReceived(xp) : xp);
     loss.AddTrophy(std::min(TrophiesAtStake(other.User(), own.User()), own.User().Trophy));
     side.WinRewards = win.ToParseString(false);
     side.LoseRewards = loss.ToParseString(false);
@@ -227,17 +230,20 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     if (book.IsOver()) {
         Core::ReadJson(book.Answer, result);
     } else {
-        result.PreRank = TrophyRankOf(realm, userId);
+        for (const auto& side : *book.Battle->BattleShips)
+            if (side->UserId) book.RanksBefore.Set(*side->UserId, TrophyRankOf(realm, *side->UserId));
         const std::set<int> fallen = Fight(realm, book);
         const bool isWon = book.Battle->OutcomeType == OutcomeType::AttackerWon;
         if (book.UserMissionId) result.StoryNodes = AfterBattle(player, book, isWon);
         else HandOutResult(realm, book, fallen, result);
-        result.AfterRank = TrophyRankOf(realm, userId);
         result.ImpactedUserData = nullptr;
         book.Answer = result.ToJson();
         realm.Battles.Touch(book);
     }
-    // The present state of the ship, also in an answer that is given again.
+    // What concerns only who asks, as it stands now, also in an answer that is given again.
+    const int* const rankBefore = book.RanksBefore.Find(userId);
+    result.PreRank = rankBefore ? *rankBefore : 0;
+    result.AfterRank = TrophyRankOf(realm, userId);
     const SharedModel::Ship& ship = player.Ship();
     result.UpdatedTrophy = player.User().Trophy;
     result.UpdateShipHp = ship.Hp;

@@ -37,8 +37,9 @@ struct BattleBook : BaseModel {
     std::shared_ptr<SharedModel::Battle> Battle;
     OrderedMap<int, std::vector<Command>> Commands;  // of the players, by ship
     bool IsAccepted = false;
-    std::set<int> LoadedUserIds;  // whose battle scene is ready, in an online battle
-    Text Answer;                  // to the end of the battle; the same however often it is asked for
+    std::set<int> LoadedUserIds;       // whose battle scene is ready, in an online battle
+    Text Answer;                       // to the end of the battle; the same however often it is asked for
+    OrderedMap<int, int> RanksBefore;  // of the players, at its end
     // Of a mission's battle.
     int UserMissionId = 0;
     Text NodeId;

@@ -31,6 +31,19 @@ TEST(Drawing, ShowsShapesPicturesAndClipsWithoutADisplay) {
     EXPECT_EQ(PixelAt(pixels, 65, 10), (Rgb{0, 255, 0}));
 }
 
+TEST(Drawing, ThinLinesAreSeenWhereverTheyLie) {
+    Window window({"test", 100, 80, false});
+    DrawList list;
+    Painter painter(list, {0, 0, 100, 80});
+    for (int i = 0; i < 10; ++i) painter.Fill({0, static_cast<float>(i) * 7.1f, 100, 0.6f}, {1, 0, 0, 1});
+    window.Begin({0, 0, 1, 1});
+    window.Draw(list);
+    const std::vector<uint8_t> pixels = window.ReadPixels();
+    int lines = 0;
+    for (int y = 0; y < 80; ++y) lines += PixelAt(pixels, 50, y) == std::array{255, 0, 0};
+    EXPECT_EQ(lines, 10);
+}
+
 TEST(Drawing, PicturesOutliveTheWindowThatShowedThem) {
     const uint8_t green[] = {0, 255, 0, 255};
     const auto picture = Pictures::FromPixels("green", 1, 1, green);

@@ -288,6 +288,13 @@ TEST_F(EffectsTest, GroupsFadeWhatStandsInTheWorld) {
     EXPECT_TRUE(isNear(seen(10, 10), {77, 77, 77})) << "without colours";
     lens.Effects["Vignette"].IsActive = true;
     EXPECT_TRUE(isNear(seen(3, 3), {0, 255, 0})) << "the corner";
+
+    for (auto& [name, effect] : lens.Effects) effect.IsActive = false;
+    lens.Effects.Set("MotionBlur", {true, 0.5f, {}});
+    EXPECT_TRUE(isNear(seen(10, 10), {249, 0, 0}));
+    world.FindFirst<CanvasGroup>()->SetAlpha(0);
+    EXPECT_TRUE(isNear(seen(10, 10), {125, 0, 0})) << "a trace of what was there";
+    EXPECT_TRUE(isNear(seen(10, 10), {62, 0, 0}));
 }
 
 // ---- Pictures for people ----

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Effects.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 
@@ -20,8 +21,12 @@ inline float Contrast(Color a, Color b) {
 }
 
 inline Color Behind(const Engine::Object& object) {
-    for (const Engine::Object* above = &object; above; above = above->Parent())
-        if (const auto* image = above->Get<Engine::Image>(); image && image->Color().A > 0.9f) return image->Color();
+    for (const Engine::Object* above = &object; above; above = above->Parent()) {
+        const auto* image = above->Get<Engine::Image>();
+        if (!image || image->Color().A <= 0.9f) continue;
+        const auto* gradient = above->Get<Engine::Gradient>();
+        return gradient ? gradient->Stops().front().Color : image->Color();
+    }
     return *Color::Parse("Ink");
 }
 

@@ -126,8 +126,8 @@ def copper_whale(ship):
         moonlight()
         fluke()
         fin(352, 256)
-        cut(box(286, -36, 34, 26, 4), NIGHT_BLUE, 2, .5)
-        porthole(303, -26)
+        cut(box(216, -38, 34, 28, 4), NIGHT_BLUE, 2, .5)
+        porthole(233, -27)
         chimney(196, -12)
     with ship.interior:
         body(WHALE, WHALE_WATER, '#6A3F38', HULL, ('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'))

@@ -54,7 +54,7 @@ def fog_machine(room):
         planks(50, 0, 50, 6.2, .14)
         seams(50, 36)
     with room.objects:
-        if level == 3: fog((33, 8, 4.4), (39, 5.4, 5), (44.6, 9, 4.6))
+        if level == 3: fog((31, 40, 3.4), (35.6, 36.6, 4.6), (41, 38.4, 4))
         top = 20 if level == 1 else 13
         pipe(f'M{x},30V{top + 6}Q{x},{top} {x + 6},{top}', COPPER, 3.4)
         cut(f'M{x + 5},{top - 2}L{x + 11},{top - 5.4}V{top + 5.4}L{x + 5},{top + 2}Z', BRASS, .8, .45)
@@ -74,19 +74,25 @@ def fog_machine(room):
         fog((x + 13.4, top + .4, 3.6), (x + 18, top - 2, 4.6), (x + 23.6, top - .6, 4), (x + 19, top + 2.6, 3.6))
         if level > 1: fog((36, 25.6, 3), (40, 23.4, 4), (44.4, 25.4, 3))
     with room.front:
-        if level == 3: fog(*[(i * 7.6 + 2.4, 45.6 - i % 2 * 1.6, 4.4) for i in range(7)], tone=FOG_NEAR)
-        else: fog(*[(i * 5 + (38 if level == 1 else 28), 47 - i % 2 * 1.2, 3.2) for i in range(2 + 2 * level - (level == 1))], tone=FOG_NEAR)
+        if level == 3: fog(*[(i * 6.4 + 8.6, 45.4 - i % 2 * 1.6, 4.2) for i in range(6)], tone=FOG_NEAR)
+        else: fog(*[(44 - i * 5, 46.6 - i % 2 * 1.2, 3) for i in range(2 * level)][::-1], tone=FOG_NEAR)
 
 
 FOG_FAR, FOG_NEAR = ('#B9BDCE', '#7C84A0'), ('#8A91AC', '#566080')
 
 
 def fog(*puffs, tone=FOG_FAR):
-    """Cut from card, like everything: puffs at x, y with a size, and a flat foot."""
-    foot = max(y + r * .62 for _, y, r in puffs)
-    left, right = min(x - r * .7 for x, _, r in puffs), max(x + r * .7 for x, _, r in puffs)
-    for x, y, r in puffs: cut(circle(x, y, r), tone, r * .3, .35)
-    flat(box(left, foot - puffs[0][2] * .8, right - left, puffs[0][2] * .8, 1.4), tone[0])
+    """Cut from card in one piece: puffs at x, y with a size, and a flat foot."""
+    left, right = min(x - r for x, _, r in puffs), max(x + r for x, _, r in puffs)
+    foot = max(y + r * .6 for _, y, r in puffs)
+    steps = round((right - left) * 4)
+    above, below = [], []
+    for place in (left + (right - left) * (i + .5) / steps for i in range(steps)):
+        here = [(y, math.sqrt(r * r - (place - x) ** 2)) for x, y, r in puffs if abs(place - x) < r]
+        above.append((place, min(y - half for y, half in here)))
+        below.append((place, min(foot, max(y + half for y, half in here))))
+    cut(poly(*above, *below[::-1]), tone, 1.2, .35)
+    for x, y, r in puffs[1:-1]: line(f'M{x + r * .5},{y - r * .55}Q{x + r * .95},{y - r * .1} {x + r * .6},{y + r * .3}', tone[1], .5, .6)
 
 
 @room(light='coral', lamp=(38, 9), reach=37, strength=.85)

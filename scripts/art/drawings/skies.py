@@ -39,7 +39,7 @@ def open_night():
 @sky
 def harbour():
     """The light that is lit for somebody who is not there yet."""
-    stars(8)
+    stars(143)     # none where the title stands
     with at(WIDTH, 0, flip=True): clouds()
     world(300, 2420, 1560)
     x, y = 1440, 366

@@ -14,10 +14,12 @@ namespace Engine {
 static constexpr int PageSize = 2048;
 
 struct TexturePages::Page {
-    std::shared_ptr<Texture> Picture = std::make_shared<Texture>(PageSize, PageSize);
+    explicit Page(int height) : Picture(std::make_shared<Texture>(PageSize, height)) {
+        stbrp_init_target(&Packer, PageSize, height, Nodes.data(), PageSize);
+    }
+    std::shared_ptr<Texture> Picture;
     std::vector<stbrp_node> Nodes{PageSize};
     stbrp_context Packer;
-    Page() { stbrp_init_target(&Packer, PageSize, PageSize, Nodes.data(), PageSize); }
 };
 
 TexturePages& Atlas::Pages() {
@@ -36,10 +38,12 @@ std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int heigh
     }
     // The pixels at the edge stand twice, so that neighbours do not shine through where a picture is drawn larger.
     stbrp_rect place{0, width + 2, height + 2, 0, 0, 0};
-    if (_pages.empty() || (stbrp_pack_rects(&_pages.back()->Packer, &place, 1), !place.was_packed)) {
+    const auto fits = [&] { return !_pages.empty() && stbrp_pack_rects(&_pages.back()->Packer, &place, 1); };
+    while (!fits()) {
         if (_pages.size() == _most) Clear();
-        _pages.push_back(std::make_shared<Page>());
-        stbrp_pack_rects(&_pages.back()->Packer, &place, 1);
+        // Most kinds have few pictures, and a whole page takes time to make.
+        const bool isLow = _pages.empty() && place.h <= PageSize / 4;
+        _pages.push_back(std::make_shared<Page>(isLow ? PageSize / 4 : PageSize));
     }
     const std::shared_ptr<Texture>& page = _pages.back()->Picture;
     std::vector<uint8_t> framed(static_cast<size_t>(width + 2) * (height + 2) * 4);
@@ -52,8 +56,8 @@ std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int heigh
         }
     page->Write(place.x, place.y, width + 2, height + 2, framed);
     sprite->Texture = page;
-    const float pixel = 1.0f / PageSize;
-    sprite->Uv = {(place.x + 1) * pixel, (place.y + 1) * pixel, width * pixel, height * pixel};
+    const Vector2 pixel(1.0f / PageSize, 1.0f / static_cast<float>(page->Height));
+    sprite->Uv = {(place.x + 1) * pixel.x, (place.y + 1) * pixel.y, width * pixel.x, height * pixel.y};
     return sprite;
 }
 

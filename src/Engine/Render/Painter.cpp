@@ -125,8 +125,21 @@ void Painter::Draw(const Shape& shape, const Rectangle& part, const Rectangle& u
     quarter(left, bottom, uv.X, uv.Y + uvSize.y, radii.w);
 }
 
+// A line that is thinner than a pixel would be there in one place and gone in the next. It gets the first pixel whose
+// middle lies behind its beginning: what ends there does not cover it.
+static void FillAPixel(float& from, float& size, float scale, float origin) {
+    if (size <= 0 || scale <= 0 || size * scale >= 1) return;
+    from = (std::ceil(from * scale + origin - 0.5f) - origin) / scale;
+    size = 1 / scale;
+}
+
 void Painter::Fill(const Rectangle& place, Color color, const Radii& radii) {
-    Draw({place, radii}, place, {}, color, nullptr);
+    Rectangle shown = place;
+    if (!View && Transform[0][1] == 0) {
+        FillAPixel(shown.X, shown.Width, Transform[0][0], Transform[3][0]);
+        FillAPixel(shown.Y, shown.Height, Transform[1][1], Transform[3][1]);
+    }
+    Draw({shown, radii}, shown, {}, color, nullptr);
 }
 
 void Painter::Outline(const Rectangle& place, Color color, float width, const Radii& radii) {

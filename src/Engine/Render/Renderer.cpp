@@ -345,17 +345,22 @@ void Renderer::Draw(const DrawList& list) {
     if (view.Target) glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
-void Renderer::Redraw(const Material& lens) {
-    if (!_state->Seen) _state->Seen = std::make_shared<Texture>(1, 1);
-    Upload(*_state->Seen);  // makes it, and binds it
-    const Rectangle& screen = _state->Screen.Viewport;
+static void CopyScreen(const Rectangle& screen, Texture& to) {
+    Upload(to);  // makes it, and binds it
     glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, static_cast<int>(screen.Width), static_cast<int>(screen.Height),
                      0);
+}
+
+void Renderer::Redraw(const Material& lens) {
+    if (!_state->Seen) _state->Seen = std::make_shared<Texture>(1, 1);
+    const Rectangle& screen = _state->Screen.Viewport;
+    CopyScreen(screen, *_state->Seen);
     DrawList list;
     Painter painter(list, screen);
     painter.Material = std::make_shared<Material>(lens);
     painter.Draw({"", _state->Seen, {0, 1, 1, -1}}, screen);  // its rows run from below
     Draw(list);
+    if (const auto* before = lens.Textures.Find("Before"); before && *before) CopyScreen(screen, **before);
 }
 
 }  // namespace Engine

@@ -24,6 +24,10 @@ const Material* PostEffects::Lens() {
         isNeeded |= strength != 0;
         own._lens.Values.Set("_" + name, {effect.Color.R, effect.Color.G, effect.Color.B, strength});
     }
+    // Only this one needs the last picture. A new one holds nothing of what was seen long ago.
+    std::shared_ptr<Texture>& before = own._lens.Textures["Before"];
+    if (own._lens.Values["_MotionBlur"].w <= 0) before = nullptr;
+    else if (!before) before = std::make_shared<Texture>(1, 1);
     return isNeeded ? &own._lens : nullptr;
 }
 

@@ -12,8 +12,8 @@ struct PostEffect {
 };
 
 // What the eye does to the whole picture of the world, before the canvases are laid over it: "ColorAdjustments",
-// "Bloom", "ShadowsMidtonesHighlights", "Vignette" and "ChromaticAberration", each by its strength and colour. The last
-// one that was enabled counts; what is not active costs nothing.
+// "Bloom", "ShadowsMidtonesHighlights", "Vignette", "ChromaticAberration" and "MotionBlur", each by its strength and
+// colour. The last one that was enabled counts; what is not active costs nothing.
 class PostEffects : public Component {
 public:
     Core::OrderedMap<std::string, PostEffect> Effects;

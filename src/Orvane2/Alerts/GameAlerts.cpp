@@ -223,6 +223,10 @@ Pending<bool> ShowSwitchServer() {
     });
 }
 
+void TellFailure(std::string_view title, std::string_view message) {
+    AlertController::ShowErrorAlert(Translate(title), message);
+}
+
 void ShowBadInternetAlert(std::string_view detail) {
     AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
         Translate("Bad Internet"), "Connect to server failed. Please try again later!", detail));

@@ -67,6 +67,7 @@ public:
     COMPONENT
 };
 
+void TellFailure(std::string_view title, std::string_view message);  // in the words of the server
 void ShowBadInternetAlert(std::string_view detail);  // the game starts anew afterwards
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
 void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research);

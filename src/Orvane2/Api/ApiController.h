@@ -51,7 +51,7 @@ public:
     // Over the open WebSocket, or over HTTP where there is none or the message demands it.
     Engine::Operation<Answer<ApiResponseBase>> Send(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
                                                     CallOptions options);
-    // False when the server refused; the game then starts anew, as it does at once when there is no connection.
+    // False when the server refused or cannot be reached. The game starts anew once the player has read so.
     Engine::Operation<bool> EstablishWebSocket(double timeOut);
     void AbortAll();
     // Shows an alert, unless a test answers in its place.

@@ -50,15 +50,11 @@ AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {
 
 AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRequest()); }
 
-static void ShowFailure(std::string_view title, std::string_view message) {
-    TenvoEngine::AlertController::ShowBasicAlert(Translate(title), message, TenvoEngine::AlertType::Error);
-}
-
 AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
     AcceptTaskRequest request;
     request.TaskDesignId = taskDesignId;
     auto answer = co_await Send(std::move(request));
-    if (!answer.IsSuccess) ShowFailure("Accept Task", answer.Message);
+    if (!answer.IsSuccess) TenvoEngine::AlertController::ShowErrorAlert(Translate("Accept Task"), answer.Message);
     co_return answer;
 }
 
@@ -66,7 +62,8 @@ AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetM
     ProgressUiObjectiveRequest request;
     request.TargetMenuPanel = targetMenuPanel;
     auto answer = co_await Send(std::move(request));
-    if (!answer.IsSuccess) ShowFailure("Progress UI Objective", answer.Message);
+    if (!answer.IsSuccess)
+        TenvoEngine::AlertController::ShowErrorAlert(Translate("Progress UI Objective"), answer.Message);
     co_return answer;
 }
 
@@ -74,7 +71,8 @@ AnswerTo<CollectTaskRewardRequest> CollectTaskReward(int taskId) {
     CollectTaskRewardRequest request;
     request.TaskId = taskId;
     auto answer = co_await SendAndReport(std::move(request), "complete_task_tutorial_step");
-    if (!answer.IsSuccess) ShowFailure("Progress UI Objective", answer.Message);
+    if (!answer.IsSuccess)
+        TenvoEngine::AlertController::ShowErrorAlert(Translate("Progress UI Objective"), answer.Message);
     co_return answer;
 }
 

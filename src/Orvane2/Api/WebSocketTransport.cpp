@@ -52,7 +52,6 @@ static void TellOfStrayMessage(std::string_view what) {
 // ---- Requests ----
 
 Pending<Reply> WebSocketTransport::Open(double timeOut) {
-    _socket.OnOpen = [this] { _wasOpen = true; };
     _socket.OnMessage = [this](std::string text) {
         _arrived.push_back(std::move(text));
         if (!_dispatching.IsRunning()) _dispatching = Dispatch();
@@ -65,7 +64,7 @@ Pending<Reply> WebSocketTransport::Open(double timeOut) {
     _socket.Open(Configuration::WebSocketUrl() + "/EstablishWebSocket?jwt=" +
                  Core::PercentEncode(DataController::Instance()->JWT) + "&requestid=" + id +
                  "&disableHeartbeat=" + (FeatureManager::Flags.EnableHeartbeat ? "False" : "True"));
-    return Expect(id, ReadAs<ApiResponseBase>, timeOut);
+    return _welcome = Expect(id, ReadAs<ApiResponseBase>, timeOut);
 }
 
 Pending<Reply> WebSocketTransport::Exchange(ApiRequestBase& request, ReadResponse read) {
@@ -138,15 +137,17 @@ void WebSocketTransport::Update() {
 
 Routine WebSocketTransport::EndAfterLastMessage() {
     co_await _dispatching;
-    if (!_requests.empty())
-        Lose(_wasOpen ? "The connection ended while requests were on their way"
-                      : "Websocket connect to server failed (Establishing is failed)");
+    if (!_requests.empty()) Lose("The connection ended while requests were on their way");
 }
 
-// The game starts anew, and nobody who waited goes on: neither the screens nor the loading of the game.
+// The game starts anew, and nobody who waited goes on: neither the screens nor the loading of the game. A server that
+// never let us in would have it start anew for ever, so that is told to who opened the connection.
 void WebSocketTransport::Lose(std::string_view reason) {
     _isClosed = true;
     _socket.Close();
+    if (!_welcome.IsComplete())
+        return _requests.clear(),
+               _welcome.Complete({.Error = "Websocket connect to server failed (Establishing is failed)"});
     GiveUpRequests();
     ConnectionController::Instance()->OnDisconnectToServer(reason);
 }

@@ -12,7 +12,7 @@ namespace Orvane2 {
 // game starts anew.
 class WebSocketTransport : public Engine::Component {
 public:
-    // The reply tells whether the server let us in.
+    // The reply tells whether the server let us in; it failed when there is none.
     Engine::Pending<Reply> Open(double timeOut);
     // A request whose id is on its way already is not sent again but shares the answer.
     Engine::Pending<Reply> Exchange(ApiRequestBase& request, ReadResponse read);
@@ -41,7 +41,8 @@ private:
     Core::OrderedMap<std::string, Request> _requests;
     std::deque<std::string> _arrived;
     Engine::Routine _dispatching;
-    bool _wasOpen = false, _isClosed = false;
+    Engine::Pending<Reply> _welcome;
+    bool _isClosed = false;
 };
 
 }  // namespace Orvane2

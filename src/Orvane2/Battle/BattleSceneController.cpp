@@ -164,7 +164,7 @@ Engine::Routine BattleSceneController::RunBattle() {
         _frames->Step();
     }
 
-    Finalised finalised{.Result = ResultFor(_userPlayer, GameState().Winners(), GameState().Battle->OutcomeType)};
+    Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
     if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();

@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Battle/BattleFrameHandler.h"
+#include "Orvane2/Battle/Result.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Models/Battle.h"
@@ -15,19 +16,6 @@ class BattleSceneView;
 class CharacterEntityShipBattle;
 class RoomBattleEntity;
 class ShipBattleEntity;
-
-// What the battle meant for the player.
-enum class ResultPanelType { Win, Defeat, Draw };
-// Of a battle on the ground or of ships. Winners is null where there are none.
-template <class Players, class Player>
-ResultPanelType ResultFor(const Player* player, const Players* winners, SharedModel::OutcomeType outcome) {
-    using enum SharedModel::OutcomeType;
-    if (!winners || outcome == Draw || outcome == AttackerRetreated || outcome == DefenderRetreated)
-        return ResultPanelType::Draw;
-    for (const auto& winner : *winners)
-        if (winner.get() == player) return ResultPanelType::Win;
-    return ResultPanelType::Defeat;
-}
 
 // The scene of a battle of ships: it draws what the simulation does, and hands it the player's orders. The battle was
 // prepared by whoever led here and lies in the data store. Nothing here changes its course.

@@ -15,6 +15,14 @@ void ResultsAnimationController::AddAnimationAlpha(Engine::CanvasGroup& group, d
     AddAnimation(startTime, animationTime, [&group](float part) { group.SetAlpha(part); });
 }
 
+void ResultsAnimationController::AddAnimationVisit(Engine::CanvasGroup& group, double startTime, double animationTime) {
+    constexpr float Steepness = 10;  // comes and goes within a tenth of the time
+    AddAnimation(
+        startTime, animationTime,
+        [&group](float part) { group.SetAlpha(std::min(Steepness * std::min(part, 1 - part), 1.0f)); },
+        Engine::Easing::Linear);
+}
+
 void ResultsAnimationController::AddValueLabelAnimation(Engine::Label& label, int startValue, int endValue,
                                                         double startTime, double animationTime) {
     AddAnimation(startTime, animationTime, [&label, startValue, endValue](float part) {

@@ -11,6 +11,7 @@ public:
     void AddAnimation(double startTime, double animationTime, std::function<void(float)> show,
                       Engine::Easing curve = Engine::Easing::Out);
     void AddAnimationAlpha(Engine::CanvasGroup& group, double startTime, double animationTime);  // it appears
+    void AddAnimationVisit(Engine::CanvasGroup& group, double startTime, double animationTime);  // and goes again
     void AddValueLabelAnimation(Engine::Label& label, int startValue, int endValue, double startTime,
                                 double animationTime);
     void AddEvent(double startTime, std::function<void()> action);  // happens once

@@ -1,27 +1,18 @@
 #include "Orvane2/Battle/EndPlayers.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 
-#include "Engine/Text/AsTyped.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/GameLogic/GamePlayer.h"
-#include "SharedModel/Models/BattleShip.h"
-#include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
 using SharedModel::LeaderboardUserData;
 
-DESCRIBE_COMPONENT(EndScreenPlayerStatsController, Engine::Component)
-    MEMBERS(profileIcon, profileNameLabel, profileLevelLabel, fleetNameLabel, trophyCountTextLabel,
-            trophyCountContainer, trophyCountDiffHelper)
+DESCRIBE_COMPONENT(EndScreenPlayerStatsController, UUserProfileController)
+    MEMBERS(trophyCountTextLabel, trophyCountContainer, trophyCountDiffHelper)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardCell, UUserProfileController)
@@ -33,16 +24,6 @@ DESCRIBE_COMPONENT(EndScreenLeaderboardScrollController, Engine::Component)
 END
 
 // ---- The two who fought ----
-
-void EndScreenPlayerStatsController::UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player) {
-    profileIcon->Show(LeaderOf(*player.Ship()));
-    profileNameLabel->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(player.UserName().Value())));
-    profileLevelLabel->SetText(fmt::format("Lv.{}", player.Ship()->ShipLevel()));
-    const Core::Text& fleet = player.BattleShipDetail->BattleShip->AllianceName;
-    fleetNameLabel->Object().SetActive(!fleet.IsNullOrEmpty());
-    fleetNameLabel->SetText(Engine::AsTyped(fleet.Value()));
-    trophyCountContainer->SetActive(false);
-}
 
 void EndScreenPlayerStatsController::ShowTrophies(int before, int after, ResultsAnimationController& step) {
     constexpr double Start = 0.8, BaseTime = 0.4, TimePerMagnitude = 0.2;
@@ -121,13 +102,7 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
     step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);
     rankPositionDiffController->UpdateCountDifference(ranks.Before - ranks.After);
-    step.AddAnimation(
-        0, Start + time + Rest,
-        [strip = strip](float part) {
-            constexpr float Steepness = 10;  // comes and goes within a tenth of the time
-            strip->SetAlpha(std::min(Steepness * std::min(part, 1 - part), 1.0f));
-        },
-        Engine::Easing::Linear);
+    step.AddAnimationVisit(*strip, 0, Start + time + Rest);
 }
 
 }  // namespace Orvane2

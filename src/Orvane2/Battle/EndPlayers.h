@@ -1,27 +1,20 @@
 #pragma once
 #include "Engine/Template.h"
 #include "Orvane2/Battle/EndAnimation.h"
-#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
 // Who fought, and how they stand now.
-namespace SharedModel {
-struct GamePlayer;
-}
-
 namespace Orvane2 {
 
 // One of the two players.
-class EndScreenPlayerStatsController : public Engine::Component {
+class EndScreenPlayerStatsController : public UUserProfileController {
 public:
-    Engine::Handle<CharacterHead> profileIcon;
-    Engine::Handle<Engine::Label> profileNameLabel, profileLevelLabel, fleetNameLabel, trophyCountTextLabel;
-    Engine::Handle<Engine::Object> trophyCountContainer;
+    Engine::Handle<Engine::Label> trophyCountTextLabel;
+    Engine::Handle<Engine::Object> trophyCountContainer;  // is there only when trophies are at stake
     Engine::Handle<TenvoEngine::CountDiffController> trophyCountDiffHelper;
 
-    void UpdateEndScreenPlayerStats(const SharedModel::GamePlayer& player);
     void ShowTrophies(int before, int after, ResultsAnimationController& step);
     COMPONENT
 };

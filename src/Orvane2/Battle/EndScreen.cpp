@@ -2,7 +2,6 @@
 
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -18,7 +17,7 @@ using Engine::Routine;
 DESCRIBE_COMPONENT(BattleEndScreen, Engine::Component)
     MEMBERS(resultPanel, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
     MEMBERS(userPlayerStatsController, opponentPlayerStatsController, endScreenLeaderboardController)
-    MEMBERS(characterScrollPanelController, resourceCellController)
+    MEMBERS(characterScrollPanelController, resourceCellController, timeRanking)
     ACTION(OnAnimationInput)
 END
 
@@ -26,39 +25,37 @@ void BattleEndScreen::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.BattleEnded.Add([](ResultPanelType) {
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
-        Selection::Pick(nullptr);
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }
 
-// What the player gains or loses by the result; a draw changes nothing.
-static SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, ResultPanelType result) {
-    switch (result) {
-        case ResultPanelType::Win: return SharedModel::ParseObject::Parse(side.WinRewards);
-        case ResultPanelType::Defeat: return SharedModel::ParseObject::Parse(side.LoseRewards);
-        case ResultPanelType::Draw: break;
-    }
-    return {};
+void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {
+    constexpr double FadeTime = 1;
+    resultPanel->Object().SetActive(true);
+    resultUIStateController->UpdateUIState(static_cast<int>(result), true);
+    tapToContinueButton->SetAlpha(0);
+    // The display may be dimmed or hidden already.
+    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha()](float part) {
+        hud.SetAlpha(before * (1 - part));
+        resultPanel->SetAlpha(part);
+    });
+}
+
+void BattleEndScreen::TellOfSilence() {
+    remark->SetText(
+        SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
 }
 
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
-    constexpr double FadeTime = 1;
     ResultsAnimationController standing, crew, loot;
-    resultPanel->Object().SetActive(true);
-    resultUIStateController->UpdateUIState(static_cast<int>(end.Result), true);
-    tapToContinueButton->SetAlpha(0);
+    ShowResult(end.Result, *BattleSceneUIController::Instance()->hud, standing);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
+    ShowFeats(end, standing);
     ShowSpoils(end, crew, loot);
 
-    // The display may be dimmed or hidden already.
-    const auto hud = BattleSceneUIController::Instance()->hud;
-    standing.AddAnimation(0, FadeTime, [this, hud, before = hud->Alpha()](float part) {
-        hud->SetAlpha(before * (1 - part));
-        resultPanel->SetAlpha(part);
-    });
     co_await (_step = standing.PlayAnimation(Object()));
     if (end.Response && end.Result != ResultPanelType::Draw) co_await TellRanks(*end.Response);
     co_await (_step = crew.PlayAnimation(Object()));
@@ -73,9 +70,7 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
     SharedModel::ParseObject spoils;
     if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
-    else
-        remark->SetText(
-            SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    else TellOfSilence();
     if (scene.IsReplay()) spoils.OptionalTrophy.reset();
     const SharedModel::Ship& ship = *player.Ship();
     const auto aboard = [&](std::vector<std::shared_ptr<SharedModel::Character>> people) {
@@ -92,13 +87,22 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
 void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     const SharedModel::GamePlayer &own = scene.CurrentUserPlayer(), &other = scene.CurrentEnemyPlayer();
-    userPlayerStatsController->UpdateEndScreenPlayerStats(own);
-    opponentPlayerStatsController->UpdateEndScreenPlayerStats(other);
+    userPlayerStatsController->UpdateUI(*own.BattleShipDetail);
+    opponentPlayerStatsController->UpdateUI(*other.BattleShipDetail);
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
     userPlayerStatsController->ShowTrophies(own.User()->Trophy, DataController::Instance()->User()->Trophy, step);
     const int before = other.User()->Trophy;
     const int* const after = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
     opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
+}
+
+// Only who fights now has won another battle.
+void BattleEndScreen::ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
+    timeRanking->Object().SetActive(end.Result == ResultPanelType::Win);
+    if (end.Result != ResultPanelType::Win) return;
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    timeRanking->AssignRanking(scene.BattleFrameHandler().CurrentFrame() / SharedModel::FramesPerSecond, step);
+    timeRanking->UpdateWinStreak(end.Response ? DataController::Instance()->User()->WinStreak : 0);
 }
 
 // A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.

@@ -15,12 +15,16 @@ public:
     Engine::Handle<EndScreenLeaderboardScrollController> endScreenLeaderboardController;
     Engine::Handle<BattleCharacterScrollPanelController> characterScrollPanelController;
     Engine::Handle<BattleEndResourceCellController> resourceCellController;
+    Engine::Handle<EndTimeRankingController> timeRanking;
 
     void OnAnimationInput();  // a tap anywhere
     void OnStart() override;
     COMPONENT
 
 protected:
+    // It comes in where the display of the battle was.
+    void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);
+    void TellOfSilence();  // the server has not settled the battle
     void DisplayEndScreenLabel(std::string_view labelText);
 
     Engine::Routine _story;
@@ -29,6 +33,7 @@ protected:
 private:
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
     void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
+    void ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
     void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
                     ResultsAnimationController& loot);
     Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);

@@ -5,9 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/UserTypes.h"
@@ -30,6 +33,10 @@ END
 
 DESCRIBE_COMPONENT(BattleEndResourceCellController, Engine::Component)
     MEMBERS(cellTemplate)
+END
+
+DESCRIBE_COMPONENT(EndTimeRankingController, Engine::Component)
+    MEMBERS(timeCounter, winStreak, stars, timeElapsedMilestones)
 END
 
 // ---- The crew ----
@@ -124,13 +131,14 @@ void BattleCharacterScrollPanelController::DisplayCharacters(const People& alive
 // The number of lines in which people stand largest.
 void BattleCharacterScrollPanelController::OnRectangleChanged() {
     constexpr float Slimness = 0.62f;  // of a cell
+    constexpr float Tallest = 420;
     const Engine::Vector2 room = cells->Object().Rectangle().Size();
     const int count = static_cast<int>(cells->Object().Children().size());
     float height = 0;
     for (int lines = 1; lines <= count; ++lines) {
         const int inLine = (count + lines - 1) / lines;
         const float fitting =
-            std::min(room.y / static_cast<float>(lines), room.x / static_cast<float>(inLine) / Slimness);
+            std::min({room.y / static_cast<float>(lines), room.x / static_cast<float>(inLine) / Slimness, Tallest});
         if (fitting <= height) continue;
         height = fitting;
         cells->Columns = inLine;
@@ -140,6 +148,15 @@ void BattleCharacterScrollPanelController::OnRectangleChanged() {
 }
 
 // ---- What was won or lost ----
+
+SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, ResultPanelType result) {
+    switch (result) {
+        case ResultPanelType::Win: return SharedModel::ParseObject::Parse(side.WinRewards);
+        case ResultPanelType::Defeat: return SharedModel::ParseObject::Parse(side.LoseRewards);
+        case ResultPanelType::Draw: break;
+    }
+    return {};
+}
 
 void BattleEndResourceCell::UpdateCellRewardDisplay(const SharedModel::ICostReward& reward, bool negativeQuantity) {
     resource->UpdateUI(reward);
@@ -185,6 +202,29 @@ void BattleEndResourceCellController::DisplayEndResources(const SharedModel::Par
         if (!isLost) cell.VictoryRevealAnimation(step, start);
         start += Between;
     }
+}
+
+// ---- What to boast of ----
+
+void EndTimeRankingController::AssignRanking(int timeElapsed, ResultsAnimationController& step) {
+    constexpr double Start = 1, Between = 0.3;
+    timeCounter->SetText(
+        SharedModel::DateTimeHelper::ToReadableDateString(timeElapsed, {.FullDate = true, .UseAcronyms = true}));
+    const auto earned = std::ranges::count_if(timeElapsedMilestones, [&](int last) { return timeElapsed <= last; });
+    const auto show = [stars = stars, all = timeElapsedMilestones.size()](int count) {
+        stars->AssignCharacterStars(count, static_cast<int>(all));
+    };
+    show(0);
+    for (int star = 1; star <= earned; ++star)
+        step.AddEvent(Start + Between * star, [this, show, star] {
+            show(star);
+            Engine::Tween::Pulse(*stars->Object().Children()[static_cast<size_t>(star) - 1], 1.5f, 0.3);
+        });
+}
+
+void EndTimeRankingController::UpdateWinStreak(int wins) {
+    winStreak->Object().Parent()->SetActive(wins > 1);
+    winStreak->SetText(Core::FormatText(SharedModel::Translate("{0} wins in a row"), wins));
 }
 
 }  // namespace Orvane2

@@ -2,10 +2,14 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Battle/EndAnimation.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Widgets/DropdownController.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 
-// What a battle brought: to the crew, and into the hold.
+// What a battle brought: to the crew, into the hold, and to boast of.
 namespace Orvane2 {
+
+// What a side gains or loses by the result; a draw changes nothing.
+SharedModel::ParseObject SpoilsOf(const SharedModel::BattleShip& side, ResultPanelType result);
 
 // One of the crew, who comes in and learns from what happened.
 class BattleResultCharacterCell : public Engine::Component {
@@ -59,6 +63,18 @@ public:
     Engine::TemplateLink cellTemplate;
     void DisplayEndResources(const SharedModel::ParseObject& resources, ResultPanelType result,
                              ResultsAnimationController& step);
+    COMPONENT
+};
+
+// How quickly a battle was won: a star for every milestone that was not reached yet. Beside them, whether it was one of
+// several victories in a row.
+class EndTimeRankingController : public Engine::Component {
+public:
+    Engine::Handle<Engine::Label> timeCounter, winStreak;
+    Engine::Handle<CharacterStarsController> stars;
+    std::vector<int> timeElapsedMilestones;  // seconds, one for each star
+    void AssignRanking(int timeElapsed, ResultsAnimationController& step);
+    void UpdateWinStreak(int wins);
     COMPONENT
 };
 

@@ -62,7 +62,7 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
         _frames->Step();
         while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
     }
-    BattleEnded(ResultFor(_userPlayer, _gameLogic->Winners(), _gameLogic->State().Battle->OutcomeType));
+    BattleEnded(ResultFor(_userPlayer->GroupType, _gameLogic->State().Battle->OutcomeType));
     const auto answer = co_await FinaliseGroundBattle(_gameLogic->State().Battle->Id);
     BattleFinalised(answer.IsSuccess);
 }
@@ -72,13 +72,18 @@ CharacterEntityGroundBattle* GroundBattleSceneController::GetCharacterEntity(int
 }
 
 void GroundBattleSceneController::SetCharacterPosition(int characterId, SharedModel::GBChangePositionType move) {
+    Order({.CommandType = SharedModel::BattleCommandType::ChangeGroundBattlePosition,
+           .Parameter = static_cast<int>(move),
+           .CharacterId = characterId});
+}
+
+void GroundBattleSceneController::AddEscapeManualCommand() {
+    Order({.CommandType = SharedModel::BattleCommandType::Escape});
+}
+
+void GroundBattleSceneController::Order(SharedModel::Command command) {
     if (_gameLogic->IsEnd()) return;
-    MakeManualCommand(
-        _gameLogic->State().Battle->Id,
-        _userPlayer->AddCommand({.CommandType = SharedModel::BattleCommandType::ChangeGroundBattlePosition,
-                                 .Parameter = static_cast<int>(move),
-                                 .CharacterId = characterId,
-                                 .Frame = _frames->CurrentFrame() + 1}));
+    MakeManualCommand(_gameLogic->State().Battle->Id, _userPlayer->AddCommand(std::move(command)));
 }
 
 }  // namespace Orvane2

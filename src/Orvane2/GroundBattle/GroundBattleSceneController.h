@@ -34,7 +34,9 @@ public:
 
     // One place forward or back, at their next turn.
     void SetCharacterPosition(int characterId, SharedModel::GBChangePositionType move);
+    void AddEscapeManualCommand();
 
+    Core::Event<int, int> WaveBeaten;  // which one, and of how many
     Core::Event<ResultPanelType> BattleEnded;
     Core::Event<bool> BattleFinalised;  // whether the server has counted it
     void GoBackMainScene() { LoadNextScene("MainScene"); }
@@ -45,6 +47,7 @@ public:
 
 private:
     void ChooseSides();
+    void Order(SharedModel::Command command);
     Engine::Routine RunBattle();
 
     std::unique_ptr<SharedModel::GroundBattleLogic> _gameLogic;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -10,6 +11,7 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -25,12 +27,34 @@ DESCRIBE_COMPONENT(CrewUIController, Engine::Component)
     ACTION(OnRightPositionButtonClick)
 END
 
+DESCRIBE_COMPONENT(GroundBattleLevelClearScreen, Engine::Component)
+    MEMBERS(banner, text)
+END
+
 DESCRIBE_COMPONENT(GroundBattleSceneUIController, GameScreen)
     MEMBERS(hud)
+    ACTION(OnRetreatClicked)
 END
 
 GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
     return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
+}
+
+Engine::Routine GroundBattleSceneUIController::OnRetreatClicked() {
+    if (co_await TenvoEngine::AlertController::ShowConfirmedAlert("Retreat?",
+                                                                  "Your crew comes home at once, and nobody has won."))
+        GroundBattleSceneController::Instance()->AddEscapeManualCommand();
+}
+
+void GroundBattleLevelClearScreen::OnStart() {
+    GroundBattleSceneController::Instance()->WaveBeaten.Add([this](int wave, int all) {
+        constexpr double Time = 2.4;
+        text->SetText(Core::FormatText(Translate("Wave {0} of {1} beaten"), wave, all));
+        ResultsAnimationController visit;
+        visit.AddAnimationVisit(*banner, 0, Time);
+        _visit.Stop();
+        _visit = visit.PlayAnimation(Object());
+    });
 }
 
 // ---- The end ----
@@ -55,23 +79,15 @@ static const char* RemarkOn(ResultPanelType result) {
 }
 
 Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) {
-    constexpr double FadeTime = 1;
     ResultsAnimationController appearance, crew, loot;
-    resultPanel->Object().SetActive(true);
-    resultUIStateController->UpdateUIState(static_cast<int>(result), true);
+    ShowResult(result, *GroundBattleSceneUIController::Instance()->hud, appearance);
     remark->SetText(Translate(RemarkOn(result)));
-    tapToContinueButton->SetAlpha(0);
     ShowSpoils(result, crew, loot);
-    appearance.AddAnimation(0, FadeTime, [this, hud = GroundBattleSceneUIController::Instance()->hud](float part) {
-        hud->SetAlpha(1 - part);
-        resultPanel->SetAlpha(part);
-    });
     for (ResultsAnimationController* const step : {&appearance, &crew, &loot})
         co_await (_step = step->PlayAnimation(Object()));
     if (!_isCounted) DisplayEndScreenLabel("Waiting for server");
     co_await Engine::Until([this] { return _isCounted.has_value(); });
-    if (!*_isCounted)
-        remark->SetText(Translate("The harbour has not heard of it yet. It will settle this when you are home."));
+    if (!*_isCounted) TellOfSilence();
     DisplayEndScreenLabel("Tap to continue");
 }
 
@@ -80,9 +96,7 @@ void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationC
                                        ResultsAnimationController& loot) {
     const GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     const SharedModel::GroundBattlePlayer& player = scene.CurrentUserPlayer();
-    const SharedModel::BattleShip& side = *player.BattleShipDetail->BattleShip;
-    const auto spoils =
-        SharedModel::ParseObject::Parse(result == ResultPanelType::Defeat ? side.LoseRewards : side.WinRewards);
+    const SharedModel::ParseObject spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, result);
     const auto shown = [&](const SharedModel::GroundBattlePlayer::Wave& wave) {
         BattleCharacterScrollPanelController::People people;
         for (const Character* const one : wave)

@@ -38,10 +38,23 @@ private:
     Core::Subscription _picked;
 };
 
+// Tells for a moment that a wave of enemies is beaten, while the next one comes.
+class GroundBattleLevelClearScreen : public Engine::Component {
+public:
+    Engine::Handle<Engine::CanvasGroup> banner;
+    Engine::Handle<Engine::Label> text;
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Tween _visit;
+};
+
 class GroundBattleSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::CanvasGroup> hud;           // everything that can be pressed while they fight
     static GroundBattleSceneUIController* Instance();  // null in other scenes
+    Engine::Routine OnRetreatClicked();
     COMPONENT
 };
 

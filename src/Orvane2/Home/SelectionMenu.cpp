@@ -46,7 +46,7 @@ void SelectionMenu::ShowSelection() {
     const std::vector<SelectionOption> options = OptionsOf(Selection::Picked());
     frame->SetActive(!options.empty());
     if (options.empty()) return;
-    TenvoEngine::Theme::PlaySound("click");
+    TenvoEngine::Theme::PlaySound("Click");
     Show(options);
     _grow.Stop();
     _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());

@@ -3,12 +3,12 @@
 #include <fmt/format.h>
 
 #include "Core/Strings.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -67,7 +67,7 @@ void MissionAccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
 static Engine::Routine PlayOnAs(SharedModel::Text jwt) {
     const auto answer = co_await LoginUserJwt(std::move(jwt));
     if (answer.IsSuccess) TenvoEngine::GameSceneController::ReloadGame();
-    else TenvoEngine::AlertController::ShowErrorAlert(Translate("Mission Account Switch"), answer.Message);
+    else TellFailure("Mission Account Switch", answer.Message);
 }
 
 void MissionAccountSelectCellController::CellClicked(BaseScrollCellController& cell) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
@@ -34,10 +35,6 @@ END
 static Engine::Pending<bool> AskYesOrNo(const std::string& question) {
     return AlertController::ShowBinaryDismissOptionAlert(
         [&](TenvoEngine::SimpleAlert& alert) { AddTitleElement(alert, question); }, AlertType::Normal, "Yes", "No");
-}
-
-static void TellFailure(std::string_view title, std::string_view message) {
-    AlertController::ShowBasicAlert(Translate(title), message, AlertType::Error);
 }
 
 // ---- AccountRegistrationPanel ----

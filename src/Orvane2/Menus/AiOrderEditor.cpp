@@ -154,23 +154,24 @@ void AIMenuPanelEditor::OnWake() {
     choices->OnCellSelectedEvent.Add([this](const AICommandChoice& choice) { ChoiceClicked(choice); });
 }
 
-bool AIMenuPanelEditor::MayEnter(AIEditState state) const {
+void AIMenuPanelEditor::Enter(AIEditState state, std::string_view needsCondition, std::string_view needsBoth) {
     if (state == AIEditState::Action && !_condition)
-        AlertController::ShowBasicAlert(Translate("Condition Missing"),
-                                        Translate("You need to set up a Condition first!"));
+        AlertController::ShowBasicAlert(Translate("Condition Missing"), Translate(needsCondition));
     else if (state == AIEditState::Confirm && !(_condition && _action))
-        AlertController::ShowBasicAlert(Translate("AI Warning"),
-                                        Translate("You need to set up both a Condition and an Action."));
-    else return true;
-    return false;
+        AlertController::ShowBasicAlert(Translate("AI Warning"), Translate(needsBoth));
+    else UpdateUIState(state);
 }
 
 void AIMenuPanelEditor::TabClicked(int state) {
     Theme::PlaySound("RoomSelection");
-    if (MayEnter(static_cast<AIEditState>(state))) UpdateUIState(static_cast<AIEditState>(state));
+    Enter(static_cast<AIEditState>(state), "You need to set up a Condition first!",
+          "You need to set up both a Condition and an Action.");
 }
 
-void AIMenuPanelEditor::ConfirmAISelection() { TabClicked(static_cast<int>(_state) + 1); }
+void AIMenuPanelEditor::ConfirmAISelection() {
+    Enter(_state == AIEditState::Condition ? AIEditState::Action : AIEditState::Confirm,
+          "You need to set up Condition first!", "You need to set up both Condition and Action.");
+}
 
 void AIMenuPanelEditor::UpdateUIState(AIEditState state) {
     _state = state;

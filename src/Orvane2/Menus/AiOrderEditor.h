@@ -77,7 +77,8 @@ public:
 
 private:
     static void Open(const OrdersOwner& owner, std::optional<int> index, AIEditState state);
-    bool MayEnter(AIEditState state) const;  // or the player is told what is missing
+    // Or tells the player what is missing before that.
+    void Enter(AIEditState state, std::string_view needsCondition, std::string_view needsBoth);
     void UpdateUIState(AIEditState state);
     void ShowChoices();
     void ChoiceClicked(const AICommandChoice& choice);

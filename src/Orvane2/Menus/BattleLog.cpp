@@ -18,7 +18,7 @@
 namespace Orvane2 {
 
 using Engine::Routine;
-using SharedModel::DateTimeHelper, SharedModel::OutcomeType, SharedModel::ShipGroupType, SharedModel::Translate;
+using SharedModel::DateTimeHelper, SharedModel::ShipGroupType, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(LadderStarlogCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(resultState, opponentProfileController, batResultCostUIController, batLogTimeStamp, battleTypeTxt)
@@ -38,14 +38,6 @@ END
 
 // ---- What a battle was for the player ----
 
-static StarlogState ResultFor(ShipGroupType side, OutcomeType outcome) {
-    const bool isAttacker = side == ShipGroupType::Attacking, isDefender = side == ShipGroupType::Defending;
-    if (!isAttacker && !isDefender) return StarlogState::Draw;
-    if (outcome == OutcomeType::AttackerWon) return isAttacker ? StarlogState::Win : StarlogState::Lost;
-    if (outcome == OutcomeType::DefenderWon) return isDefender ? StarlogState::Win : StarlogState::Lost;
-    return StarlogState::Draw;
-}
-
 std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedModel::Battle> battle, int userId) {
     const auto& ships = SharedModel::Each(battle->BattleShips);
     const auto isOwn = [&](const auto& ship) { return ship->UserId == userId; };
@@ -57,8 +49,8 @@ std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedMod
     LadderStarlogCellData entry{.Battle = battle,
                                 .CurrentUserShipGroupType = static_cast<ShipGroupType>((*own)->GroupIndex)};
     entry.StarlogState = ResultFor(entry.CurrentUserShipGroupType, battle->OutcomeType);
-    if (entry.StarlogState == StarlogState::Win) entry.ResultReward = (*own)->WinRewards;
-    if (entry.StarlogState == StarlogState::Lost) entry.ResultReward = (*own)->LoseRewards;
+    if (entry.StarlogState == ResultPanelType::Win) entry.ResultReward = (*own)->WinRewards;
+    if (entry.StarlogState == ResultPanelType::Defeat) entry.ResultReward = (*own)->LoseRewards;
     if (other != ships.end() && (*other)->UserId) {
         entry.PartialOpponentUser = std::make_shared<SharedModel::ORVSharedUser>();
         entry.PartialOpponentUser->UserId = *(*other)->UserId;
@@ -78,7 +70,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     constexpr double Minute = 60;
     const double seconds = SecondsSince(entry);
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
-    ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == StarlogState::Win);
+    ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
     const bool hasAttacked = entry.CurrentUserShipGroupType == ShipGroupType::Attacking;
     battleTypeTxt->SetText(Translate(hasAttacked ? "Attack On" : "Defense Against"));
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")

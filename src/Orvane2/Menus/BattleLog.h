@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Battle/Result.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -8,19 +9,16 @@
 // The battles of the past: against whom, when, and what came of them. Each can be seen again.
 namespace SharedModel {
 struct Battle;
-enum class ShipGroupType : int;
-}  // namespace SharedModel
+}
 
 namespace Orvane2 {
 
 class UUserProfileController;
 
-ENUM(StarlogState, Win = 0, Lost = 1, Draw = 2)
-
 struct LadderStarlogCellData {
     std::shared_ptr<SharedModel::Battle> Battle;
     SharedModel::ShipGroupType CurrentUserShipGroupType{};
-    Orvane2::StarlogState StarlogState = Orvane2::StarlogState::Draw;
+    ResultPanelType StarlogState = ResultPanelType::Draw;
     Core::Text ResultReward;  // won or lost; none for a draw
     std::shared_ptr<SharedModel::ORVSharedUser> PartialOpponentUser;
 };

@@ -306,13 +306,15 @@ void MatchMakingMenuPanel::ShowStakes() {
     defeatView->SetActive(defeatCosts->Object().IsActiveSelf());
 }
 
-// It lies far off the player's own ship.
+// It lies far off the player's own ship, and looks the other way, as it will in battle.
 void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     constexpr float Away = 10000;
     const Engine::Handle<ShipBaseEntity> before = _curTargetShip;
     _curTargetShip =
         &CreateShipByType(ShipEntityType::Inspect, std::move(ship), MainSceneController::Instance()->Object());
     _curTargetShip->Object().SetPosition({Away, 0, 0});
+    _curTargetShip->Object().SetScale({-1, 1, 1});
+    _curTargetShip->FlipAllRoomUiOverlay(true);
     if (!_targetCamera) {
         constexpr float AsNearAsClosed = 1.25f;
         _targetCamera = &AddCamera("Opponent");

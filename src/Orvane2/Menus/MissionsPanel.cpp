@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
@@ -58,7 +59,7 @@ static std::string PlaceOf(const MissionDesign& mission) {
 
 static std::string WhatBlocks(const MissionDesign& mission) {
     if (DataController::Instance()->Ship()->IsTravelling()) return Translate("Your ship is on its way.");
-    if (!IsHere(mission)) return fmt::format("It is at {}. Sail there first.", PlaceOf(mission));
+    if (!IsHere(mission)) return Core::FormatText(Translate("It is at {0}. Sail there first."), PlaceOf(mission));
     return MissionDesignManager::IsMissionPlayable(mission) ? "" : Translate("That is enough for today.");
 }
 
@@ -71,8 +72,8 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     if (npc) asks->Show(*npc);
     missionTitleText->SetText(mission->MissionTitle);
     missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
-    missionPhaseText->SetText(
-        fmt::format("{}/{} today", isToday ? held->AttemptTimesToday : 0, mission->MaxAttemptsPerDay));
+    missionPhaseText->SetText(Core::FormatText(Translate("{0}/{1} today"), isToday ? held->AttemptTimesToday : 0,
+                                               mission->MaxAttemptsPerDay));
     systemNameText->SetText(PlaceOf(*mission));
     systemNameText->Object().SetActive(mission->PlanetId.has_value());
     missionDescriptionText->SetText(mission->MissionDescription);

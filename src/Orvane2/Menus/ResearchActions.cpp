@@ -1,9 +1,9 @@
 #include "Orvane2/Menus/ResearchActions.h"
 
 #include <algorithm>
-#include <memory>
 
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/Questions.h"
@@ -85,14 +85,7 @@ static void Tell(NotificationType type, const std::any& payload = {}) {
     DataController::Instance()->Ship()->RaiseVersion();
 }
 
-// Held as long as the server is asked; null while it still is: a second tap waits for the answer to the first.
-static std::shared_ptr<void> BeginAsking() {
-    static std::weak_ptr<void> current;
-    if (!current.expired()) return nullptr;
-    const std::shared_ptr<void> asking = std::make_shared<int>();
-    current = asking;
-    return asking;
-}
+static bool isAsking = false;  // the server
 
 Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
@@ -107,8 +100,8 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
                                          "Are you sure to start research for " + name))
         co_return false;
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(design.CostParseObject(), true);
-    const auto asking = purchase.IsSuccess ? BeginAsking() : nullptr;
-    if (!asking) co_return false;
+    if (!purchase.IsSuccess || isAsking) co_return false;
+    const Asking asking(isAsking);
     const auto answer = co_await AddResearchByPoint(
         design.Id, Reserve(purchase.FinalCost, design.ModelId() + " Research"), purchase.UseConversion);
     if (!answer.IsSuccess) co_return false;
@@ -123,8 +116,8 @@ Engine::Operation<bool> RushResearch(const ResearchDesign& design) {
     if (!co_await ShowConfirmedResources(cost, "Rush research?", "Are you sure to rush the current research?"))
         co_return false;
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, true);
-    const auto asking = purchase.IsSuccess && ResearchTimeRemaining(design) > 0 ? BeginAsking() : nullptr;
-    if (!asking) co_return false;
+    if (!purchase.IsSuccess || isAsking || !ResearchTimeRemaining(design)) co_return false;
+    const Asking asking(isAsking);
     const auto answer = co_await SpeedUpResearchUsingCredit(
         design.Id, Reserve(purchase.FinalCost, "rush-" + design.ModelId() + " Research"));
     if (!answer.IsSuccess) co_return false;

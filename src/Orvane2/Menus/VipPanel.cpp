@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Engine/Template.h"
 #include "Orvane2/Menus/ItemCards.h"
 #include "SharedModel/ModelServices.h"
@@ -39,19 +40,26 @@ void Garland::HangOn(std::vector<Engine::Handle<Engine::Object>> lamps) {
     Hang();
 }
 
+Vector2 Garland::PlaceOf(const Engine::Object& lamp) const {
+    return Vector2(wholeLine->Object().ToLocal(lamp.WorldPosition()));
+}
+
+void Garland::LateUpdate() {
+    if (_lamps.empty() || _points.back() == PlaceOf(*_lamps.back())) return;
+    Hang();
+    LightUpTo(_lit);
+}
+
 void Garland::Hang() {
     _points.clear();
-    const auto placeOf = [this](size_t lamp) {
-        return Vector2(wholeLine->Object().ToLocal(_lamps[lamp]->WorldPosition()));
-    };
     for (size_t i = 0; i + 1 < _lamps.size(); ++i) {
-        const Vector2 from = placeOf(i), to = placeOf(i + 1);
+        const Vector2 from = PlaceOf(*_lamps[i]), to = PlaceOf(*_lamps[i + 1]);
         for (int piece = 0; piece < PiecesOfASpan; ++piece) {
             const float part = static_cast<float>(piece) / PiecesOfASpan;
             _points.push_back(glm::mix(from, to, part) - Vector2(0, sag * 4 * part * (1 - part)));
         }
     }
-    if (!_lamps.empty()) _points.push_back(placeOf(_lamps.size() - 1));
+    if (!_lamps.empty()) _points.push_back(PlaceOf(*_lamps.back()));
     wholeLine->SetPoints(_points);
 }
 
@@ -97,7 +105,8 @@ void VipTierCellController::ShowState(bool isReached, bool isCurrent, int points
     plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
     const bool hasNext = isCurrent && pointsToNext > 0;
     nextTierRequireText->Object().SetActive(hasNext);
-    if (hasNext) nextTierRequireText->SetText(fmt::format("{} Korrin to reach next tier", pointsToNext));
+    if (hasNext)
+        nextTierRequireText->SetText(Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext));
 }
 
 // ---- The screen ----
@@ -142,7 +151,7 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
             &Engine::TemplateLink("Shops/VipTier")->Instantiate<VipTierCellController>(tierView->Content.TryGet()));
         _cells.back()->UpdateUi(*tier);
     }
-    co_await Engine::Frames(2);  // by then all have their places
+    co_await Engine::Frames(3);  // by then all have their places
     std::vector<Engine::Handle<Engine::Object>> lamps;
     for (const auto& cell : _cells) lamps.push_back(&cell->lamp->Object());
     garland->HangOn(std::move(lamps));

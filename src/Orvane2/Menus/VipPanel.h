@@ -20,10 +20,11 @@ public:
 
     void HangOn(std::vector<Engine::Handle<Engine::Object>> lamps);
     void LightUpTo(float place);  // 2.5 is halfway from the third lamp to the fourth
-    void OnRectangleChanged() override { Hang(), LightUpTo(_lit); }
+    void LateUpdate() override;   // follows the lamps
     COMPONENT
 
 private:
+    Engine::Vector2 PlaceOf(const Engine::Object& lamp) const;
     void Hang();
     std::vector<Engine::Handle<Engine::Object>> _lamps;
     std::vector<Engine::Vector2> _points;

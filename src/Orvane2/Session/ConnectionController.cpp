@@ -138,8 +138,9 @@ Operation<bool> ConnectionController::SignIn() {
             Translate("New Version"),
             Translate("A new version of Orvane 2 is available. Please update to latest version")));
     } else {
+        const std::string reason = answer.Message.substr(0, answer.Message.find('\n'));  // the rest is for developers
         AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
-            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error",
+            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error\n" + reason,
             Translate("Detailed Error"), answer.Message, AlertType::Error));
     }
     co_return false;

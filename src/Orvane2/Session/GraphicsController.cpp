@@ -13,7 +13,8 @@ DESCRIBE_COMPONENT(GraphicsController, TenvoEngine::SingletonBase)
     MEMBERS(lens, minimumFrameRate, refreshTime, qualityLevelDelay, qualityLevelCheckSetWait)
 END
 
-static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel", *Particles = "Particles";
+// A new version may run faster or slower, so it chooses anew.
+static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel" VERSION, *Particles = "Particles";
 
 static std::string KeyOf(const std::string& effect) { return "orv2Graphics:" + effect; }
 

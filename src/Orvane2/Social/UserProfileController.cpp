@@ -29,9 +29,10 @@ void UUserProfileController::UpdateUI(const SharedModel::IUserProfile& profile) 
     Show(profile.GetUserName().Value(), profile.GetUserLevel(), profile.GetAllianceName());
 }
 
+// The record of a battle cuts long names.
 void UUserProfileController::UpdateUI(const SharedModel::BattleShipDetail& side) const {
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(side.Ship->ShipDesign());
-    const Core::Text name = side.BattleShip ? side.BattleShip->UserName : side.User->GetUserName();
+    const Core::Text name = side.User ? side.User->GetUserName() : side.BattleShip->UserName;
     const Core::Text fleet = side.BattleShip ? side.BattleShip->AllianceName : side.User->GetAllianceName();
     Show((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value(), hull.ShipLevel, fleet);
     if (!captain) return;

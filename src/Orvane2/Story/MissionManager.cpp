@@ -1,6 +1,8 @@
 #include "Orvane2/Story/MissionManager.h"
 
 #include "Engine/Schedule.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Home/MainScene.h"
@@ -24,18 +26,6 @@ DESCRIBE_COMPONENT(MissionManager, TenvoEngine::SingletonBase)
 END
 
 static constexpr const char* CancelOptionId = "CancelOption";
-
-// Until the end of its routine, however that ends.
-struct Asking {
-    explicit Asking(bool& flag) : Flag(flag) { Flag = true; }
-    Asking(const Asking&) = delete;
-    ~Asking() { Flag = false; }
-    bool& Flag;
-};
-
-static void TellFailure(std::string_view title, std::string_view message) {
-    TenvoEngine::AlertController::ShowBasicAlert(Translate(title), message, TenvoEngine::AlertType::Error);
-}
 
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};

@@ -49,7 +49,7 @@ private:
     void ClosePanel();
 
     MissionState _state = MissionState::Idle;
-    bool _isAsking = false;  // the server: a second tap waits for the answer to the first
+    bool _isAsking = false;  // the server
     const SharedModel::MissionDesign* _currentMissionDesign = nullptr;
     std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
     std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told

@@ -12,26 +12,30 @@ namespace Orvane2 {
 namespace Constant = SharedModel::Constant;
 
 DESCRIBE_COMPONENT(OwnedResources, Engine::Component)
-    MEMBERS(amounts)
+    MEMBERS(amounts, hasResearchPoints)
 END
 
-static constexpr int Currencies[] = {Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
-                                     Constant::KORRIN_ITEM_DESIGN_ID};
+std::vector<int> OwnedResources::Currencies() const {
+    std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
+                                Constant::KORRIN_ITEM_DESIGN_ID};
+    if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
+    return currencies;
+}
 
 void OwnedResources::OnStart() {
     const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
     const auto update = [this] { UpdateUI(); };
+    const std::vector<int> currencies = Currencies();
     _changes.AddTracker(ship, update);
     for (const auto& item : SharedModel::Each(ship->Items))  // what is set aside changes only its item
-        if (std::ranges::find(Currencies, item->ItemDesignId) != std::end(Currencies))
-            _changes.AddTracker(item, update);
+        if (std::ranges::count(currencies, item->ItemDesignId)) _changes.AddTracker(item, update);
     UpdateUI();
 }
 
 void OwnedResources::UpdateUI() {
     const SharedModel::Ship& ship = *DataController::Instance()->Ship();
     TenvoEngine::ResourcesCostUIController::Costs owned;
-    for (const int currency : Currencies)
+    for (const int currency : Currencies())
         owned.push_back(std::make_shared<SharedModel::ParseEntity>(
             currency, ship.GetItemCountByItemDesignIdWithReservedCount(currency)));
     const TenvoEngine::ResourcesCostUIConfig config{.ShowZeroValue = true};

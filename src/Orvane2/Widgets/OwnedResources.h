@@ -8,12 +8,14 @@ namespace Orvane2 {
 class OwnedResources : public Engine::Component {
 public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> amounts;
+    bool hasResearchPoints = false;  // they count where something is researched
     void OnStart() override;
     void OnDestroy() override { _changes.Cleanup(); }
     COMPONENT
 
 private:
     void UpdateUI();
+    std::vector<int> Currencies() const;
     ModelUpdateTracker _changes;
 };
 

@@ -4,10 +4,26 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/DesignManagers/DesignInstallation.h"
 #include "SharedModel/Models/OVDesignSummary.h"
 
 namespace SharedModel {
+
+// What was installed last. Whoever starts anew has it already; tables stay in the memory, and would do so every time.
+static struct {
+    size_t File = 0;  // the hash of its text
+    int Generation = -1;
+    std::shared_ptr<OVDesignSummary> Versions;
+} inForce;
+
+static void PutInForce(const std::string& file, std::shared_ptr<OVDesignSummary> versions) {
+    inForce = {std::hash<std::string>()(file), DesignTables::Generation(), std::move(versions)};
+}
+
+static bool IsInForce(const std::string& file) {
+    return inForce.Generation == DesignTables::Generation() && inForce.File == std::hash<std::string>()(file);
+}
 
 std::string DesignCache::DesignDirectory(std::string_view dataPath, std::string_view apiUrl) {
     return std::string(dataPath) + "/" + Core::Base64Encode(apiUrl) + "/";
@@ -16,6 +32,7 @@ std::string DesignCache::DesignDirectory(std::string_view dataPath, std::string_
 std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::string& path) {
     const std::optional<std::string> file = Core::TryReadFile(path);
     if (!file) return nullptr;
+    if (IsInForce(*file)) return inForce.Versions;
     std::shared_ptr<ListAllDesignsByTypeResponse> response;
     try {
         response = Core::FromJson<ListAllDesignsByTypeResponse>(Core::Base64Decode(*file));
@@ -23,6 +40,7 @@ std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::strin
     }
     if (!response) return nullptr;
     PopulateDesigns(*response);
+    PutInForce(*file, response->DesignSummary);
     return response->DesignSummary;
 }
 
@@ -31,8 +49,10 @@ void DesignCache::Update(ListAllDesignsByTypeResponse& response, const std::stri
     if (response.DesignSummary)
         Core::Log(Core::LogLevel::Info, "Updated Version Summary: \n" + response.DesignSummary->ToString());
     MergeWithCurrentDesigns(response);
+    const std::string file = Core::Base64Encode(Core::ToJson(response, Core::JsonWriter::WithNulls));
+    PutInForce(file, response.DesignSummary);
     try {
-        Core::WriteFile(path, Core::Base64Encode(Core::ToJson(response, Core::JsonWriter::WithNulls)));
+        Core::WriteFile(path, file);
     } catch (const std::exception& error) {  // the game goes on without a cache
         Core::LogWarning("The designs were not cached: " + std::string(error.what()));
     }

@@ -174,7 +174,8 @@ void ResourcesCostUIController::UpdateFreeUI(const Config* config) {
     Container().DestroyChildren();
     if (!freeTextPref) return;
     const std::string text(config ? config->NoCostLabelText : Config().NoCostLabelText);
-    auto* const label = freeTextPref->Instantiate(&Container()).GetInChildren<Engine::Label>();
+    auto* const label =
+        freeTextPref->Instantiate(&Container()).GetInChildren<Engine::Label>(true);  // alerts are filled unseen
     if (label) label->SetText(SharedModel::Translate(text));
 }
 

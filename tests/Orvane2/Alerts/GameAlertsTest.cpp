@@ -122,13 +122,19 @@ TEST_F(GameAlertsTest, Pictures) {
     AlertController::HideAllAlerts();
     SharedModel::InstallDesigns<SharedModel::LeagueDesign>(
         R"({"3":{"Id":3,"Name":"Night Ferry Cup","Description":"Race the last ferry home. It has never been on time.",
-            "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"}})");
+            "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"},
+            "4":{"Id":4,"Name":"Rowing League","BattleRewardBonus":"mineral:50","Prizes":"korrin:50"}})");
     SharedModel::LeagueSeason season;
     season.Id = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
     const auto joins = ShowLeagueJoinAlert(season);
     Picture("alert-league");
     Tap("Join");
     EXPECT_TRUE(joins.IsComplete() && joins.await_resume());
+    season.LeagueDesignId = 4;
+    ShowLeagueJoinAlert(season);
+    Picture("alert-league-free");
+    EXPECT_EQ(canvas->Find("MatchCost/Costs/Text")->Get<Engine::Label>()->Text(), "Free");
+    EXPECT_GT(Engine::ScreenBounds(*canvas->Find("MatchCost/Costs/Text")).Width, 20);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 

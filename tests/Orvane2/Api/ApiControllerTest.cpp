@@ -159,7 +159,9 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     EXPECT_EQ(answer.Message, "Connection refused\n\nEndpoint: /lamp/light");
     EXPECT_EQ(alerts.size(), 1u);
     const auto isOpen = api->EstablishWebSocket(10);
-    ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsGivenUp(); }));
+    ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));
+    EXPECT_FALSE(isOpen.await_resume());
+    EXPECT_EQ(alerts.size(), 2u) << "it would be tried again and again, and nobody would know why";
     EXPECT_EQ(scene->Reloads, 2);
 
     Configuration::SetCommandLineUrl(server.Url());
@@ -170,7 +172,7 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     EXPECT_FALSE(Wait(Send(LightLampRequest())).IsSuccess);  // into the closed socket
     EXPECT_EQ(scene->Reloads, 4);
     EXPECT_EQ(server.Asked().size(), 1u);
-    EXPECT_EQ(alerts.size(), 1u);
+    EXPECT_EQ(alerts.size(), 2u);
     EXPECT_THAT(world.Log, Not(testing::Contains(testing::AnyOf(HasSubstr("a/b"), HasSubstr("a%2Fb")))));
 }
 

@@ -40,9 +40,11 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     response->AfterRank = (*standing)->Rank;
     response->PreRank = response->AfterRank + 4;
     DataController::Instance()->User()->Trophy += 50;
+    DataController::Instance()->User()->WinStreak = 3;
     End(ResultPanelType::Win, response);
     EXPECT_EQ(TextOf("Outcome/Title"), "Victory");
     EXPECT_EQ(TextOf("Own/Difference/Text"), "50");
+    EXPECT_EQ(TextOf("Streak/Text"), "3 wins in a row");
 
     Tap("Wall");
     ASSERT_TRUE(Becomes([&] { return AlphaOf("Ranks") == 1; }));
@@ -86,6 +88,8 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     world.Steps(4, 0.5);
     EXPECT_EQ(TextOf("Own/Count"), std::to_string(end->Response->UpdatedTrophy));
     const int gained = end->Response->UpdatedTrophy - trophies;
+    EXPECT_EQ(DataController::Instance()->User()->WinStreak, gained > 0 ? 1 : gained < 0 ? -1 : 0);
+    EXPECT_EQ(canvas->Find("Feats")->IsActive(), end->Result == ResultPanelType::Win);
     EXPECT_EQ(gained > 0, end->Result == ResultPanelType::Win);
     EXPECT_EQ(gained < 0, end->Result == ResultPanelType::Defeat);
     const auto fallen = Scene().CurrentUserPlayer().Ship()->DeadCharacters;
@@ -95,6 +99,25 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     }
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     for (const auto& member : fallen) EXPECT_EQ(Record().GetCharacter(member->Id)->Xp, experience[member->Id]);
+}
+
+TEST_F(EndScreenTest, WhoForfeitsHasLost) {
+    GoToBattle("newcomer");
+    ASSERT_FALSE(Scene().CurrentUserPlayer().Ship()->HyperspaceRoom());
+    Scene().AddEscapeManualCommand();
+    Fight(8);
+    EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
+    EXPECT_FALSE(canvas->Find("Feats")->IsActive());
+    world.Steps(40, 0.1);
+    Look("battle-end-defeat", 1024, 768);
+}
+
+TEST_F(EndScreenTest, TimeThatRunsOutIsADraw) {
+    GoToBattle("newcomer");
+    Scene().GameState().Battle->FrameLimit = Scene().GameState().FrameNumber + 40;
+    Fight(8);
+    EXPECT_EQ(TextOf("Outcome/Title"), "Draw");
+    EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
 }
 
 }  // namespace

@@ -30,10 +30,15 @@ TEST(AICommandChoiceTest, AChoiceTellsItsValue) {
 }
 
 struct AiOrdersTest : MenuTest {
-    void OpenOrders(std::string_view room) {
-        roomId = Room(room).RoomId;
-        Home::OpenRoomAiMenuPanel(roomId);
+    // By the button beside the room.
+    void OpenOrders(std::string_view name) {
+        const RoomEntity& room = Room(name);
+        roomId = room.RoomId;
+        Tap(PlaceOf(room));
         world.Steps(20, 0.05);
+        for (const auto& label : canvas->Find("SelectionMenu/Frame")->GetAllInChildren<Engine::Label>())
+            if (label->Text().Value() == "Orders") return Press(ScreenBounds(label->Object()).Center());
+        ADD_FAILURE() << name << " takes no orders";
     }
     // The actions of the list, from the top.
     std::string Actions() {
@@ -57,9 +62,17 @@ struct AiOrdersTest : MenuTest {
             if (choice->aiCommandTitle->Text().Value() == name) return Tap(ScreenBounds(choice->Object()).Center());
         ADD_FAILURE() << "One cannot choose " << name;
     }
-    void Press(const std::string& button) {
-        Tap(button);
+    template <class Place>
+    void Press(Place place) {
+        Tap(place);
         world.Steps(20, 0.05);
+    }
+    // What the rows say they are, from the top.
+    std::string Numbers() {
+        std::string numbers;
+        for (const auto& row : Panels().Find("Orders/Content")->GetAllInChildren<AICommandCellController>())
+            numbers += row->orderTxt->Text().Value();
+        return numbers;
     }
     int roomId = 0;
 };
@@ -81,6 +94,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Press("New");
     ASSERT_TRUE(Panels().Find("AIMenuPanelEditor"));
     Look("menu-orders-when", 1920, 1080);
+    Look("menu-orders-when-phone", 844, 390);
     Press("DoTab");
     EXPECT_THAT(Alert(), HasSubstr("Condition Missing"));
     TenvoEngine::AlertController::HideAllAlerts();
@@ -91,6 +105,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Look("menu-orders-do", 1920, 1080);
     Press("NextStep");
     Look("menu-orders-ready", 1920, 1080);
+    Look("menu-orders-ready-phone", 844, 390);
     Press("Give");
     EXPECT_EQ(Actions(), before + "2 ");
 
@@ -98,6 +113,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     const Engine::Vector2 from = HandleOf(last), to = HandleOf(0);
     Drag(from, to - from, 12);
     EXPECT_EQ(Actions(), "2 " + before);
+    EXPECT_EQ(Numbers(), std::string("123456789", static_cast<size_t>(last) + 1));
     Look("menu-orders-moved", 1280, 720);
 
     bool isOver = false;
@@ -126,6 +142,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     EXPECT_FALSE(Panels().Find("Paste")->IsActive());
     Press("Copy");
     EXPECT_EQ(TextOf("Copy/Text"), "Copied");
+    EXPECT_FALSE(Panels().Find("Paste")->IsActive());
     const std::string copied = Actions();
     CloseAll();
     OpenOrders("Gull Loft");
@@ -135,6 +152,32 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Actions(), copied);
+}
+
+TEST_F(AiOrdersTest, CrewKeepWhatTheyAreTold) {
+    ComeHome("captain");
+    const auto crew = Record().GetCharacterLayouts();
+    const OrdersOwner cook{AIEditTarget::Character, crew[0]->Id}, runner{AIEditTarget::Character, crew[1]->Id};
+    const auto actions = [](const OrdersOwner& owner) {
+        std::vector<int> actions;
+        for (const SharedModel::AILayout& order : *OrdersOf(owner)) {
+            EXPECT_EQ(order.ActionIndex, static_cast<int>(actions.size()));
+            actions.push_back(order.ActionTypeId);
+        }
+        return actions;
+    };
+    std::vector<int> expected = actions(cook);
+    AddOrder(cook, Always, expected.back());
+    MoveOrder(cook, static_cast<int>(expected.size()), 0);
+    RemoveOrder(cook, 1);
+    CopyOrders(cook, runner);
+    expected.front() = expected.back();
+    EXPECT_EQ(actions(cook), expected);
+    EXPECT_EQ(actions(runner), expected);
+    world.Steps(20, 0.05);
+    Restart();
+    EXPECT_EQ(actions(cook), expected);
+    EXPECT_EQ(actions(runner), expected);
 }
 
 // What the server refuses is undone, also where other changes are on their way.

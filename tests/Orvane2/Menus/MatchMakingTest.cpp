@@ -92,7 +92,7 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
 
 TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     ComeHome("captain");
-    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    LocalServer::TestPlayer other(server);
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
     // The server counts the frames of a live battle by its clock.
@@ -131,6 +131,23 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
         }
         EXPECT_TRUE(becomesInTime([&] { return room->AssignedPower == 0; }));
     }
+
+    // Who leaves has lost, and each of them hears of their own place in the ranking.
+    std::optional<BattleSceneController::Finalised> end;
+    scene.BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    SharedModel::MakeManualCommandRequest flight;
+    flight.BattleId = battleId;
+    flight.Command = {.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
+    EXPECT_TRUE(other.Ask(flight).IsSuccess());
+    ASSERT_TRUE(becomesInTime([&] { return end.has_value(); }));
+    EXPECT_EQ(end->Result, ResultPanelType::Win);
+    SharedModel::FinalizeBattleRequest finish;
+    finish.BattleId = battleId;
+    const SharedModel::FinalizeBattleResponse theirs = other.Ask(finish);
+    ASSERT_TRUE(end->Response);
+    EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
+    EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
+    EXPECT_LE(theirs.PreRank, theirs.AfterRank);
 }
 
 TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
@@ -176,12 +193,12 @@ TEST(StarlogTest, ABattleReadsAsThePlayerSawIt) {
         }
         return EvaluateBattleLog(battle, userId);
     };
-    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, StarlogState::Win);
+    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, ResultPanelType::Win);
     EXPECT_EQ(entryOf(AttackerWon, 1)->ResultReward, "gas:5");
-    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, StarlogState::Lost);
+    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, ResultPanelType::Defeat);
     EXPECT_EQ(entryOf(DefenderWon, 2)->ResultReward, "gas:5");
     EXPECT_EQ(entryOf(DefenderWon, 1)->ResultReward, "trophy:7");
-    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, StarlogState::Draw);
+    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, ResultPanelType::Draw);
     EXPECT_TRUE(entryOf(AttackerRetreated, 1)->ResultReward.IsNullOrEmpty());
     EXPECT_FALSE(entryOf(AttackerWon, 3));  // none of the player's
 }

@@ -1,8 +1,10 @@
+#include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ResearchInfo.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 
 namespace Orvane2 {
@@ -35,27 +37,40 @@ struct ResearchMenusTest : HomeTest {
     }
 };
 
-TEST_F(ResearchMenusTest, AStartedResearchIsPaidAndRuns) {
-    constexpr int ThunderPot = 381, NextThunderPot = 382;
+TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
+    constexpr int ThunderPot = 381;
     ComeHome("captain");
     OpenTree();
     const int minerals = Record().TotalMinerals();
     SavePicture("menu-research", 1920, 1080);
-    const bool isKnown = StateOf(ThunderPot) == ResearchCellState::Complete;
-    const int design = isKnown ? NextThunderPot : ThunderPot;
-    ASSERT_EQ(StateOf(design), ResearchCellState::Available);
-    Tap(Node("Thunder Pot", isKnown ? 1 : 0) + "/Sheet");
+    ASSERT_EQ(StateOf(ThunderPot), ResearchCellState::Available);
+    Tap(Node("Thunder Pot", 0) + "/Sheet");
     world.Steps(30, 0.02);
-    ASSERT_EQ(ResearchInfoPanel::Shown()->Id, design);
+    ASSERT_EQ(ResearchInfoPanel::Shown()->Id, ThunderPot);
     SavePicture("menu-research-open", 1920, 1080);
 
     Tap("ResearchInfoPanel/Start");
     world.Steps(20, 0.02);
     TapAlert("CostReward");
-    ASSERT_TRUE(Becomes([&] { return StateOf(design) == ResearchCellState::Researching; }));
+    ASSERT_TRUE(Becomes([&] { return StateOf(ThunderPot) == ResearchCellState::Researching; }));
     EXPECT_EQ(Record().TotalMinerals(), minerals - 800);
     world.Steps(20, 0.1);
     SavePicture("menu-research-running", 1920, 1080);
+
+    constexpr int LargestPack = 6;
+    PurchasePack(LargestPack);
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
+    const int korrin = Record().TotalKorrin(), price = Home::ResearchRushCost(*ResearchInfoPanel::Shown());
+    const SharedModel::RoomDesign& pot = *Home::RoomOpenedBy(*ResearchInfoPanel::Shown());
+    EXPECT_FALSE(Record().CheckRequirementString(pot.RequirementString));
+    Tap("ResearchInfoPanel/Rush");
+    world.Steps(20, 0.02);
+    TapAlert("CostReward");
+    ASSERT_TRUE(Becomes([&] { return StateOf(ThunderPot) == ResearchCellState::Complete; }));
+    EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
+    EXPECT_EQ(Record().TotalKorrin(), korrin - price);
+    Restart();
+    EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
 }
 
 TEST_F(ResearchMenusTest, OnlyWhatIsInSightHasObjects) {

@@ -126,6 +126,13 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     EXPECT_TRUE(isLit(3) && !isLit(4));
     EXPECT_EQ(cells[3]->nextTierRequireText->Text().Value(), "2400 Korrin to reach next tier");
     Look("menu-vip");
+    CloseAll();
+    Engine::Canvas::SetScreen({844, 390});
+    Engine::Canvas::SetDensity(160);
+    VipProgressMenuPanel::ShowVipProgressMenuPanel(1600, 1600);
+    world.Steps(10, 0.05);
+    const auto now = Panels().GetAllInChildren<VipTierCellController>()[3];
+    EXPECT_NEAR(ScreenBounds(now->Object()).Center().x, 844 / 2.0f, 1);
     Look("menu-vip-phone", 844, 390);
 }
 

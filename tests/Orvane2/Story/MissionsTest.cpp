@@ -107,7 +107,10 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
         world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
         if (i == 90) SavePicture("ground", 1280, 720);
         if (scene.GetCharacterEntity(SecondWave) && !std::exchange(isLate, true)) {
-            world.Steps(60, 0.05);
+            world.Steps(10, 0.05);
+            EXPECT_EQ(canvas->Find("WaveBeaten/Text")->Get<Engine::Label>()->Text(), "Wave 1 of 2 beaten");
+            SavePicture("ground-wave-beaten", 1280, 720);
+            world.Steps(50, 0.05);
             SavePicture("ground-second-wave", 1280, 720);
         }
         hasSteppedBack |= first.GroundBattlePositionIndex == 1;
@@ -137,6 +140,27 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     world.Steps(30, 0.1);
     EXPECT_TRUE(IsOpen("StoryPanel"));
     SavePicture("story-after", 1280, 720);
+}
+
+TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Pick(0), Tap("Place1");
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+    world.Steps(20, 0.05);
+    Tap("Retreat");
+    EXPECT_NE(Alert().find("Retreat?"), std::string::npos);
+    Answer("Confirm");
+    const auto textOf = [&](std::string_view label) { return canvas->Find(label)->Get<Engine::Label>()->Text(); };
+    ASSERT_TRUE(Becomes([&] { return textOf("Prompt/Text") == "Tap to continue"; }));
+    EXPECT_EQ(textOf("Outcome/Title"), "Draw");
+    EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
+    world.Steps(10, 0.1);
+    Tap({960, 540});
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    world.Steps(30, 0.1);
+    EXPECT_TRUE(IsOpen("StoryPanel"));
 }
 
 TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {

@@ -32,6 +32,10 @@ TEST_F(DesignCacheFile, HoldsEveryTableAndItsVersion) {
     ASSERT_EQ(DivisionDesign::AllDesignsList().size(), 2u);
     EXPECT_EQ(DivisionDesign::AllDesignsList()[0]->DivisionName, "Reef");
     EXPECT_EQ(DivisionDesign::FindById(2)->BannerSpriteIds, nullptr);
+
+    const auto* const design = DivisionDesign::FindById(2);
+    EXPECT_EQ(DesignCache::ReadDesignsOnDisk(Path)->DivisionDesignVersion, 12);
+    EXPECT_EQ(DivisionDesign::FindById(2), design) << "each start would take the memory of a whole world";
 }
 
 TEST_F(DesignCacheFile, CountsAsMissingWhenDamaged) {
