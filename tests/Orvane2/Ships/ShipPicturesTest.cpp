@@ -31,7 +31,7 @@ TEST_F(ShipPictures, ShowEachAccount) {
         SavePicture(std::string("view-ship-") + account, 1280, 720);
         const std::vector<RoomEntity*> weapons = ship.GetRoomEntityOfType(SharedModel::RoomType::Engine);
         ASSERT_FALSE(weapons.empty());
-        eye->Object().SetPosition(weapons.front()->Object().WorldPosition() - Engine::Vector3(0, 0, 62));
+        eye->Object().SetPosition(weapons.front()->Object().WorldPosition() - Engine::Vector3(0, 0, 107));
         world.Steps(5);
         SavePicture(std::string("view-room-") + account, 1280, 720);
         scene.Destroy();
