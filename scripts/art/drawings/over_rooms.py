@@ -11,12 +11,6 @@ def door_leaf():
     flat(box(0, 11.2, 1.2, 1.4, .1), BRASS[0])
 
 
-@picture(1.2, 1, dark=0)
-def door_lamp():
-    """Shines in the colour of what the door was set to."""
-    flat(box(0, 0, 1.2, 1, .2), '#FFFFFF')
-
-
 @picture(6, 6, 'effects/corner', dark=0)
 def corner():
     """The upper left corner of a frame. The game gives it its colour and turns it."""

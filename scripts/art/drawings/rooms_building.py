@@ -1,4 +1,5 @@
-"""A place where a room will be: boards, a scaffold, and the room in chalk."""
+"""A place where a room will be: boards, a scaffold, and the room in chalk. And an empty one, which stands in for a room
+whose picture is not there."""
 from props import *
 from room import *
 
@@ -29,8 +30,22 @@ def building_site(room):
             if room.height > 25: ladder(width - 24, floor - 26, floor, 4)
 
 
+def empty_room(room):
+    width, floor = room.width, room.floor
+    with room.back: panelling(width, room.height, floor - 9, floor, 12)
+    with room.objects:
+        with at(width * .3, floor): crate(min(9, width * .26), 6.4)
+        if width > 25:
+            with at(width * .3 + 2, floor - 6.4): crate(5.6, 4.4, OAK)
+            with at(width * .72, floor): bucket(4.4, 3.8)
+        with at(width * .84, floor, turn=9):                               # a broom leans at the wall
+            pipe('M0,-3V-13', OAK, .8)
+            cut('M-.9,-3.6H.9L2,0H-2Z', STRAW, .4, .3)
+
+
 for size in '1x1 2x1 2x2 3x2 3x3 4x2 4x3'.split():
     columns, rows = map(int, size.split('x'))
-    drawings['prefab_construction' + size] = lambda columns=columns, rows=rows: \
-        Room(building_site, 1, columns, rows, 'paper', (columns * 14, 9 if rows > 1 else 6.4), reach=20 + 9 * rows + 4 * columns,
-             strength=.7, arch='', hang=1 if rows > 1 else .72).svg()
+    for name, draw in ('prefab_construction', building_site), ('placeholder_room', empty_room):
+        drawings[name + size] = lambda draw=draw, columns=columns, rows=rows: \
+            Room(draw, 1, columns, rows, 'paper', (columns * 14, 9 if rows > 1 else 6.4), reach=20 + 9 * rows + 4 * columns,
+                 strength=.7, arch='', hang=1 if rows > 1 else .72).svg()

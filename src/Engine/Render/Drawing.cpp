@@ -281,6 +281,16 @@ size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
     return index;
 }
 
+// From near by a whole hull would fill the memory, and no texture is that large: it stays a little blurred.
+size_t Drawing::IndexFor(float pixelsPerUnit) const {
+    constexpr size_t FineForAll = 4;
+    constexpr float MostPixels = 8192;
+    size_t index = IndexFor(pixelsPerUnit, _parts);
+    if (index > FineForAll && !_length) _length = std::max({Frame().Width, Frame().Height, 1.0f});
+    while (index > FineForAll && Sizes[index] * _length > MostPixels) --index;
+    return index;
+}
+
 Rectangle Drawing::Frame() const {
     constexpr std::string_view name = "viewBox=\"";
     const std::string text = TryReadSvg(FileOf(_path)).value_or("");
@@ -294,7 +304,7 @@ Rectangle Drawing::Frame() const {
 }
 
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
-    const size_t wanted = IndexFor(pixelsPerUnit, _parts);
+    const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
     if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);

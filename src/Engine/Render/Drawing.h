@@ -29,7 +29,7 @@ public:
     Rectangle Frame() const;
     // From the back to the front, in the best size that is there. The size that is asked for comes later.
     const std::vector<Sheet>& At(float pixelsPerUnit);
-    bool IsReadyAt(float pixelsPerUnit) const { return _sizes[IndexFor(pixelsPerUnit, _parts)].State == State::Ready; }
+    bool IsReadyAt(float pixelsPerUnit) const { return _sizes[IndexFor(pixelsPerUnit)].State == State::Ready; }
     // The size that is drawn for it, in pixels for each unit.
     static float SizeFor(float pixelsPerUnit, Parts parts) { return Sizes[IndexFor(pixelsPerUnit, parts)]; }
     // Of an SVG text.
@@ -54,6 +54,7 @@ public:
 
 private:
     static size_t IndexFor(float pixelsPerUnit, Parts parts);
+    size_t IndexFor(float pixelsPerUnit) const;
     enum class State { Unknown, Asked, Ready };
     struct Size {
         State State = State::Unknown;
@@ -63,6 +64,7 @@ private:
     std::string _path;
     Parts _parts;
     std::array<Size, Sizes.size()> _sizes;
+    mutable float _length = 0;  // of the paper's longer side, once it matters
 };
 
 }  // namespace Engine

@@ -39,6 +39,11 @@ void LayeredPicture::SetPicture(Core::Text path) {
     Changed();
 }
 
+void LayeredPicture::SetStandIn(std::string_view path) {
+    _standIn = Drawing::Find(path, Drawing::Parts::Groups);
+    Changed();
+}
+
 void LayeredPicture::SetLight(float ink, float warmth) {
     if (ink == _ink && warmth == _warmth) return;
     _ink = ink, _warmth = warmth;
@@ -57,7 +62,8 @@ Drawing* LayeredPicture::Shown() const {
 
 const std::vector<Sheet>& LayeredPicture::Sheets(float pixelsPerUnit) const {
     static const std::vector<Sheet> none;
-    return Shown() ? Shown()->At(pixelsPerUnit) : none;
+    const std::vector<Sheet>& own = Shown() ? Shown()->At(pixelsPerUnit) : none;
+    return own.empty() && _standIn ? _standIn->At(pixelsPerUnit) : own;
 }
 
 Rectangle LayeredPicture::Frame() const { return Shown() ? Shown()->Frame() : Rectangle(); }
@@ -115,8 +121,8 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     const std::shared_ptr<Engine::Material> paint = _paints.Get(sheet.Name);
     // What is stronger than drawn is laid on again.
     for (; strength > 0; strength -= 1) {
-        Painter& painter = stage.Add(transform, SortingLayer(), Order() + place.Order,
-                                     paint ? paint : DrawnMaterial(0, isLight));
+        Painter& painter =
+            stage.Add(transform, SortingLayer(), Order() + place.Order, paint ? paint : DrawnMaterial(0, isLight));
         const Engine::Color color = CornerColor();
         painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
     }

@@ -22,6 +22,7 @@ public:
     LayeredPicture() { _hasSheets = true; }
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
+    void SetStandIn(std::string_view path);  // shown while the picture is not there
     // The paper on which all of it lies, also before it is drawn.
     Rectangle Frame() const;
     float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp
@@ -49,6 +50,7 @@ private:
     Core::OrderedMap<std::string, std::shared_ptr<Engine::Material>> _paints;
     float _ink = 1, _warmth = 1, _exterior = 0;
     mutable std::shared_ptr<Drawing> _drawing;
+    std::shared_ptr<Drawing> _standIn;
 };
 
 // A soft spot of light, which is added to what it falls on: fire, shots, engines.

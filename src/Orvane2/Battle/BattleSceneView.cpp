@@ -132,13 +132,13 @@ void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel:
     if (!view) return;
     const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
     auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(view->moduleContainer.TryGet());
-    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view, 0);
+    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
     view->AddModuleEntity(module);
     PlaySound("CloakingRiser");
 }
 
 void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bomb) {
-    if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Activate();
+    if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Explode();
 }
 
 void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
@@ -161,16 +161,7 @@ void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {
         if (type == SharedModel::ModuleActionType::Trigger) module.Trigger();
-        else module.Activate();
-    });
-}
-
-// Told once a second while it burns.
-void BattleSceneView::RoomSecondEndReduceFire(const Room& room) {
-    using enum SharedModel::ModuleType;
-    const bool rains = room.GetTotalItemsValue(WaterSprinkler, SharedModel::StatsEnhancementType::None) > 0;
-    ForEachModule(_scene, room, [rains](ModuleEntityBase& module) {
-        if (module.ModuleType() == WaterSprinkler) rains ? module.Activate() : module.DeActivate();
+        else if (module.ModuleType() == SharedModel::ModuleType::Trap) module.Explode();
     });
 }
 

@@ -33,10 +33,14 @@ void CharacterAtlasController::SetSkeletonType(SharedModel::SkeletonType type) {
 }
 
 void CharacterAtlasController::Show(SharedModel::Character& character) {
+    SetSkeletonType(SharedModel::OrBlank(character.CharacterDesign()).SkeletonType);
+    ShowLook(character);
+}
+
+void CharacterAtlasController::ShowLook(SharedModel::Character& character) {
     const SharedModel::CharacterDesign* const design = character.CharacterDesign();
     if (!character.CharacterLookJson && design)
         character.CharacterLookJson = std::make_shared<CharacterLookJson>(design->BuildCharacterLookJsonForDesign());
-    SetSkeletonType(SharedModel::OrBlank(design).SkeletonType);
     if (character.CharacterLookJson) InitCharacter(*character.CharacterLookJson);
 }
 

@@ -19,7 +19,8 @@ class CharacterAtlasController : public Engine::Component {
 public:
     bool HeadOnly = false;
 
-    void Show(SharedModel::Character& character);          // with the look of its record, which it gets if it has none
+    void Show(SharedModel::Character& character);
+    void ShowLook(SharedModel::Character& character);      // that of its record, which it gets if it has none
     void SetSkeletonType(SharedModel::SkeletonType type);  // before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);
@@ -30,7 +31,7 @@ public:
     void RemoveOverrideTrait(SharedModel::CharacterTraitType type);
 
     Engine::Figure& Figure() const;
-    void SetOutlineEnable(bool enable);                  // a line of light around it, in the world
+    void SetOutlineEnable(bool enable);                     // a line of light around it, in the world
     void SetEffect(std::string_view name, float strength);  // "_BurnFade" and others of the shader Effects
     void SetSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);
     void AddSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);  // after the present one

@@ -120,12 +120,15 @@ void CharacterEntityBase::LoadCharacter() {
 }
 
 void CharacterEntityBase::ShowLook() {
-    if (_atlas && _characterModel->CharacterLookJson) _atlas->InitCharacter(*_characterModel->CharacterLookJson);
+    if (_atlas) _atlas->ShowLook(*_characterModel);
 }
 
 void CharacterEntityBase::InitCharacterAnimator() {
     UpdateCharacterAnimation(StateAnimationType::Idle);
     UpdateState(CharacterState::EyesBlinking, {.TrackIndex = 1});
+    for (const int track : {0, 1})  // people who came together do not breathe and blink as one
+        if (const auto movement = _atlas->Figure().AnimationState().Current(track))
+            movement->Time = Core::Random::Any().NextDouble() * movement->Duration;
 }
 
 void CharacterEntityBase::UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character) {

@@ -87,7 +87,6 @@ struct BeforeRearming {
             Ammo.emplace_back(roomId, place->AmmoLayout);
     }
     void Restore(Ship& ship) const {
-        Owned.Restore();
         for (const auto& [roomId, ammo] : Ammo)
             if (RoomLayout* const place = ship.FindRoomLayout(roomId)) place->AmmoLayout = ammo;
     }
@@ -120,7 +119,10 @@ static Engine::Operation<bool> RearmFor(ParseObject cost, Rearm rearm, Request r
     Others().Sounds->Play(AudioType::MissileRearm);
     Tell(NotificationType::RearmAmmoUpdate);
     const bool isAgreed =
-        co_await UndoIfRefused(request(purchase.UseConversion), [before](Ship& now) { before.Restore(now); });
+        co_await UndoIfRefused(request(purchase.UseConversion), [before, giveBack = before.Owned.Undo()](Ship& now) {
+            giveBack();
+            before.Restore(now);
+        });
     if (!isAgreed) Tell(NotificationType::RearmAmmoUpdate);
     co_return isAgreed;
 }

@@ -59,7 +59,7 @@ public:
         : _ship(&ship), _view(&CreateModuleByType(ModuleEntityType::Inventory, ship.characterLayer.TryGet())) {
         if (const RoomEntity* const room = ship.GetRoomEntity(fromRoomId)) _original = room->GetModuleEntity(item->Id);
         if (_original) _original->Object().SetActive(false);
-        _view->Initialize(std::move(item), nullptr, 0);
+        _view->Initialize(std::move(item), nullptr);
         Engine::SetSortingLayer(_view->Object(), 1);
     }
     ModuleInHand(const ModuleInHand&) = delete;

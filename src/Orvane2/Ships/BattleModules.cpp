@@ -54,7 +54,7 @@ void ModuleEntityBattle::UpdateModuleHpState() {
     if (_item->BattleHp <= 0) StopAnimation();
 }
 
-void ModuleEntityBattle::Explode(float scale) {
+void ModuleEntityBattle::Burst(float scale) {
     Engine::EffectPool::PlayOnce("Effects/Explosion", *Object().Parent(),
                                  Object().Placement().Position + Vector3(0, 15, 0), Vector3(scale));
 }
@@ -66,16 +66,16 @@ void ModuleEntityTrap::Trigger() {
     Engine::Tween::Pulse(Object(), 1.3f, 0.1);
 }
 
-void ModuleEntityTrap::OnModuleActivated() {
+void ModuleEntityTrap::Explode() {
     UpdateModuleDisplayState(DESTROY_STATE);
     Theme::PlaySound("Grenade");
-    Explode(0.5f);
+    Burst(0.5f);
 }
 
 // ---- Bombs ----
 
-void ModuleEntityExplosive::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex) {
-    ModuleEntityBattle::Initialize(std::move(item), room, positionIndex);
+void ModuleEntityExplosive::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) {
+    ModuleEntityBattle::Initialize(std::move(item), room);
     Arrive();
 }
 
@@ -94,23 +94,21 @@ Engine::Routine ModuleEntityExplosive::Arrive() {
 Engine::Routine ModuleEntityExplosive::PlayExplosion() {
     UpdateModuleDisplayState(DESTROY_STATE);
     Theme::PlaySound("MegaExplosion");
-    Explode(1);
+    Burst(1);
     co_await Engine::Wait(2);
     Object().Destroy();
 }
 
 // ---- Sprinklers ----
 
-void ModuleEntitySprinkler::OnModuleActivated() {
-    waterEffect->Play();
-    _raining.Stop();
-    _raining = StopWhenFireIsOut();
-}
-
-Engine::Routine ModuleEntitySprinkler::StopWhenFireIsOut() {
-    co_await Engine::NextFrame();
-    co_await Engine::Until([this] { return !_moduleRoomEntity || _moduleRoomEntity->Room->Fire <= 0; });
-    DeActivate();
+void ModuleEntitySprinkler::Update() {
+    using namespace SharedModel;
+    const Room* const room = _moduleRoomEntity ? _moduleRoomEntity->Room.get() : nullptr;
+    const bool rains =
+        room && room->Fire > 0 && room->GetTotalItemsValue(ModuleType::WaterSprinkler, StatsEnhancementType::None) > 0;
+    if (std::exchange(_isRaining, rains) == rains) return;
+    if (rains) waterEffect->Play();
+    else waterEffect->Stop();
 }
 
 }  // namespace Orvane2

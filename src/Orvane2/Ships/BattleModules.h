@@ -11,8 +11,7 @@ public:
     COMPONENT
 
 protected:
-    // An effect where it stands, of that size.
-    void Explode(float scale);
+    void Burst(float scale);  // an effect where it stands
 
 private:
     bool _firstLoaded = false;
@@ -21,24 +20,20 @@ private:
 class ModuleEntityTrap : public ModuleEntityBattle {
 public:
     void Trigger() override;
+    void Explode() override;
     COMPONENT
-
-protected:
-    void OnModuleActivated() override;
 };
 
 // A bomb that was sent into a room. It arrives out of thin air, sinks down, and is gone with its explosion.
 class ModuleEntityExplosive : public ModuleEntityBattle {
 public:
-    void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex) override;
-    Engine::Routine PlayExplosion();  // whether or not it was activated before
+    void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) override;
+    void Explode() override { PlayExplosion(); }
     COMPONENT
-
-protected:
-    void OnModuleActivated() override { PlayExplosion(); }
 
 private:
     Engine::Routine Arrive();
+    Engine::Routine PlayExplosion();
 };
 
 // Wears out with each blow.
@@ -55,19 +50,15 @@ public:
     COMPONENT
 };
 
-// Rains until the fire in its room is out.
+// Rains while its room burns, unless a pulse holds it up.
 class ModuleEntitySprinkler : public ModuleEntityBattle {
 public:
     Engine::Handle<Engine::ParticleSystem> waterEffect;
+    void Update() override;
     COMPONENT
 
-protected:
-    void OnModuleActivated() override;
-    void OnModuleDisabled() override { waterEffect->Stop(); }
-
 private:
-    Engine::Routine StopWhenFireIsOut();
-    Engine::Routine _raining;
+    bool _isRaining = false;
 };
 
 std::string GetBattleModuleTemplateByType(SharedModel::ModuleType type);

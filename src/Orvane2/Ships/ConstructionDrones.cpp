@@ -61,7 +61,7 @@ Engine::Tween ConstructionDroneEntity::FlyTo(Vector3 place, double duration) {
 
 void ConstructionDroneEntity::BeginRest(Vector3 home, float wanderRadius) {
     _home = home, _wanderRadius = wanderRadius;
-    if (!_isAssigned && !_doing.IsRunning()) _doing = Rest();
+    if (!_doing.IsRunning()) _doing = _isAssigned ? Work() : Rest();
 }
 
 Engine::Routine ConstructionDroneEntity::Rest() {
@@ -124,6 +124,11 @@ Engine::Routine ConstructionDroneEntity::FlyHome() {
 
 void DroneEntityController::Initialise(ShipBaseEntity& ship) {
     _ship = &ship;
+    OnEnable();
+}
+
+void DroneEntityController::OnEnable() {
+    if (!_ship) return;
     UpdateDrones();
     Watch();
 }

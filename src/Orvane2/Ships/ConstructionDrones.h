@@ -60,6 +60,7 @@ public:
     void EnableDroneTrails(bool enable);
     std::vector<ConstructionDroneEntity*> Drones() const;
     Engine::Vector3 GetDroneContainerPosition(int index) const;
+    void OnEnable() override;
     COMPONENT
 
 private:

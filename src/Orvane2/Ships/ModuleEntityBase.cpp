@@ -27,11 +27,9 @@ ModuleEntityBase& CreateModuleByType(ModuleEntityType type, Engine::Object* cont
     return Engine::Template::Load(name)->Instantiate<ModuleEntityBase>(container);
 }
 
-void ModuleEntityBase::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex) {
+void ModuleEntityBase::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) {
     _item = std::move(item);
     _moduleRoomEntity = room;
-    _positionIndex = positionIndex;
-    _slot = Object().Parent();
     const SharedModel::ItemDesign& design = SharedModel::OrBlank(_item->ItemDesign());
     const Asset* const shape = design.EngineModelAssetDesign();
     model->SetPicture(PictureOf(shape ? shape : design.ProfileImageAssetDesign()));
@@ -42,18 +40,8 @@ void ModuleEntityBase::Initialize(std::shared_ptr<SharedModel::Item> item, RoomE
 SharedModel::ModuleType ModuleEntityBase::ModuleType() const {
     return SharedModel::OrBlank(_item->ItemDesign()).ModuleType;
 }
-ShipBaseEntity* ModuleEntityBase::ShipEntity() const {
-    return _moduleRoomEntity ? _moduleRoomEntity->shipEntity.TryGet() : nullptr;
-}
 SharedModel::RoomLayout* ModuleEntityBase::TargetRoomLayout() const {
     return _moduleRoomEntity ? _moduleRoomEntity->RoomLayout() : nullptr;
-}
-
-void ModuleEntityBase::ResetToOriginalPosition() {
-    if (!_slot) return;
-    Object().SetParent(_slot.TryGet());
-    Object().SetPosition(Vector3(0));
-    UpdateModuleLocalTransform();
 }
 
 // It stands beside whoever stands in its slot. A sprinkler hangs from the ceiling.
@@ -94,15 +82,6 @@ void ModuleEntityBase::UpdateModuleDisplayState(float state) {
 
 void ModuleEntityBase::UpdateModuleHpState() {
     UpdateModuleDisplayState(SharedModel::OrBlank(_item->ItemDesign()).IsDestroyed() ? DESTROY_STATE : NORMAL_STATE);
-}
-
-void ModuleEntityBase::Activate() {
-    if (std::exchange(_hasActivated, true)) return;
-    UpdateModuleHpState();
-    OnModuleActivated();
-}
-void ModuleEntityBase::DeActivate() {
-    if (std::exchange(_hasActivated, false)) OnModuleDisabled();
 }
 
 }  // namespace Orvane2

@@ -12,7 +12,6 @@ struct RoomLayout;
 namespace Orvane2 {
 
 class RoomEntity;
-class ShipBaseEntity;
 
 enum class ModuleEntityType { Main, Battle, Inventory };
 
@@ -23,17 +22,13 @@ public:
     Engine::Handle<Engine::SpriteRenderer> model;
 
     // Its object stands in its slot by then, or in no room. Kinds call this one first and then do their own.
-    virtual void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room, int positionIndex);
+    virtual void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room);
     const std::shared_ptr<SharedModel::Item>& ItemModel() const { return _item; }
     SharedModel::ModuleType ModuleType() const;
     RoomEntity* ModuleRoomEntity() const { return _moduleRoomEntity.TryGet(); }
-    ShipBaseEntity* ShipEntity() const;
     SharedModel::RoomLayout* TargetRoomLayout() const;  // null in the inventory
-    int PositionIndex() const { return _positionIndex; }
 
     void SetHighlight(bool show);
-    // Back into its slot, from wherever it was dragged.
-    void ResetToOriginalPosition();
     void PlayAnimation();  // a turret looks around
     void StopAnimation();
 
@@ -47,23 +42,17 @@ public:
     virtual void Trigger() {}
     virtual void TakeDamage() {}
     virtual void Shoot() {}
-    void Activate();  // once, until it is called off
-    void DeActivate();
+    virtual void Explode() {}  // traps and bombs
     COMPONENT
 
 protected:
     virtual void UpdateModuleLocalTransform();
-    virtual void OnModuleActivated() {}
-    virtual void OnModuleDisabled() {}
 
     std::shared_ptr<SharedModel::Item> _item;
     Engine::Handle<RoomEntity> _moduleRoomEntity;
 
 private:
-    Engine::Handle<Engine::Object> _slot;
-    int _positionIndex = 0;
     float _displayState = NORMAL_STATE;
-    bool _hasActivated = false;
     Engine::Tween _tweenRotate;
 };
 

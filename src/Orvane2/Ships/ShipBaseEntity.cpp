@@ -1,19 +1,23 @@
 #include "Orvane2/Ships/ShipBaseEntity.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "Core/Log.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipDoors.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -27,7 +31,8 @@ using SharedModel::ItemType;
 using SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(ShipBaseEntity, GameEntity)
-    MEMBERS(model, gridEntity, roomLayer, characterLayer, exteriorLayer, clickDetector, shipCameraFollowTransform)
+    MEMBERS(model, gridEntity, doors, roomLayer, characterLayer, exteriorLayer, clickDetector,
+            shipCameraFollowTransform)
 END
 
 static bool IsFinished(const RoomEntity& room) {
@@ -81,13 +86,17 @@ Vector3 ShipBaseEntity::HullPosition() const {
     return {half - Width() / 2, Height() / 2 - half, 0};
 }
 
+std::vector<std::shared_ptr<SharedModel::Room>> ShipBaseEntity::PlacedRooms() const {
+    std::vector<std::shared_ptr<SharedModel::Room>> rooms = _shipModel->PlacedRooms();
+    std::erase_if(rooms, [](const auto& room) { return room->RoomLayout->Column < 0 || room->RoomLayout->Row < 0; });
+    return rooms;
+}
+
 void ShipBaseEntity::LoadRooms(RoomEntityType type) {
     for (RoomEntity* room : RoomEntities()) room->Object().Destroy();
     _roomEntitiesDic.clear();
-    if (const auto& layout = _shipModel->ActiveLayout())
-        for (const auto& [roomId, place] : layout->RoomLayouts())
-            for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
-                if (room->Id == roomId) AddRoomEntity(CreateRoomEntityWithType(*this, room, type));
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
+        AddRoomEntity(CreateRoomEntityWithType(*this, room, type));
     RefreshGridRoomCollision();
     _shipModel->GenerateConnectedRooms(false);
     for (RoomEntity* room : RoomEntities())
@@ -102,11 +111,6 @@ void ShipBaseEntity::OnShipModelUpdated() {
     const std::vector<RoomEntity*> rooms = RoomEntities();
     _roomEntitiesDic.clear();
     for (RoomEntity* room : rooms) AddRoomEntity(*room);
-}
-
-bool ShipBaseEntity::NotOwnedByPlayer() const {
-    const auto& own = DataController::Instance()->Ship();
-    return !own || own->Id != _shipModel->Id;
 }
 
 float ShipBaseEntity::Width() const {
@@ -135,6 +139,10 @@ Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
 void ShipBaseEntity::LoadShipSkinTextures() {
     _ownSkin = SkinOf(*_shipModel);
     if (_ownSkin) UpdateShipSkin(*_ownSkin);
+    const auto& layout = _shipModel->ActiveLayout();
+    const std::optional<int> chosen = layout ? layout->CurrentShipSkinDesignId : std::nullopt;
+    if (chosen && !SharedModel::ShipSkinDesign::FindById(chosen))
+        Core::LogError(fmt::format("The ship {} is painted with {}, which is unknown.", _shipModel->Id, *chosen));
 }
 
 void ShipBaseEntity::ShowOwnSkin() {
@@ -232,6 +240,7 @@ void ShipBaseEntity::AddCharacterEntity(CharacterEntityBase& character) {
 void ShipBaseEntity::RefreshGridRoomCollision() {
     gridEntity->InitialiseGrid(*this);
     _lifts.Arrange(*this);
+    doors->Arrange(*this);
 }
 
 RoomEntity* ShipBaseEntity::GetRoomEntityBaseTouchOrMousePosition() const {
@@ -264,22 +273,11 @@ void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh) {
     }
 }
 
-void ShipBaseEntity::RefreshOxygenWarningForRooms(const std::vector<SharedModel::Room*>& rooms, bool pureRefresh) {
-    if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
-    for (const SharedModel::Room* room : rooms)
-        if (RoomEntity* const view = GetRoomEntity(room->Id); view && room->RoomType() != RoomType::Oxygen)
-            ShowOxygenWarning(*view, false);
-}
-
 void ShipBaseEntity::EnableRoomFadeOverlaySprite(bool enable) {
     for (RoomEntity* room : RoomEntities()) room->EnableFadeOverlaySprite(enable);
 }
 void ShipBaseEntity::FlipAllRoomUiOverlay(bool enable) {
     for (RoomEntity* room : RoomEntities()) room->FlipRoomOverlayUi(enable);
-}
-void ShipBaseEntity::EnableExteriorWeapon(bool enable) {
-    for (RoomEntity* room : RoomEntities())
-        if (room->exterior) room->exterior->Object().SetActive(enable);
 }
 
 // ---- Stores and lifts ----

@@ -26,6 +26,7 @@ namespace Orvane2 {
 
 class CharacterEntityBase;
 class RoomEntity;
+class ShipDoors;
 class ShipEffectsController;
 enum class RoomEntityType;
 
@@ -36,6 +37,7 @@ public:
     // ---- Of the template ----
     Engine::Handle<Engine::LayeredPicture> model;  // the hull; its upper left cell begins at the picture's origin
     Engine::Handle<ShipGridEntity> gridEntity;
+    Engine::Handle<ShipDoors> doors;
     Engine::Handle<Engine::Object> roomLayer, characterLayer, exteriorLayer;
     Engine::Handle<Engine::BoxCollider> clickDetector;         // before the rooms, while the hull is closed
     Engine::Handle<Engine::Object> shipCameraFollowTransform;  // what cameras look at
@@ -48,7 +50,6 @@ public:
     // Another record of the same ship; nothing is built anew.
     void UpdateShipModel(std::shared_ptr<SharedModel::Ship> ship);
     bool IsEnemy() const { return _isEnemy; }
-    bool NotOwnedByPlayer() const;
     float Width() const override;
     float Height() const override;
     Engine::Vector3 ShipForward() const;  // a mirrored ship points the other way
@@ -59,7 +60,6 @@ public:
     // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
-    bool IsInInteriorMode() const { return _sideAlpha < 1; }
     // Paints the ship; with an animation it flashes first.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
     void ShowOwnSkin();  // after another one was tried out
@@ -83,7 +83,7 @@ public:
     void AddCharacterEntity(CharacterEntityBase& character);  // takes the place of the same character's older view
     void RemoveCharacterEntity(int characterId) { _characterEntityDic.Erase(characterId); }
 
-    // Tells the grid which cells are covered, after rooms were placed, moved or taken. The lifts follow.
+    // Tells the grid which cells are covered, after rooms were placed, moved or taken. The lifts and doors follow.
     void RefreshGridRoomCollision();
     RoomEntity* GetRoomEntityBaseTouchOrMousePosition() const;  // below the pointer
     RoomEntity* GetRoomEntityBaseGridPoint(Engine::Vector3 gridPoint) const;
@@ -91,10 +91,8 @@ public:
     // ---- What all rooms do at once ----
     // With force, first finds out anew which rooms touch.
     void RefreshOxygenWarningForAllRoomEntities(bool pureRefresh);
-    void RefreshOxygenWarningForRooms(const std::vector<SharedModel::Room*>& rooms, bool pureRefresh);
     void EnableRoomFadeOverlaySprite(bool enable);
     void FlipAllRoomUiOverlay(bool enable);
-    void EnableExteriorWeapon(bool enable);
 
     // ---- Stores and lifts ----
     // How full the ship's stock of minerals or gas is, from 0 to 1; rooms that store it show that.
@@ -115,8 +113,9 @@ protected:
     virtual void LoadRoom() {}
     virtual void LoadCharacter() {}
     virtual void LoadShipSkinTextures();
-    virtual void OnShipModelUpdated();    // the record has changed
-    void LoadRooms(RoomEntityType type);  // a view for each room of the active layout
+    virtual void OnShipModelUpdated();                                    // the record has changed
+    std::vector<std::shared_ptr<SharedModel::Room>> PlacedRooms() const;  // those within the hull
+    void LoadRooms(RoomEntityType type);                                  // a view for each of them
 
     std::shared_ptr<SharedModel::Ship> _shipModel;
     bool _isEnemy = false;

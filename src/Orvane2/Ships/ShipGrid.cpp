@@ -71,16 +71,14 @@ void ShipGridEntity::ReadCells(const ShipBaseEntity& ship) {
         const char kinds = at < mask.size() ? mask[at] : '0';
         if (kinds >= '0' && kinds <= '9') cell.Kinds = kinds - '0';
         else isWhole = false;
-        const float x = ShipGridCell::GridWidth * static_cast<float>(cell.Column + 1) - ship.Width() / 2;
-        cell.LocalPosition = {_isFliped ? -x : x,
+        cell.LocalPosition = {ShipGridCell::GridWidth * static_cast<float>(cell.Column + 1) - ship.Width() / 2,
                               ship.Height() / 2 - ShipGridCell::GridWidth * static_cast<float>(cell.Row + 1)};
     }
     if (!isWhole)
         Core::LogError(fmt::format("The cells of the hull {} are not all told: those stay empty.", design.Id));
 }
 
-void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship, bool flip) {
-    _isFliped = flip;
+void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship) {
     ReadCells(ship);
     for (RoomEntity* room : ship.RoomEntities())
         if (!room->IgnoreCollisionChecking)

@@ -52,8 +52,7 @@ public:
     float effectDuration = 0.25f;
 
     // Made anew for the ship's design and its rooms. A room that is dragged covers nothing.
-    void InitialiseGrid(ShipBaseEntity& ship, bool flip = false);
-    bool IsFliped() const { return _isFliped; }
+    void InitialiseGrid(ShipBaseEntity& ship);
     int Columns() const { return _columns; }
     int Rows() const { return _rows; }
     ShipGridCell* GetGridCell(int column, int row);  // null outside
@@ -85,7 +84,7 @@ private:
 
     std::vector<ShipGridCell> _cells;  // row by row
     int _columns = 0, _rows = 0;
-    bool _isFliped = false, _areShuttersClosed = false;
+    bool _areShuttersClosed = false;
     Engine::Tween _shutters, _lines;
 };
 

@@ -58,12 +58,11 @@ void ShipMainEntity::FollowLayout() {
             room->Object().Destroy();
             hasChanged = true;
         }
-    for (const auto& [roomId, place] : _shipModel->ActiveLayout()->RoomLayouts())
-        for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
-            if (room->Id == roomId && !GetRoomEntity(roomId)) {
-                CreateRoomMainEntity(room).CheckRoomResources();
-                hasChanged = true;
-            }
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
+        if (!GetRoomEntity(room->Id)) {
+            CreateRoomMainEntity(room).CheckRoomResources();
+            hasChanged = true;
+        }
     if (hasChanged) {
         _shipModel->GenerateConnectedRooms(true);
         RefreshGridRoomCollision();
@@ -243,7 +242,8 @@ void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
 void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities()) Collect(*room, animate);
-    if (serverCall) UndoIfRefused(Orvane2::CollectAllResources(), [before](SharedModel::Ship&) { before.Restore(); });
+    if (serverCall)
+        UndoIfRefused(Orvane2::CollectAllResources(), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
 
 void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, bool animate) {
@@ -253,7 +253,7 @@ void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, boo
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities())
         if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);
-    UndoIfRefused(CollectAllResourcesOfType(made), [before](SharedModel::Ship&) { before.Restore(); });
+    UndoIfRefused(CollectAllResourcesOfType(made), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
 
 // ---- What happens at home ----

@@ -41,23 +41,27 @@ double ShipUpgradeProgressBar::Elapsed() const {
 }
 
 void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
-    _timer.Stop();
-    Others().Sounds->Stop(_sound);
+    Object().SetActive(false);  // with what it did for another hull
     ClearScaffolds();
     _ship = &ship;
     _upgradeTime = UpgradeTime(*ship.ShipModel());
-    _prevCost = -1;
-    _usingRush = false;
     Object().SetPosition({0, -ship.Height() / 2 - ShipGridCell::GridWidth, 0});  // on the keel
     Object().SetActive(true);
+}
+
+void ShipUpgradeProgressBar::OnEnable() {
+    if (!_ship) return;
+    _prevCost = -1;
+    _usingRush = false;
     rushButton->Object().SetActive(true);
     rushButton->SetInteractable(true);
     _timer = RunTimer();
 }
+void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 
 Engine::Routine ShipUpgradeProgressBar::RunTimer() {
     _sound = Others().Sounds->Play(AudioType::ShipUpgradeInProgress, true);
-    while (_ship && _ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
+    while (_ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
         Show();
         SpawnDueScaffolds();
         co_await Engine::Wait(1);
@@ -90,8 +94,10 @@ void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
 
 // The work is done: the server moves the ship into its new hull.
 Engine::Routine ShipUpgradeProgressBar::Finish() {
-    const bool isOpen = _ship && _ship->ShipModel()->UpgradeShipDesignId;
-    if (!isOpen || (co_await RefreshShipUpgrade()).IsSuccess) TellDone();
+    constexpr double AskAgain = 60;
+    while (_ship->ShipModel()->UpgradeShipDesignId && !(co_await RefreshShipUpgrade()).IsSuccess)
+        co_await Engine::Wait(AskAgain);
+    TellDone();
 }
 
 Engine::Routine ShipUpgradeProgressBar::TellDone() {

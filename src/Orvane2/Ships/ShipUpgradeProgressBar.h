@@ -27,6 +27,8 @@ public:
     Engine::Routine OnRushButtonClicked();
     // In seconds. Another hull of the same level is quicker, and one that the player knows takes an hour.
     static int UpgradeTime(const SharedModel::Ship& ship);
+    void OnEnable() override;
+    void OnDisable() override;
     COMPONENT
 
 private:

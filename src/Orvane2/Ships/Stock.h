@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 
 #include "SharedModel/Models/Item.h"
@@ -18,13 +19,21 @@ struct Stock {
                 item.get() == ship.KorrinOvItem())
                 Items.emplace_back(item, item->Quantity);
     }
-    void Restore() const {
-        for (const auto& [room, start, held] : Rooms) {
-            if (room->ManufactureStartDate == start && room->Manufactured == held) continue;
-            room->ManufactureStartDate = start, room->Manufactured = held;
-            room->RaiseVersion();
-        }
-        for (const auto& [item, quantity] : Items) item->Quantity = quantity, item->RaiseVersion();
+    // Takes back what was done since, and nothing that comes later.
+    std::function<void()> Undo() const {
+        std::vector<Store> rooms = Rooms;
+        std::erase_if(rooms, [](const Store& before) {
+            return before.Room->ManufactureStartDate == before.Start && before.Room->Manufactured == before.Held;
+        });
+        std::vector<std::pair<std::shared_ptr<SharedModel::Item>, int>> spent;
+        for (const auto& [item, quantity] : Items) spent.emplace_back(item, quantity - item->Quantity);
+        return [rooms = std::move(rooms), spent = std::move(spent)] {
+            for (const auto& [room, start, held] : rooms) {
+                room->ManufactureStartDate = start, room->Manufactured = held;
+                room->RaiseVersion();
+            }
+            for (const auto& [item, quantity] : spent) item->Quantity += quantity, item->RaiseVersion();
+        };
     }
 
     struct Store {

@@ -62,10 +62,18 @@ TEST_F(PeopleOnCanvas, TakeEachOthersPlaceAndFollowTheirRecord) {
     EXPECT_EQ(Core::ToJson(figure.CharacterLook()), Core::ToJson(*(*another)->CharacterLookJson));
     EXPECT_EQ(figure.Object().Get<Engine::Graphic>()->Color(), Engine::Color(0, 0, 0));
 
+    const auto stranger = std::make_shared<SharedModel::Character>();  // known by their design alone
+    stranger->CharacterDesignId = (*another)->CharacterDesignId;
     (*another)->CharacterLookJson->HeaddressCharacterTraitDesignId = 1;
+    person.Show(stranger);
+    EXPECT_NE(figure.CharacterLook().HeaddressCharacterTraitDesignId, 1);
+    person.Show(*another);
+    EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 1);
+
+    (*another)->CharacterLookJson->HeaddressCharacterTraitDesignId = 2;
     (*another)->RaiseVersion();
     ModelUpdateTracker::RunPending();
-    EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 1);
+    EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 2);
 }
 
 }  // namespace

@@ -42,18 +42,15 @@ TEST_F(OverlayPictures, ShowSignsOverRooms) {
                                    Flag::UpgradableIcon,
                                    Flag::FadeOverlay,
                                    Flag::AimTargetPlayerEffect,
-                                   Flag::ConstructionBanner};
+                                   Flag::ConstructionBanner,
+                                   Flag::AimTargetIndicator,
+                                   Flag::AimTargetEnemyEffect | Flag::DimAimTargetIndicator,
+                                   Flag::SelectionRedHighlight};
     for (size_t i = 0; i < rooms.size(); ++i) {
         Room3dOverlay& overlay = *rooms[i]->room3dOverlay;
         overlay.SetUi(*rooms[i]->RoomDesign(),
                       Flag::RoomTitle | Flag::RoomIcon | Flag::RoomHpBar | sets[i % std::size(sets)]);
         if (i % 3 == 1) overlay.UpdateHpBar(100, rooms[i]->RoomDesign()->MaxHp());
-        auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&rooms[i]->Object());
-        for (const int side : {0, 1}) {
-            doors.SetSideDoorEnable(side, true);
-            doors.GetDoorManager(side)->UpdateDoorSettingState(static_cast<SharedModel::DoorState>(i % 5));
-            doors.GetDoorManager(side)->UpdateDoorPhysicalState(static_cast<SharedModel::DoorState>(1 + i % 2));
-        }
     }
     world.Steps(40);
     SavePicture("view-overlays", 1920, 1080);
@@ -96,16 +93,16 @@ TEST_F(OverlayPictures, ShowModulesAtWork) {
         Engine::Object& slot = Engine::Object::Create("Slot", &room.Object());
         slot.SetPosition({column * 25 - room.Width() / 2 + 12.5f, -room.Height() / 2, 0});
         modules.push_back(&Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&slot));
-        modules.back()->Initialize(item, &room, column);
+        modules.back()->Initialize(item, &room);
     };
     const int designs[] = {601, 603, 604, 605, 607, 608, 609, 341, 653, 659};
     for (int i = 0; i < 10; ++i) add(*rooms[static_cast<size_t>(2 + i / 2)], i % 2, designs[i]);
     modules[0]->SetHighlight(true);
     rooms[4]->Room->Fire = 100;
-    modules[4]->Activate();
+    rooms[4]->Room->Items = {modules[4]->ItemModel().get()};  // a sprinkler
     world.Steps(40);
     modules[5]->Shoot();
-    modules[7]->Activate();
+    modules[7]->Explode();
     world.Steps(4, 0.03);
     SavePicture("view-modules", 1920, 1080);
 }
@@ -115,7 +112,7 @@ struct ModuleTest : testing::Test {
     ModuleTest() {
         SharedModel::InstallDesigns<SharedModel::ItemDesign>(
             R"({"1":{"Id":1,"ItemType":11,"ModuleType":4,"EnhancementPoint":5},
-                "2":{"Id":2,"ItemType":11,"ModuleType":5},"3":{"Id":3,"ItemType":11,"ModuleType":7},
+                "2":{"Id":2,"ItemType":11,"ModuleType":5,"EnhancementPoint":1},"3":{"Id":3,"ItemType":11,"ModuleType":7},
                 "4":{"Id":4,"ItemType":11,"ModuleType":4,"Flags":4096}})");
     }
     template <class T = ModuleEntityBase>
@@ -123,7 +120,7 @@ struct ModuleTest : testing::Test {
         item->ItemDesignId = designId;
         const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
         T& module = Engine::Template::Load(kind)->Instantiate<T>();
-        module.Initialize(item, nullptr, 0);
+        module.Initialize(item, nullptr);
         return module;
     }
 
@@ -143,14 +140,20 @@ TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
     EXPECT_EQ(Make(4).DisplayState(), 4);
 }
 
-TEST_F(ModuleTest, ASprinklerStopsWithTheFireAndCanStartAgain) {
+TEST_F(ModuleTest, ASprinklerRainsWhileItsRoomBurns) {
     auto& pipe = Make<ModuleEntitySprinkler>(2);
-    for (int time = 0; time < 2; ++time) {
-        pipe.Activate();
-        EXPECT_TRUE(pipe.waterEffect->IsPlaying());
-        client.World.Steps(3);
-        EXPECT_FALSE(pipe.waterEffect->IsPlaying());
+    auto& view = Engine::Object::Create("Room").Add<RoomEntity>();
+    view.Room = std::make_shared<SharedModel::Room>();
+    view.Room->Items.push_back(item.get());
+    pipe.Initialize(item, &view);
+    for (const int fire : {100, 0, 20}) {
+        view.Room->Fire = fire;
+        client.World.Steps(1);
+        EXPECT_EQ(pipe.waterEffect->IsPlaying(), fire > 0);
     }
+    view.Room->EMP = 40;
+    client.World.Steps(1);
+    EXPECT_FALSE(pipe.waterEffect->IsPlaying());
 }
 
 TEST_F(ModuleTest, ABombArrivesAndGoesWithItsExplosion) {
@@ -161,7 +164,7 @@ TEST_F(ModuleTest, ABombArrivesAndGoesWithItsExplosion) {
     EXPECT_TRUE(bomb->model->Object().IsActive());
     client.World.Steps(21);
     EXPECT_EQ(bomb->Object().Placement().Position.y, 0);
-    bomb->PlayExplosion();
+    bomb->Explode();
     client.World.Steps(19);
     EXPECT_TRUE(bomb);
     client.World.Steps(3);
@@ -237,34 +240,6 @@ TEST_F(OverlayTest, OneFrameServesBothWaysOfAiming) {
     EXPECT_FLOAT_EQ(frames().front()->frameSelection->Alpha(), frames().front()->dimAlpha);
     overlay.RemoveUi(room, Flag::AimTargetEnemyEffect | Flag::AimTargetPlayerEffect);
     EXPECT_TRUE(frames().empty());
-}
-
-TEST_F(OverlayTest, DoorsShowWhatTheyWereSetToAndMirroredOnesStaySo) {
-    auto& doors = Engine::Template::Load("Ships/Rooms/Doors")->Instantiate<Door3dController>(&place);
-    EXPECT_FALSE(doors.GetDoorManager(1)->Object().IsActive());
-    EXPECT_FALSE(doors.GetDoorManager(2));
-    SharedModel::Room left, right, other;
-    left.Id = 1, right.Id = 2, other.Id = 3;
-    SharedModel::Door door(left, right);
-    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &left), 0);
-    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &right), 1);
-    EXPECT_EQ(Door3dController::GetDoorRoomSide(&door, &other), -1);
-
-    door.CurrentSettingDoorState = door.CurrentPhysicalDoorState = SharedModel::DoorState::Closed;
-    doors.SetSideDoorEnable(1, true);
-    doors.UpdateDoorStatus(1, door);
-    client.World.Steps(5);
-    DoorStateManager& shown = *doors.GetDoorManager(1);
-    const auto leaf = [&] { return shown.Object().Find("Leaf")->Placement().Scale.y; };
-    EXPECT_EQ(leaf(), 1);
-    EXPECT_EQ(shown.lamp->Color(), Engine::Color::Parse("Coral"));
-    door.CurrentPhysicalDoorState = SharedModel::DoorState::Open;
-    doors.UpdateDoorStatus(1, door);
-    client.World.Steps(5);
-    EXPECT_EQ(leaf(), 0);
-    shown.oneGridDoorScale = {1, 0.5f, 1};
-    doors.UpdateDoorConnectionSize(1, true);
-    EXPECT_EQ(shown.Object().Placement().Scale, Engine::Vector3(-1, 0.5f, 1));
 }
 
 TEST_F(OverlayTest, TheRefillButtonTellsOfTaps) {

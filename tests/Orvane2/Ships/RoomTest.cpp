@@ -113,7 +113,7 @@ TEST_F(RoomTest, AnUpgradeCountsDownAndEndsInTheNewRoom) {
 
 TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
     RoomMainEntity& room = Show(Mine);
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})"});
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})", "{}"});
     record->UpgradeRoomDesignId = BetterMine;
     Build(RoomStatus::Upgrading, -1);
     EXPECT_TRUE(client.World.StepUntil([&] { return !alerts.empty(); }));
@@ -121,6 +121,8 @@ TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(record->RoomDesignId, Mine);
     EXPECT_THAT(server.Asked(), SizeIs(1));
+    client.World.Steps(160, 0.4);
+    EXPECT_TRUE(client.World.StepUntil([&] { return record->RoomDesignId == BetterMine; })) << "asked again";
 }
 
 TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {
@@ -156,6 +158,20 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full!");
     EXPECT_EQ(minerals->Quantity, Record().MineralCapacity());
     EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+}
+
+TEST_F(RoomTest, WhatTheServerRefusesToCollectComesBackAlone) {
+    Show(Mine);
+    client.World.Steps(20);
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    const auto start = record->ManufactureStartDate;
+    const int owned = minerals->Quantity;
+    dynamic_cast<ShipMainEntity&>(*ship).CollectAllResources(false, true);
+    EXPECT_GT(minerals->Quantity, owned);
+    minerals->Quantity += 7;  // from somewhere else
+    EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+    EXPECT_EQ(minerals->Quantity, owned + 7);
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
 }
 
 TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {

@@ -6,9 +6,10 @@
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
-#include "Orvane2/Ships/Rooms/RoomEntity.h"
-#include "Orvane2/Ships/Rooms/RoomStateManager.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipDoors.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
@@ -25,8 +26,14 @@ namespace {
 
 TEST_F(ShipPictures, ShowEachAccount) {
     for (const char* const account : {"newcomer", "captain", "admiral"}) {
-        Engine::Object& scene = *Show<ShipMainEntity>(account, ShipEntityType::Main).Object().Parent();
+        ShipMainEntity& ship = Show<ShipMainEntity>(account, ShipEntityType::Main);
+        Engine::Object& scene = *ship.Object().Parent();
         SavePicture(std::string("view-ship-") + account, 1280, 720);
+        const std::vector<RoomEntity*> weapons = ship.GetRoomEntityOfType(SharedModel::RoomType::Engine);
+        ASSERT_FALSE(weapons.empty());
+        eye->Object().SetPosition(weapons.front()->Object().WorldPosition() - Engine::Vector3(0, 0, 107));
+        world.Steps(5);
+        SavePicture(std::string("view-room-") + account, 1280, 720);
         scene.Destroy();
         world.Steps(1);
     }
@@ -161,17 +168,56 @@ TEST_F(ShipPictures, ShowWhatRoomsDo) {
     SavePicture("view-rooms-collected", 1280, 720);
 }
 
-TEST_F(ShipPictures, ShowRoomsInEachState) {
-    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
-    eye->Object().SetPosition({75, 10, -170});
-    using enum SharedModel::RoomState;
-    static constexpr SharedModel::RoomState states[] = {Idle, Damaged, Destroyed, Fire};
-    for (int column = 0; column < 5; ++column)
-        for (int row = 0; row < 12; row += 2)
-            if (RoomEntity* const room = ship.GetRoomEntityBaseGridPoint({25 + 50 * column, 100 - 25 * row, 0}))
-                room->stateManager->UpdateState(states[column % 4]);
-    world.Steps(14);
-    SavePicture("view-rooms-states", 1280, 720);
+// Two by five, from the upper left: whole, firing, damaged, destroyed, without power; burning, under a pulse, just hit,
+// a building site, and without a picture.
+TEST_F(ShipPictures, ShowARoomInEachState) {
+    ShipBattleEntity& ship = Show<ShipBattleEntity>("captain", ShipEntityType::Battle);
+    ship.characterLayer->SetActive(false);
+    ship.doors->Object().SetActive(false);
+    const auto isSquare = [](const SharedModel::RoomDesign* design) {
+        return design->Columns == 2 && design->Rows == 2;
+    };
+    const SharedModel::RoomDesign* weapon = nullptr;
+    std::vector<RoomBattleEntity*> rooms;
+    for (RoomEntity* const room : ship.RoomEntities()) {
+        if (!isSquare(room->RoomDesign())) continue;
+        if (room->Room->RoomType() == SharedModel::RoomType::Weapon) weapon = room->RoomDesign();
+        rooms.push_back(dynamic_cast<RoomBattleEntity*>(room));
+    }
+    ASSERT_GE(rooms.size(), 10u);
+    ASSERT_TRUE(weapon);
+    for (size_t i = 0; i < 10; ++i) {
+        SharedModel::Room& record = *rooms[i]->Room;
+        record.RoomDesignId = weapon->Id;
+        record.OriginalRoomHp = 4, record.BattleSystemPower = i == 2 ? 200 : i == 3 ? 0 : 400;
+        record.IsInPlay = true, record.AssignedPower = i != 4;
+        record.Fire = i == 5 ? 100 : 0, record.EMP = i == 6 ? 100 : 0;
+        rooms[i]->builder->ChangeRoomModel(*rooms[i], *weapon, i == 8);
+        const auto column = static_cast<float>(i % 5), row = static_cast<float>(i / 5);
+        rooms[i]->Object().SetPosition({column * 54 - 108, -600 - row * 54, 0});
+    }
+    rooms[9]->builder->Model()->Get<Engine::LayeredPicture>()->SetPicture("RoomThatNobodyDrew");
+    eye->Object().SetPosition({0, -627, -172});
+    world.Steps(30);
+    rooms[1]->ShowFiring();
+    world.Steps(2);
+    rooms[7]->RoomDamageFlash(100);
+    world.Steps(1);
+    SavePicture("view-room-states", 1280, 720);
+}
+
+TEST_F(ShipPictures, ShowTwelveOfACrewInALine) {
+    const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/admiral.json"));
+    DataController::Instance()->PopulateUser(user);
+    Engine::Object& stage = Engine::Object::Create("Stage");
+    for (int i = 0; i < 12; ++i)
+        CharacterController::InitCharacter(CharacterEntityType::DummyCharacter,
+                                           user->Ship->Characters->at(static_cast<size_t>(i * 3)), stage)
+            .Object()
+            .SetPosition({static_cast<float>(i) * 18 - 99, -10, 0});
+    eye->Object().SetPosition({0, 0, -125});
+    world.Steps(3);
+    SavePicture("view-crew-line", 1280, 720);
 }
 
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {

@@ -12,7 +12,9 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipDoors.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -21,6 +23,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
@@ -190,6 +193,28 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     EXPECT_THAT(RoomsWithCage(), ElementsAre(3));
 }
 
+TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
+    Place(1, Cabin, 2, 2);
+    Place(2, Hall, 4, 1);
+    Place(3, Cabin, 6, 1);  // beside the hall, but not on its floor
+    const ShipDoors& doors = *Show().doors;
+    const auto beside = [&](int id, bool isRight) { return doors.Beside(*ship->GetRoomEntity(id), isRight); };
+    EXPECT_EQ(beside(1, true), beside(2, false));
+    EXPECT_EQ(beside(1, true)->Shut, 0);
+    for (const auto* const outer : {beside(1, false), beside(2, true), beside(3, false), beside(3, true)})
+        EXPECT_EQ(outer->Shut, 1);
+
+    const auto door = Record().Doors.Get(SharedModel::Door::DoorIdByRoomIds(1, 2));
+    ASSERT_TRUE(door);
+    for (const auto state : {SharedModel::DoorState::Closed, SharedModel::DoorState::Open}) {
+        door->CurrentPhysicalDoorState = state;
+        client.World.Steps(4);
+        EXPECT_EQ(beside(1, true)->Shut, state == SharedModel::DoorState::Closed);
+    }
+    Remove(2);
+    EXPECT_EQ(beside(1, true)->Shut, 1);
+}
+
 TEST_F(ShipTest, RoomsCanStandWhereTheOxygenReaches) {
     Place(1, Oxygen, 2, 4);
     Place(2, Corridor, 4, 4);
@@ -236,6 +261,7 @@ TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
     EXPECT_LE(std::abs(way.x), 25);
     EXPECT_LE(std::abs(way.y), 12.5f);
 
+    for (const bool isSeen : {false, true}) view.Object().SetActive(isSeen);
     Record().SetRoomLayoutStatus(2, RoomStatus::Normal, {});
     client.World.Steps(30);
     EXPECT_FALSE(drone.RoomAssigned());
@@ -256,6 +282,7 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     Record().UpgradeShipDesignId = 2;
     Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-600);
     ShipMainEntity& view = Show();
+    for (const bool isSeen : {false, true}) view.Object().SetActive(isSeen);  // it goes on where it was
     ShipUpgradeProgressBar& bar = *view.upgradeProgressBar;
     EXPECT_TRUE(bar.IsActive());
     EXPECT_EQ(ShipUpgradeProgressBar::UpgradeTime(Record()), 1000);
@@ -299,19 +326,6 @@ TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
     TenvoEngine::AlertController::HideAllAlerts();
 }
 
-TEST_F(ShipTest, WhatTheServerRefusesToCollectComesBack) {
-    SharedModel::InstallDesigns<SharedModel::ItemDesign>(R"({"1":{"Id":1,"ItemType":1},"2":{"Id":2,"ItemType":2}})");
-    Place(1, Cabin, 2, 2);
-    SharedModel::Room& room = *Record().Rooms->back();
-    room.Manufactured = 40;
-    ShipMainEntity& view = Show();
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
-    view.CollectAllResources(false, true);
-    room.Manufactured = 0;  // as the room's view leaves it
-    EXPECT_TRUE(client.World.StepUntil([&] { return room.Manufactured == 40; }));
-    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
-}
-
 TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     SharedModel::InstallDesigns<SharedModel::ShipSkinDesign>(
         R"({"1":{"Id":1,"ExteriorBaseTextureAssetId":1},"2":{"Id":2,"ExteriorBaseTextureAssetId":2}})");
@@ -349,6 +363,9 @@ TEST_F(ShipTest, AWeaponOutsideGoesAndEndsWithItsRoomAndTakesAim) {
     weapon->AimWeapon({40, 520, 0}, false);
     EXPECT_GT(weapon->LaunchPoint().y, 40);
     EXPECT_NEAR(weapon->LaunchPoint().x, 40, 0.01f);
+    room.stateManager->UpdateState(SharedModel::RoomState::Destroyed);
+    client.World.Steps(1);
+    EXPECT_LT(weapon->turret->Color().R, 0.5f);
     room.Object().Destroy();
     client.World.Steps(2);
     EXPECT_FALSE(weapon);

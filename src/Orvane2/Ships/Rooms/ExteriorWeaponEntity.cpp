@@ -6,13 +6,14 @@
 #include "Engine/Template.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 
 namespace Orvane2 {
 
 using Engine::Vector3;
-using SharedModel::RoomDesignAsset;
+using SharedModel::RoomDesignAsset, SharedModel::RoomState;
 
 DESCRIBE_COMPONENT(ExteriorWeaponEntity, Engine::Component)
     MEMBERS(base, turret, rotateTime)
@@ -33,7 +34,6 @@ ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
     weapon.base->SetPaint("exterior", ship.SkinFor(TileableObjectType::ExteriorWeapon));
     weapon.LateUpdate();
     weapon.AimWeapon(weapon.Object().WorldPosition() + ship.ShipForward(), false);
-    room.OnExteriorSpawned(weapon.Object());
     return &weapon;
 }
 
@@ -41,6 +41,15 @@ void ExteriorWeaponEntity::LateUpdate() {
     if (!_room) return Object().Destroy();
     const Vector3 place = _room->Object().Placement().Position;
     if (Object().Placement().Position != place) Object().SetPosition(place);
+    if (const RoomState state = _room->stateManager->CurrentState(); std::exchange(_state, state) != state)
+        ShowState(state);
+}
+
+void ExteriorWeaponEntity::ShowState(RoomState state) {
+    constexpr float Hurt = 0.75f, Wrecked = 0.4f, Recoil = 1.12f;
+    if (state == RoomState::Fire) Engine::Tween::Pulse(Object(), Recoil, 0.1);
+    const float light = state == RoomState::Destroyed ? Wrecked : state == RoomState::Damaged ? Hurt : 1;
+    for (const auto& part : {base, turret}) part->SetColor({light, light, light});
 }
 
 void ExteriorWeaponEntity::AimWeapon(Vector3 worldPoint, bool animate) {

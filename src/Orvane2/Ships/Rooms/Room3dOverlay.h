@@ -54,8 +54,6 @@ public:
 
     // In hundredths, while the bar is shown. It is full until somebody tells.
     void UpdateHpBar(double currentHp, double maxHp);
-    // Covers the room whatever the flags say.
-    void UpdateFadeOverlaySpriteInOrder(bool enable) { fadeOverlay->SetActive(enable); }
     COMPONENT
 
 private:

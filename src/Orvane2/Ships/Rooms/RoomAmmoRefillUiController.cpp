@@ -10,7 +10,6 @@ DESCRIBE_COMPONENT(RoomAmmoRefillUiController, Engine::Component)
 END
 
 void RoomAmmoRefillUiController::UpdateState(RoomButtonDisplayState state) {
-    _state = state;
     button->SetActive(state != RoomButtonDisplayState::None);
 }
 

@@ -23,13 +23,9 @@ public:
     Core::Event<> ClickAction;
 
     void UpdateState(RoomButtonDisplayState state);
-    RoomButtonDisplayState CurDisplayState() const { return _state; }
     void UpdateUi(const std::string& title, const SharedModel::ICostReward& cost);
     void RearmClicked() { ClickAction(); }
     COMPONENT
-
-private:
-    RoomButtonDisplayState _state = RoomButtonDisplayState::None;
 };
 
 }  // namespace Orvane2

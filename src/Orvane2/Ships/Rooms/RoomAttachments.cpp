@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Log.h"
 #include "Engine/Template.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
@@ -43,12 +44,14 @@ void RoomEntity::ArrangeModules() {
     const SharedModel::RoomLayout* const place = RoomLayout();
     if (!place) return;
     const std::vector<std::shared_ptr<SharedModel::Item>>& items = SharedModel::Each(shipEntity->ShipModel()->Items);
+    if (place->ItemLayouts.size() > _moduleSlots.size())
+        Core::LogError(fmt::format("Room {} has more modules than columns.", RoomId));
     for (size_t i = 0; i < std::min(place->ItemLayouts.size(), _moduleSlots.size()); ++i) {
         const auto item = std::ranges::find(items, place->ItemLayouts[i].Id, &SharedModel::Item::Id);
         if (item == items.end()) continue;
         const std::string kind = GetModuleTemplate(SharedModel::OrBlank((*item)->ItemDesign()).ModuleType);
         auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
-        module.Initialize(*item, this, static_cast<int>(i));
+        module.Initialize(*item, this);
         AddModuleEntity(module);
     }
 }

@@ -13,6 +13,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Ships/ShipDoors.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -33,12 +34,6 @@ std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) co
     return GetBattleModuleTemplateByType(type);
 }
 
-static void Show(RoomState state, RoomStateManager& look) {
-    if (look.CurrentState() == state) return;
-    look.UpdateState(state);
-    if (state == RoomState::Destroyed) Others().Sounds->Play(AudioType::RoomDestroy);
-}
-
 void RoomBattleEntity::Update() {
     const double now = Engine::World::Current().Time();
     const int frame =
@@ -46,7 +41,12 @@ void RoomBattleEntity::Update() {
     if (const bool isFramed = now < _framedUntil; std::exchange(_isFramed, isFramed) != isFramed)
         room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), frame, isFramed);
     const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
-    Show(isFiring ? RoomState::Fire : Room->PVPRealTimeState(), *stateManager);
+    const bool hasPower =
+        !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
+    const RoomState state = isFiring ? RoomState::Fire : Room->PVPRealTimeState();
+    if (state == RoomState::Destroyed && stateManager->CurrentState() != state)
+        Others().Sounds->Play(AudioType::RoomDestroy);
+    stateManager->UpdateState(state, hasPower);
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp)
@@ -102,10 +102,11 @@ void RoomBattleEntity::ShowRoomAccessUI(bool enable) {
 
 // A lift has no doors of its own; those to it belong to the rooms beside it.
 void RoomBattleEntity::ShowDoors() {
-    const SharedModel::Door* const doors[] = {Room->LeftDoor.get(), Room->RightDoor.get()};
-    for (int side = 0; side < 2; ++side) {
-        const SharedModel::Door* const door = doors[side];
-        if (!door || Room->RoomType() == SharedModel::RoomType::Lift) continue;
+    if (Room->RoomType() == SharedModel::RoomType::Lift) return;
+    for (const int side : {0, 1}) {
+        const ShipDoors::Leaf* const leaf = shipEntity->doors->Beside(*this, side == 1);
+        const auto door = leaf ? leaf->Door.lock() : nullptr;
+        if (!door) continue;
         doorOverlayController->SetSideDoor(side);
         doorOverlayController->UpdateDoorStatus(side, door->CurrentSettingDoorState, door->IsDestroyed());
     }

@@ -2,6 +2,7 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -23,6 +24,7 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
     if (_model) _model->Destroy();
     Engine::LayeredPicture& model =
         Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
+    model.SetStandIn(GetDefaultRoomPlaceHolderName(design));
     if (!assets.empty()) model.SetPicture(assets.front()->RoomModelAssetKey(constructing));
     _model = &model.Object();
     if (design.RoomType == SharedModel::RoomType::Storage && room.shipEntity)

@@ -43,9 +43,7 @@ void RoomEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBas
 void RoomEntity::UpdateRoomPositionBaseOnTargetShipLayout() {
     const SharedModel::RoomLayout& place = *RoomLayout();
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
-    ShipGridEntity& grid = *shipEntity->gridEntity;
-    const int column = grid.IsFliped() ? place.Column + design.Columns - 1 : place.Column;
-    SetPosition(Vector3(grid.GetCellWithin(column, place.Row).LocalPosition, 0));
+    SetPosition(Vector3(shipEntity->gridEntity->GetCellWithin(place.Column, place.Row).LocalPosition, 0));
     Object().SetPosition(LocalPosition());
     Object().Name = fmt::format("{}{}-{}", shipEntity->Object().Name, design.RoomName.Value(), Room->Id);
     for (ShipGridCell* cell : SurroundingGrids()) cell->RoomEntity = this;
@@ -79,20 +77,6 @@ std::vector<ShipGridCell*> RoomEntity::SurroundingGrids() const {
         for (int row = 0; row < design.Rows; ++row)
             cells.push_back(&shipEntity->gridEntity->GetCellWithin(place->Column + column, place->Row + row));
     return cells;
-}
-
-// A wall beside several cells of the room counts once for each.
-int RoomEntity::CountTotalArmorBuff() const {
-    int total = 0;
-    for (const ShipGridCell* cell : SurroundingGrids())
-        for (const auto& [column, row] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
-            const ShipGridCell* const next =
-                shipEntity->gridEntity->GetGridCell(cell->Column + column, cell->Row + row);
-            const RoomEntity* const neighbour = next ? next->RoomEntity.TryGet() : nullptr;
-            const SharedModel::RoomDesign& design = SharedModel::OrBlank(neighbour ? neighbour->RoomDesign() : nullptr);
-            if (design.RoomType == RoomType::Wall) total += design.Capacity;
-        }
-    return total;
 }
 
 std::string RoomEntity::GetModuleTemplate(SharedModel::ModuleType) const { return "Ships/Modules/Main"; }
@@ -147,12 +131,6 @@ RoomCrewPlaceValidFailReason RoomEntity::GetCrewValidPlacement() const {
     const bool hasPlace = design.RoomType == RoomType::Council ||
                           static_cast<int>(Living(friendlyCharactersInRoom).size()) < design.Columns;
     return hasPlace ? RoomCrewPlaceValidFailReason::None : RoomCrewPlaceValidFailReason::RoomAtCapacity;
-}
-
-bool RoomEntity::HasPrestigingCrew() const {
-    return std::ranges::any_of(Living(friendlyCharactersInRoom), [](const CharacterEntityBase* character) {
-        return !character->CharacterModel()->IsAvailable();
-    });
 }
 
 std::vector<CharacterEntityBase*> RoomEntity::OwnedFriendlyCharactersInRoom() const {

@@ -50,8 +50,7 @@ public:
     bool IsDestroyed() const;
     Engine::Vector3 LocalPosition() const override;       // of its middle
     std::vector<ShipGridCell*> SurroundingGrids() const;  // that it covers, column by column
-    int CountTotalArmorBuff() const;
-    void ShowSigns();  // its name, for the design that it has now
+    void ShowSigns();                                     // its name, for the design that it has now
 
     // ---- Modules: one for each column at most ----
     void ArrangeModules();
@@ -68,13 +67,11 @@ public:
     ShipGridCell* GetGridByPositionNum(int positionNum) const;
     bool CheckGridPositionOccupied(const CharacterEntityBase& character) const;
     RoomCrewPlaceValidFailReason GetCrewValidPlacement() const;  // None: there is room for one more
-    bool HasPrestigingCrew() const;
     std::vector<CharacterEntityBase*> OwnedFriendlyCharactersInRoom() const;
     virtual void ReorderCrewPositions();
     virtual void SlideToItsPlace() { UpdateRoomPositionBaseOnTargetShipLayout(); }
 
     // ---- What its kinds do ----
-    virtual void OnExteriorSpawned(Engine::Object& exteriorWeapon) {}
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 

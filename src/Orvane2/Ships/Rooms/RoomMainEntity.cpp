@@ -176,8 +176,10 @@ Engine::Routine RoomMainEntity::CountDown() {
         co_await Engine::Wait(1);
     }
     timeStamp->Object().SetActive(false);
-    const bool isKnown = Room->Id > 0;  // to the server; a room that is being bought is not yet
-    if (isKnown && (co_await RefreshRoomState(Room->Id)).IsSuccess) TakeNewDesign();
+    constexpr double AskAgain = 60;
+    if (Room->Id <= 0) co_return;  // the server does not know a room that is being bought
+    while (ConstructingState() && !(co_await RefreshRoomState(Room->Id)).IsSuccess) co_await Engine::Wait(AskAgain);
+    TakeNewDesign();
 }
 
 // The server's clock may be a little behind, so that it has not said so itself.

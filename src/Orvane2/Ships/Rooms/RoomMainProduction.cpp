@@ -72,11 +72,11 @@ void RoomMainEntity::ShowResources() {
         Others().Guide->AddWaitAction(GuideWaitAction::MineralCollectReady);
 }
 
-static Engine::Routine TellServer(int roomId, bool isMineral, Stock before) {
+static Engine::Routine TellServer(int roomId, bool isMineral, std::function<void()> undo) {
     constexpr int CollectMineralsTask = 2724;
     const bool isTutorial = !DataController::Instance()->HasTaskCompleted(CollectMineralsTask);
     UserResourcesTracker resources(DataController::Instance()->Ship());
-    if (!(co_await CollectResources(roomId)).IsSuccess) before.Restore();
+    if (!(co_await CollectResources(roomId)).IsSuccess) undo();
     if (isMineral) LogUserResourceChange(isTutorial ? "tutorial_collect_minerals" : "collect_minerals", resources);
 }
 
@@ -96,7 +96,7 @@ void RoomMainEntity::CollectResources(bool animate, bool notifyServer) {
     ShowCollected(type, collected ? collected->Quantity : 0, animate);
     resourceItem->SetQuantity(0);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::CollectMiningLaserMineral);
-    if (notifyServer) TellServer(Room->Id, type == ItemType::Mineral, before);
+    if (notifyServer) TellServer(Room->Id, type == ItemType::Mineral, before.Undo());
 }
 
 void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {

@@ -23,21 +23,28 @@ void RoomStateManager::SetModel(Engine::Object& model) {
     _model = &model;
     const Engine::Rectangle room = Object().Rectangle();
     damage->SetSize({room.Width, room.Height});
-    UpdateState(_currentState);
+    Show();
 }
 
-void RoomStateManager::UpdateState(SharedModel::RoomState state) {
-    _currentState = state;
-    const auto look = std::ranges::find(VFXStates, state, &RoomLook::RoomState);
+void RoomStateManager::UpdateState(SharedModel::RoomState state, bool hasPower) {
+    if (state == _currentState && hasPower == _hasPower) return;
+    _currentState = state, _hasPower = hasPower;
+    Show();
+}
+
+void RoomStateManager::Show() {
+    constexpr float WithoutPower = 0.12f;
+    const auto look = std::ranges::find(VFXStates, _currentState, &RoomLook::RoomState);
     for (const RoomLook& other : VFXStates)
         for (const auto& effect : other.VisualEffects)
             effect->SetActive(look != VFXStates.end() &&
                               std::ranges::find(look->VisualEffects, effect) != look->VisualEffects.end());
     if (!_model) return;
-    _model->GetOrAdd<RoomAnimationController>().Play(state);
+    _model->GetOrAdd<RoomAnimationController>().Play(_hasPower ? _currentState : SharedModel::RoomState{});
     auto* const lamp = _model->Get<Engine::Lamp>();
     if (!lamp) return;
     lamp->Light = look != VFXStates.end() ? look->Light : 1;
+    if (!_hasPower) lamp->Light = std::min(lamp->Light, WithoutPower);
     lamp->Flicker = look != VFXStates.end() ? look->Flicker : 0;
 }
 

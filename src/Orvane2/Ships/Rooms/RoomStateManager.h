@@ -19,19 +19,23 @@ struct RoomLook {
     RECORD
 };
 
-// Shows how a room fares: whole rooms are lit, hurt ones flicker, and those that are destroyed lie in the dark.
+// Shows how a room fares: whole rooms are lit, hurt ones flicker, and those that are destroyed or without power lie in
+// the dark.
 class RoomStateManager : public Engine::Component {
 public:
     std::vector<RoomLook> VFXStates;                // the first one of a state holds
     Engine::Handle<Engine::SpriteRenderer> damage;  // as large as the room
 
     SharedModel::RoomState CurrentState() const { return _currentState; }
-    void UpdateState(SharedModel::RoomState state);
+    void UpdateState(SharedModel::RoomState state, bool hasPower = true);
     void SetModel(Engine::Object& model);  // whose lamp it is
     COMPONENT
 
 private:
+    void Show();
+
     SharedModel::RoomState _currentState = SharedModel::RoomState::Idle;
+    bool _hasPower = true;
     Engine::Handle<Engine::Object> _model;
 };
 
