@@ -94,6 +94,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Press("New");
     ASSERT_TRUE(Panels().Find("AIMenuPanelEditor"));
     Look("menu-orders-when", 1920, 1080);
+    Look("menu-orders-when-phone", 844, 390);
     Press("DoTab");
     EXPECT_THAT(Alert(), HasSubstr("Condition Missing"));
     TenvoEngine::AlertController::HideAllAlerts();
@@ -104,6 +105,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Look("menu-orders-do", 1920, 1080);
     Press("NextStep");
     Look("menu-orders-ready", 1920, 1080);
+    Look("menu-orders-ready-phone", 844, 390);
     Press("Give");
     EXPECT_EQ(Actions(), before + "2 ");
 
