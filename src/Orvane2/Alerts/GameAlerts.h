@@ -54,15 +54,16 @@ void ShowSettingsPanel();
 // For testers: answers when the alert has gone, whatever they chose.
 Engine::Pending<bool> ShowSwitchServer();
 
-// What a season of a league asks for and gives. True when the player wants to join it.
-Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season);
+// What a season of a league asks for and gives. True when the player wants to join it; who is in it already is not asked.
+Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool asks = true);
 
 class LeagueSplashJoinAlert : public TenvoEngine::Alert {
 public:
     Engine::Handle<Engine::Label> leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText,
-        leagueDescriptionText;
+        leagueDescriptionText, joinText;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController, prizes;
-    void Init(const SharedModel::LeagueSeason& season);
+    Engine::Handle<Engine::Object> laterButton;
+    void Init(const SharedModel::LeagueSeason& season, bool asks);
     void OnJoinButtonClicked() { HideWithAnswer(true); }
     COMPONENT
 };
