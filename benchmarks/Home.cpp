@@ -111,9 +111,13 @@ PROMISE("memory that 50 restarts of the game take", "MB", 1) {
     AdmiralAtHome home;
     const auto restarts = [&](int count) {
         for (int i = 0; i < count; ++i) home.Restart();
+        for (int i = 0; i < 500; ++i) {  // until what the last one asked for is there
+            home.World.Step(0.02);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
         return UsedMegabytes();
     };
-    const double before = restarts(50);  // the first ones give back what the launch needed
+    const double before = restarts(5);
     return restarts(50) - before;
 }
 

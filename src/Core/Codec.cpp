@@ -71,6 +71,8 @@ std::string BrotliDecompress(std::string_view bytes, size_t limit) {
         for (size_t size = 0; BrotliDecoderHasMoreOutput(decoder.get()); size = 0) {
             const uint8_t* part = BrotliDecoderTakeOutput(decoder.get(), &size);
             if (size > limit - out.size()) throw FormatError("The compressed text is too long.");
+            // In large steps, since pictures are long; what is not written takes no memory.
+            if (out.size() + size > out.capacity()) out.reserve(4 * (out.size() + size));
             out.append(reinterpret_cast<const char*>(part), size);
         }
         if (result == BROTLI_DECODER_RESULT_SUCCESS && left == 0) return out;

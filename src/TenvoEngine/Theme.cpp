@@ -1,6 +1,7 @@
 #include "TenvoEngine/Theme.h"
 
 #include "Core/Files.h"
+#include "Core/Log.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Audio/Audio.h"
 #include "Engine/Math.h"
@@ -34,7 +35,9 @@ void Theme::Load(const std::string& path) {
 int Theme::PlaySound(std::string_view key) {
     const std::shared_ptr<const Engine::AssetCatalog> catalog = Engine::AssetFiles::Catalog();
     const Engine::AssetFile* const sound = catalog->Find("sounds", key);
-    return sound ? Engine::Audio::Play(sound->Name()) : 0;
+    if (sound) return Engine::Audio::Play(sound->Name());
+    Core::LogError("There is no sound " + std::string(key) + ".");
+    return 0;
 }
 
 }  // namespace TenvoEngine

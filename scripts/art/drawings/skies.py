@@ -39,9 +39,9 @@ def open_night():
 @sky
 def harbour():
     """The light that is lit for somebody who is not there yet."""
-    stars(143)     # none where the title stands
-    with at(WIDTH, 0, flip=True): clouds()
-    world(300, 2420, 1560)
+    stars(143)      # none of it where the title stands
+    clouds()
+    world(1240, 2440, 1560)
     x, y = 1440, 366
     beam(x, y, ((-60, 250), (-60, 610)), ((2000, 306), (2000, 404)))
     halo(x, y, 460, strength=.75)

@@ -91,8 +91,9 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
         if (options.ShowsErrors) TellPlayer(failure);
         if (response) co_return {response, failure.Short, false, response->ErrorCode};
         Core::LogError(std::string(request->ActualRoute().Url) + ": " + reply.Error);
-        if (reply.Outcome == Reply::Outcome::Failed) co_return Refused(read, failure.Full);
-        co_return {nullptr, failure.Full, false, ORVErrorCode::CriticalError};
+        const std::string message = failure.Short + "\n\n" + failure.Full;  // its first line is for the player
+        if (reply.Outcome == Reply::Outcome::Failed) co_return Refused(read, message);
+        co_return {nullptr, message, false, ORVErrorCode::CriticalError};
     }
 }
 

@@ -145,9 +145,10 @@ Routine WebSocketTransport::EndAfterLastMessage() {
 void WebSocketTransport::Lose(std::string_view reason) {
     _isClosed = true;
     _socket.Close();
-    if (!_welcome.IsComplete())
-        return _requests.clear(),
-               _welcome.Complete({.Error = "Websocket connect to server failed (Establishing is failed)"});
+    if (!_welcome.IsComplete()) {
+        _requests.clear();
+        return _welcome.Complete({.Error = "Websocket connect to server failed (Establishing is failed)"});
+    }
     GiveUpRequests();
     ConnectionController::Instance()->OnDisconnectToServer(reason);
 }

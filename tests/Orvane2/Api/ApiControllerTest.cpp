@@ -156,7 +156,9 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
 
     Configuration::SetCommandLineUrl("http://127.0.0.1:1");
     answer = Wait(Send(LightLampRequest(), {.ShowsErrors = false}));
-    EXPECT_EQ(answer.Message, "Connection refused\n\nEndpoint: /lamp/light");
+    EXPECT_EQ(answer.Message,
+              "A network error occurred, please check your internet connection.\n\n"
+              "Connection refused\n\nEndpoint: /lamp/light");
     EXPECT_EQ(alerts.size(), 1u);
     const auto isOpen = api->EstablishWebSocket(10);
     ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));

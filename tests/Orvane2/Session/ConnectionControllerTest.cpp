@@ -17,6 +17,8 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/LoadingScene.h"
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -126,6 +128,33 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
     EXPECT_TRUE(ComesHome());
+}
+
+struct CountedBeats : Analytics {
+    void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>&) override {
+        Beats += event == "heartbeat";
+    }
+    int Beats = 0;
+};
+
+// The server's clock counts, wherever that of the device stands.
+TEST_F(Launch, AClockThatIsWrongByADayDoesNoHarm) {
+    const auto heard = std::make_shared<CountedBeats>();
+    const auto before = std::exchange(Others().Analytics, heard);
+    for (const int days : {1, -2}) {
+        SCOPED_TRACE(days);
+        Server.PassTime(days * 86400.0);
+        Start();
+        ASSERT_TRUE(ComesHome());
+        const double ahead = (SharedModel::DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds();
+        EXPECT_NEAR(ahead, days > 0 ? 86400 : -86400, 2);
+        const int beats = heard->Beats;
+        EXPECT_TRUE(World->StepUntil([&] { return World->Step(0.05), heard->Beats > beats; }));
+        World->TellFocus(true);
+        World->Steps(3);
+        EXPECT_TRUE(Home());
+    }
+    Others().Analytics = before;
 }
 
 TEST_F(Launch, ACrashOfTheServerCostsNothing) {
