@@ -57,8 +57,9 @@ void RoomAttributeUIController::UpdateComparitionAmmoUI(const RoomDesign& design
 
 void RoomAttributeUIController::UpdateOnlyDifferenceInfoUI(const RoomDesign& design, const RoomDesign& other) {
     Clean();
-    ForEachPair(RoomInfoStats(design), RoomInfoStats(other),
-                [this](const auto& row, const auto& next) { AddOnlyDifferentG0(row, next); });
+    const auto add = [this](const auto& row, const auto& next) { AddOnlyDifferentG0(row, next); };
+    ForEachPair(RoomInfoStats(design), RoomInfoStats(other), add);
+    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other), add);  // else some guns would seem to gain nothing
 }
 
 // ---- Neighbours ----
