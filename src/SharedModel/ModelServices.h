@@ -11,7 +11,6 @@ struct Asset;
 struct Item;
 struct ORVTask;
 struct ORVUser;
-struct OVServerMessage;
 struct ParseObject;
 struct Planet;
 struct Setting;
@@ -84,12 +83,12 @@ struct Assets {
 // Requests that a rule of the model sends by itself.
 struct Requests {
     virtual ~Requests() = default;
-    // Ammunition travels as a cost text. The reservations end with the request, whatever its outcome.
+    // Ammunition travels as a cost text. The reservations end with the request, whatever its outcome. `done` gets
+    // whether the server agreed; by then it has changed the room's record.
     virtual void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
-                         bool useConversion) {}
-    // `remaining` is what the room keeps. `done` gets what the server said, or null.
+                         bool useConversion, std::function<void(bool)> done) {}
     virtual void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
-                            std::function<void(std::shared_ptr<OVServerMessage>)> done) {}
+                            std::function<void(bool)> done) {}
     // `done` gets the error code, 0 for success.
     virtual void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) {}
     virtual void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) { done(false); }

@@ -206,6 +206,25 @@ TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
     EXPECT_GT(Held(*Look(again), Constant::MINERAL_ITEM_DESIGN_ID), before);
 }
 
+TEST_F(ServerTest, OrdersNothingAgainThatWasBuiltOnTheWay) {
+    constexpr int HarpoonRack = 36, TinHerringSeconds = 15;
+    const BuyRoomResponse rack = player.Ask(Build(HarpoonRack));
+    ASSERT_TRUE(rack.IsSuccess()) << rack.ErrorMessage.Value();
+    server.PassTime(24 * 3600);
+    BuyMissileRequest order;
+    order.RoomId = rack.Room->Id;
+    order.ItemDesignString = "item:301x2";
+    ASSERT_TRUE(player.Ask(order).IsSuccess());
+    // One more, for a player who still sees two in the queue.
+    order.ItemDesignString = "item:301x3";
+    order.ClientDateTime = Core::Clock::UtcNow().AddSeconds(24 * 3600);
+    server.PassTime(TinHerringSeconds + 1);
+    const BuyMissileResponse answer = player.Ask(order);
+    ASSERT_TRUE(answer.IsSuccess()) << answer.ErrorMessage.Value();
+    const auto place = answer.ImpactedUserData->UpdatedRoomLayouts->Get(order.RoomId);
+    EXPECT_EQ(place->AmmoLayout->TotalAmmo().ItemCount(301), 3);
+}
+
 TEST_F(ServerTest, FliesByItsOwnClock) {
     GoToRequest trip;
     trip.TargetPlanetId = 12;

@@ -3,7 +3,7 @@ from picture import *
 from props import *
 
 
-def picture_of_wall(draw): return picture(112, 93, lit_from=(58, 18), dark=0)(draw)
+def picture_of_wall(draw): return picture(112, 93, lit_from=(58, 18), dark=0, fits='xMidYMax slice')(draw)
 
 
 @picture_of_wall

@@ -5,7 +5,7 @@ from props import *
 LANTERNS = 18, 54, 126, 162
 
 
-@picture(180, 80, lit_from=(90, 12), dark=0)
+@picture(180, 80, lit_from=(90, 12), dark=0, fits='none')
 def mess_wall():
     """Planks in the light of lanterns that are pictures of their own. It may be drawn wider or narrower."""
     panelling(180, 80, panel=46, floor=66, step=10)
@@ -13,12 +13,6 @@ def mess_wall():
     for x in LANTERNS:
         flat(box(0, 0, 180, 80, 0), gradient(x, 13, 46, [(0, '#FFC866', .7), (.14, '#EE9A4A', .52), (.4, '#B4603E', .32), (.7, '#7A3E4A', .12), (1, '#3A2A48', 0)]))
     flat(box(0, 0, 180, 80, 0), gradient(90, 26, 118, [(0, INK, 0), (.5, INK, 0), (1, INK, .6)]))
-
-
-def stretching(make): return lambda: make().replace('<svg ', '<svg preserveAspectRatio="none" ', 1)
-
-
-drawings['MessWall'] = stretching(drawings['MessWall'])
 
 
 @picture(20, 34, lit_from=(10, 20), dark=0)

@@ -62,8 +62,11 @@ void ServeResearch(Router& router) {
         // The request cannot say so, but the player has agreed before to pay in korrin what is lacking.
         DoAtOnce(call, ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::ShipLayout), true);
     });
-    router.Serve<ResearchConstructionDroneRequest>(
-        [](Call& call, const auto&, auto&) { DoAtOnce(call, ResearchDesign::GetNextDroneResearchDesign(), false); });
+    router.Serve<ResearchConstructionDroneRequest>([](Call& call, const auto&, auto&) {
+        Require(call.Ship().ShipLevel() >= ResearchDesign::ShipLevelForDrones,
+                "Your ship has no room for more drones.");
+        DoAtOnce(call, ResearchDesign::GetNextDroneResearchDesign(), false);
+    });
     router.Serve<ListAllResearchesRequest>(
         [](Call& call, const auto&, auto& response) { response.Researches = Each(call.Ship().Researches); });
 }

@@ -270,16 +270,20 @@ static AmmoLayout& AmmoOf(Call& call, int roomId) {
     return *place.AmmoLayout;
 }
 
-// The game names the whole queue that it wants of a design. Only ammunition that is there at once is counted by itself.
+// The game names the whole queue that it wants of a design, as it saw the room when it asked: what was built since then
+// is not ordered again. Only ammunition that is there at once is counted by itself.
 static void BuyAmmo(Call& call, const BuyMissileRequest& request) {
     const RoomDesign& design = RoomOf(call, request.RoomId).Design();
+    const RoomLayout& place = Found(call.Ship().FindRoomLayout(request.RoomId), "This room is not on your ship.");
+    AmmoLayout seen = place.AmmoLayout.value_or(AmmoLayout());
+    seen.UpdateBuiltAmmo(design, request.ClientDateTime.value_or(Core::Clock::UtcNow()));
     AmmoLayout& ammo = AmmoOf(call, request.RoomId);
     const std::vector<const ItemDesign*> allowed = design.AvailableItemDesigns(call.Ship().Researches);
     for (const ParseEntity& wanted : ParseObject::Parse(request.ItemDesignString.Value()).Items) {
         const auto item = std::ranges::find(allowed, wanted.designId, &ItemDesign::Id);
         Require(item != allowed.end(), "This room cannot use that.");
         const bool isAtOnce = design.IsCarryingSingleAmmo() && (*item)->BuildTime < 1;
-        const int count = wanted.count - (isAtOnce ? 0 : ammo.AmmoManufacture.ItemCount(wanted.designId));
+        const int count = wanted.count - (isAtOnce ? 0 : seen.AmmoManufacture.ItemCount(wanted.designId));
         const int64_t space = int64_t{count} * (*item)->ItemSpace;
         Require(count > 0 && ammo.CapacityUsed() + space <= design.Capacity, "There is no room for more.");
         Pay(call.Me(), (*item)->ManufactureCostObject() * count, request.UseKorrinConvert);

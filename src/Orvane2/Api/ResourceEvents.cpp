@@ -17,4 +17,9 @@ void LogEvent(std::string_view event) {
     LogUserResourceChange(event, nothing);
 }
 
+void LogShipEvent(std::string_view event) {
+    UserResourcesTracker ship(DataController::Instance()->Ship());
+    LogUserResourceChange(event, ship);
+}
+
 }  // namespace Orvane2

@@ -7,7 +7,8 @@ namespace Orvane2 {
 
 // With the change since the tracker was made or last asked.
 void LogUserResourceChange(std::string_view event, UserResourcesTracker& tracker);
-void LogEvent(std::string_view event);  // that cost nothing
+void LogEvent(std::string_view event);      // that cost nothing
+void LogShipEvent(std::string_view event);  // neither, but tells of the player's ship
 
 // Sends, and reports the event when the server agreed.
 template <class Request, class Response = typename Request::Response>

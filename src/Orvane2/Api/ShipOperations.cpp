@@ -42,7 +42,7 @@ AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId, boo
     auto answer =
         co_await SendAndReport(std::move(request), isTutorial ? "tutorial_upgrade_ship" : "ship_upgrade_begin",
                                {.PurchaseCost = std::make_shared<ParseObject>(std::move(cost))});
-    LastShipUpgrade = shipDesignId;
+    if (answer.IsSuccess) LastShipUpgrade = shipDesignId;
     co_return answer;
 }
 
@@ -63,14 +63,19 @@ AnswerTo<SpeedUpShipUpgradeUsingCreditsRequest> SpeedUpShipUpgradeUsingCredits(i
     co_return answer;
 }
 
+static void ReportShipUpgrade() {
+    LogShipEvent("ship_upgrade_complete");
+    LastShipUpgrade = -1;
+}
+
 AnswerTo<RefreshShipUpgradeRequest> RefreshShipUpgrade() {
     auto answer = co_await Send(RefreshShipUpgradeRequest());
-    if (answer.IsSuccess) {
-        UserResourcesTracker resources(DataController::Instance()->Ship());
-        LogUserResourceChange("ship_upgrade_complete", resources);
-        LastShipUpgrade = -1;
-    }
+    if (answer.IsSuccess) ReportShipUpgrade();
     co_return answer;
+}
+
+void ReportFinishedShipUpgrade() {
+    if (LastShipUpgrade > 0 && !DataController::Instance()->Ship()->UpgradeShipDesignId) ReportShipUpgrade();
 }
 
 AnswerTo<SpeedUpShipHpRequest> SpeedUpShipHp(std::vector<int> reservations) {

@@ -15,7 +15,7 @@ AnswerTo<SharedModel::ScanShipRequest> ScanShip(int userId, std::optional<int> b
 
 // ---- The hull ----
 
-// The design that the ship was last upgraded to; -1 once the player was told that it is ready.
+// The design that the ship is being upgraded to; -1 once it was reported that it is ready.
 inline constexpr TenvoEngine::Stored<int> LastShipUpgrade(TenvoEngine::SaveManager::Saves, "last_ship_upgrade", -1);
 
 AnswerTo<SharedModel::UpgradeShipRequest> UpgradeShip(SharedModel::ParseObject cost, int shipDesignId,
@@ -27,6 +27,7 @@ AnswerTo<SharedModel::SpeedUpShipUpgradeUsingCreditsRequest> SpeedUpShipUpgradeU
     int shipId, std::vector<int> reservations);
 // Once the time of an upgrade has run out.
 AnswerTo<SharedModel::RefreshShipUpgradeRequest> RefreshShipUpgrade();
+void ReportFinishedShipUpgrade();  // of one that was finished while the player was away
 AnswerTo<SharedModel::SpeedUpShipHpRequest> SpeedUpShipHp(std::vector<int> reservations);  // repairs it
 
 // ---- Its looks ----

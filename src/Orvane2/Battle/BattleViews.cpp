@@ -6,7 +6,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
-#include "SharedModel/Models/Designs/UiBlockDesign.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -53,6 +53,7 @@ void BattleViews::OnStart() {
 
 void BattleViews::LookAtShips() {
     const bool isOwn = Display().IsViewingOwnShip();
+    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerViewCondition, isOwn);
     _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
     _cameras->miniCamera->LockShipTarget(ShipOf(!isOwn));
 }

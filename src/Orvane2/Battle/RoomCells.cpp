@@ -13,6 +13,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -34,8 +35,6 @@ END
 
 DESCRIBE_COMPONENT(BattleActionPanelController, Engine::Component)
 END
-
-static constexpr int MiningLaser = 6;  // the kind of room with which the guide begins
 
 static BattleSceneController& Scene() { return *BattleSceneController::Instance(); }
 static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
@@ -112,6 +111,8 @@ void RoomCell::ShowPower() {
     const int most = _room->Design().MaxSystemPower, assigned = static_cast<int>(_room->AssignedPower);
     const auto* const controls = Object().GetInParents<PowerControls>();
     power->Show({assigned, controls->PowerOf(*_room), HasBegun() ? _room->BattleSystemPower / 100 : most, most});
+    if (_room->Design().RootRoomDesignId == MiningLaser)
+        Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered, assigned > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
                           !_room->TargetPowerSetByUser && !_isFolded && !IsPicked());

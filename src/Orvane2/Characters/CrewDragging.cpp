@@ -2,8 +2,10 @@
 
 #include "Core/Strings.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -88,8 +90,13 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
             co_await Engine::NextFrame();
         }
     }
-    if (MayGo(person, hovered.TryGet())) dragged.PlaceCrew(*hovered);
-    else dragged.PlaceCrewFailed();
+    if (MayGo(person, hovered.TryGet())) {
+        dragged.PlaceCrew(*hovered);
+        if (SharedModel::OrBlank(hovered->RoomDesign()).RootRoomDesignId == MiningLaser)
+            Others().Guide->PlayerActionIn(TutorialGuideActionType::DragCrewToMiningLaser);
+    } else {
+        dragged.PlaceCrewFailed();
+    }
     dragged.OnDragFinish();
 }
 

@@ -6,6 +6,8 @@ namespace Orvane2 {
 
 using SharedModel::TutorialGuideActionType;
 
+inline constexpr int MiningLaser = 6;  // the kind of room with which the guide begins
+
 // On which side of the guide's speech box its target lies.
 ENUM(TargetPosition, None = 0, Top = 1, Bottom = 2, Left = 3, Right = 4)
 // The two ends of the drag that the guide shows.

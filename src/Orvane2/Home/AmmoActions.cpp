@@ -31,18 +31,23 @@ static const std::shared_ptr<Ship>& PlayersShip() { return DataController::Insta
 
 static void Tell(NotificationType type) { TenvoEngine::NotificationController::Instance()->SendNotification(type); }
 
+double AmmoTimeRemaining(const AmmoLayout& ammo) {
+    if (!ammo.ManufactureEndAt) return 0;
+    return std::max((*ammo.ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds(), 0.0);
+}
+
 double AmmoTimeRemaining(int roomId) {
     const RoomLayout* const place = PlayersShip()->FindRoomLayout(roomId);
-    if (!place || !place->AmmoLayout || !place->AmmoLayout->ManufactureEndAt) return 0;
-    const double seconds =
-        (*place->AmmoLayout->ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
-    return std::max(seconds, 0.0);
+    return place && place->AmmoLayout ? AmmoTimeRemaining(*place->AmmoLayout) : 0;
+}
+
+int AmmoRushCost(const Room& room, double seconds) {
+    return room.HasFreeDailyAmmoRush() ? 0 : DataController::Instance()->User()->GetKorrinNeededToSpeedUp(seconds);
 }
 
 int AmmoRushCost(int roomId) {
     const Room* const room = PlayersShip()->GetRoom(roomId);
-    if (!room || room->HasFreeDailyAmmoRush()) return 0;
-    return DataController::Instance()->User()->GetKorrinNeededToSpeedUp(AmmoTimeRemaining(roomId));
+    return room ? AmmoRushCost(*room, AmmoTimeRemaining(roomId)) : 0;
 }
 
 Engine::Operation<bool> RushAmmoQueue(int roomId) {
@@ -125,9 +130,8 @@ static Engine::Operation<bool> FillUp(int roomId, RearmAmmoDataModel wanted) {
     Engine::Pending<bool> bought;
     SharedModel::RoomManager::BuyAmmoWithPrePurchase(
         *wanted.ItemDesign, *std::ranges::find(*PlayersShip()->Rooms, roomId, &Room::Id), wanted.MissingQuantity(),
-        true, [bought](bool isBought) { bought.Complete(isBought); });
+        [bought](bool isBought) { bought.Complete(isBought); });
     if (!co_await bought) co_return false;
-    PlayersShip()->RaiseVersion();
     Others().Sounds->Play(AudioType::MissileRearm);
     Tell(NotificationType::RearmAmmoUpdate);
     co_return true;

@@ -28,8 +28,6 @@ using SharedModel::Ship;
 using SharedModel::Translate;
 using TenvoEngine::AlertController;
 
-static constexpr int Inventory = -1;
-
 // ---- Crew ----
 
 void StoreCharacter(int characterId) {

@@ -21,7 +21,9 @@ Engine::Routine RushTraining(int characterId);
 Engine::Operation<bool> EquipItem(int characterId, int itemId);
 Engine::Operation<bool> UnequipItem(int characterId, int itemId);
 
-// ---- Modules. A room of -1 is the inventory ----
+// ---- Modules ----
+
+inline constexpr int Inventory = -1;  // in place of a room
 
 void MoveModule(int fromRoomId, int toRoomId, int itemId);
 // It hangs on the pointer until that is released (ModulePlacement.cpp).

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Home/Times.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -50,9 +54,15 @@ void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
         progressBarFill->SetFillAmount(PartDone(drone));
         speedupCostUIController->UpdateUI(drone.SpeedupCost, &Price);
     }
-    const auto* const next = SharedModel::ResearchDesign::GetNextDroneResearchDesign();
-    if (drone.CellStatus == PopupItemCellStatus::VacantBuy && next)
+    using SharedModel::ResearchDesign;
+    const bool isForSale = drone.CellStatus == PopupItemCellStatus::VacantBuy;
+    if (const auto* const next = isForSale ? ResearchDesign::GetNextDroneResearchDesign() : nullptr)
         buyDroneCostUIController->UpdateUI(next->CostParseObject(), &Price);
+    const bool isTooSmall = DataController::Instance()->Ship()->ShipLevel() < ResearchDesign::ShipLevelForDrones;
+    Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(
+        isForSale && isTooSmall
+            ? Core::FormatText(SharedModel::Translate("Available at Lv.{0}"), ResearchDesign::ShipLevelForDrones)
+            : "");
 }
 
 void DroneListCell::OnCellSpeedupClicked() { Home::RushConstruction(_roomId); }

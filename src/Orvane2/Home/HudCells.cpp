@@ -112,10 +112,14 @@ Stock LentCrew(const Ship& ship) {
     return {lent, most, true};
 }
 
+Stock FreeDrones(const Ship& ship) {
+    const int owned = SharedModel::ResearchDesign::GetCurrentDroneCount();
+    return {owned - ship.TotalDroneInUse(), owned, true};
+}
+
 Stock StockOf(ResourceType type) {
     constexpr int ResearchPoints = 1000, TrainingPoints = 100;  // that fill their bars
     const Ship& ship = PlayersShip();
-    const int drones = SharedModel::ResearchDesign::GetCurrentDroneCount();
     switch (type) {
         case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
         case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
@@ -123,7 +127,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {DataController::Instance()->User()->Trophy, 1};
-        case ResourceType::ConstructionDrone: return {drones - ship.TotalDroneInUse(), drones, true};
+        case ResourceType::ConstructionDrone: return FreeDrones(ship);
         case ResourceType::ResearchPoint:
             return {ship.TotalResearchPoint(),
                     ship.HasRoomOfType(SharedModel::RoomType::Research) ? ResearchPoints : 0};

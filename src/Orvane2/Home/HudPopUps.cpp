@@ -162,7 +162,9 @@ void PopupPanelResource::OnCollectClick() {
     MainSceneController::Instance()->CurrentShipEntity()->CollectAllResources(ResourceType, true);
 }
 
-void PopupPanelResource::OnFillClick() { Home::FillStore(ResourceType); }
+void PopupPanelResource::OnFillClick() {
+    Home::FillStore(ResourceType, fillCostUIController->Object().WorldPosition());
+}
 
 // ---- The hyperspace core ----
 
@@ -269,15 +271,14 @@ void PopupPanelResearch::OnAllocateClick() {
 // ---- Crew that a fleet lends ----
 
 void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Character>& character, int) {
-    constexpr double Day = 24 * 60 * 60;
     content->SetActive(character != nullptr);
     empty->SetActive(!character);
     if (!character) return;
     icon->Show(character);
     title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
-    const double seconds = character->DeploymentExpired() ? 0 : character->DeploymentTimeLeft().TotalSeconds();
-    timeText->SetText(seconds < 1 ? Translate("Expired") : Home::AsClock(seconds));
-    progressBar->SetFillAmount(static_cast<float>(std::clamp(1 - seconds / Day, 0.0, 1.0)));
+    const auto [timeLeft, partOver] = Home::LoanOf(*character);
+    timeText->SetText(timeLeft);
+    progressBar->SetFillAmount(partOver);
 }
 
 void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -29,7 +30,6 @@ DESCRIBE_COMPONENT(InventoryMenuPanel, Engine::Component)
     MEMBERS(shelf, tabs, roomScrollPanelController, characterScrollPanelController, itemScrollPanel)
     MEMBERS(countCapacityText, waiting)
     ACTION(Toggle)
-    ACTION(OpenTab)
 END
 
 // ---- What lies there ----
@@ -91,9 +91,15 @@ void InventoryMenuPanel::Toggle() {
     UpdateUI();
 }
 
-void InventoryMenuPanel::OpenTab(int index) {
-    tabs->ChangeTab(index);
-    _isOpen = true;
+// The button of the open tab is locked, so the tabs tell of taps by themselves.
+void InventoryMenuPanel::OnStart() {
+    for (int i = 0; const auto& button : tabs->tabButtons)
+        button->Object().GetOrAdd<TenvoEngine::ScrollableObject>().ClickAction.Add([this, index = i++] {
+            if (index == tabs->SelectedTab()) return Toggle();
+            TenvoEngine::Theme::PlaySound("RoomSelection");
+            tabs->ChangeTab(index);
+            UpdateUI();
+        });
     UpdateUI();
 }
 

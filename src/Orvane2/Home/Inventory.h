@@ -24,7 +24,7 @@ public:
 class InventoryMenuPanel : public Engine::Component, public IMainSceneUIElement {
 public:
     Engine::Handle<Engine::Object> shelf;
-    Engine::Handle<TenvoEngine::TabPanelController> tabs;  // in the order below
+    Engine::Handle<TenvoEngine::TabPanelController> tabs;  // in the order below; a second tap closes the shelf
     Engine::Handle<InventoryRoomScrollPanel> roomScrollPanelController;
     Engine::Handle<InventoryCharacterScrollPanel> characterScrollPanelController;
     Engine::Handle<InventoryItemScrollPanel> itemScrollPanel;
@@ -32,10 +32,9 @@ public:
     Engine::Handle<Engine::Label> waiting;  // on the button's badge: who and what could be on the ship
 
     void Toggle();
-    void OpenTab(int index);
     void UpdateUI() override;
 
-    void OnStart() override { UpdateUI(); }
+    void OnStart() override;
     void Update() override;
     COMPONENT
 

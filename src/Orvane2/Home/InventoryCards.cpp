@@ -1,8 +1,5 @@
 #include "Orvane2/Home/InventoryCards.h"
 
-#include <fmt/format.h>
-
-#include <algorithm>
 #include <cmath>
 
 #include "Engine/Canvas/Canvas.h"
@@ -10,6 +7,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Home/Times.h"
 #include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -81,16 +79,12 @@ void InventoryCrewCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 }
 
 Engine::Routine InventoryCrewCard::FollowLoan() {
-    constexpr double LongestLoan = 24 * 3600;
     loan->SetActive(_character->IsOwnCrewDonatedToFleet());
     while (loan->IsActiveSelf()) {
-        const double left = std::max(_character->DeploymentTimeLeft().TotalSeconds(), 0.0);
-        const auto seconds = static_cast<int>(left);
-        loanTime->SetText(seconds > 0
-                              ? fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60)
-                              : "Expired");
-        loanBar->SetFillAmount(static_cast<float>(std::clamp(1 - left / LongestLoan, 0.0, 1.0)));
-        if (seconds <= 0) co_return;
+        const auto [timeLeft, partOver] = Home::LoanOf(*_character);
+        loanTime->SetText(timeLeft);
+        loanBar->SetFillAmount(partOver);
+        if (_character->DeploymentExpired()) co_return;
         co_await Engine::Wait(1);
     }
 }
@@ -109,7 +103,7 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     InventoryCard::UpdateCell(item, index);
     _data = item.As<ItemInventoryData>();
     const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
-    slot->UpdateUiWithSprite(PictureOf(design.ProfileImageAssetDesign()));
+    LoadAsset(*slot->iconSelected, design.ProfileImageAssetDesign());
     slot->UpdateQuantity(_data.Quantity);
     title->SetText(design.ItemDesignName);
     rarity->SetRarityColor(design.Rarity);
@@ -118,7 +112,8 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 void InventoryItemCard::CellClicked() { Home::OpenItemOptions(_data.Item); }
 
 void InventoryItemCard::TakeOut() {
-    if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module) Home::CarryModule(_data.Item, -1);
+    if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module)
+        Home::CarryModule(_data.Item, Home::Inventory);
 }
 
 }  // namespace Orvane2

@@ -9,6 +9,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
@@ -16,15 +17,18 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
-#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -46,11 +50,28 @@ MainSceneController* MainSceneController::Instance() {
     return dynamic_cast<MainSceneController*>(GameSceneController::CurrentSceneController());
 }
 
+// The oldest of the open tasks may begin with a story.
+static void TellStoryOfTask() {
+    const SharedModel::ORVTask* first = nullptr;
+    for (const auto& [id, task] : DataController::Instance()->Ship()->UserTasks)
+        if (task->TaskStatus == SharedModel::TaskStatus::OnGoing && (!first || task->Id < first->Id))
+            first = task.get();
+    const SharedModel::TaskDesign* const design = first ? first->TaskDesign() : nullptr;
+    const SharedModel::MissionDesign* const story = design ? design->PreMissionDesign() : nullptr;
+    if (story) Others().Story->QueryPreMission(first->Id, *story);
+}
+
 void MainSceneController::OnStart() {
     CreateMainShip();
     FetchWhatScreensNeed();
     ORVNewsManager::InitNews();
-    Engine::Schedule::CallLater(1, [this] { TellOfMails(); }, {.Owner = &Object()});
+    ReportFinishedShipUpgrade();
+    Engine::Schedule::CallLater(1,
+                                [this] {
+                                    TellOfMails();
+                                    TellStoryOfTask();
+                                },
+                                {.Owner = &Object()});
     Engine::Schedule::CallLater(
         2,
         [this] {
@@ -63,11 +84,14 @@ void MainSceneController::OnStart() {
     ShowCurrentUserLeagueSplash();
     CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
+    LogShipEvent("scene_main");
+    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
 }
 
 void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
 void MainSceneController::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, false);
 }
 
 std::span<const NotificationType> MainSceneController::ListenNotificationTypes() const {
@@ -186,14 +210,9 @@ void MainSceneUIController::OnStart() {
 }
 
 void MainSceneUIController::OnEnable() {
-    const std::shared_ptr<SharedModel::Ship>& own = DataController::Instance()->Ship();
     const auto update = [this] { UpdateUI(); };
     _shown.AddTracker(DataController::Instance()->User(), update);
-    _shown.AddTracker(own, update);
-    const SharedModel::Item* const currencies[] = {own->GasOvItem(), own->MineralOvItem(), own->KorrinOvItem(),
-                                                   own->DoveOvItem()};
-    for (const auto& item : SharedModel::Each(own->Items))  // a cost that is set aside changes only its item
-        if (std::ranges::find(currencies, item.get()) != std::end(currencies)) _shown.AddTracker(item, update);
+    TrackShipAndCurrencies(_shown, update);
 }
 
 void MainSceneUIController::UpdateUI() {

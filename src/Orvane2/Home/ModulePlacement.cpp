@@ -24,8 +24,6 @@ namespace Orvane2::Home {
 
 using SharedModel::Translate;
 
-static constexpr int Inventory = -1;
-
 static bool HasFreeSlot(const RoomEntity& room) {
     return static_cast<int>(room.RoomLayout()->ItemLayouts.size()) < room.ModuleCapacity();
 }

@@ -13,6 +13,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -83,6 +84,7 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
                                       SharedModel::SharedManager::CurrentTime().AddSeconds(design.ConstructionTime));
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
     co_return co_await UndoIfRefused(UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
                                      [roomId](Ship& ship) {
                                          ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});

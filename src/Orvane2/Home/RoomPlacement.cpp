@@ -5,6 +5,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
@@ -204,6 +205,7 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     ship.RefreshGridRoomCollision();
     ship.PlayRoomPlacementEffect(&standIn);
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
     const auto answer =
         co_await Orvane2::BuyRoom(standIn.RoomId, design->Id, place.Column, place.Row, std::move(reservations));
     if (!answer.IsSuccess || !answer.Response->Room || design->IsSingleGrid()) co_return;
@@ -229,6 +231,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         const auto record = std::make_shared<SharedModel::Room>();
         record->RoomDesignId = design.Id;
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShownShip(), record);
+        Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickShopPurchase);
         const std::optional<Place> place = co_await Carry(view);
         if (view) view->Object().Destroy();
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;
@@ -264,6 +267,8 @@ static void Move(int roomId, Place place) {
     const SharedModel::RoomLayout* const layout = ship.FindRoomLayout(roomId);
     const int column = layout ? layout->Column : -1, row = layout ? layout->Row : -1;  // -1 is the inventory
     if (!moveTo(ship, place.Column, place.Row)) return;
+    if (ship.GetRoom(roomId)->Design().RootRoomDesignId == MiningLaser)
+        Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
     UndoIfRefused(MoveRoom(roomId, place.Row, place.Column), [=](Ship& now) { moveTo(now, column, row); });
 }
 

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Menus/ItemPanels.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -17,7 +19,6 @@
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
-
 
 DESCRIBE_COMPONENT(SelectionMenu, Engine::Component)
     MEMBERS(frame, canvasGroup, directionContainers)
@@ -40,6 +41,8 @@ static std::vector<SelectionOption> OptionsOf(const GameEntity* picked) {
     return {};
 }
 
+static void TellGuide(TutorialGuideActionType action) { Others().Guide->PlayerActionIn(action); }
+
 void SelectionMenu::ShowSelection() {
     constexpr double GrowTime = 0.12;
     _shown.clear();
@@ -47,6 +50,10 @@ void SelectionMenu::ShowSelection() {
     frame->SetActive(!options.empty());
     if (options.empty()) return;
     TenvoEngine::Theme::PlaySound("Click");
+    using enum TutorialGuideActionType;
+    if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
+    if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))
+        TellGuide(HighlightCharacter), TellGuide(SelectNewCrew);
     Show(options);
     _grow.Stop();
     _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
@@ -82,7 +89,10 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomRemove: Home::StoreRoom(room.Id); break;
         case RoomUpgradeRed:
         case RoomUpgradeWhite:
-        case RoomProfile: Home::OpenRoomProfileMenu(room.Id); break;
+        case RoomProfile:
+            Home::OpenRoomProfileMenu(room.Id);
+            TellGuide(TutorialGuideActionType::OpenRoomPanel);
+            break;
         case RoomRush:
         case RoomRushFree: Home::RushConstruction(room.Id); break;
         case RoomAI: Home::OpenRoomAiMenuPanel(room.Id); break;
@@ -103,7 +113,10 @@ static void Act(EntitySelectionEnum action, const SharedModel::Character& charac
     switch (action) {
         case CharacterRemove: Home::StoreCharacter(character.Id); break;
         case CharacterProfile:
-        case CharacterLevelUp: Home::OpenCharacterProfileMenuPanel(character.Id); break;
+        case CharacterLevelUp:
+            Home::OpenCharacterProfileMenuPanel(character.Id);
+            TellGuide(TutorialGuideActionType::SelectLevelUp);
+            break;
         case CharacterAI: Home::OpenCharacterAiMenuPanel(character.Id); break;
         case CharacterTrain:
         case CharacterTrainActive:
@@ -116,7 +129,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Character& charac
 static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item& module) {
     using enum EntitySelectionEnum;
     switch (action) {
-        case ModuleRemove: Home::MoveModule(roomId, -1, module.Id); break;
+        case ModuleRemove: Home::MoveModule(roomId, Home::Inventory, module.Id); break;
         case ModuleProfile: Home::OpenItemDetails(*module.ItemDesign()); break;
         case ModuleRepair: Home::RepairModule(roomId, module.Id); break;
         default: break;
@@ -130,7 +143,8 @@ void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);
     if (const auto* const person = dynamic_cast<CharacterEntityBase*>(picked)) Act(action, *person->CharacterModel());
     if (const auto* const module = dynamic_cast<ModuleEntityBase*>(picked))
-        Act(action, module->ModuleRoomEntity() ? module->ModuleRoomEntity()->RoomId : -1, *module->ItemModel());
+        Act(action, module->ModuleRoomEntity() ? module->ModuleRoomEntity()->RoomId : Home::Inventory,
+            *module->ItemModel());
 }
 
 }  // namespace Orvane2

@@ -64,7 +64,8 @@ Offer FillOffer(ResourceType store) {
     return {true, SharedModel::KorrinHelper::NeedKorrinForGas(missing, Player().CurrentVipDesign())};
 }
 
-Engine::Routine FillStore(ResourceType store) {
+Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
+    constexpr int Drops = 25;
     const Offer offer = FillOffer(store);
     if (!offer.IsOpen) co_return;
     const SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
@@ -72,7 +73,7 @@ Engine::Routine FillStore(ResourceType store) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    FlyToStore(store);
+    FlyToStore(store, Drops, from);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Math.h"
 #include "Engine/Routine.h"
 
 // What the player buys for the ship itself: full stores, a whole hull, time, and more drones.
@@ -14,8 +15,8 @@ struct Offer {
     int Korrin = 0;
 };
 
-Offer FillOffer(SharedModel::ResourceType store);  // gas or minerals
-Engine::Routine FillStore(SharedModel::ResourceType store);
+Offer FillOffer(SharedModel::ResourceType store);                                  // gas or minerals
+Engine::Routine FillStore(SharedModel::ResourceType store, Engine::Vector3 from);  // what it brings rises from there
 
 double SecondsToRepair();  // of the hull, which mends itself
 Offer RepairOffer();

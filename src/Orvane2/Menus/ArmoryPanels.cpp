@@ -7,6 +7,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/Openers.h"
+#include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Menus/RearmModels.h"
 #include "Orvane2/Menus/RoomUI.h"
 #include "Orvane2/Session/DataController.h"
@@ -20,6 +21,7 @@
 
 namespace Orvane2 {
 
+using SharedModel::AmmoLayout;
 using SharedModel::ItemDesign;
 using SharedModel::ItemManager;
 using SharedModel::Room;
@@ -61,11 +63,12 @@ Engine::Routine ArmoryMenuPanel::FollowTheWork() {
 }
 
 void ArmoryMenuPanel::InitialiseArmoryData(int roomId) {
-    _roomId = roomId;
+    _room = *std::ranges::find(*PlayersShip().Rooms, roomId, &Room::Id);
     _slots.clear();
-    gridScrollViewContainer->DestroyChildren();  // each sends what was tapped last
+    gridScrollViewContainer->DestroyChildren();
     dropdownEntityController->UpdateSelectionEntity(roomId, true);
-    ShowRoom();
+    ShowRoom(*roomImage, _room->Design());
+    roomText->SetText(_room->Design().RoomDescription);
 }
 
 std::vector<DropdownDataModel> ArmoryMenuPanel::GetDropdownDataModel() {
@@ -87,29 +90,21 @@ void ArmoryMenuPanel::UpdateSelectionItem(const DropdownDataModel& chosen) {
 }
 
 void ArmoryMenuPanel::UpdateUI() {
-    const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(_roomId);
-    if (!place || !place->AmmoLayout) return CloseMenu();  // the room has left the ship
-    ShowSlots();
-    ShowWork();
+    if (!_room->IsOwnedByUser()) return CloseMenu();  // it has left the ship
+    AmmoLayout ammo = ArmoryOrders::AtHome().AmmoOf(*_room);
+    ShowSlots(ammo);
+    ShowWork(ammo);
 }
 
-void ArmoryMenuPanel::ShowRoom() {
-    const RoomDesign& design = PlayersShip().GetRoom(_roomId)->Design();
-    Orvane2::ShowRoom(*roomImage, design);
-    roomText->SetText(design.RoomDescription);
-}
-
-void ArmoryMenuPanel::ShowSlots() {
-    const std::shared_ptr<Room> room = *std::ranges::find(*PlayersShip().Rooms, _roomId, &Room::Id);
-    auto models =
-        AmmoDataModel::ParseFullAmmoLayout(room->Design(), *PlayersShip().FindRoomLayout(_roomId)->AmmoLayout);
+void ArmoryMenuPanel::ShowSlots(AmmoLayout& ammo) {
+    auto models = AmmoDataModel::ParseFullAmmoLayout(_room->Design(), ammo);
     std::ranges::sort(models, {}, [](const auto& entry) { return entry.first; });
     for (const auto& [id, model] : models) {
         if (!model.ItemDesign) continue;
         auto& slot = _slots[id];
         if (!slot) {
             slot = &armoryCellViewPref->Instantiate<ArmorySlotViewController>(gridScrollViewContainer.TryGet());
-            slot->Initialise(room);
+            slot->Initialise(_room);
         }
         slot->UpdateUI(model);
     }
@@ -117,29 +112,36 @@ void ArmoryMenuPanel::ShowSlots() {
         if (!models.Contains(id)) slot->UpdateUI({.ItemDesign = ItemDesign::FindById(id), .Available = true});
 }
 
-void ArmoryMenuPanel::ShowWork() {
-    const SharedModel::AmmoLayout& ammo = *PlayersShip().FindRoomLayout(_roomId)->AmmoLayout;
-    const int most = PlayersShip().GetRoom(_roomId)->Design().Capacity, used = ammo.CapacityUsed();
-    SharedModel::AmmoLayout ready = ammo;
+void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
+    const int most = _room->Design().Capacity, used = ammo.CapacityUsed();
+    AmmoLayout ready = ammo;
     ready.AmmoManufacture = {};
     capacityText->SetText(fmt::format("{}<color=Fog>/{}</color>", used, most));
     capacity->Set({}, ready.CapacityUsed(), used - ready.CapacityUsed(), most);
 
-    const double seconds = Home::AmmoTimeRemaining(_roomId);
+    const double seconds = Home::AmmoTimeRemaining(ammo);
     building->SetActive(seconds > 0);
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                       SharedModel::TimeFormat::NoSuffix, true));
-    rushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Home::AmmoRushCost(_roomId)),
+    rushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Home::AmmoRushCost(*_room, seconds)),
                                    &ResourcesCostUIConfig::FreeLabelTextConfig);
 
-    const auto row = RearmDataModel::GetRearmDataModelForRoomId(PlayersShip(), _roomId);
+    const auto row = RearmDataModel::Of(*_room, ammo);
     const bool isDue = row && row->MissingQuantity() > 0;
     rearmButton->Object().SetActive(isDue);
     if (isDue) rearmCost->UpdateUI(row->RearmCostObject, &ResourcesCostUIConfig::ResoucesCheck);
 }
 
-void ArmoryMenuPanel::OnRushAmmoClicked() { Home::RushAmmoQueue(_roomId); }
-void ArmoryMenuPanel::RearmClicked() { Home::RearmRoom(_roomId); }
+// What was tapped last counts too.
+Engine::Routine ArmoryMenuPanel::OnRushAmmoClicked() {
+    co_await ArmoryOrders::AtHome().SendNow();
+    Home::RushAmmoQueue(_room->Id);
+}
+
+Engine::Routine ArmoryMenuPanel::RearmClicked() {
+    co_await ArmoryOrders::AtHome().SendNow();
+    Home::RearmRoom(_room->Id);
+}
 
 // ---- ArmoryInfoPanel ----
 

@@ -34,20 +34,19 @@ public:
 
     std::vector<DropdownDataModel> GetDropdownDataModel() override;
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
-    void OnRushAmmoClicked();
-    void RearmClicked();
+    Engine::Routine OnRushAmmoClicked();
+    Engine::Routine RearmClicked();
 
     void OnWake() override;
     void OnStart() override;
     COMPONENT
 
 private:
-    void ShowRoom();
-    void ShowSlots();
-    void ShowWork();
+    void ShowSlots(SharedModel::AmmoLayout& ammo);
+    void ShowWork(const SharedModel::AmmoLayout& ammo);
     Engine::Routine FollowTheWork();
 
-    int _roomId = 0;
+    std::shared_ptr<SharedModel::Room> _room;
     SharedModel::OrderedMap<int, Engine::Handle<ArmorySlotViewController>> _slots;  // by design
 };
 

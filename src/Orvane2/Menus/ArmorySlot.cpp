@@ -6,23 +6,19 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Home/Questions.h"
+#include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Menus/ArmoryPanels.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
-#include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
-#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
 using SharedModel::ItemDesign;
-using SharedModel::ParseObject;
-using SharedModel::Room;
-using SharedModel::RoomManager;
 
 DESCRIBE_COMPONENT(ArmoryUnits, Engine::Graphic)
     MEMBER(_hangs, Core::Key("Hangs"))
@@ -77,25 +73,6 @@ void ArmoryUnits::Paint(Engine::Painter& painter) const {
     }
 }
 
-// ---- AmmoStackModel ----
-
-void AmmoStackModel::Release() { ReserveManager::Instance()->ReleaseResource(std::exchange(_reservations, {})); }
-
-void AmmoStackModel::Add(const ParseObject& unitCost) {
-    Release();
-    const ParseObject all = unitCost * ++_quantity;
-    _reservations = _kind == Kind::Buy ? ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-                                             all, "BuildAmmo", ReleaseMode::OnAnyAPIState)
-                                       : ReserveManager::Instance()->ReserveInComingObjectsValue(
-                                             all, "DeleteAmmo-stack", ReleaseMode::OnAnyAPIState);
-}
-
-int AmmoStackModel::Close() {
-    Release();
-    _kind = Kind::None;
-    return std::exchange(_quantity, 0);
-}
-
 // ---- How it looks ----
 
 static std::string FirstWord(const ItemDesign& design) {
@@ -123,7 +100,7 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
         return;
     }
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
-    quantityText->Object().SetActive(all > 0);
+    quantityText->Object().Parent()->SetActive(all > 0);
     quantityText->SetText(state == ArmorySlotViewState::BuildProgress
                               ? fmt::format("<color=Fog>{}/</color>{}", built, all)
                               : std::to_string(built));
@@ -140,96 +117,30 @@ void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.I
 
 // ---- Orders ----
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
-SharedModel::AmmoLayout* ArmorySlotViewController::Ammo() const {
-    SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(_room->Id);
-    return place && place->AmmoLayout ? &*place->AmmoLayout : nullptr;
-}
-
-// The server is told what the room shall hold in the end, so that what was tapped before must be on its way first.
-void ArmorySlotViewController::Begin(AmmoStackModel::Kind kind) {
+void ArmorySlotViewController::Order(int count, bool useConversion) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    if (_stack.Current() != kind) Flush();
-    KeepWhatWasTapped();
-    _pause.Stop();
-    _pause = FlushWhenPaused();
-}
-
-// The answer to an earlier tap tells of the room as it was then.
-void ArmorySlotViewController::KeepWhatWasTapped() {
-    SharedModel::AmmoLayout* const ammo = Ammo();
-    if (!ammo || !_wanted) return;
-    const ItemDesign& design = *_model.ItemDesign;
-    const int missing = *_wanted - ammo->GetTotalAmmoObject(design.Id).count;
-    if (missing > 0) ammo->AddManufactureAmmo(design.Id, missing);
-    if (missing < 0) ammo->DeleteAmmo(design, -missing);
-}
-
-static Engine::Routine BuyOne(const ItemDesign* design, std::shared_ptr<Room> room) {
-    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(design->ManufactureCostObject(), true);
-    if (!purchase.IsSuccess) co_return;
-    RoomManager::BuyAmmoWithReversePurchase(*design, *room, 1, purchase.FinalCost, purchase.UseConversion, true);
-    PlayersShip().RaiseVersion();
+    ArmoryOrders::AtHome().Add(_room, *_model.ItemDesign, count, useConversion);
 }
 
 void ArmorySlotViewController::OnAddAmmoClicked() {
-    SharedModel::AmmoLayout* const ammo = Ammo();
-    const ItemDesign& design = *_model.ItemDesign;
-    if (!ammo) return;
-    if (_room->Design().Capacity - ammo->CapacityUsed() < design.ItemSpace) return ShowAmmoCapacityReachingLimit();
-    Begin(AmmoStackModel::Kind::Buy);
-    const ParseObject cost = design.ManufactureCostObject();
-    if (_stack.Current() == AmmoStackModel::Kind::Buy && PlayersShip().HasEnoughItemsWithReservedCount(cost)) {
-        ammo->AddManufactureAmmo(design.Id, 1);
-        _stack.Add(cost);
-        _wanted = ammo->GetTotalAmmoObject(design.Id).count;
-        PlayersShip().RaiseVersion();
-    } else {
-        Flush();
-        BuyOne(&design, _room);
-        _stack.Open(AmmoStackModel::Kind::Buy);
-    }
+    const int free = _room->Design().Capacity - ArmoryOrders::AtHome().AmmoOf(*_room).CapacityUsed();
+    if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
+    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
+    _question.Stop();
+    _question = OfferKorrin();
+}
+
+// What is missing is known when all that was tapped before is paid.
+Engine::Routine ArmorySlotViewController::OfferKorrin() {
+    co_await ArmoryOrders::AtHome().SendNow();
+    const SharedModel::PurchaseResult purchase =
+        co_await Home::PrePurchase(_model.ItemDesign->ManufactureCostObject(), true);
+    if (purchase.IsSuccess) Order(1, purchase.UseConversion);
 }
 
 void ArmorySlotViewController::OnRemoveAmmoClicked() {
-    SharedModel::AmmoLayout* const ammo = Ammo();
-    const ItemDesign& design = *_model.ItemDesign;
-    if (!ammo || ammo->GetTotalAmmoObject(design.Id).count < 1) return;
-    Begin(AmmoStackModel::Kind::Delete);
-    if (_stack.Current() == AmmoStackModel::Kind::Delete) {
-        ammo->DeleteAmmo(design, 1);
-        _stack.Add(design.ManufactureCostObject());
-    } else {
-        RoomManager::DeleteAmmo(design, *_room, 1, true, {});
-        _stack.Open(AmmoStackModel::Kind::Delete);
-    }
-    _wanted = ammo->GetTotalAmmoObject(design.Id).count;
-    PlayersShip().RaiseVersion();
-}
-
-Engine::Routine ArmorySlotViewController::FlushWhenPaused() {
-    constexpr double StackingReleaseDuration = 0.8;
-    co_await Engine::Wait(StackingReleaseDuration);
-    Flush();
-}
-
-void ArmorySlotViewController::Flush() {
-    if (_stack.Current() == AmmoStackModel::Kind::None || !DataController::Instance()) return;
-    const bool isPurchase = _stack.Current() == AmmoStackModel::Kind::Buy;
-    const int count = _stack.Close();
-    if (count > 0) KeepWhatWasTapped();
-    _wanted.reset();
-    if (count < 1 || !Ammo()) return;
-    const ItemDesign& design = *_model.ItemDesign;
-    if (!isPurchase) return RoomManager::DeleteAmmo(design, *_room, count, false, {});
-    // What the player would not pay in the end leaves the queue again.
-    RoomManager::BuyAmmoWithPrePurchase(design, _room, count, false, [&design, room = _room, count](bool isBought) {
-        SharedModel::RoomLayout* const place = isBought ? nullptr : PlayersShip().FindRoomLayout(room->Id);
-        if (!place) return;
-        place->AmmoLayout->DeleteAmmo(design, count);
-        PlayersShip().RaiseVersion();
-    });
+    if (ArmoryOrders::AtHome().AmmoOf(*_room).GetTotalAmmoObject(_model.ItemDesign->Id).count > 0) Order(-1);
 }
 
 }  // namespace Orvane2

@@ -20,24 +20,6 @@ private:
     bool _hangs = false;  // on a cord
 };
 
-// What the player taps in a row. The first tap is sent at once, the others together when the player pauses; meanwhile
-// their cost, or what they bring back, is set aside.
-class AmmoStackModel {
-public:
-    enum class Kind { None, Buy, Delete };
-
-    Kind Current() const { return _kind; }
-    void Open(Kind kind) { _kind = kind; }
-    void Add(const SharedModel::ParseObject& unitCost);
-    int Close();  // gives how many were stacked
-
-private:
-    void Release();
-    Kind _kind = Kind::None;
-    int _quantity = 0;
-    std::vector<int> _reservations;
-};
-
 ENUM(ArmorySlotViewState, Lock = 0, BuildProgress = 1, BuildComplete = 2)
 
 // One kind of ammunition, craft or android in a room, with a button that orders one more and one that takes one away.
@@ -57,21 +39,14 @@ public:
     void OnAddAmmoClicked();
     void OnRemoveAmmoClicked();
     void OnCellClicked();  // tells more about it
-    void OnDestroy() override { Flush(); }
     COMPONENT
 
 private:
-    SharedModel::AmmoLayout* Ammo() const;
-    void Begin(AmmoStackModel::Kind kind);
-    Engine::Routine FlushWhenPaused();
-    void Flush();
-    void KeepWhatWasTapped();
-
+    void Order(int count, bool useConversion = false);
+    Engine::Routine OfferKorrin();
     std::shared_ptr<SharedModel::Room> _room;
     AmmoDataModel _model;
-    AmmoStackModel _stack;
-    std::optional<int> _wanted;  // after the last tap
-    Engine::Routine _pause;
+    Engine::Routine _question;
 };
 
 }  // namespace Orvane2

@@ -134,7 +134,15 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
         const auto item = std::ranges::find(worn, cell.CellItemType(), typeOf);
         cell.AssignItem(item == worn.end() ? nullptr : (*item)->ItemDesign());
         cell.Pressed = nullptr;  // it may have been locked for somebody else
-        if (pressed) cell.Pressed = [pressed, type = cell.CellItemType()] { pressed(type); };
+        if (character.IsBorrowedCrew()) {
+            cell.equipmentAvailable->SetActive(false);
+            cell.Pressed = [] {
+                TenvoEngine::AlertController::ShowBasicAlert("Borrowed Crew",
+                                                             "Borrowed crew wear what their own ship gave them.");
+            };
+        } else if (pressed) {
+            cell.Pressed = [pressed, type = cell.CellItemType()] { pressed(type); };
+        }
     }
 }
 

@@ -10,6 +10,7 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -53,21 +54,18 @@ void MainCharacterProfile::OnWake() {
 }
 
 static bool HasOpenSlot(Character& character, std::optional<ItemSubType> type) {
-    return type && std::ranges::any_of(character.ListUnlockedEquipmentSlot(), [type](SharedModel::EquipmentTag tag) {
+    return type && !character.IsBorrowedCrew() &&
+           std::ranges::any_of(character.ListUnlockedEquipmentSlot(), [type](SharedModel::EquipmentTag tag) {
                return EquipmentCellController::EquipmentToItemSubType(tag) == type;
            });
 }
 
 void MainCharacterProfile::InitializeWithCharacter(std::shared_ptr<Character> character) {
-    const Ship& ship = *DataController::Instance()->Ship();
-    const SharedModel::Item* const currencies[] = {ship.GasOvItem(), ship.KorrinOvItem()};
     _character = std::move(character);
     _shown.Cleanup();
     const auto refresh = [this] { Refresh(); };
     _shown.AddTracker(_character, refresh);
-    _shown.AddTracker(DataController::Instance()->Ship(), refresh);
-    for (const auto& item : SharedModel::Each(ship.Items))  // a cost that is set aside changes only its item
-        if (std::ranges::find(currencies, item.get()) != std::end(currencies)) _shown.AddTracker(item, refresh);
+    TrackShipAndCurrencies(_shown, refresh);
     person->Show(_character);
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayHealingSound();
     SetProfileCurrentScreen(HasOpenSlot(*_character, _currentInventoryType) ? _screen : ProfilePanelScreen::Stats);

@@ -50,7 +50,7 @@ DESCRIBE_COMPONENT(StatDetailsPopUp, PopUpUiAbstract)
 END
 
 DESCRIBE_COMPONENT(StatsScreen, Engine::Component)
-    MEMBERS(listStateUIController, popUps)
+    MEMBERS(listStateUIController, viewSwitch, popUps)
     ACTION(SetListViewMode)
 END
 
@@ -199,7 +199,8 @@ static constexpr TenvoEngine::Stored<int> ListViewMode(TenvoEngine::SaveManager:
                                                        StatsScreen::HideList);
 
 void StatsScreen::OnEnable() {
-    if (listStateUIController) listStateUIController->UpdateUIState(ListViewMode, true);
+    for (const auto& look : {listStateUIController, viewSwitch})
+        if (look) look->UpdateUIState(ListViewMode, true);
 }
 
 void StatsScreen::UpdateCharacterStatus(std::shared_ptr<Character> character, StatChanges changes) {
@@ -208,10 +209,9 @@ void StatsScreen::UpdateCharacterStatus(std::shared_ptr<Character> character, St
 }
 
 void StatsScreen::SetListViewMode(int state) {
-    if (!listStateUIController) return;
     if (popUps) popUps->CleanCurrentPopUpPanel();
-    listStateUIController->UpdateUIState(state);
     ListViewMode = state;
+    OnEnable();
 }
 
 void StatsScreen::ShowStatDetailsPopup(const CharacterStatDesign& stat, Engine::Object& element) {

@@ -124,7 +124,7 @@ class StatsScreen : public Engine::Component {
 public:
     enum { ShowList, HideList };  // the states of its looks
 
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> listStateUIController;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> listStateUIController, viewSwitch;
     Engine::Handle<PopUpUiController> popUps;  // without one, taps tell nothing
 
     void UpdateCharacterStatus(std::shared_ptr<SharedModel::Character> character, StatChanges changes = {});

@@ -2,11 +2,12 @@
 #include <optional>
 #include <vector>
 
-#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/ShipLayout/AmmoLayout.h"
 
 namespace SharedModel {
+struct Room;
 struct Ship;
-}
+}  // namespace SharedModel
 
 namespace Orvane2 {
 
@@ -18,7 +19,7 @@ struct RearmAmmoDataModel {
     int MissingQuantity() const { return MaxBuildQuantity - CurrentBuildQuantity; }
 };
 
-// A room that can be rearmed, as its record stands at the moment.
+// A room that can be rearmed, as it stands at the moment.
 struct RearmDataModel {
     int RoomId = 0;
     std::vector<RearmAmmoDataModel> RearmAmmoDataModels;
@@ -27,9 +28,10 @@ struct RearmDataModel {
     int MissingQuantity() const;
 
     // None for a room that holds no ammunition, or makes its own for nothing.
-    static std::optional<RearmDataModel> GetRearmDataModelForRoomId(SharedModel::Ship& ship, int roomId);
+    static std::optional<RearmDataModel> Of(const SharedModel::Room& room, SharedModel::AmmoLayout held);
+    static std::optional<RearmDataModel> GetRearmDataModelForRoomId(const SharedModel::Ship& ship, int roomId);
     // Of all rooms on board, in the order of the layout.
-    static std::vector<RearmDataModel> GetAll(SharedModel::Ship& ship);
+    static std::vector<RearmDataModel> GetAll(const SharedModel::Ship& ship);
 };
 
 }  // namespace Orvane2

@@ -28,6 +28,13 @@ DESCRIBE_COMPONENT(RequirementsPanel, Engine::Component)
     MEMBERS(requirementsContainer, requirementSetTemplate)
 END
 
+std::vector<OVRequirementSet> NeedsOf(int shipLevel, std::vector<OVRequirementSet> others) {
+    std::vector<OVRequirementSet> needs =
+        OVRequirementSet::ParseRequirementSets(fmt::format("shiplevel>={}", shipLevel));
+    others.insert(others.begin(), needs.begin(), needs.end());
+    return others;
+}
+
 // ---- One thing ----
 
 static std::string_view GetOperatorSymbol(RequirementOperator comparison) {

@@ -7,6 +7,9 @@
 // What the player needs for something, and what of it they have.
 namespace Orvane2 {
 
+// For a bigger ship first, then whatever else is asked for.
+std::vector<SharedModel::OVRequirementSet> NeedsOf(int shipLevel, std::vector<SharedModel::OVRequirementSet> others);
+
 // One thing that is needed.
 class RequirementsConditionElement : public Engine::Component {
 public:

@@ -85,7 +85,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
 
 namespace {
 struct WeaponStat {
-    enum Text { Number, Seconds };
+    enum Text { Number, Seconds, Frames };
     const char* Title;
     std::optional<double> (*ValueOf)(const MissileDesign& missile);
     Text Text = Number;
@@ -97,7 +97,7 @@ static std::optional<double> ValueOf(const MissileDesign& missile) {
     return missile.*Member;
 }
 
-// In the order of RoomWeaponStat. Times are kept in frames.
+// In the order of RoomWeaponStat.
 static constexpr WeaponStat weaponStats[] = {
     {"Hull Dmg", ValueOf<&MissileDesign::HullDamage>},
     {"Phy Dmg", ValueOf<&MissileDesign::PhysicalDamage>},
@@ -105,10 +105,10 @@ static constexpr WeaponStat weaponStats[] = {
     {"AP Dmg", ValueOf<&MissileDesign::PhysicalDamage>},
     {"Hull % Dmg", ValueOf<&MissileDesign::HullPercentageDamage>},
     {"Volley", ValueOf<&MissileDesign::Volley>},
-    {"V. Delay", ValueOf<&MissileDesign::VolleyDelay>, WeaponStat::Seconds},
+    {"V. Delay", ValueOf<&MissileDesign::VolleyDelay>, WeaponStat::Frames},
     {"EMP", ValueOf<&MissileDesign::EMPDamage>, WeaponStat::Seconds},
-    {"Incendiary", ValueOf<&MissileDesign::FireDamage>, WeaponStat::Seconds},
-    {"Stun", ValueOf<&MissileDesign::FreezeDamage>, WeaponStat::Seconds},
+    {"Incendiary", ValueOf<&MissileDesign::FireDamage>},
+    {"Stun", ValueOf<&MissileDesign::FreezeDamage>},
     {"Breach Chance", ValueOf<&MissileDesign::BreachChance>},
     {"AOE Dmg", ValueOf<&MissileDesign::ExplosionRadius>},
     {"Speed", ValueOf<&MissileDesign::Speed>},
@@ -123,10 +123,11 @@ static AttributeModel WeaponStatOf(RoomWeaponStat stat, const RoomDesign& design
     row.title = Translate(isFlak ? "Craft Dmg" : kind.Title);
     row.value = missile ? kind.ValueOf(*missile) : std::nullopt;
     row.maxValue = best ? kind.ValueOf(*best) : std::nullopt;
-    if (kind.Text == WeaponStat::Seconds)
-        row.stringValue = Core::FormatText("{0:0.#}{1}", static_cast<float>(row.value.value_or(0)) / FramesPerSecond,
-                                           Translate("secondsSymbol"));
-    else row.stringValue = row.value ? Core::FormatText("{0}", *row.value) : "";
+    if (kind.Text == WeaponStat::Frames)
+        for (std::optional<double>* const frames : {&row.value, &row.maxValue})
+            if (*frames) **frames /= FramesPerSecond;
+    if (kind.Text != WeaponStat::Number) row.valueMeasurement = Translate("secondsSymbol");
+    if (row.value) row.stringValue = Core::FormatText("{0:0.##}{1}", *row.value, row.valueMeasurement.Value());
     FillBar(row, stat == RoomWeaponStat::VolleyDelay ? Better::Less : Better::More);
     return row;
 }

@@ -57,9 +57,12 @@ void RoomAttributeUIController::UpdateComparitionAmmoUI(const RoomDesign& design
 
 void RoomAttributeUIController::UpdateOnlyDifferenceInfoUI(const RoomDesign& design, const RoomDesign& other) {
     Clean();
-    const auto add = [this](const auto& row, const auto& next) { AddOnlyDifferentG0(row, next); };
+    constexpr size_t Most = 3;  // the page of the offer tells everything
+    const auto add = [this](const auto& row, const auto& next) {
+        if (Object().Children().size() < Most) AddOnlyDifferentG0(row, next);
+    };
     ForEachPair(RoomInfoStats(design), RoomInfoStats(other), add);
-    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other), add);  // else some guns would seem to gain nothing
+    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other), add);
 }
 
 // ---- Neighbours ----

@@ -78,14 +78,6 @@ std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
     return offers;
 }
 
-// For a bigger ship first, then whatever else it asks for.
-static std::vector<SharedModel::OVRequirementSet> NeedsOf(const RoomDesign& design) {
-    std::vector<SharedModel::OVRequirementSet> needs =
-        SharedModel::OVRequirementSet::ParseRequirementSets(fmt::format("shiplevel>={}", design.MinShipLevel));
-    std::ranges::move(design.RequirementSets(), std::back_inserter(needs));
-    return needs;
-}
-
 void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const RoomOffer& offer) {
     _roomId = roomId, _from = &from, _offer = offer;
     const RoomDesign& to = *offer.Design;
@@ -101,7 +93,7 @@ void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const R
                                             &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     purchaseBtn->Object().SetActive(!isLocked);
     requirements->Object().SetActive(isLocked);
-    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(to));
+    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(to.MinShipLevel, to.RequirementSets()));
     constexpr int BunkRoom = 2;
     if (from.RootRoomDesignId == BunkRoom && to.RootRoomDesignId == BunkRoom &&
         !purchaseBtn->Object().Get<GuideRequireObject>())

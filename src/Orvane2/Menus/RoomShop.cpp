@@ -16,7 +16,6 @@
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
-#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -87,9 +86,8 @@ void RoomShopCard::Show(const RoomDesignPurchase& offer) {
     neededLevel->SetText(Core::FormatText(Translate("Ship Level {0}"), offer.Level));
     UpdateProfileView(*offer.RoomDesign());
     Refresh();
-    constexpr int OreLamp = 6;
-    if (offer.RoomDesignId == OreLamp && !IsLocked(offer))
-        AddGuideRequireObject(Object(), SharedModel::TutorialGuideActionType::SelectMiningLaser, TargetPosition::Left,
+    if (offer.RoomDesignId == MiningLaser && !IsLocked(offer))
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectMiningLaser, TargetPosition::Left,
                               GuideRequireObjectConfig::UIConfig);
 }
 
@@ -105,6 +103,7 @@ void RoomShopCard::Refresh() {
 
 void ShopRoomMenuPanel::OnStart() {
     UpdateRoomsList();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickSubSystem);
     _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] {
         for (const auto& card : _cards) card->Refresh();
         ShowSelected();
@@ -123,6 +122,7 @@ void ShopRoomMenuPanel::OnRectangleChanged() {
 }
 
 void ShopRoomMenuPanel::UpdateRoomsList() {
+    const RoomDesignPurchase* const chosen = _selected ? _selected->Offer : nullptr;
     content->DestroyChildren();
     _cards.clear();
     _look = looks->CurrentStateIndex();
@@ -131,14 +131,15 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     if (!now.empty() && !later.empty()) roomGridListDivider->Instantiate(content.TryGet());
     AddCards(later);
     const auto canBeBought = [](const auto& card) { return !IsLocked(*card->Offer) && !card->IsMaxState(); };
-    const auto first = std::ranges::find_if(_cards, canBeBought);
+    auto shown = std::ranges::find(_cards, chosen, [](const auto& card) { return card->Offer; });
+    if (shown == _cards.end()) shown = std::ranges::find_if(_cards, canBeBought);
     // The station of a fleet has no rooms of some kinds.
     const bool hasRooms = !_cards.empty();
     const RoomUI& picture = *roomInfo->roomUI;
     for (Engine::Object* const part :
          {&roomInfo->Object(), &picture.roomImage->Object(), &picture.roomExterior->Object()})
         part->SetActive(hasRooms);
-    if (hasRooms) return SelectRoomItem(first == _cards.end() ? *_cards.front() : **first);
+    if (hasRooms) return SelectRoomItem(shown == _cards.end() ? *_cards.front() : **shown);
     _selected = nullptr;
     ShowSelected();
 }
@@ -164,7 +165,7 @@ void ShopRoomMenuPanel::AddCards(const Offers& offers) {
         card.Object().Get<Engine::Button>()->Clicked.Add([this, &card] {
             TenvoEngine::Theme::PlaySound("RoomSelection");
             SelectRoomItem(card);
-            Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::SelectMiningLaser);
+            Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectMiningLaser);
         });
         _cards.push_back(&card);
     }
@@ -181,19 +182,6 @@ void ShopRoomMenuPanel::SelectRoomItem(RoomShopCard& card) {
     roomInfo->roomUI->SetLockState(IsLocked(*card.Offer));
     roomInfo->UpdateInfoUi(*card.Offer->RoomDesign());
     ShowSelected();
-}
-
-// For a bigger ship first, then whatever else the offer asks for.
-static std::vector<SharedModel::OVRequirementSet> NeedsOf(const RoomDesignPurchase& offer) {
-    const auto level = std::make_shared<SharedModel::OVRequirement>();
-    level->type = SharedModel::RequirementConditionType::ShipLevel;
-    level->requirementOperator = SharedModel::RequirementOperator::GreaterOrEquals;
-    level->goal = offer.Level;
-    SharedModel::OVRequirementSet ship;
-    ship.requirements.push_back(level);
-    std::vector<SharedModel::OVRequirementSet> needs{ship};
-    std::ranges::move(offer.RequirementSets(), std::back_inserter(needs));
-    return needs;
 }
 
 void ShopRoomMenuPanel::ShowSelected() {
@@ -221,7 +209,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     locked->SetActive(isLocked);
     lockedText->SetText(Core::FormatText(Translate("Ship Level {0}"), offer.Level));
     requirements->Object().SetActive(isLocked);
-    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(offer));
+    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(offer.Level, offer.RequirementSets()));
 }
 
 Engine::Routine ShopRoomMenuPanel::BuyRoom() {

@@ -1,5 +1,7 @@
 #include "Orvane2/Menus/ShipLayoutPanel.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -9,6 +11,7 @@
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -85,8 +88,24 @@ static void Load(const ShipLayout& layout) {
     UndoIfRefused(LoadShipLayout(layout.Id), [previous](Ship& ship) { ship.LoadShipLayout(previous); });
 }
 
+// Empty while the player looks at the ship.
+static std::string_view OtherView() {
+    switch (Others().Galaxy->ViewState()) {
+        case GalaxyViewState::Galaxy: return "Galaxy";
+        case GalaxyViewState::StarSystem: return "StarSystem";
+        case GalaxyViewState::Planet: return "Planet";
+        case GalaxyViewState::Ship: return "";
+    }
+    return "";
+}
+
 void ShipLayoutCellController::OnLoadLayoutClicked() {
     Theme::PlaySound("RoomSelection");
+    if (const std::string_view view = OtherView(); !view.empty()) {
+        AlertController::ShowBasicAlert(Translate("Can't load layout"),
+                                        fmt::format("You can't load layout while in {} view.", view));
+        return;
+    }
     const ShipLayout& layout = *Data().Layout;
     const auto change = PlayersShip().ValidateShipLayoutChange(layout);
     if (change.IsSuccess && change.ApplicablePercentage >= 1) return Load(layout);
@@ -100,13 +119,13 @@ void ShipLayoutCellController::OnLoadLayoutClicked() {
              : change.Message.Value());
 }
 
-void ShipLayoutCellController::OnSaveLayoutClicked() {
+Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     const auto before = layout->Json;
-    if (!IsGranted(PlayersShip().SaveShipLayout(layout->Id))) return;
-    UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; });
-    CaptureShipLayoutImage(layout->Id);
+    if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
+        co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; }))
+        CaptureShipLayoutImage(layout->Id);
 }
 
 Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {

@@ -28,7 +28,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
 
     void OnLoadLayoutClicked();
-    void OnSaveLayoutClicked();
+    Engine::Routine OnSaveLayoutClicked();
     Engine::Routine OnDeleteLayoutClicked();
     Engine::Routine OnBuyLayoutClicked();
     Engine::Routine OnUnlockClicked();

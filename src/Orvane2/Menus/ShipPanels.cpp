@@ -5,12 +5,11 @@
 #include <algorithm>
 
 #include "Core/Format.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
+#include "Orvane2/Menus/ShopPanels.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -27,6 +26,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -62,7 +62,7 @@ DESCRIBE_COMPONENT(PaintShopSkinScrollController, TenvoEngine::BasicDataDrivenPa
 END
 
 DESCRIBE_COMPONENT(PaintShopMenuPanel, ShipOverlayMenuPanel)
-    MEMBERS(skins, saveButton)
+    MEMBERS(sheet, skins, saveButton)
     ACTION(OnSaveClick)
 END
 
@@ -284,12 +284,13 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     if (IsWorn(skin) || IsOwned(skin)) co_return TryOn(skin);
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
-    if (!co_await ShowConfirmedResources(price, "Buy Skin", question)) co_return;
-    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
-    if (!purchase.IsSuccess) co_return;
-    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        purchase.FinalCost, fmt::format("Purchase skin {}", skin.Id), ReleaseMode::OnAnyAPIState);
-    if (!(co_await BuyShipSkin(skin.Id, std::move(reservations))).IsSuccess) co_return;
+    const auto reservations =
+        co_await Home::AgreeOnPrice(price, "Buy Skin", question, fmt::format("Purchase skin {}", skin.Id));
+    if (!reservations) co_return;
+    sheet->IsInteractable = false;  // one at a time
+    const bool isBought = (co_await BuyShipSkin(skin.Id, *reservations)).IsSuccess;
+    sheet->IsInteractable = true;
+    if (!isBought) co_return;
     ShowSkins();
     TryOn(skin);
 }

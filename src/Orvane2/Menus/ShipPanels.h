@@ -95,6 +95,7 @@ class PaintShopMenuPanel : public ShipOverlayMenuPanel {
 public:
     static constexpr const char* TemplatePath = "PaintShopMenuPanel";
 
+    Engine::Handle<Engine::CanvasGroup> sheet;  // all that can be touched
     Engine::Handle<PaintShopSkinScrollController> skins;
     Engine::Handle<Engine::Button> saveButton;
 

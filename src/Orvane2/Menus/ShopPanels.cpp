@@ -43,14 +43,18 @@ static ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKor
 
 // ---- Purchases ----
 
-// What goes with the request when the player agrees and can pay.
-static Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(const ItemDesign& item, ParseObject price) {
-    if (!co_await ShowConfirmedResources(price, item.ItemDesignName.Value(), "Confirm to buy this item with"))
-        co_return std::nullopt;
-    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
+Engine::Operation<std::optional<std::vector<int>>> Home::AgreeOnPrice(ParseObject price, std::string title,
+                                                                      std::string question, std::string key) {
+    if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(price, true);
     if (!purchase.IsSuccess) co_return std::nullopt;
-    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        purchase.FinalCost, fmt::format("ShopItemPurchase_{}", item.Id), ReleaseMode::OnAnyAPIState);
+    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, key,
+                                                                      ReleaseMode::OnAnyAPIState);
+}
+
+static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
+    return Home::AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
+                              fmt::format("ShopItemPurchase_{}", item.Id));
 }
 
 static void TellOutcome(bool isSuccess, std::string_view message) {
@@ -61,14 +65,14 @@ static void TellOutcome(bool isSuccess, std::string_view message) {
 
 Routine Home::BuyItem(const ItemDesign& item) {
     const int id = item.Id;
-    const auto reservations = co_await AgreeOnPrice(item, PriceOf(item));
+    const auto reservations = co_await AgreeOnItem(item, PriceOf(item));
     if (!reservations) co_return;
     const auto answer = co_await PurchaseFromShop(id, *reservations);
     TellOutcome(answer.IsSuccess, answer.Message);
 }
 
 Routine Home::BuyFromDailySale(DailySaleItemModel offer) {
-    const auto reservations = co_await AgreeOnPrice(*offer.SaleItemDesign, offer.SaleItemCost);
+    const auto reservations = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
     if (!reservations) co_return;
     const auto answer =
         co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
@@ -133,14 +137,14 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
         for (const auto& offered : *found)  // the answer may be replaced while the player thinks
             if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
     }
+    itemView->Object().SetActive(!shopItems.empty());
+    buyButton->SetActive(!shopItems.empty());
     shopItemGridViewController->SetCurSelectedIndex(0);
     shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
     shopItemGridViewController->UpdateData(std::move(shopItems));
 }
 
 void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
-    itemView->Object().SetActive(true);
-    buyButton->SetActive(true);
     itemView->UpdateItemBasicInfo(&item);
     price->UpdateUI(PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
 }

@@ -83,6 +83,9 @@ namespace Home {
 
 void OpenShop();
 void OpenItemShop();
+// Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
+Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
+                                                                std::string question, std::string key);
 // These ask the player first.
 Engine::Routine BuyItem(const SharedModel::ItemDesign& item);
 Engine::Routine BuyFromDailySale(DailySaleItemModel offer);

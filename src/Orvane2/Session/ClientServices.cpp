@@ -112,20 +112,15 @@ struct RequestsOfTheModel : SharedModel::Requests {
         if (done) done(answer);
     }
 
-    // After a refusal the room shows again what the server knows of it.
-    template <class T>
-    static Engine::Routine ChangeAmmo(Engine::Operation<Answer<T>> operation, int roomId,
-                                      std::function<void(std::shared_ptr<SharedModel::OVServerMessage>)> done = {}) {
-        if (!(co_await operation).IsSuccess) RefreshRoomState(roomId);
-        if (done) done(nullptr);
-    }
-    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
-                 bool useConversion) override {
-        ChangeAmmo(Orvane2::BuyAmmo(roomId, order, reservations, useConversion), roomId);
+    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations, bool useConversion,
+                 std::function<void(bool)> done) override {
+        Tell(Orvane2::BuyAmmo(roomId, order, reservations, useConversion),
+             {[done](const auto& answer) { done(answer.IsSuccess); }});
     }
     void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
-                    std::function<void(std::shared_ptr<SharedModel::OVServerMessage>)> done) override {
-        ChangeAmmo(Orvane2::DeleteAmmo(roomId, remaining, reservations), roomId, done);
+                    std::function<void(bool)> done) override {
+        Tell(Orvane2::DeleteAmmo(roomId, remaining, reservations),
+             {[done](const auto& answer) { done(answer.IsSuccess); }});
     }
     void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) override {
         Tell(Orvane2::ConvertKorrinToSupply(quantity), {[done](const auto& answer) {

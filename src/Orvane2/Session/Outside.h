@@ -62,7 +62,9 @@ struct Story {
     // How the story goes on after the battle that ended, mission or not.
     virtual void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
     virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
-    virtual void EndGuide() {}                                               // of the tutorial, if it runs
+    // What comes before a task is told once on this device.
+    virtual void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) {}
+    virtual void EndGuide() {}  // of the tutorial, if it runs
     // What the game forgets when it starts anew.
     virtual void ClearMissionData() {}
     virtual void ClearAllWaitActions() {}
@@ -102,6 +104,7 @@ struct Guide {
     virtual ~Guide() = default;
     virtual bool IsRunning() { return false; }
     virtual void AddWaitAction(GuideWaitAction action) {}
+    virtual void SetCondition(std::string_view name, bool isMet) {}  // one of those that a TaskGuideBlock names
     virtual void PlayerActionIn(SharedModel::TutorialGuideActionType action) {}  // the player did what it points at
 };
 

@@ -1,5 +1,10 @@
 #include "Orvane2/Story/MissionManager.h"
 
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+#include "Core/Json.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
@@ -15,6 +20,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
@@ -76,9 +82,30 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     if (answer.IsSuccess) StartStory(design, *answer.Response);
 }
 
+void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
+    static constexpr const char* Key = "DisplayedPreMission";
+    std::vector<int> told;
+    const std::string stored = TenvoEngine::SaveManager::GetString(Key, "[]").Value();
+    Core::JsonReader reader(stored);
+    reader.ReadList([&] { told.push_back(reader.ReadInt32()); });
+    if (std::ranges::find(told, taskId) != told.end()) return;
+    told.push_back(taskId);
+    TenvoEngine::SaveManager::SetString(Key, fmt::format("[{}]", fmt::join(told, ",")));
+    QueryMission(mission);
+}
+
+static void TellGuideWhatIsAffordable() {
+    constexpr int SecondHull = 500;  // minerals
+    using SharedModel::TaskGuideBlock;
+    const bool isAffordable = DataController::Instance()->Ship()->TotalMinerals() >= SecondHull;
+    Others().Guide->SetCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
+    Others().Guide->SetCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
+}
+
 // Where it stands now. Guides are told as stories, and know of no server.
 Engine::Routine MissionManager::OpenMission(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
+        TellGuideWhatIsAffordable();
         co_await Engine::NextFrame();  // whoever asked closes all menus first
         _currentMissionDesign = design;
         co_return StartStory(StoryOf(*design));

@@ -21,6 +21,7 @@ public:
     // From the list of missions: begins one, or goes on with it.
     Engine::Routine AcceptMission(const SharedModel::MissionDesign* design);
     void QueryMission(const SharedModel::MissionDesign& mission) override { OpenMission(&mission); }
+    void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) override;
     Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
     void MissionStoryFinished();  // the present node has been told
     void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;

@@ -115,11 +115,6 @@ void UiSelection::UpdateUiWithAsset(std::optional<int> assetId, bool nativeSize)
     else ResetIconSprite();
 }
 
-void UiSelection::UpdateUiWithSprite(Core::Text picture, bool nativeSize) {
-    if (picture.IsNullOrEmpty()) ResetIconSprite();
-    else Show(std::move(picture), nativeSize);
-}
-
 void UiSelection::UpdateQuantity(int quantity) {
     const std::string text = std::to_string(quantity);
     quantityText->SetText(quantity < 1 ? "<color=Coral>" + text + "</color>" : text);

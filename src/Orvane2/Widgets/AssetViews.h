@@ -62,7 +62,6 @@ public:
     Engine::Handle<Engine::Label> quantityText, capacityText;
 
     void UpdateUiWithAsset(std::optional<int> assetId, bool nativeSize = false);  // none empties the slot
-    void UpdateUiWithSprite(Core::Text picture, bool nativeSize = false);
     void UpdateUiWithNonIcon() { iconSelected->Object().SetActive(false); }
     void ResetIconSprite();  // to what the template shows
     void UpdateQuantity(int quantity);

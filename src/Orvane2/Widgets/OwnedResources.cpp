@@ -15,27 +15,25 @@ DESCRIBE_COMPONENT(OwnedResources, Engine::Component)
     MEMBERS(amounts, hasResearchPoints)
 END
 
-std::vector<int> OwnedResources::Currencies() const {
-    std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
-                                Constant::KORRIN_ITEM_DESIGN_ID};
-    if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
-    return currencies;
+void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<void()>& changed) {
+    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
+    tracker.AddTracker(ship, changed);
+    for (const auto& item : SharedModel::Each(ship->Items))
+        if (std::ranges::count(Constant::SpecialItemDesignIds, item->ItemDesignId)) tracker.AddTracker(item, changed);
 }
 
 void OwnedResources::OnStart() {
-    const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
-    const auto update = [this] { UpdateUI(); };
-    const std::vector<int> currencies = Currencies();
-    _changes.AddTracker(ship, update);
-    for (const auto& item : SharedModel::Each(ship->Items))  // what is set aside changes only its item
-        if (std::ranges::count(currencies, item->ItemDesignId)) _changes.AddTracker(item, update);
+    TrackShipAndCurrencies(_changes, [this] { UpdateUI(); });
     UpdateUI();
 }
 
 void OwnedResources::UpdateUI() {
     const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
+                                Constant::KORRIN_ITEM_DESIGN_ID};
+    if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
     TenvoEngine::ResourcesCostUIController::Costs owned;
-    for (const int currency : Currencies())
+    for (const int currency : currencies)
         owned.push_back(std::make_shared<SharedModel::ParseEntity>(
             currency, ship.GetItemCountByItemDesignIdWithReservedCount(currency)));
     const TenvoEngine::ResourcesCostUIConfig config{.ShowZeroValue = true};

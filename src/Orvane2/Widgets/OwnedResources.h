@@ -4,6 +4,9 @@
 
 namespace Orvane2 {
 
+// Hears of changes of the player's ship and of what it can spend: a cost that is set aside changes only its item.
+void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<void()>& changed);
+
 // What the player can spend, at the edge of screens that sell something.
 class OwnedResources : public Engine::Component {
 public:
@@ -15,7 +18,6 @@ public:
 
 private:
     void UpdateUI();
-    std::vector<int> Currencies() const;
     ModelUpdateTracker _changes;
 };
 

@@ -8,14 +8,13 @@ namespace SharedModel {
 
 bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
     const ShipDesign& present = OrBlank(ship.ShipDesign());
-    const auto has = [&](std::optional<int> id) {
-        return id && (*id == present.Id || user.HasUnlockedShipDesign(*id));
-    };
+    const int required = next.RequiredShipDesignId.value_or(0), origin = next.UnlockFromShipDesignId.value_or(0);
+    const auto has = [&](int id) { return !id || id == present.Id || user.HasUnlockedShipDesign(id); };
+    const bool isOpen = next.ShipLevel == present.ShipLevel
+                            ? has(origin)
+                            : required == present.Id || (origin == present.Id && has(required));
     const bool fitsRace = next.AllowInteracial || next.RaceId == ship.OriginalRaceId;
-    return next.ShipType == present.ShipType && fitsRace &&
-           (next.RequiredShipDesignId == present.Id || has(next.UnlockFromShipDesignId) ||
-            (next.ShipLevel == present.ShipLevel && !next.UnlockFromShipDesignId) ||
-            user.HasUnlockedShipDesign(next.Id));
+    return next.ShipType == present.ShipType && fitsRace && (isOpen || user.HasUnlockedShipDesign(next.Id));
 }
 
 ParseObject HullBLL::Cost(const ORVUser& user, const Ship& ship, const ShipDesign& next) {

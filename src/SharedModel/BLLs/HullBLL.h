@@ -9,8 +9,9 @@ struct ShipDesign;
 
 // The way from one hull to another.
 struct HullBLL {
-    // A link of the designs leads there, or a hull that the player has had before. What the hull asks for besides, a
-    // research for example, is another question.
+    // Whether the ship can become the other one: a hull of its own level that comes from none or from any that the
+    // player has had, a larger one that comes from the present hull, or one that the player has had before. What the
+    // hull asks for besides, a research for example, is another question.
     static bool IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next);
     // Nothing for a hull that the player has had.
     static ParseObject Cost(const ORVUser& user, const Ship& ship, const ShipDesign& next);

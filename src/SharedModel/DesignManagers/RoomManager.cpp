@@ -26,46 +26,39 @@ int RoomManager::AvailableUpgrades(const Room& room) {
 }
 
 void RoomManager::BuyAmmoWithPrePurchase(const ItemDesign& itemDesign, std::shared_ptr<Room> room, int quantity,
-                                         bool updateAmmoLayout, std::function<void(bool)> completeAction) {
+                                         std::function<void(bool)> completeAction) {
     const ParseObject cost = itemDesign.ManufactureCostObject() * quantity;
     Core::Log(Core::LogLevel::Info, "Buy Ammo: -totalCost: " + cost.ToString());
     SharedManager::PrePurchaseWithResources(
         cost,
-        [&itemDesign, room, quantity, updateAmmoLayout, completeAction](const PurchaseResult& result) {
-            const bool bought =
-                result.IsSuccess && BuyAmmoWithReversePurchase(itemDesign, *room, quantity, result.FinalCost,
-                                                               result.UseConversion, updateAmmoLayout);
-            if (completeAction) completeAction(bought);
+        [&itemDesign, room, quantity, completeAction](const PurchaseResult& result) {
+            if (!result.IsSuccess) return completeAction(false);
+            BuyAmmoWithReversePurchase(itemDesign, *room, quantity, result.FinalCost, result.UseConversion,
+                                       completeAction);
         },
         false);
 }
 
-bool RoomManager::BuyAmmoWithReversePurchase(const ItemDesign& itemDesign, Room& room, int quantity,
-                                             const ParseObject& finalCost, bool useConversion, bool updateAmmoLayout) {
-    RoomLayout* const place = room.UserRoomLayout();
-    if (!place || !place->AmmoLayout) return false;
-    if (updateAmmoLayout) place->AmmoLayout->AddManufactureAmmo(itemDesign.Id, quantity);
-
+void RoomManager::BuyAmmoWithReversePurchase(const ItemDesign& itemDesign, Room& room, int quantity,
+                                             const ParseObject& finalCost, bool useConversion,
+                                             std::function<void(bool)> completeAction) {
+    const RoomLayout* const place = room.UserRoomLayout();
+    if (!place || !place->AmmoLayout) return completeAction(false);
     // Ammunition that needs no time is ordered by itself, any other with everything of its design in the queue.
-    ParseEntity order(itemDesign.Id, quantity);
-    if (!room.Design().IsCarryingSingleAmmo() || itemDesign.BuildTime >= 1) {
-        const ParseEntity* queued = place->AmmoLayout->GetAmmoManufactureObject(itemDesign.Id);
-        order.count = queued ? queued->count : 0;
-    }
-    if (order.count < 1) return false;
-
+    const bool isAtOnce = room.Design().IsCarryingSingleAmmo() && itemDesign.BuildTime < 1;
+    const int queued = isAtOnce ? 0 : place->AmmoLayout->AmmoManufacture.ItemCount(itemDesign.Id);
+    const std::string order = ParseObject(ParseEntity(itemDesign.Id, queued + quantity)).ToParseString(false);
     const std::vector<int> reservations = ParseObjectExtension::ToReserveObjectsOutgoing(
         finalCost, "BuyAmmo-" + itemDesign.ModelId(), Reservations::Release::OnAnyAPIState);
-    Services().Requests->BuyAmmo(room.Id, ParseObject(order).ToParseString(false), reservations, useConversion);
-    return true;
+    Services().Requests->BuyAmmo(room.Id, order, reservations, useConversion, std::move(completeAction));
 }
 
-void RoomManager::DeleteAmmo(const ItemDesign& itemDesign, Room& room, int quantity, bool updateAmmoLayout,
-                             std::function<void(std::shared_ptr<OVServerMessage>)> completeAction) {
-    RoomLayout* const place = room.UserRoomLayout();
-    if (!place || !place->AmmoLayout) return;
-    if (updateAmmoLayout) place->AmmoLayout->DeleteAmmo(itemDesign, quantity);
-    const ParseObject remaining = place->AmmoLayout->Ammo + place->AmmoLayout->AmmoManufacture;
+void RoomManager::DeleteAmmo(const ItemDesign& itemDesign, Room& room, int quantity,
+                             std::function<void(bool)> completeAction) {
+    const RoomLayout* const place = room.UserRoomLayout();
+    if (!place || !place->AmmoLayout) return completeAction(false);
+    const AmmoLayout& ammo = *place->AmmoLayout;
+    const ParseObject remaining = (ammo.Ammo + ammo.AmmoManufacture).AddItemReward(itemDesign.Id, -quantity);
     const std::vector<int> reservations = ParseObjectExtension::ToReserveObjectsIncoming(
         itemDesign.ManufactureCostObject() * quantity, "DeleteAmmo", Reservations::Release::OnAnyAPIState);
     Services().Requests->DeleteAmmo(room.Id, remaining.ToParseString(false), reservations, std::move(completeAction));

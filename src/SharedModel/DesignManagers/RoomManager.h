@@ -5,7 +5,6 @@
 namespace SharedModel {
 
 struct ItemDesign;
-struct OVServerMessage;
 struct ParseObject;
 struct Room;
 
@@ -15,16 +14,18 @@ struct RoomManager {
     static int AvailableUpgrades(const Room& room);
     static bool CanBeUpgraded(const Room& room) { return AvailableUpgrades(room) > 0; }
 
-    // Checks that the player can pay, asks about a conversion where that helps, and buys. `completeAction`, which may
-    // be empty, hears whether an order went to the server.
+    // These leave the room's record to the server's answer. `completeAction` hears whether it agreed.
+
+    // Checks that the player can pay, asks about a conversion where that helps, and buys.
     static void BuyAmmoWithPrePurchase(const ItemDesign& itemDesign, std::shared_ptr<Room> room, int quantity,
-                                       bool updateAmmoLayout, std::function<void(bool)> completeAction);
-    // The purchase itself, after that check. False where the room has nothing of the design on order.
-    static bool BuyAmmoWithReversePurchase(const ItemDesign& itemDesign, Room& room, int quantity,
-                                           const ParseObject& finalCost, bool useConversion, bool updateAmmoLayout);
-    // Removes ammunition from the room and asks the server for the refund.
-    static void DeleteAmmo(const ItemDesign& itemDesign, Room& room, int quantity, bool updateAmmoLayout,
-                           std::function<void(std::shared_ptr<OVServerMessage>)> completeAction);
+                                       std::function<void(bool)> completeAction);
+    // The purchase itself, after that check.
+    static void BuyAmmoWithReversePurchase(const ItemDesign& itemDesign, Room& room, int quantity,
+                                           const ParseObject& finalCost, bool useConversion,
+                                           std::function<void(bool)> completeAction);
+    // Removes ammunition from the room, for a refund.
+    static void DeleteAmmo(const ItemDesign& itemDesign, Room& room, int quantity,
+                           std::function<void(bool)> completeAction);
 };
 
 }  // namespace SharedModel

@@ -40,9 +40,12 @@ void Achievement::OnInProgressClick(SetInteractable) const {
     Services().Alerts->Basic(TaskTitle(), OrBlank(AchievementDesign()).AchievementDescription);
 }
 
-void Achievement::OnCompleteClick(SetInteractable button) const {
+void Achievement::OnCompleteClick(SetInteractable button, std::function<void()> collected) const {
     button(false);
-    Services().Requests->ClaimAchievement(AchievementDesignId, [button](bool) { button(true); });
+    Services().Requests->ClaimAchievement(AchievementDesignId, [button, collected](bool isGiven) {
+        button(true);
+        if (isGiven) collected();
+    });
 }
 
 }  // namespace SharedModel

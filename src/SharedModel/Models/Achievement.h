@@ -25,7 +25,7 @@ struct Achievement : BaseModel, ITaskListData {
     float TaskProgressValue() const override { return static_cast<float>(ProgressValue); }
     float TaskTargetValue() const override;
     void OnInProgressClick(SetInteractable button) const override;
-    void OnCompleteClick(SetInteractable button) const override;
+    void OnCompleteClick(SetInteractable button, std::function<void()> collected) const override;
     RECORD
 };
 

@@ -18,7 +18,8 @@ struct ITaskListData {
     virtual float TaskProgressValue() const = 0;
     virtual float TaskTargetValue() const = 0;
     virtual void OnInProgressClick(SetInteractable button) const = 0;
-    virtual void OnCompleteClick(SetInteractable button) const = 0;
+    // Takes the reward; `collected` is called when the server has given it.
+    virtual void OnCompleteClick(SetInteractable button, std::function<void()> collected) const = 0;
 
     bool TaskCompletedEffectPlayed = false;  // by the list that shows the entry
 };

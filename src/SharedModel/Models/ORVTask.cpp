@@ -99,9 +99,12 @@ void ORVTask::OnInProgressClick(SetInteractable button) const {
     });
 }
 
-void ORVTask::OnCompleteClick(SetInteractable button) const {
+void ORVTask::OnCompleteClick(SetInteractable button, std::function<void()> collected) const {
     button(false);
-    Services().Requests->CollectTask(Id, [button](bool) { button(true); });
+    Services().Requests->CollectTask(Id, [button, collected](bool isGiven) {
+        button(true);
+        if (isGiven) collected();
+    });
 }
 
 }  // namespace SharedModel

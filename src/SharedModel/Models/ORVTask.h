@@ -34,7 +34,7 @@ struct ORVTask : BaseModel, ITaskListData {
     float TaskProgressValue() const override { return static_cast<float>(ProgressValue); }
     float TaskTargetValue() const override;
     void OnInProgressClick(SetInteractable button) const override;
-    void OnCompleteClick(SetInteractable button) const override;
+    void OnCompleteClick(SetInteractable button, std::function<void()> collected) const override;
     RECORD
 };
 

@@ -51,6 +51,11 @@ struct HudTest : HomeTest {
         world.Steps(2, 0.02);
         Tap(ScreenBounds(*PopUp()->Find(name)).Center());
     }
+    void TapDrone(int index) {
+        const auto& drones = PopUp()->GetInChildren<DronePanelListController>()->allCells;
+        Tap(ScreenBounds(*drones.at(static_cast<size_t>(index))).Center());
+        world.Steps(2, 0.02);
+    }
     // Waits for the alert that asks, and answers it.
     void Agree() {
         TenvoEngine::SimpleAlert* alert = nullptr;
@@ -94,6 +99,8 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     EXPECT_EQ(Text("Crew"), "6/6");
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");
+    Look("hud-tablet", 1024, 768);
+    Look("hud-wide", 1680, 720);
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
     Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3730);
@@ -136,20 +143,30 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
 }
 
-TEST_F(HudTest, DronesAreBoughtAndTheirWorkIsFound) {
+TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     ComeHome("newcomer");
     Build();
-    const int drones = SharedModel::ResearchDesign::GetCurrentDroneCount();
     TapCell("Drones/Icon");
+    TapDrone(1);
+    ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
+    EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.3");
     Look("hud-drones");
-    Tap(ScreenBounds(*PopUp()->GetInChildren<DronePanelListController>()->allCells[static_cast<size_t>(drones)])
-            .Center());
-    Agree();
-    ASSERT_TRUE(Becomes([&] { return SharedModel::ResearchDesign::GetCurrentDroneCount() == drones + 1; }));
-    world.Steps(2, 0.02);
     Tap(PlaceOf("DroneListCell/Drone"));
     EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
     EXPECT_FALSE(PopUp());
+}
+
+TEST_F(HudTest, ABiggerShipHasRoomForMoreDrones) {
+    ComeHome("captain");
+    world.Steps(15, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();  // somebody asks whether we like it here
+    world.Steps(10, 0.1);
+    const int drones = Record().GetTotalDroneCount();
+    TapCell("Drones/Icon");
+    TapDrone(drones);
+    Agree();
+    ASSERT_TRUE(Becomes([&] { return Record().GetTotalDroneCount() == drones + 1; }));
+    EXPECT_EQ(SharedModel::ResearchDesign::GetCurrentDroneCount(), drones + 1);
 }
 
 TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {

@@ -21,7 +21,7 @@ struct InventoryTest : HomeTest {
     void OpenTab(const char* tab) {
         if (!canvas->Find("Shelf")->IsActive()) Tap("InventoryButton");
         world.Steps(2, 0.1);
-        Tap(tab);
+        if (canvas->Find(tab)->Get<Engine::Button>()->IsInteractable()) Tap(tab);
         world.Steps(5, 0.1);
     }
     // The card with this title.
@@ -68,6 +68,9 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     EXPECT_FALSE(Record().FindRoomLayout(id));
     Bring(name, place);
     ASSERT_TRUE(Record().FindRoomLayout(id));
+    Tap("RoomsTab");
+    world.Steps(2, 0.1);
+    EXPECT_FALSE(canvas->Find("Shelf")->IsActive()) << "a tap on the open tab closes it";
     Restart();
     EXPECT_TRUE(Record().FindRoomLayout(id));
 }
@@ -126,7 +129,7 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     Store("Store", placeIn(*to));
     ASSERT_TRUE(Becomes([&] { return !to->GetModuleEntity(id); }));
     OpenTab("ThingsTab");
-    SavePicture("home-shelf-things", 1280, 720);
+    for (int i = 0; i < 2; ++i) SavePicture("home-shelf-things", 1280, 720);  // art is drawn for the first one
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
     Bring(name, PlaceOf(*from));

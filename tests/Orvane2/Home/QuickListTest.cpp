@@ -43,6 +43,9 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Tap("Tasks/Rows/TaskRow/Title");
     EXPECT_TRUE(Becomes([&] { return Rows().front().find("0/1") != std::string::npos; }));
     EXPECT_NE(Rows().front(), first.front());
+    world.Steps(6, 0.05);
+    EXPECT_FALSE(MainSceneUIController::Instance()->CanvasObjectContainer()->Children().empty());
+    SavePicture("home-reward-flies", 1280, 720);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Ships/Selection.h"
@@ -9,13 +9,27 @@
 namespace Orvane2 {
 namespace {
 
-struct RoomsTest : HomeTest {
+struct RoomsTest : MenuTest {
     std::string Menu() {
         std::string texts;
         for (const char* const side : {"Left", "Right"})
             for (const auto& item : canvas->Find("SelectionMenu/Frame")->Find(side)->Children())
                 if (item->IsActive()) texts += std::string(item->Find("Text")->Get<Engine::Label>()->Text()) + ",";
         return texts;
+    }
+    void Choose(std::string_view action) {
+        for (const auto& label : canvas->Find("SelectionMenu")->GetAllInChildren<Engine::Label>())
+            if (label->Text() == action) return Tap(Engine::ScreenBounds(label->Object()).Center());
+        FAIL() << "Nothing is called " << action;
+    }
+    // A chart table, which is picked when the server has agreed.
+    void Build() {
+        const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
+        Home::BuyRoom(table, table.UpgradeCostParseObject());
+        world.Steps(3, 0.02);
+        Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+        ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
+        world.Steps(10, 0.02);
     }
     SharedModel::RoomLayout* PlaceOfRoom(int id) { return Record().FindRoomLayout(id); }
     void CarryTo(Engine::Vector2 from, Engine::Vector2 to) {
@@ -74,16 +88,42 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
     EXPECT_EQ(Record().TotalMinerals(), minerals);
 
-    Home::BuyRoom(design, design.UpgradeCostParseObject());
-    world.Steps(3, 0.02);
-    Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
-    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
-    ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
+    Build();
     EXPECT_LT(Record().TotalMinerals(), minerals);
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
-    world.Steps(10, 0.02);
     EXPECT_EQ(Menu(), "Cancel,Rush,");
     SavePicture("home-room-built", 1280, 720);
+}
+
+TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
+    ComeHome("newcomer");
+    const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
+    Build();
+    const int price = minerals - Record().TotalMinerals();
+    Choose("Cancel");
+    EXPECT_NE(Alert().find("You will get 50% of the resources back."), std::string::npos);
+    Answer("Continue");
+    ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms);
+
+    Build();
+    const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId;
+    Choose("Rush");
+    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
+    world.Steps(10, 0.05);
+    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
+    world.Steps(10, 0.05);
+    EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
+}
+
+TEST_F(RoomsTest, EverybodyKeepsABed) {
+    ComeHome("newcomer");
+    RoomEntity& bedroom = Room("Bunk Room");
+    Tap(PlaceOf(bedroom));
+    world.Steps(10, 0.05);
+    Choose("Store");
+    EXPECT_NE(Alert().find("But where will we sleep?"), std::string::npos);
+    EXPECT_TRUE(PlaceOfRoom(bedroom.RoomId));
 }
 
 }  // namespace

@@ -1,9 +1,13 @@
+#include "Orvane2/Menus/ArmoryPanels.h"
+
+#include <gmock/gmock.h>
+
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ArmoryModels.h"
-#include "Orvane2/Menus/ArmoryPanels.h"
+#include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Menus/RearmModels.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Battle.h"
@@ -42,21 +46,20 @@ TEST(AmmoDataModelTest, TheTimeOfTheQueueBelongsToItsKindsFromTheLastOneOn) {
     EXPECT_EQ(used.RemainBuildTime, 0);
 }
 
-struct ArmoryTest : HomeTest {
-    void ComeHome(const std::string& account) {
-        HomeTest::ComeHome(account);
-        world.Steps(15, 0.1);  // the game asks how the player likes it
-        TenvoEngine::AlertController::HideAllAlerts();
-        world.Steps(5, 0.1);
-    }
+struct ArmoryTest : MenuTest {
     void OpenArmory(std::string_view room) {
         _roomId = Room(room).RoomId;
         Home::OpenArmoryMenuPanel(_roomId);
         world.Steps(20, 0.02);
         Wait(ListActiveLeagueSeasons());  // whatever was asked before is answered now
     }
-    AmmoLayout& Ammo() { return *Record().FindRoomLayout(_roomId)->AmmoLayout; }
-    int Ordered(int design) { return Ammo().GetTotalAmmoObject(design).count; }
+    // As the server knows it: a tap does not change the record.
+    int Ordered(int design) { return Record().GetRoomLayout(_roomId)->AmmoLayout->GetTotalAmmoObject(design).count; }
+    std::string Shown(std::string_view kind) { return TextOf(Button(kind, "Quantity")); }
+    void WaitForOrders() {
+        const Engine::Routine sending = ArmoryOrders::AtHome().SendNow();
+        EXPECT_TRUE(Becomes([&] { return !sending.IsRunning(); }));
+    }
     // Of the kind whose name begins so.
     std::string Button(std::string_view kind, std::string_view name) {
         for (const auto& slot : canvas->GetAllInChildren<ArmorySlotViewController>())
@@ -80,16 +83,27 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
     for (int i = 0; i < 4; ++i) Tap(Button("Tin", "Remove"));
-    world.Steps(30, 0.05);
+    EXPECT_EQ(Shown("Tin"), std::to_string(before - 4));  // at once
     EXPECT_TRUE(Becomes([&] { return Ordered(TinHerring) == before - 4; }));
+
+    const int pepper = Ordered(PepperHerring), owned = std::exchange(Record().MineralOvItem()->Quantity, 5);
+    Tap(Button("Pepper", "Add"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Not Enough Resources"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Shown("Pepper"), std::to_string(pepper));  // what is not paid for is not ordered
+    Record().MineralOvItem()->Quantity = owned;
+
     for (int i = 0; i < 3; ++i) Tap(Button("Pepper", "Add"));
     Tap(Button("Pepper", "Remove"));
+    Tap(Button("Tin", "Remove"));
     Tap(Button("Pepper", "Add"));
-    world.Steps(30, 0.05);
+    Tap(Button("Tin", "Add"));
     SavePicture("menu-armory-building", 1920, 1080);
+    WaitForOrders();
     Restart();
     EXPECT_EQ(Ordered(TinHerring), before - 4);
-    EXPECT_EQ(Ordered(PepperHerring), before + 3);
+    EXPECT_EQ(Ordered(PepperHerring), pepper + 3);
     EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
 }
 
@@ -110,9 +124,9 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     world.Steps(40, 0.02);
     const auto orderGulls = [&] {
         for (int i = 0; i < 6; ++i) Tap(Button("Little", "Remove"));
-        world.Steps(30, 0.05);
+        WaitForOrders();
         for (int i = 0; i < 6; ++i) Tap(Button("Little", "Add"));
-        world.Steps(30, 0.05);
+        WaitForOrders();
     };
     orderGulls();
     ASSERT_GT(Home::AmmoTimeRemaining(_roomId), 200);
@@ -120,7 +134,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_EQ(Home::AmmoRushCost(_roomId), 0);  // to look does not use it up
     Tap("Rush");
     EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);
-    world.Steps(30, 0.05);
+    Wait(ListActiveLeagueSeasons());                 // it is answered after the rush
     EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);  // the server agrees
 
     orderGulls();

@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
+#include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -54,6 +55,8 @@ struct ProfilePanelTest : HomeTest {
 TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     ComeHome("captain");
     Open(Member("Wall Breaker"));
+    SavePicture("menu-profile-tablet", 1024, 768);
+    SavePicture("menu-profile-wide", 1680, 720);
     SavePicture("menu-profile", 1920, 1080);
     Phone("menu-profile-phone");
     const auto labels = Panel()->Object().GetAllInChildren<CharacterStatusGraphLabel>();
@@ -101,6 +104,19 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     EXPECT_EQ(member.GetCharacterStatusPoint(SharedModel::StatsEnhancementType::Damage), strength);
     Restart();
     EXPECT_EQ(worn(), 2);
+}
+
+TEST_F(ProfilePanelTest, BorrowedCrewKeepWhatTheyWear) {
+    ComeHome("captain");
+    Character& member = Member("Wall Breaker");
+    member.OwnerShipId = 999'999;
+    Open(member);
+    SavePicture("menu-profile-borrowed", 1920, 1080);
+    EXPECT_EQ(TextOf("Blocked"), "On loan from your fleet.");
+    Tap(Slot(SharedModel::ItemSubType::EquipmentHead));
+    world.Steps(5, 0.05);
+    EXPECT_TRUE(Panel()->Object().Find("StatsTask")->IsActive());
+    EXPECT_TRUE(world.FindFirst<TenvoEngine::SimpleAlert>()) << "they say why";
 }
 
 TEST_F(ProfilePanelTest, WhatTheServerRefusesComesOffAgain) {

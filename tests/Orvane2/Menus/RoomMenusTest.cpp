@@ -24,8 +24,11 @@ struct RoomMenusTest : MenuTest {
         SavePicture(name, 1920, 1080);  // asks the server for the pictures
         int waited = 0;
         world.StepUntil([&] { return ++waited > 300; });
-        SavePicture(name, 1920, 1080);
-        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
+        for (const auto& [window, width, height] :
+             {std::tuple("-tablet", 1024, 768), {"-wide", 1680, 720}, {"", 1920, 1080}}) {
+            SavePicture(name + window, width, height);
+            EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << window;
+        }
         canvas->Get<Engine::Canvas>()->SetScaleFactor(2);
         Engine::Canvas::SetUnsafeMargins({94, 0, 0, 0});
         SavePicture(name + "-phone", 1688, 780);
@@ -45,6 +48,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     world.Steps(20, 0.05);
     Tap(ScreenBounds(Card("Ore Lamp").Object()).Center());
     SavePictures("menu-room-shop");
+    EXPECT_EQ(TextOf("Head/Name"), "Ore Lamp") << "it stays chosen in a window of another size";
 
     Tap("Support");
     world.Steps(5, 0.05);

@@ -47,12 +47,15 @@ TEST_F(RoomManagerTest, CountsWhatARoomCanBecome) {
 }
 
 struct SentRequests : Requests {
-    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>&, bool) override {
+    void BuyAmmo(int roomId, const std::string& order, const std::vector<int>&, bool,
+                 std::function<void(bool)> done) override {
         Sent = std::to_string(roomId) + " buys " + order;
+        done(true);
     }
     void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>&,
-                    std::function<void(std::shared_ptr<OVServerMessage>)>) override {
+                    std::function<void(bool)> done) override {
         Sent = std::to_string(roomId) + " keeps " + remaining;
+        done(true);
     }
     std::string Sent;
 };
@@ -79,21 +82,21 @@ TEST_F(RoomManagerTest, OrdersAmmunitionThatThePlayerCanPay) {
     Services().Requests = requests, Services().Reservations = reservations;
 
     const struct {
-        int RoomDesignId, ItemDesignId, Quantity;
-        bool UpdateLayout, Bought;
+        int RoomDesignId, ItemDesignId, Quantity, Queued;
+        bool Bought;
         const char *Sent, *Reserved;
     } cases[] = {
-        {10, 20, 3, false, true, "7 buys item:20x3", "BuyAmmo-20 -mineral:30"},
-        {10, 20, 4, false, false, "", ""},  // the player cannot pay
-        {11, 21, 2, false, false, "", ""},  // nothing is in the queue
-        {11, 21, 2, true, true, "7 buys item:21x2", "BuyAmmo-21 -mineral:20"},
-        {11, 21, 1, true, true, "7 buys item:21x3", "BuyAmmo-21 -mineral:10"},  // the order is the whole queue
+        {10, 20, 3, 0, true, "7 buys item:20x3", "BuyAmmo-20 -mineral:30"},
+        {10, 20, 4, 0, false, "", ""},  // the player cannot pay
+        {11, 21, 2, 0, true, "7 buys item:21x2", "BuyAmmo-21 -mineral:20"},
+        {11, 21, 1, 3, true, "7 buys item:21x4", "BuyAmmo-21 -mineral:10"},  // the order is the whole queue
     };
-    for (const auto& [room, item, quantity, updateLayout, bought, sent, reserved] : cases) {
+    for (const auto& [room, item, quantity, queued, bought, sent, reserved] : cases) {
         requests->Sent = reservations->Seen = "";
         PlacedRoom->RoomDesignId = room;
+        if (queued) Place->AmmoLayout->AddManufactureAmmo(item, queued);
         std::optional<bool> answer;
-        RoomManager::BuyAmmoWithPrePurchase(*ItemDesign::FindById(item), PlacedRoom, quantity, updateLayout,
+        RoomManager::BuyAmmoWithPrePurchase(*ItemDesign::FindById(item), PlacedRoom, quantity,
                                             [&](bool success) { answer = success; });
         EXPECT_EQ(answer, bought) << item << " x " << quantity;
         EXPECT_EQ(requests->Sent, sent);
@@ -101,7 +104,7 @@ TEST_F(RoomManagerTest, OrdersAmmunitionThatThePlayerCanPay) {
     }
 
     Place->AmmoLayout->AddAmmo(20, 5);
-    RoomManager::DeleteAmmo(*ItemDesign::FindById(21), *PlacedRoom, 2, true, nullptr);
+    RoomManager::DeleteAmmo(*ItemDesign::FindById(21), *PlacedRoom, 2, [](bool) {});
     EXPECT_EQ(requests->Sent, "7 keeps item:20x5|item:21x1");
     EXPECT_EQ(reservations->Seen, "DeleteAmmo +mineral:20");
 }

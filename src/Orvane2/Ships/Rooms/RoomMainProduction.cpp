@@ -7,6 +7,7 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
@@ -29,8 +30,6 @@ namespace Orvane2 {
 using SharedModel::ItemType;
 using SharedModel::RoomType;
 using TenvoEngine::NotificationType;
-
-static constexpr int MiningLaser = 6;
 
 static const SharedModel::Setting& Settings() {
     static const SharedModel::Setting standard;
@@ -96,6 +95,7 @@ void RoomMainEntity::CollectResources(bool animate, bool notifyServer) {
     const ItemType type = Room->Design().ManufactureType;
     ShowCollected(type, collected ? collected->Quantity : 0, animate);
     resourceItem->SetQuantity(0);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::CollectMiningLaserMineral);
     if (notifyServer) TellServer(Room->Id, type == ItemType::Mineral, before);
 }
 

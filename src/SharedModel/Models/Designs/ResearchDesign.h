@@ -43,7 +43,8 @@ struct ResearchDesign : DesignBaseModel<ResearchDesign> {
     const ResearchDesign* PreSameTierDesign() const;
     std::vector<const ResearchDesign*> GetAllResearchDesignSameTier(bool includeSelf) const;
 
-    // The research that adds construction drones.
+    // The research that adds construction drones. Smaller ships have one, whatever is known.
+    static constexpr int ShipLevelForDrones = 3;
     static std::vector<const ResearchDesign*> GetDroneResearchDesigns();
     static int GetHighestDroneResearchCount();
     static const ResearchDesign* GetNextDroneResearchDesign();

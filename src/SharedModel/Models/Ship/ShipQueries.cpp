@@ -30,7 +30,7 @@ namespace SharedModel {
 
 int ShipQueries::GetTotalDroneCount() const {
     int drones = 0;
-    if (Self().ShipLevel() > 2)
+    if (Self().ShipLevel() >= ResearchDesign::ShipLevelForDrones)
         for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
             const ResearchDesign* design = research->ResearchDesign();
             if (design && design->ResearchDesignType == ResearchDesignType::ConcurrentConstruction)

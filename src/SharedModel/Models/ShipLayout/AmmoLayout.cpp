@@ -140,7 +140,7 @@ void AmmoLayout::ResetAmmo() { *this = {}; }
 
 void AmmoLayout::ForceBuiltAmmo() {
     const DateTime now = DateTimeHelper::UtcNow();
-    ManufactureStartAt = ManufactureEndAt = now.AddDays(-1);
+    ManufactureStartAt = ManufactureEndAt = After(now, -SecondsToBuild(AmmoManufacture));
     UpdateBuiltAmmo(now);
 }
 

@@ -32,7 +32,7 @@ struct AmmoLayout {
     void ConsumeAmmo(int itemDesignId);
     void DeleteAmmo(const ItemDesign& itemDesign, int quantity);
     void ResetAmmo();
-    void ForceBuiltAmmo();  // builds what a day would
+    void ForceBuiltAmmo();  // the whole queue
     // The used ammunition for which the room has space goes into the queue again; the rest is forgotten.
     ParseEntities UsedAmmoThatFits(const RoomDesign& roomDesign) const;
     void UpdateRearmAmmo(const RoomDesign& roomDesign);

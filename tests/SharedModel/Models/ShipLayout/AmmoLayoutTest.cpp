@@ -75,6 +75,13 @@ TEST_F(Ammunition, IsBuiltOneAfterTheOther) {
     EXPECT_EQ(State(), "built , queued , used ");
 }
 
+TEST_F(Ammunition, ARushBuildsTheWholeQueue) {
+    Ammo.AddManufactureAmmo(Round, 2);
+    Ammo.AddManufactureAmmo(Shell, 3000);  // more than two days
+    Ammo.ForceBuiltAmmo();
+    EXPECT_EQ(State(), "built item:50x2|item:60x3000, queued , used ");
+}
+
 TEST_F(Ammunition, IsDeletedFromTheQueueFirst) {
     Ammo.AddAmmo(Round, 3);
     Ammo.AddManufactureAmmo(Round, 2);

@@ -1,0 +1,61 @@
+#include "Orvane2/Home/MainScene.h"
+
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Session/Outside.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
+
+#include <gmock/gmock.h>
+
+namespace Orvane2 {
+namespace {
+
+using testing::Contains, testing::Not;
+
+struct MainSceneTest : MenuTest {
+    struct Listener : Analytics, Guide {
+        void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>&) override {
+            Heard.emplace_back(event);
+        }
+        void SetCondition(std::string_view name, bool isMet) override {
+            Heard.push_back(std::string(name) + (isMet ? "+" : "-"));
+        }
+        std::vector<std::string> Heard;
+    };
+    ~MainSceneTest() override { Others() = before; }
+    Outside before = Others();
+};
+
+TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
+    ComeHome("newcomer");
+    const auto listener = std::make_shared<Listener>();
+    Others().Analytics = listener;
+    Others().Guide = listener;
+    LastShipUpgrade = 2;
+    Restart();
+    EXPECT_THAT(listener->Heard,
+                testing::IsSupersetOf({"mainScene-", "ship_upgrade_complete", "scene_main", "mainScene+"}));
+    listener->Heard.clear();
+    Restart();
+    EXPECT_THAT(listener->Heard, Contains("scene_main"));
+    EXPECT_THAT(listener->Heard, Not(Contains("ship_upgrade_complete")));
+}
+
+TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {
+    constexpr int Task = 7;
+    ComeHome("newcomer");
+    TenvoEngine::SaveManager::DeleteKey("DisplayedPreMission");
+    const auto& tasks = SharedModel::TaskDesign::AllDesignsList();
+    const auto guided = std::ranges::find_if(tasks, [](const auto* task) { return task->GuideMissionDesign(); });
+    ASSERT_NE(guided, tasks.end());
+    for (const bool isFirst : {true, false}) {
+        Others().Story->QueryPreMission(Task, *(*guided)->GuideMissionDesign());
+        world.Steps(20, 0.05);
+        EXPECT_EQ(Panels().Find("StoryPanel") != nullptr, isFirst);
+        Others().Story->ClearMissionData();
+        world.Steps(20, 0.05);
+    }
+}
+
+}  // namespace
+}  // namespace Orvane2
