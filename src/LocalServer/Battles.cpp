@@ -194,6 +194,13 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
     }
 }
 
+// Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
+static void RequireNobodyCanTurnIt(const Battle& fought) {
+    if (fought.BattleType != BattleType::OnlinePVP) return;
+    const double length = static_cast<double>(fought.FrameNumberBattleEnds) / Battle::FramesPerSecond;
+    Require(fought.BattleDate.AddSeconds(length) <= Core::Clock::UtcNow(), "This battle is still being fought.");
+}
+
 // Gives the ids of the crew who fell and learn nothing from it.
 static std::set<int> Fight(Realm& realm, BattleBook& book) {
     std::set<int> fallen;
@@ -206,6 +213,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     } else {
         GameLogic logic(battle, details);
         logic.Run();
+        RequireNobodyCanTurnIt(*battle);
         const GameState& state = logic.State();
         BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
         if (!state.ShouldAddXpToDeadCharacters())
@@ -258,7 +266,9 @@ void ConcludeAbandoned(Realm& realm, int userId) {
     const DateTime now = Core::Clock::UtcNow();
     std::vector<int> abandoned;
     for (const auto& [id, book] : realm.Battles.All()) {
-        const bool isLeft = book->UserId == userId || book->Battle->BattleDate.AddMinutes(patience) < now;
+        // Who comes back in the middle of a live battle does not end it for the other.
+        const bool isAlone = book->Battle->BattleType != BattleType::OnlinePVP;
+        const bool isLeft = (isAlone && book->UserId == userId) || book->Battle->BattleDate.AddMinutes(patience) < now;
         if (book->IsAccepted && !book->IsOver() && isLeft) abandoned.push_back(id);
     }
     // Each for itself: one that cannot be fought any more must not keep its player out of the game.

@@ -48,8 +48,10 @@ void HandOutTasks(Player& player) {
             accepted->TaskDesignId = design->Id;
             task = &player.Add(accepted);
         }
+        // Who comes with a bigger ship has learnt the first steps long ago.
+        const bool isKnown = design->TaskCategory == TaskCategory::Tutorial && ship.ShipLevel() > 1;
         task->ProgressValue = 0;
-        task->TaskStatus = TaskStatus::OnGoing;
+        task->TaskStatus = isKnown ? TaskStatus::RewardCollected : TaskStatus::OnGoing;
         task->AcceptDate = now;
         player.Touch(*task);
     }

@@ -294,7 +294,11 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
         ASSERT_EQ(ready.BattleShipDetails.size(), 2u);
         loaded.BattleId = ready.Battle->Id;
     }
-    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
+    FinalizeBattleRequest finish;
+    finish.BattleId = loaded.BattleId;
+    EXPECT_TRUE(player.Ask(loaded).IsSuccess());
+    EXPECT_EQ(player.Ask(finish).ErrorMessage, "This battle has not begun.");
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
     for (TestPlayer* side : both) {
         const auto begin = hear(*side, AllPlayersBattleSceneLoadedResponse());
         EXPECT_EQ(begin.WssMessageType, WssMessageType::AllPlayersBattleSceneLoaded);
@@ -311,8 +315,13 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     EXPECT_EQ(hear(other, MakeManualCommandResponse()).Command.Frame, frame);
     EXPECT_GE(frame, 40);
 
-    FinalizeBattleRequest finish;
-    finish.BattleId = loaded.BattleId;
+    // Nobody can end it early, neither by asking nor by coming in again.
+    EXPECT_EQ(player.Ask(finish).ErrorMessage, "This battle is still being fought.");
+    const std::shared_ptr<ORVUser> fighting = Look(player);
+    EXPECT_EQ(fighting->PVPAttackWins + fighting->PVPAttackLosses + fighting->PVPAttackDraws, 0);
+    EXPECT_TRUE(other.Ask(order).IsSuccess());
+    EXPECT_GT(hear(player, MakeManualCommandResponse()).Command.Frame, frame);
+    server.PassTime(180);
     const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
     EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
 }

@@ -250,6 +250,16 @@ TEST_F(PanelsTest, ASubPanelOpenedAtOnceHidesItsParentForGood) {
     EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 0);
 }
 
+TEST_F(PanelsTest, AScreenThatOpensWithoutAnAnimationHidesWhatIsBelowToo) {
+    const Handle<Bunk> bunk = Open<Bunk>();
+    const Handle<Chart> chart = Open<Chart>();
+    world.Steps(5);
+    chart->shouldUseEngineAnimator = false;
+    bunk->Object().Get<CanvasGroup>()->SetAlpha(1);
+    chart->ShowMenu();
+    EXPECT_EQ(bunk->Object().Get<CanvasGroup>()->Alpha(), 0);
+}
+
 TEST_F(PanelsTest, GoingBackToASubPanelLeavesItsParentHidden) {
     const Handle<Bunk> bunk = Open<Bunk>();
     const Handle<Locker> first = Open<Locker>();

@@ -23,7 +23,6 @@ static void ServeOnlineBattles(Router& router) {
         Player& first = call.Realm.PlayerOf(waiting->front());
         waiting->erase(waiting->begin());
         const OpenedBattle battle = OpenBattle(first, call.Me(), BattleType::OnlinePVP);
-        battle.Book.IsAccepted = true;
         One2OneMatchmakingReadyResponse ready;
         ready.WssMessageType = WssMessageType::One2OneOnlineReady;
         battle.Announce(ready);
@@ -38,6 +37,7 @@ static void ServeOnlineBattles(Router& router) {
         const bool isNew = book.LoadedUserIds.insert(call.UserId).second;
         response.ReadyPlayerIds = book.LoadedUserIds;
         if (!isNew || book.LoadedUserIds.size() < book.Battle->BattleShips->size()) return;
+        book.IsAccepted = true;
         book.Battle->BattleDate = Core::Clock::UtcNow().AddSeconds(head);
         AllPlayersBattleSceneLoadedResponse begin;
         begin.Battle = book.Battle;
@@ -111,6 +111,7 @@ void ServeBattles(Router& router) {
     router.Serve<AcceptBattleRequest>([](Call& call, const auto& request, auto& response) {
         BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
         Require(!book.IsOver(), "This battle is over.");
+        Require(book.Battle->BattleType != BattleType::OnlinePVP, "This battle begins when both captains are there.");
         call.Realm.Battles.Touch(book).IsAccepted = true;
         response.Battle = book.Battle;
         response.BattleShipDetails = DetailsOf(call.Realm, book.Id);

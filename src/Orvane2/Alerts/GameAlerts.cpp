@@ -2,6 +2,7 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Session/Configuration.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -28,7 +29,7 @@ END
 
 DESCRIBE_COMPONENT(LeagueSplashJoinAlert, Alert)
     MEMBERS(leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText, leagueDescriptionText,
-            matchCostUI, matchRewardCostUIController, prizes)
+            matchCostUI, matchRewardCostUIController, prizes, laterButton, joinText)
     ACTION(OnJoinButtonClicked)
 END
 
@@ -183,26 +184,27 @@ Routine RewardDisplayAlert::PlaySounds() {
 
 // ---- Leagues ----
 
-void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season) {
+void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season, bool asks) {
     const SharedModel::LeagueDesign& design = SharedModel::OrBlank(season.LeagueDesign());
     const auto [name, subName] = season.SeparateDisplayName();
     leagueNameText->SetText(name);
     leagueSubNameText->SetText(subName);
-    leagueSeasonIdText->SetText("- " + std::to_string(season.Id));
-    leagueDateTimeText->SetText(Translate("End in: ") + SharedModel::DateTimeHelper::ToReadableDateString(
-                                                            (season.EndDate - season.StartDate).TotalSeconds()));
+    leagueSeasonIdText->SetText(Core::FormatText(Translate("Season {0}"), season.Seq));
+    const double left = (season.EndDate - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
+    leagueDateTimeText->SetText(Core::FormatText(
+        Translate("Ends in {0}"), SharedModel::DateTimeHelper::ToReadableDateString(std::max(left, 0.0))));
     leagueDescriptionText->SetText(design.Description);
     matchCostUI->UpdateUI(design.MatchCostObject(), &ResourcesCostUIConfig::FreeLabelTextConfig);
     matchRewardCostUIController->UpdateUI(ParseObject::Parse(design.BattleRewardBonus));
-    ParseObject all;
-    if (const auto* const prices = design.FinalPriceObjects())
-        for (const ParseObject& price : *prices) all.Add(price);
-    prizes->UpdateUI(all);
+    const auto* const all = design.FinalPriceObjects();
+    prizes->UpdateUI(all && !all->empty() ? all->front() : ParseObject());
+    laterButton->SetActive(asks);
+    joinText->SetText(Translate(asks ? "Join" : "Ok"));
 }
 
-Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season) {
+Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool asks) {
     const auto* const alert = AlertController::ShowAlert<LeagueSplashJoinAlert>(
-        "LeagueSplashJoinAlert", [&](LeagueSplashJoinAlert& alert) { alert.Init(season); });
+        "LeagueSplashJoinAlert", [&](LeagueSplashJoinAlert& alert) { alert.Init(season, asks); });
     Theme::PlaySound("RewardReveal");
     return AlertController::AnswerOf(alert);
 }

@@ -54,21 +54,23 @@ void ShowSettingsPanel();
 // For testers: answers when the alert has gone, whatever they chose.
 Engine::Pending<bool> ShowSwitchServer();
 
-// What a season of a league asks for and gives. True when the player wants to join it.
-Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season);
+// What a season of a league asks for and gives. True when the player wants to join it; who is in it already is not
+// asked.
+Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool asks = true);
 
 class LeagueSplashJoinAlert : public TenvoEngine::Alert {
 public:
     Engine::Handle<Engine::Label> leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText,
-        leagueDescriptionText;
+        leagueDescriptionText, joinText;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController, prizes;
-    void Init(const SharedModel::LeagueSeason& season);
+    Engine::Handle<Engine::Object> laterButton;
+    void Init(const SharedModel::LeagueSeason& season, bool asks);
     void OnJoinButtonClicked() { HideWithAnswer(true); }
     COMPONENT
 };
 
 void TellFailure(std::string_view title, std::string_view message);  // in the words of the server
-void ShowBadInternetAlert(std::string_view detail);  // the game starts anew afterwards
+void ShowBadInternetAlert(std::string_view detail);                  // the game starts anew afterwards
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
 void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research);
 

@@ -137,7 +137,7 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
-    ShowLeagueJoinAlert(**season);
+    ShowLeagueJoinAlert(**season, false);
     LastOrLatestUserSeasonId = league->LeagueSeasonId;
 }
 

@@ -50,6 +50,9 @@ static ParseObject ExtraOf(const BankBundle& bundle) {
     Player().TryBonusIapReward(bundle.Bonus, ParseObject::Parse(bundle.Pack->RewardString), extra);
     return extra;
 }
+static ParseObject RewardOf(const BankBundle& bundle) {
+    return ParseObject::Parse(bundle.Pack->RewardString) + ExtraOf(bundle);
+}
 
 // ---- The packs ----
 
@@ -87,7 +90,7 @@ Routine BankMenuPanel::Purchase(BankBundle bundle) {
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, bundle.Pack->Name.Value() + " pack");
         AddDescriptionElement(alert, Translate("Are you sure you want to purchase this pack?"));
-        AddCostRewardElement(alert, Translate("Receive items: "), ParseObject::Parse(bundle.Pack->RewardString));
+        AddCostRewardElement(alert, Translate("Receive items: "), RewardOf(bundle));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Free"));
     });
@@ -121,7 +124,7 @@ Routine BankMenuPanel::Purchase(BankBundle bundle) {
 Routine BankMenuPanel::Pay(BankBundle bundle) {
     const int pointsBefore = Player().PurchaseRewardPoints;
     const SharedModel::VipDesign* const tierBefore = Player().CurrentVipDesign();
-    const ParseObject received = ParseObject::Parse(bundle.Pack->RewardString) + ExtraOf(bundle);
+    const ParseObject received = RewardOf(bundle);
     loadingPanelUi->SetActive(true);
     const auto answer = co_await PurchasePack(bundle.Pack->Id);
     loadingPanelUi->SetActive(false);

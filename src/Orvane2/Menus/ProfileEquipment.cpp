@@ -94,7 +94,10 @@ ItemSubType EquipmentCellController::EquipmentToItemSubType(EquipmentTag tag) {
     }
 }
 
-static std::string NameOf(EquipmentTag tag) { return TenvoEngine::FirstCharToUpper(Core::EnumName(tag)); }
+static std::string NameOf(EquipmentTag tag) {
+    if (tag == EquipmentTag::headress) return "Headdress";  // the tag is spelt like that in the designs
+    return TenvoEngine::FirstCharToUpper(Core::EnumName(tag));
+}
 
 void EquipmentCellController::OnWake() {
     for (const EquipmentTag tag : equipmentTags) {

@@ -53,6 +53,7 @@ void LoadingSceneUIController::OnStart() {
 
 void LoadingSceneUIController::OnFeatureManagerFetched() {
     if (!FeatureManager::Flags.EnableShowDebugInfo) return;
+    debugText->Object().SetActive(true);
     apiDebugText->Object().SetActive(true);
     UpdateAPIDebugText(Core::EnumName(Configuration::CurrentServer()));
 }

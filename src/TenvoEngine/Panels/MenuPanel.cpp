@@ -71,7 +71,7 @@ void MenuPanel::ShowMenu() {
     _isShown = true;
     TellScene(true, UIEvent::Opened, this);
     auto* const animator = shouldUseEngineAnimator ? Object().Get<Engine::Animator>() : nullptr;
-    if (!animator) return;
+    if (!animator) return OpenAnimationFinished();
     animator->Set(animationMode == AnimationMode::ScaleMiddle ? OpenScaled
                   : animationMode == AnimationMode::Instant   ? OpenInstant
                                                               : Open,
