@@ -237,7 +237,9 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;
         Build(&design, *place, price.HandOver());
         if (!design.IsSingleGrid() || !MayHaveAnother(design)) co_return;
-        if (!(co_await PrePurchase(cost, true)).IsSuccess) co_return;
+        const SharedModel::PurchaseResult next = co_await PrePurchase(design.UpgradeCostParseObject(), true);
+        if (!next.IsSuccess) co_return;
+        cost = next.FinalCost;  // the player may pay this one in another way
     }
 }
 
