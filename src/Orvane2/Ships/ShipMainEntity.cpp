@@ -51,25 +51,25 @@ void ShipMainEntity::OnShipModelUpdated() {
 
 // Whatever changed the layout, the player, an answer or a refusal: rooms and crew come and go with it.
 void ShipMainEntity::FollowLayout() {
-    bool hasChanged = false;
     for (RoomEntity* const room : RoomEntities())
         if (!room->RoomLayout()) {
             RemoveRoomEntity(room->RoomId);
             room->Object().Destroy();
-            hasChanged = true;
         }
-    for (const auto& [roomId, place] : _shipModel->ActiveLayout()->RoomLayouts())
+    std::vector<int> placed;
+    for (const auto& [roomId, place] : _shipModel->ActiveLayout()->RoomLayouts()) {
+        placed.push_back(roomId);
         for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(_shipModel->Rooms))
-            if (room->Id == roomId && !GetRoomEntity(roomId)) {
-                CreateRoomMainEntity(room).CheckRoomResources();
-                hasChanged = true;
-            }
+            if (room->Id == roomId && !GetRoomEntity(roomId)) CreateRoomMainEntity(room).CheckRoomResources();
+    }
+    const bool hasChanged = std::exchange(_placedRooms, placed) != placed;
     if (hasChanged) {
         _shipModel->GenerateConnectedRooms(true);
         RefreshGridRoomCollision();
         RefreshOxygenWarningForAllRoomEntities(false);
     }
     FollowCrew();
+    if (hasChanged) UpdateCharactersOxygenConnected();
 }
 
 void ShipMainEntity::FollowCrew() {
@@ -267,7 +267,7 @@ void ShipMainEntity::OnDestroy() {
 
 std::span<const NotificationType> ShipMainEntity::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::RoomMoveStart, NotificationType::RoomMoveEnd,
-                                                 NotificationType::RoomConstructionEnd, NotificationType::RoomRemove};
+                                                 NotificationType::RoomConstructionEnd};
     return types;
 }
 

@@ -132,9 +132,11 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     world.Steps(3, 0.02);
     Tap(PlaceOfCell(2, 5));
     Tap(PlaceOfCell(3, 5));
-    Tap({1900, 1060});  // it is enough
     ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
     world.Steps(10, 0.05);
+    Tap(PlaceOfCell(3, 5));  // there is one already, so that it is enough
+    EXPECT_FALSE(PointerTaken::IsSo());
+    EXPECT_TRUE(Record().InventoryRooms().empty());
     EXPECT_EQ(Record().TotalMinerals(), minerals - 2 * price);
     EXPECT_EQ(Record().TotalDroneInUse(), 0);
 }
