@@ -26,6 +26,7 @@ void CameraControllerMain::Update() {
         LockShipTarget(*ship);
         if (isFirst) PanModeEnterAnimation();
     }
+    if (PointerTaken::IsSo() && !PanMode()) EnterPanMode();  // whatever is carried goes into the ship
     CameraControllerRig::Update();
 }
 

@@ -1,11 +1,13 @@
 #pragma once
+#include "Engine/Math.h"
 #include "Engine/Routine.h"
 #include "SharedModel/Models/ParseObject.h"
 
 // What the player does with the rooms of the ship. Everything shows at once, and goes back where the server refuses.
 namespace SharedModel {
+struct Room;
 struct RoomDesign;
-}
+}  // namespace SharedModel
 
 namespace Orvane2::Home {
 
@@ -34,7 +36,8 @@ Engine::Routine CancelConstruction(int roomId);  // asks first, and gives half o
 // Ends the construction now, for korrin.
 Engine::Routine RushConstruction(int roomId, bool asks = true);
 
-// Fills what the room spends, ammunition or fuel.
-Engine::Routine RefillRoomCost(int roomId);
+// What it costs to fill a room with its own kind of ammunition, or with fuel; none for a room that buys neither.
+std::optional<SharedModel::ParseObject> RefillCost(const SharedModel::Room& room);
+Engine::Routine RefillRoomCost(int roomId);  // asks first
 
 }  // namespace Orvane2::Home

@@ -2,12 +2,15 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Menus/RearmModels.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -85,6 +88,8 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
+    if (auto* const home = MainSceneController::Instance())
+        Selection::Pick(home->CurrentShipEntity()->GetRoomEntity(roomId));  // with what can be done about it now
     co_return co_await UndoIfRefused(UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
                                      [roomId](Ship& ship) {
                                          ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
@@ -141,34 +146,37 @@ Engine::Routine RushConstruction(int roomId, bool asks) {
     ship->RaiseVersion();
 }
 
-// What the whole room needs, or the missing pieces of its only ammunition.
-static ParseObject RefillCost(const Room& room, RoomLayout& place) {
+std::optional<ParseObject> RefillCost(const Room& room) {
     const SharedModel::RoomDesign& design = room.Design();
-    const SharedModel::ItemDesign* const ammo = design.CheckAndGetSingleAmmoItemDesign();
-    if (!ammo) return room.TotalRefillCost();
-    place.UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-    const int built = place.AmmoLayout ? place.AmmoLayout->Ammo.ItemCount(ammo->Id) : 0;
-    return ammo->ManufactureCostObject() * (design.GetSingleAmmoCapacity() - built);
+    if (!design.CheckAndGetSingleAmmoItemDesign())
+        return design.RefillCostString.IsNullOrEmpty() ? std::nullopt : std::optional(room.TotalRefillCost());
+    const auto ammo = RearmDataModel::GetRearmDataModelForRoomId(PlayersShip(), room.Id);
+    return ammo ? std::optional(ammo->RearmCostObject) : std::nullopt;
 }
 
 Engine::Routine RefillRoomCost(int roomId) {
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
-    Room* const room = ship->GetRoom(roomId);
-    RoomLayout* const place = ship->FindRoomLayout(roomId);
-    if (!room || !place) co_return;
-    const ParseObject cost = RefillCost(*room, *place);
-    if (cost.Quantity() <= 0) {
+    const Room* const room = ship->GetRoom(roomId);
+    const std::optional<ParseObject> cost = room ? RefillCost(*room) : std::nullopt;
+    if (!cost) co_return;
+    if (cost->Quantity() <= 0) {
         AlertController::ShowBasicAlert("Refill Room", "This room is already full.");
         co_return;
     }
-    if (!co_await ShowConfirmedResources(cost, "Refill Room", "Are you sure to refill this room?")) co_return;
-    const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, false);
-    if (!purchase.IsSuccess || !ship->GetRoom(roomId)) co_return;
-    const int before = room->CapacityUsed;
-    ship->GetRoom(roomId)->RefillRoomLocally();
+    const bool needsAmmo = room->Design().CheckAndGetSingleAmmoItemDesign();
+    if (!co_await ShowConfirmedResources(*cost, "Refill Room", "Are you sure to refill this room?")) co_return;
+    if (needsAmmo) {
+        RearmRoom(roomId);
+        co_return;
+    }
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(*cost, false);
+    Room* const refilled = ship->GetRoom(roomId);
+    if (!purchase.IsSuccess || !refilled) co_return;
+    const int before = refilled->CapacityUsed;
+    refilled->RefillRoomLocally();
     Others().Sounds->Play(AudioType::PickupGas);
     co_await UndoIfRefused(RefillRoom(roomId, purchase.UseConversion), [=](Ship& now) {
-        if (Room* const refilled = now.GetRoom(roomId)) refilled->CapacityUsed = before;
+        if (Room* const same = now.GetRoom(roomId)) same->CapacityUsed = before;
     });
 }
 

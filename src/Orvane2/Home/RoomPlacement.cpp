@@ -116,8 +116,10 @@ private:
         bool isValidForSwap = false;
         const SharedModel::RoomLayout* const own = _room->RoomLayout();
         const bool isOwnPlace = cell && own && own->Column == cell->Column && own->Row == cell->Row;
-        const bool isFree = cell && !_ship->gridEntity->IsAreaInvalid(*cell, SharedModel::OrBlank(_room->RoomDesign()),
-                                                                      own ? _room.TryGet() : nullptr, isValidForSwap);
+        bool isFree = cell && !_ship->gridEntity->IsAreaInvalid(*cell, SharedModel::OrBlank(_room->RoomDesign()),
+                                                                own ? _room.TryGet() : nullptr, isValidForSwap);
+        // One more in place of the same gains nothing; it may be the second tap of a hasty player.
+        if (isFree && isValidForSwap && !own) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
         if (isFree) {
             _place = Place{cell->Column, cell->Row, {}};
             if (isValidForSwap) _place->OccupantId = cell->RoomEntity->RoomId;
@@ -208,11 +210,14 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
     const auto answer =
         co_await Orvane2::BuyRoom(standIn.RoomId, design->Id, place.Column, place.Row, std::move(reservations));
-    if (!answer.IsSuccess || !answer.Response->Room || design->IsSingleGrid()) co_return;
+    if (!answer.IsSuccess || !answer.Response->Room) co_return;
     co_await Engine::NextFrame();  // its view has come by then
     ShipMainEntity* const now = ShownShip();
-    if (now && !PointerTaken::IsSo() && !Selection::Picked())
-        Selection::Pick(now->GetRoomEntity(answer.Response->Room->Id));
+    RoomEntity* const built = now ? now->GetRoomEntity(answer.Response->Room->Id) : nullptr;
+    if (design->IsSingleGrid())  // it is ready at once
+        TenvoEngine::NotificationController::Instance()->SendNotification(
+            TenvoEngine::NotificationType::RoomConstructionEnd, built);
+    else if (built && !PointerTaken::IsSo() && !Selection::Picked()) Selection::Pick(built);
 }
 
 static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
@@ -237,7 +242,9 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;
         Build(&design, *place, price.HandOver());
         if (!design.IsSingleGrid() || !MayHaveAnother(design)) co_return;
-        if (!(co_await PrePurchase(cost, true)).IsSuccess) co_return;
+        const SharedModel::PurchaseResult next = co_await PrePurchase(design.UpgradeCostParseObject(), true);
+        if (!next.IsSuccess) co_return;
+        cost = next.FinalCost;  // the player may pay this one in another way
     }
 }
 

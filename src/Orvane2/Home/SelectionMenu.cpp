@@ -104,6 +104,9 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomCancel: Home::CancelConstruction(room.Id); break;
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Home::RefillRoomCost(room.Id); break;
+        case RoomRecycle:
+        case RoomRequest:
+        case RoomDeploy: Home::TellComingSoon(); break;
         default: break;
     }
 }

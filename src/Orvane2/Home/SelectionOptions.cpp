@@ -1,8 +1,7 @@
 #include <cmath>
 
+#include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
-#include "SharedModel/DesignManagers/RoomManager.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -29,15 +28,12 @@ static void AddFleet(Options& options) {
     else if (isInFleet) options.push_back({RoomRequest});
 }
 
-static void AddRefill(Options& options, const SharedModel::RoomDesign& design, SharedModel::RoomLayout& place) {
-    const SharedModel::ItemDesign* const ammo = design.CheckAndGetSingleAmmoItemDesign();
-    if (!ammo || ammo->ManufactureCostObject().Quantity() <= 0) return;
-    place.UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-    const int missing = design.GetSingleAmmoCapacity() - (place.AmmoLayout ? place.AmmoLayout->Ammo.Quantity() : 0);
-    if (missing <= 0) return options.push_back({RoomRefillFull});
+static void AddRefill(Options& options, const SharedModel::Room& room) {
+    const std::optional<SharedModel::ParseObject> cost = Home::RefillCost(room);
+    if (!cost) return;
+    if (cost->Quantity() <= 0) return options.push_back({RoomRefillFull});
     if (SharedModel::Services().Client->StationLogin()) return options.push_back({RoomRefillSupplyRed});
-    const SharedModel::ParseObject cost = ammo->ManufactureCostObject() * missing;
-    options.push_back({PlayersShip().HasEnoughItems(cost) ? RoomRefillFuelWhite : RoomRefillFuelRed, cost});
+    options.push_back({PlayersShip().HasEnoughItems(*cost) ? RoomRefillFuelWhite : RoomRefillFuelRed, cost});
 }
 
 // The price is that of the first design that the player may build.
@@ -52,7 +48,7 @@ static SelectionOption UpgradeOrProfile(const SharedModel::RoomDesign& design) {
 
 Options OptionsFor(const SharedModel::Room& room) {
     const SharedModel::Ship& ship = PlayersShip();
-    SharedModel::RoomLayout* const place = ship.FindRoomLayout(room.Id);
+    const SharedModel::RoomLayout* const place = ship.FindRoomLayout(room.Id);
     if (!place) return {};
     const SharedModel::RoomDesign& design = room.Design();
     using enum SharedModel::RoomStatus;
@@ -74,7 +70,7 @@ Options OptionsFor(const SharedModel::Room& room) {
     if (design.ManufactureType == ItemType::Android) options.push_back({RoomDroidBuild});
     else if (design.ManufactureType == ItemType::Ammunition || design.ManufactureType == ItemType::Craft)
         options.push_back({RoomBuild});
-    AddRefill(options, design, *place);
+    AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});
     options.push_back(UpgradeOrProfile(design));

@@ -27,9 +27,9 @@ DESCRIBE_COMPONENT(CharacterStatsView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, purse, person, characterCollectionImage, equipmentColumns, ability, abilityIcon,
-            abilityName, abilityPoints, profilePanelStateController, characterStatsView, characterInventoryController,
-            levelUpScreen)
+    MEMBERS(dropdownEntityController, gas, korrin, person, characterCollectionImage, equipmentColumns, ability,
+            abilityIcon, abilityName, abilityPoints, profilePanelStateController, characterStatsView,
+            characterInventoryController, levelUpScreen)
     ACTION(DisplayCharacterStatsView)
     ACTION(OnLevelUpPress)
     ACTION(OnBack)
@@ -103,12 +103,10 @@ void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
 
 void MainCharacterProfile::Refresh() {
     if (!CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
-    static const TenvoEngine::ResourcesCostUIConfig all{.ShowZeroValue = true};
     const Ship& ship = *DataController::Instance()->Ship();
     using SharedModel::CurrencyType, SharedModel::ParseEntity;
-    purse->UpdateUI({std::make_shared<ParseEntity>(CurrencyType::Gas, ship.TotalGas()),
-                     std::make_shared<ParseEntity>(CurrencyType::Korrin, ship.TotalKorrin())},
-                    &all);
+    gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
+    korrin->UpdateUI(ParseEntity(CurrencyType::Korrin, ship.TotalKorrin()));
     // Somebody who is not on board is not among those to choose from.
     dropdownEntityController->UpdateSelectionEntity(_character->Id, true);
     dropdownEntityController->SetCustomSelectTitle(GetCharacterDropdownData(*_character));

@@ -27,7 +27,7 @@ public:
     static constexpr const char* TemplatePath = "MainCharacterProfile";
 
     Engine::Handle<DropdownEntityController> dropdownEntityController;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> purse;
+    Engine::Handle<TenvoEngine::ResourcesCostUI> gas, korrin;  // that the player has
     // ---- The window ----
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<Engine::Image> characterCollectionImage;  // painted on the wall

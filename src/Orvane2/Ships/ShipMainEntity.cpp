@@ -51,24 +51,24 @@ void ShipMainEntity::OnShipModelUpdated() {
 
 // Whatever changed the layout, the player, an answer or a refusal: rooms and crew come and go with it.
 void ShipMainEntity::FollowLayout() {
-    bool hasChanged = false;
     for (RoomEntity* const room : RoomEntities())
         if (!room->RoomLayout()) {
             RemoveRoomEntity(room->RoomId);
             room->Object().Destroy();
-            hasChanged = true;
         }
-    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
-        if (!GetRoomEntity(room->Id)) {
-            CreateRoomMainEntity(room).CheckRoomResources();
-            hasChanged = true;
-        }
+    std::vector<int> placed;
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms()) {
+        placed.push_back(room->Id);
+        if (!GetRoomEntity(room->Id)) CreateRoomMainEntity(room).CheckRoomResources();
+    }
+    const bool hasChanged = std::exchange(_placedRooms, placed) != placed;
     if (hasChanged) {
         _shipModel->GenerateConnectedRooms(true);
         RefreshGridRoomCollision();
         RefreshOxygenWarningForAllRoomEntities(false);
     }
     FollowCrew();
+    if (hasChanged) UpdateCharactersOxygenConnected();
 }
 
 void ShipMainEntity::FollowCrew() {
@@ -267,7 +267,7 @@ void ShipMainEntity::OnDestroy() {
 
 std::span<const NotificationType> ShipMainEntity::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::RoomMoveStart, NotificationType::RoomMoveEnd,
-                                                 NotificationType::RoomConstructionEnd, NotificationType::RoomRemove};
+                                                 NotificationType::RoomConstructionEnd};
     return types;
 }
 

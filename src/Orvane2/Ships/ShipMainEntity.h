@@ -73,6 +73,7 @@ private:
     void ShowUpgrade();
 
     int _shownDesignId = 0;
+    std::vector<int> _placedRooms;                // when it last followed
     std::optional<Core::DateTime> _shownUpgrade;  // when the one that is shown began
 };
 

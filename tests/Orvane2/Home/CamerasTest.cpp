@@ -264,6 +264,12 @@ TEST_F(CamerasTest, ItStandsStillForThoseWhoAskAndFollowsWhatIsCarried) {
     const float there = HullOnScreen().X;
     Settle();
     EXPECT_NEAR(HullOnScreen().X, there, 1);
+
+    Wheel({960, 540}, -20);
+    EXPECT_FALSE(Camera().PanMode());
+    const PointerTaken taken;
+    Settle();
+    EXPECT_TRUE(Camera().PanMode()) << "what is carried goes into an open ship";
 }
 
 TEST_F(CamerasTest, APlayerWhoTouchesNothingIsIdle) {

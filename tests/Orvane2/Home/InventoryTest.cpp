@@ -1,5 +1,6 @@
 #include "Orvane2/Home/Inventory.h"
 
+#include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
@@ -59,6 +60,16 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     Store("Store", place);
     ASSERT_TRUE(Becomes([&] { return !Record().FindRoomLayout(id); }));
     world.Steps(20, 0.1);
+    const auto gasps = [&] {
+        return Ship()
+            .CharacterEntities()
+            .front()
+            ->Object()
+            .GetInChildren<MainCharacterUIBar>()
+            ->losingHealthIcon->Color()
+            .A;
+    };
+    EXPECT_EQ(gasps(), 1) << "there is no other air";
     OpenTab("RoomsTab");
     SavePicture("home-shelf-rooms", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
@@ -68,6 +79,7 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     EXPECT_FALSE(Record().FindRoomLayout(id));
     Bring(name, place);
     ASSERT_TRUE(Record().FindRoomLayout(id));
+    EXPECT_EQ(gasps(), 0);
     Tap("RoomsTab");
     world.Steps(2, 0.1);
     EXPECT_FALSE(canvas->Find("Shelf")->IsActive()) << "a tap on the open tab closes it";

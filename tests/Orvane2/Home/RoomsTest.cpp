@@ -2,6 +2,7 @@
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -22,12 +23,13 @@ struct RoomsTest : MenuTest {
             if (label->Text() == action) return Tap(Engine::ScreenBounds(label->Object()).Center());
         FAIL() << "Nothing is called " << action;
     }
-    // A chart table, which is picked when the server has agreed.
-    void Build() {
-        const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
-        Home::BuyRoom(table, table.UpgradeCostParseObject());
+    // A chart table, unless told otherwise. It is picked when the server has agreed.
+    void Build() { Build(3, (PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f); }
+    void Build(int designId, Engine::Vector2 place) {
+        const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(designId);
+        Home::BuyRoom(design, design.UpgradeCostParseObject());
         world.Steps(3, 0.02);
-        Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+        Tap(place);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         world.Steps(10, 0.02);
     }
@@ -114,6 +116,72 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
+}
+
+TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
+    ComeHome("newcomer");  // who has a single drone
+    const SharedModel::RoomDesign& passage = *SharedModel::RoomDesign::FindById(19);
+    const int minerals = Record().TotalMinerals(), price = passage.UpgradeCostParseObject().Quantity();
+    const auto passages = [&] {
+        return std::ranges::count_if(*Record().Rooms, [](const auto& room) {
+            return room->RoomDesignId == 19 && room->Id > 0;  // known to the server
+        });
+    };
+    const auto before = passages();
+    Home::BuyRoom(passage, passage.UpgradeCostParseObject());
+    world.Steps(3, 0.02);
+    Tap(PlaceOfCell(2, 5));
+    Tap(PlaceOfCell(3, 5));
+    ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
+    world.Steps(10, 0.05);
+    Tap(PlaceOfCell(3, 5));  // there is one already, so that it is enough
+    EXPECT_FALSE(PointerTaken::IsSo());
+    EXPECT_TRUE(Record().InventoryRooms().empty());
+    EXPECT_EQ(Record().TotalMinerals(), minerals - 2 * price);
+    EXPECT_EQ(Record().TotalDroneInUse(), 0);
+}
+
+TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
+    ComeHome("captain");
+    const RoomEntity& sling = Room("Comet Sling");
+    const int id = sling.RoomId;
+    const SharedModel::ItemDesign& comet = *sling.RoomDesign()->CheckAndGetSingleAmmoItemDesign();
+    const auto comets = [&] { return PlaceOfRoom(id)->AmmoLayout->GetTotalAmmoObject(comet.Id).count; };
+    const int before = comets();
+    SharedModel::RoomManager::DeleteAmmo(comet, *sling.Room, 4, [](bool) {});
+    world.Steps(10, 0.1);
+    const int minerals = Record().TotalMinerals();
+    Tap(PlaceOf(sling));
+    world.Steps(10, 0.05);
+    Choose("Refill");
+    EXPECT_NE(Alert().find("Are you sure to refill this room?"), std::string::npos);
+    Answer("Confirm");
+    const int price = 4 * comet.ManufactureCostObject().Quantity();
+    EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price; }));
+    Restart();
+    EXPECT_EQ(comets(), before);
+}
+
+TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
+    ComeHome("captain");
+    const RoomEntity& table = Room("Chart Table");
+    const Engine::Vector2 place = PlaceOf(table.Object().WorldPosition());
+    ASSERT_TRUE(Wait(Home::StoreRoom(table.RoomId)));
+    world.Steps(15, 0.1);
+    Build(31, place);
+    const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();
+    Choose("Rush");
+    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
+    world.Steps(10, 0.05);
+    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
+    world.Steps(10, 0.05);
+    Choose("Refill");
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Record().TotalGas() < gas; }));
+    EXPECT_EQ(Record().GetRoom(id)->CapacityUsed, 3);
+    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
+    world.Steps(10, 0.05);
+    EXPECT_NE(Menu().find("Full"), std::string::npos);
 }
 
 TEST_F(RoomsTest, EverybodyKeepsABed) {

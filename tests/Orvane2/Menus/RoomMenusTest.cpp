@@ -103,6 +103,7 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
         SavePictures("menu-room-upgrade");
         Tap("Buy");
         EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+        EXPECT_EQ(Selection::Picked(), room) << "to cancel or to rush it";
         const int upgraded = room->RoomId;
         EXPECT_TRUE(Becomes(
             [&] { return Record().FindRoomLayout(upgraded)->RoomLayoutStatus == SharedModel::RoomStatus::Upgrading; }));
