@@ -1,3 +1,4 @@
+#include <chrono>
 #include <filesystem>
 
 #include "Core/Files.h"
@@ -31,9 +32,9 @@ std::shared_ptr<SharedModel::Ship> ShipOfAccount(const std::string& name, int sh
     return user->Ship;
 }
 
-// The admiral's ship against the captain's, ten seconds after the first shot, with a window in front.
+// The admiral's ship against the captain's, with a window in front.
 struct BattleOnScreen {
-    BattleOnScreen() {
+    explicit BattleOnScreen(Engine::Window::Settings window) : Window(std::move(window)) {
         static const auto designs = SharedModel::LoadWorld("content/designs");
         TenvoEngine::SaveManager::Open(Folder);
         TenvoEngine::Theme::Load();
@@ -54,28 +55,45 @@ struct BattleOnScreen {
         DataController::Instance()->PopulateUser(user);
         DataController::Instance()->OfflineMatchMakingResponse = prepared;
         SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattleReplay;
-        Engine::LoadScene("../scenes/BattleScene");
-        for (int i = 0; i < 460; ++i) World.Step(1.0 / 40);
-        Frame();
-        Engine::Drawing::WaitForAll();
-        Frame();
     }
     ~BattleOnScreen() { std::filesystem::remove_all(Folder); }
     void Frame() {
         World.Step(1.0 / 60);
         Engine::DrawScreen(Window, {});
     }
+    void DrawEverythingInSight() {
+        Frame();
+        Engine::Drawing::WaitForAll();
+        Frame();
+    }
 
     const std::string Folder = std::filesystem::temp_directory_path() / ("battle" + std::to_string(getpid()));
-    Engine::Window Window{{"bench", 64, 36, false}};
+    Engine::Window Window;
     Engine::World World;
 };
 
 }  // namespace
 
 PROMISE("our own work for a frame of a battle with both ships", "ms", 8) {
-    BattleOnScreen battle;
+    BattleOnScreen battle({"bench", 64, 36, false});
+    Engine::LoadScene("../scenes/BattleScene");
+    for (int i = 0; i < 460; ++i) battle.World.Step(1.0 / 40);  // ten seconds after the first shot
+    battle.DrawEverythingInSight();
     return Benchmarks::Microseconds([&] { battle.Frame(); }) / 1000;
+}
+
+// The ships are known: the player's own one from home, and the other one since it was found.
+PROMISE("a battle on the screen after the answer", "s", 1) {
+    using Clock = std::chrono::steady_clock;
+    Clock::duration passed{};
+    for (int time = 0; time < 2; ++time) {
+        BattleOnScreen battle({"bench", 1280, 720, false});
+        const auto start = Clock::now();
+        Engine::LoadScene("../scenes/BattleScene");
+        battle.DrawEverythingInSight();
+        passed = Clock::now() - start;
+    }
+    return std::chrono::duration<double>(passed).count();
 }
 
 }  // namespace Orvane2

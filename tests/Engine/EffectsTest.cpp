@@ -112,6 +112,10 @@ TEST_F(EffectsTest, APoolLendsOutWhatCameBack) {
     EXPECT_EQ(fire.Placement().Scale, Vector3(1));
     other.Destroy();
     EXPECT_FALSE(EffectPool::Take("Effects/Fire", room).IsDestroyed());
+    const Object& burst = EffectPool::PlayOnce("Effects/Explosion", room);
+    EXPECT_TRUE(burst.IsActive());
+    world.Steps(7, 0.5);
+    EXPECT_FALSE(burst.IsActive());
 }
 
 // ---- Trails ----

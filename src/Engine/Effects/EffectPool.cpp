@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Engine/Schedule.h"
+
 namespace Engine {
 
 DESCRIBE_COMPONENT(EffectPool, Component)
@@ -41,6 +43,13 @@ void EffectPool::Release(Engine::Object& effect) {
     effect.SetParent(&pool.Object());
     pool._idle[lent->second].push_back(&effect);
     pool._lent.erase(lent);
+}
+
+Object& EffectPool::PlayOnce(const std::string& path, Engine::Object& parent, Vector3 position, Vector3 scale) {
+    constexpr double Longest = 3;  // that any of them plays
+    Engine::Object& effect = Take(path, parent, position, scale);
+    Schedule::CallLater(Longest, [&effect] { Release(effect); }, {.Owner = &effect});
+    return effect;
 }
 
 }  // namespace Engine

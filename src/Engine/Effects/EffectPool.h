@@ -7,6 +7,7 @@ namespace Engine {
 //
 //     _fire = EffectPool::Take("Effects/Fire", Object(), {0, -20, 0});
 //     EffectPool::Release(*_fire);
+//     EffectPool::PlayOnce("Effects/Explosion", Object());
 class EffectPool : public Component {
 public:
     // It plays at once, below the parent.
@@ -14,6 +15,9 @@ public:
                                 Vector3 scale = Vector3(1));
     // One whose parent ends goes along with it.
     static void Release(Engine::Object& effect);
+    // It goes back by itself.
+    static Engine::Object& PlayOnce(const std::string& path, Engine::Object& parent, Vector3 position = Vector3(0),
+                                    Vector3 scale = Vector3(1));
     COMPONENT
 
 private:

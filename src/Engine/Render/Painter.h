@@ -1,5 +1,7 @@
 #pragma once
+#include <cstdlib>
 #include <memory>
+#include <new>
 #include <span>
 
 #include "Engine/Math.h"
@@ -7,6 +9,20 @@
 // The drawing of flat things. Whoever draws hands shapes to a Painter; it puts them into few batches, in the order in
 // which they came. What it recorded can be shown again in later frames as long as nothing changed.
 namespace Engine {
+
+// Large blocks come cleared from the system, which hands them out bit by bit as they are written to. Filling them with
+// zeros would touch all of it.
+template <class T>
+struct ClearedMemory {
+    using value_type = T;
+    static T* allocate(size_t count) {
+        if (void* const memory = std::calloc(count, sizeof(T))) return static_cast<T*>(memory);
+        throw std::bad_alloc();
+    }
+    static void deallocate(T* memory, size_t) { std::free(memory); }
+    static void construct(T*) {}
+    bool operator==(const ClearedMemory&) const = default;
+};
 
 // A picture that the renderer brings to the graphics card when it first needs it. Four bytes for each pixel, rows from
 // the top, colours not multiplied by alpha.
@@ -17,7 +33,7 @@ struct Texture {
     void Write(int x, int y, int width, int height, std::span<const uint8_t> rgba);
 
     int Width, Height;
-    std::vector<uint8_t> Pixels;
+    std::vector<uint8_t, ClearedMemory<uint8_t>> Pixels;
     unsigned Number = 0;                 // on the graphics card
     int Context = 0;                     // the window to which the number belongs
     int ChangedFrom = 0, ChangedTo = 0;  // rows that it does not have yet

@@ -92,20 +92,24 @@ static bool HasFallen(const GameEntity& entity) {
 }
 
 bool BattleAim::CanAim(const GameEntity& source) {
-    if (BattleSceneController::Instance()->IsReplay()) return false;
+    if (!BattleSceneController::Instance()->TakesOrders()) return false;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(&source);
     return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
 }
 
+// The guide leads to these kinds of rooms.
+static constexpr int Reactor = 5, MiningLaser = 6;
+static bool IsA(int kind, const RoomEntity& room) { return room.RoomDesign()->RootRoomDesignId == kind; }
+
 static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {
     BattleSceneController::Instance()->SetRoomTargetAction(weapon.RoomId, target.RoomId);
+    if (IsA(MiningLaser, weapon) && IsA(Reactor, target))
+        Others().Guide->PlayerActionIn(TutorialGuideActionType::ChooseTargetForMiningLaser);
 }
 
 static void Order(const CharacterEntityBase& person, const RoomBattleEntity& target) {
-    constexpr int Reactor = 5;  // to which the guide sends them
     BattleSceneController::Instance()->SetCharacterTargetAction(person.CharacterModel()->Id, target.RoomId);
-    if (Others().Guide->IsRunning() && !target.shipEntity->IsEnemy() &&
-        target.RoomDesign()->RootRoomDesignId == Reactor)
+    if (Others().Guide->IsRunning() && !target.shipEntity->IsEnemy() && IsA(Reactor, target))
         Others().Guide->PlayerActionIn(TutorialGuideActionType::PVPSelectCharacterDestination);
 }
 
@@ -238,7 +242,7 @@ static bool HasLearnedToGuardDoors() {
 void SelectionMenuBattle::Update() {
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
     const bool isShown =
-        room && !BattleSceneController::Instance()->IsReplay() && !PointerTaken::IsSo() && HasLearnedToGuardDoors();
+        room && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() && HasLearnedToGuardDoors();
     roomMenuPanel->SetActive(isShown);
     if (!isShown) return;
     const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;

@@ -3,9 +3,10 @@
 #include <fmt/format.h>
 
 #include <cmath>
+#include <numbers>
 
 #include "Core/Random.h"
-#include "Engine/Template.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 
@@ -33,7 +34,7 @@ static Vector2 FreePlace(const Engine::Object& spawnPoint, Vector2 range) {
     if (!IsTaken(spawnPoint, Vector2(0))) return Vector2(0);
     const auto random = [] { return static_cast<float>(Core::Random::Any().NextDouble()); };
     for (int i = 0; i < Tries; ++i) {
-        const float angle = random() * 2 * 3.14159265f;
+        const float angle = random() * 2 * std::numbers::pi_v<float>;
         const Vector2 place(std::sin(angle) * random() * range.x, std::cos(angle) * random() * range.y);
         if (!IsTaken(spawnPoint, place)) return place;
     }
@@ -42,14 +43,13 @@ static Vector2 FreePlace(const Engine::Object& spawnPoint, Vector2 range) {
 
 void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view text, BattleLabelType type,
                                   Vector2 range) {
-    const Vector2 place = FreePlace(spawnPoint, range);
-    auto& label = Engine::Template::Load("Battle/Label")->Instantiate<BattleLabelController>(&spawnPoint);
     const BattleLabelConfig& config = *ConfigAsset<BattleLabelConfigs>().GetBattleLabelConfig(type);
+    const bool isMirrored = spawnPoint.WorldMatrix()[0].x < 0;
+    auto& label = *Engine::EffectPool::Take("Battle/Label", spawnPoint, Vector3(FreePlace(spawnPoint, range), 0),
+                                            Vector3(isMirrored ? -1 : 1, 1, 1) * config.LabelScale)
+                       .Get<BattleLabelController>();
     label.labelTextMesh->SetText(text);
     label.labelTextMesh->SetColor(config.LabelTextColor);
-    const bool isMirrored = spawnPoint.WorldMatrix()[0].x < 0;
-    label.Object().SetScale(Vector3(isMirrored ? -1 : 1, 1, 1) * config.LabelScale);
-    label.Object().SetPosition(Vector3(place, 0));
     label.Rise();
 }
 
@@ -69,7 +69,7 @@ Engine::Routine BattleLabelController::Rise() {
             labelTextMesh->SetColor({color.R, color.G, color.B, color.A * (1 - part)});
         },
         &Object());
-    Object().Destroy();
+    Engine::EffectPool::Release(Object());
 }
 
 }  // namespace Orvane2

@@ -35,7 +35,7 @@ void BattleSceneController::UseCharacterAbilityAction(int characterId) {
 void BattleSceneController::AddEscapeManualCommand() { Order({.CommandType = Escape}); }
 
 void BattleSceneController::Order(Command command) {
-    if (IsReplay() || _gameLogic->IsEnd()) return;
+    if (!TakesOrders()) return;
     command.Frame = _frames->CurrentFrame() + 1;
     CommandGiven(command);
     if (!SharedModel::BattleManager::IsOnlinePVP) {

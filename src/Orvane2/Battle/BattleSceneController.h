@@ -34,6 +34,7 @@ public:
     SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
+    bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
 
     // ---- What is drawn; null for what has no view ----
     ShipBattleEntity* GetShipEntityByShipId(int shipId) const { return _ships.Get(shipId).TryGet(); }
@@ -43,8 +44,8 @@ public:
     RoomBattleEntity* GetRoomEntity(int roomId) const;
     CharacterEntityShipBattle* GetCharacterEntity(int characterId) const;
 
-    // ---- Orders (BattleOrders.cpp). A replay takes none; against a player who is there they hold when the server has
-    // passed them on to both ----
+    // ---- Orders (BattleOrders.cpp) ----
+    // Against a player who is there they hold once the server has passed them on to both.
     void SetRoomPowerAction(int roomId, int power);
     void SetRoomTargetAction(int roomId, int targetRoomId);
     void SetCharacterTargetAction(int characterId, int targetRoomId);

@@ -1,10 +1,12 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 
-#include "Engine/Template.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/BattleLabels.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/CraftEntity.h"
 #include "Orvane2/Battle/MissileEntity.h"
+#include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -28,7 +30,7 @@
 
 namespace Orvane2 {
 
-using Engine::Vector2;
+using Engine::EffectPool;
 using Engine::Vector3;
 using SharedModel::Character;
 using SharedModel::CharacterMovementStatus;
@@ -45,10 +47,12 @@ ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
 
 // ---- Numbers ----
 
-// Players choose whether they see all of them, or only those of what they have picked.
+// Players choose whether they see all of them, or only those of what they have picked and of the ship that it is on.
 static bool ShowsLabel(const GameEntity& entity) {
     using namespace TenvoEngine::SaveDataConfig;
-    return !DamageLabelOff && (DamageLabelAlways || (DamageLabelSelected && Selection::Picked() == &entity));
+    if (DamageLabelOff || DamageLabelAlways) return !DamageLabelOff;
+    const GameEntity* const picked = Selection::Picked();
+    return DamageLabelSelected && picked && picked->Object().IsChildOf(entity.Object());
 }
 
 void BattleSceneView::ShipDamageBattleLabel(int shipId, double damage) {
@@ -161,6 +165,15 @@ void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleA
     });
 }
 
+// Told once a second while it burns.
+void BattleSceneView::RoomSecondEndReduceFire(const Room& room) {
+    using enum SharedModel::ModuleType;
+    const bool rains = room.GetTotalItemsValue(WaterSprinkler, SharedModel::StatsEnhancementType::None) > 0;
+    ForEachModule(_scene, room, [rains](ModuleEntityBase& module) {
+        if (module.ModuleType() == WaterSprinkler) rains ? module.Activate() : module.DeActivate();
+    });
+}
+
 void BattleSceneView::RoomTurretShoot(const Room& room, const SharedModel::Item& turret, const Character*) {
     if (ModuleEntityBase* const module = ModuleOf(_scene, room, turret.Id)) module->Shoot();
 }
@@ -229,15 +242,18 @@ void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, Ro
     });
 }
 
-// A shield that holds spares the room; the ship feels it all the same.
+// A shield that holds spares the room; the picture shakes all the same.
 void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const auto& flags = FeatureManager::Flags;
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
-    double damage = Missile(missile).TotalDamage();
+    const double damage = Missile(missile).TotalDamage();
+    if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
+        cameras->Shake(*target.shipEntity, damage);
     if (ship.GetShipShieldActive() && ship.GetShipShieldActiveAfterMissileHit(missile.ShieldDamage)) return;
     if (flags.EnableImpactSpawning)
-        Engine::Template::Load("Effects/Explosion")->Instantiate(&target.Object()).SetScale(Vector3(0.4f));
-    if (flags.EnableDebrisSpawning) SpawnDebris(*_scene.frontLayer, target.LaunchPoint(), 0);
+        EffectPool::PlayOnce("Effects/Explosion", target.Object(), Vector3(0), Vector3(0.4f));
+    Engine::Object& layer = *_scene.frontLayer;
+    if (flags.EnableDebrisSpawning) EffectPool::PlayOnce("Effects/Debris", layer, layer.ToLocal(target.LaunchPoint()));
     target.RoomDamageFlash(damage);
 }
 
@@ -267,7 +283,7 @@ void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const 
     const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
     if (!from || !to || craft == crafts.end()) return;
     auto& view = Engine::Template::Load("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
-    view.Initialise(**craft, _scene.frontLayer->ToLocal(from->Object().WorldPosition()),
+    view.Initialise(**craft, _scene.frontLayer->ToLocal(from->LaunchPoint()),
                     _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
     _crafts.Set(craftId, &view);
     PlaySound("craftLaunch");
@@ -286,8 +302,7 @@ void BattleSceneView::CraftShoot(const SharedModel::Craft& craft, const Room& ta
 void BattleSceneView::CraftDestroyed(const SharedModel::Craft& craft) {
     CraftEntity* const view = _crafts.Get(craft.Id).TryGet();
     if (!view) return;
-    Engine::Object& burst = Engine::Template::Load("Effects/Explosion")->Instantiate(_scene.frontLayer.TryGet());
-    burst.SetWorldPosition(view->Object().WorldPosition());
+    EffectPool::PlayOnce("Effects/Explosion", *_scene.frontLayer, view->Object().Placement().Position);
     view->Object().Destroy();
     _crafts.Erase(craft.Id);
 }
@@ -333,8 +348,8 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
 void BattleSceneView::TeleportCharacter(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
-    Engine::Object& flash = Engine::Template::Load("Effects/Teleport")->Instantiate(_scene.frontLayer.TryGet());
-    flash.SetWorldPosition(person->Object().WorldPosition());
+    Engine::Object& layer = *_scene.frontLayer;
+    EffectPool::PlayOnce("Effects/Teleport", layer, layer.ToLocal(person->Object().WorldPosition()));
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
 }

@@ -38,6 +38,7 @@ public:
     void OneItemTakeDamage(const SharedModel::Item& item) override;
     void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
     void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
+    void RoomSecondEndReduceFire(const SharedModel::Room& room) override;
     void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,
                          const SharedModel::Character* target) override;
 
@@ -61,10 +62,6 @@ public:
     void UpdateCharacterRoom(const SharedModel::Character& character) override;
     void UpdateCharacterCrawling(const SharedModel::Character& character) override;
     void UpdateCharacterPosition(const SharedModel::Character& character) override;
-    Core::Event<const SharedModel::Character&, SharedModel::PathLine> PathChanged;
-    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const SharedModel::Character& character) override {
-        PathChanged(character, state);
-    }
     void CharacterPreplayAnimationForRoom(const SharedModel::Character& character) override;
     void CharacterDamageBattleLabel(const SharedModel::Character& character, double damage) override;
     void CharacterPlayTakeDamageAnimation(const SharedModel::Character& character, bool rangedAttack,

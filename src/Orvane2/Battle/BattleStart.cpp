@@ -1,6 +1,11 @@
 #include "Orvane2/Battle/BattleStart.h"
 
+#include <algorithm>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/ModelServices.h"
 
@@ -9,6 +14,13 @@ namespace Orvane2 {
 DESCRIBE_COMPONENT(BattleStart, Engine::Component)
     MEMBERS(cover, title)
 END
+
+void DrawForBattle(const ShipBaseEntity& ship) {
+    const Engine::Vector2 parts = Engine::Canvas::Screen() / ship.HullFrame().Size();
+    for (const auto& picture : ship.Object().GetAllInChildren<Engine::LayeredPicture>(true))
+        if (!picture->Picture().IsNullOrEmpty())
+            Engine::Drawing::Find(picture->Picture(), Engine::Drawing::Parts::Groups)->At(std::min(parts.x, parts.y));
+}
 
 void BattleStart::OnStart() {
     BattleSceneUIController::Instance()->hud->SetAlpha(0);

@@ -1,10 +1,8 @@
 #include "Orvane2/Battle/BattleViews.h"
 
-#include "Engine/Physics/Physics.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
-#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -58,27 +56,10 @@ void BattleViews::LookAtShips() {
     _cameras->miniCamera->LockShipTarget(ShipOf(!isOwn));
 }
 
-ShipBattleEntity* BattleViews::CurrentShipEntity() const {
-    const Engine::Object* const ship = _cameras->GetCurrentFocusedSceneObject();
-    return ship ? ship->Get<ShipBattleEntity>() : nullptr;
-}
-
-RoomBattleEntity* BattleViews::RoomAt(Engine::Vector2 place) const {
-    const bool isInPicture = miniCamView->IsActive() && ScreenBounds(miniCamView->Object()).Contains(place);
-    const Engine::Ray ray = isInPicture ? miniCamView->ScreenPointToRay(place)
-                                        : _cameras->GetCameraForGivenInputPosition({place, 0})->ScreenPointToRay(place);
-    const auto hit = Engine::Physics::Cast(ray, INFINITY, Engine::LayerMask::Of({"GridLayer"}));
-    const auto* const ship = hit ? hit->Collider->Object().GetInParents<ShipBattleEntity>() : nullptr;
-    return ship ? dynamic_cast<RoomBattleEntity*>(
-                      ship->GetRoomEntityBaseGridPoint(hit->Collider->Object().ToLocal(hit->Point)))
-                : nullptr;
-}
-
 void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
-    auto* const camera = dynamic_cast<CameraControllerBattle*>(_cameras->GetCameraForEntity(ship.Object()));
-    if (!camera) return;
-    camera->ExcludeOptimiseHandler = staysOpen;
-    camera->ZoomCamera(CameraControllerRig::Farthest);
+    CameraControllerRig& lens = _cameras->LensOn(ship);
+    lens.ExcludeOptimiseHandler = staysOpen;
+    lens.ZoomCamera(CameraControllerRig::Farthest);
 }
 
 Engine::Routine BattleViews::StepBackFromLoser(bool isOwn) {

@@ -6,7 +6,6 @@
 
 namespace Orvane2 {
 
-class RoomBattleEntity;
 class ShipBattleEntity;
 
 // What is seen of a battle: one ship large and the other one in a small picture, or both side by side. The small
@@ -19,10 +18,6 @@ public:
     // What the display covers of the screen: left, bottom, right, top.
     Engine::Vector4 wideEdges{0}, phoneEdges{0};
 
-    // The ship that the player looks at; side by side, the one below the pointer.
-    ShipBattleEntity* CurrentShipEntity() const;
-    // What is seen at a place of the screen, also in the small picture. Null beside the rooms.
-    RoomBattleEntity* RoomAt(Engine::Vector2 place) const;
     // Shows a whole ship from far away.
     void StepBack(ShipBattleEntity& ship, bool staysOpen);
     // Without a glide and for good: the player only watches how it leaves.

@@ -1,7 +1,6 @@
 #include "Orvane2/Battle/MissileEntity.h"
 
 #include "Engine/Canvas/Canvas.h"
-#include "Engine/Effects/EffectPool.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ViewConfigs.h"
@@ -163,15 +162,6 @@ void LaserLinearEntity::DestroyMissile() {
     const Vector3 from = laser->Points().front(), to = laser->Points().back();
     Tween::Value(from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
     FadeLaser(Fade).OnComplete([this] { Object().Destroy(); });
-}
-
-// ---- Debris ----
-
-void SpawnDebris(Engine::Object& layer, Vector3 worldPosition, float degrees) {
-    constexpr double Time = 3;
-    Engine::Object& debris = Engine::EffectPool::Take("Effects/Debris", layer, layer.ToLocal(worldPosition));
-    debris.SetRotation(Engine::Quaternion(Vector3(0, 0, glm::radians(degrees))));
-    Engine::Schedule::CallLater(Time, [&debris] { Engine::EffectPool::Release(debris); }, {.Owner = &debris});
 }
 
 }  // namespace Orvane2

@@ -1,12 +1,10 @@
 #pragma once
-#include <optional>
-
 #include "Engine/Effects/Lines.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Stage/Sprites.h"
+#include "Engine/Tween.h"
 #include "Orvane2/Battle/ShotPath.h"
 #include "Orvane2/Ships/GameEntity.h"
-#include "Orvane2/Ships/ShieldBattleEntity.h"
 
 namespace SharedModel {
 enum class FlightType : int;
@@ -28,15 +26,11 @@ public:
     virtual void UpdateBattleEntityPosition(const SharedModel::Point&) {}
     virtual void TriggerEndAction();
     void RoomEvadedMissileAnimation() { _canTriggerEndAction = false; }
-    // Where it would meet a shield from where it is now.
-    std::optional<ShieldBattleEntity::Hit> GetRaycastHitToShield(const ShieldBattleEntity& shield) const {
-        return shield.Meet(Object().WorldPosition(), _path.End);
-    }
     static const Core::RecordType& Type();
 
 protected:
     void RunEndAction();
-    virtual void DestroyMissile() = 0;
+    virtual void DestroyMissile() {}
     Engine::Vector3 CalculateMissileLerpPosition(const SharedModel::Point& position) const;
 
     ShotPath _path;
@@ -79,10 +73,8 @@ protected:
 class LaserImmediateEntity : public LaserEntityBase {
 public:
     void Shot(Engine::Vector3 from, Engine::Vector3 to, std::function<void()> endAction) override;
+    void TriggerEndAction() override {}  // it ends by itself
     COMPONENT
-
-protected:
-    void DestroyMissile() override {}  // it ends by itself
 
 private:
     Engine::Routine Fire();
@@ -108,8 +100,5 @@ private:
 // Below the layer. The target is the ship that it flies at, whose shield may stop it.
 MissileEntityBase& CreateMissileG0(const SharedModel::Missile& missile, Engine::Object& layer,
                                    ShipBattleEntity* target);
-
-// Pieces that fly off a ship where something hit it, away from the shot. They are gone after a while.
-void SpawnDebris(Engine::Object& layer, Engine::Vector3 worldPosition, float degrees);
 
 }  // namespace Orvane2

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Menus/RoomUI.h"
@@ -15,6 +16,8 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -24,7 +27,7 @@ namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
     MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
-            power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+            upgrading, power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
 END
 
@@ -62,6 +65,7 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
     picture->Object().Get<Engine::AspectFitter>()->Ratio =
         static_cast<float>(design.Columns) / static_cast<float>(std::max(design.Rows, 1));
     reloadTrack->SetActive(design.ReloadTime >= 1);
+    upgrading->SetActive(IsUpgrading());
     aim->RegisterAimTargetController(BattleTargetAimType::Room, room->Id);
     if (design.RootRoomDesignId != MiningLaser) return;
     using enum SharedModel::TutorialGuideActionType;
@@ -75,9 +79,10 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
 
 int RoomCell::RoomId() const { return _room->Id; }
 
+bool RoomCell::IsUpgrading() const { return _room->RoomLayout->RoomLayoutStatus != SharedModel::RoomStatus::Normal; }
+
 bool RoomCell::IsUsable() const {
-    const auto* const panel = Object().GetInParents<BattleActionPanelController>();
-    return panel->TakesOrders() && (!HasBegun() || _room->BattleSystemPower > 0);
+    return Scene().TakesOrders() && !IsUpgrading() && (!HasBegun() || _room->BattleSystemPower > 0);
 }
 
 bool RoomCell::IsPicked() const { return _entity && Selection::Picked() == _entity.TryGet(); }
@@ -88,12 +93,20 @@ bool RoomCell::CanBeAimed() const {
 }
 
 void RoomCell::CellClicked() {
-    if (!IsUsable()) return;
+    if (!IsUsable()) return TellWhyNot();
     const bool isGuided = Others().Guide->IsRunning();
     if (IsPicked() && isGuided) return;  // a step of the guide is not left that way
     if (isGuided && _room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPMineralMiningLaser);
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
+}
+
+void RoomCell::TellWhyNot() const {
+    if (!Scene().TakesOrders()) return;
+    TenvoEngine::Theme::PlaySound("error");
+    TenvoEngine::Hint::Show(
+        window->Object(),
+        SharedModel::Translate(IsUpgrading() ? "It is being upgraded." : "It is broken until somebody repairs it."));
 }
 
 void RoomCell::Update() {
@@ -102,8 +115,10 @@ void RoomCell::Update() {
     ShowAmmo();
     ShowLook();
     if (_room->BattleSystemPower < std::exchange(_shownHp, _room->BattleSystemPower)) {
+        constexpr double FlashTime = 0.3;
         hit->SetActive(true);
-        Engine::Tween::Value(0, 1, 0.3, [](float) {}, &*hit).OnComplete([hit = hit] { hit->SetActive(false); });
+        Engine::Schedule::CallLater(FlashTime, [hit = hit] { hit->SetActive(false); },
+                                    {.Owner = &*hit, .IsSinglePerOwner = true});
     }
 }
 
@@ -115,7 +130,7 @@ void RoomCell::ShowPower() {
         Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered, assigned > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
-                          !_room->TargetPowerSetByUser && !_isFolded && !IsPicked());
+                          !_room->TargetPowerSetByUser && !_isFolded && !IsPicked() && !IsUpgrading());
 }
 
 // In steps that can be seen, since each of them draws the whole display.
@@ -166,27 +181,31 @@ unsigned RoomCell::HandledActions() const {
     return BeginDrag | Drag | EndDrag;
 }
 
+static void GrowTo(float scale, PowerBar& bar) {
+    constexpr double Time = 0.3;
+    Engine::Tween::StopAll(bar.Object());
+    Engine::Tween::Scale(bar.Object(), {scale, scale, 1}, Time).Ease(Engine::Easing::Linear);
+}
+
 void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    constexpr double BarTime = 0.3;
-    const auto growBar = [&](float scale) {
-        Engine::Tween::Scale(power->Object(), {scale, scale, 1}, BarTime).Ease(Engine::Easing::Linear);
-    };
     if (action == Engine::PointerAction::BeginDrag) {
         const Vector2 way = glm::abs(event.Place - event.Start);
         auto* const strip = Object().GetInParents<Engine::ScrollView>();
         if (way.y > way.x && IsUsable()) {
             _drag.emplace(event.Start.y);
-            growBar(2);
+            GrowTo(2, *power);
         } else if (strip) {
             Engine::Pointers::PassDrag(Object(), strip->Object());
             strip->OnPointer(action, event);
         }
     }
     if (action == Engine::PointerAction::Drag && _drag) DragPower(event.Place.y);
-    if (action == Engine::PointerAction::EndDrag && _drag) {
-        _drag.reset();
-        growBar(1);
-    }
+    if (action == Engine::PointerAction::EndDrag) EndDrag();
+}
+
+void RoomCell::EndDrag() {
+    if (_drag && power) GrowTo(1, *power);
+    _drag.reset();
 }
 
 void RoomCell::DragPower(float height) {
@@ -243,11 +262,6 @@ void RoomCellGroup::Fold() {
 }
 
 // ---- BattleActionPanelController ----
-
-void BattleActionPanelController::OnStart() {
-    _takesOrders = !Scene().IsReplay();
-    Scene().BattleEnded.Add([this](ResultPanelType) { _takesOrders = false; });
-}
 
 RoomCell* BattleActionPanelController::GetRoomSelectionCell(int roomId) const {
     for (const auto& cell : Object().GetAllInChildren<RoomCell>())

@@ -19,7 +19,7 @@ public:
     Engine::Handle<Engine::LayoutElement> window;
     Engine::Handle<Engine::LayeredImage> picture;
     Engine::Handle<Engine::Image> frame, reload, shade;  // the shade lies over what is not loaded yet
-    Engine::Handle<Engine::Object> reloadTrack, hit, runsItself;
+    Engine::Handle<Engine::Object> reloadTrack, hit, runsItself, upgrading;
     Engine::Handle<PowerBar> power;
     Engine::Handle<Engine::Label> title, ammo;
     Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
@@ -37,7 +37,7 @@ public:
     void CellClicked();
 
     void Update() override;
-    void OnDisable() override { _drag.reset(); }
+    void OnDisable() override { EndDrag(); }
     unsigned HandledActions() const override;
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     COMPONENT
@@ -52,7 +52,10 @@ private:
     void ShowReload();
     void ShowAmmo();
     void ShowLook();
+    bool IsUpgrading() const;  // and does nothing until that is done
+    void TellWhyNot() const;
     void DragPower(float height);
+    void EndDrag();
 
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
@@ -85,14 +88,11 @@ class BattleActionPanelController : public Engine::Component {
 public:
     RoomCell* GetRoomSelectionCell(int roomId) const;  // null for a room without power, and for those of others
     RoomCell* PickedCell() const { return _picked.TryGet(); }
-    bool TakesOrders() const { return _takesOrders; }
-    void OnStart() override;
     void Update() override;
     COMPONENT
 
 private:
     Engine::Routine BringIntoSight();
-    bool _takesOrders = true;
     Engine::Handle<GameEntity> _seen;  // as the player's choice
     Engine::Handle<RoomCell> _picked;
 };

@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "Orvane2/Cameras/CameraEffects.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -111,16 +112,6 @@ void BattleSplitScreenController::ToggleTouchInput(bool enable) {
     for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->SetTouchEnabled(enable);
 }
 
-TenvoEngine::CameraControllerBase* BattleSplitScreenController::GetCamera(int index) {
-    return index == 0 ? userCamControllerBattle.TryGet() : opponentCamControllerBattle.TryGet();
-}
-
-TenvoEngine::CameraControllerBase* BattleSplitScreenController::GetCameraForEntity(const Engine::Object& ship) {
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
-        if (half->CurrentTargetShip() && &half->CurrentTargetShip()->Object() == &ship) return half.TryGet();
-    return nullptr;
-}
-
 Engine::Camera* BattleSplitScreenController::GetCameraForGivenInputPosition(Vector3 position) {
     Engine::Camera* const second = opponentCamControllerBattle->mainCamera.TryGet();
     const bool isThere = _isOn && second->PixelRectangle().Contains(Engine::Vector2(position));
@@ -138,11 +129,15 @@ Engine::Camera* BattleSplitScreenController::GetCameraForNearestWorldPostion(Vec
     return distance(own) < distance(other) ? &own : &other;
 }
 
-Engine::Object* BattleSplitScreenController::GetCurrentFocusedSceneObject() {
-    const bool isOther = GetCameraForCurrentInputPosition() == opponentCamControllerBattle->mainCamera.TryGet();
-    const ShipBaseEntity* const ship =
-        (isOther ? opponentCamControllerBattle : userCamControllerBattle)->CurrentTargetShip();
-    return ship ? &ship->Object() : nullptr;
+CameraControllerRig& BattleSplitScreenController::LensOn(const ShipBaseEntity& ship) const {
+    if (userCamControllerBattle->CurrentTargetShip() == &ship) return *userCamControllerBattle;
+    if (_isOn) return *opponentCamControllerBattle;
+    return *miniCamera;
+}
+
+void BattleSplitScreenController::Shake(const ShipBaseEntity& ship, double damage) {
+    if (FeatureManager::Flags.EnableCameraShake)
+        CameraShake(LensOn(ship).mainVirtualCamera->Object().Get<Engine::FramingBody>(), static_cast<float>(damage));
 }
 
 }  // namespace Orvane2

@@ -37,13 +37,13 @@ public:
     bool IsOn() const override { return _isOn; }
     void ToggleSplitScreen() override;
     void ToggleTouchInput(bool enable) override;
-    // The player's own one is the first.
-    TenvoEngine::CameraControllerBase* GetCamera(int index) override;
-    TenvoEngine::CameraControllerBase* GetCameraForEntity(const Engine::Object& ship) override;
     Engine::Camera* GetCameraForCurrentInputPosition() override;
     Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) override;
     Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) override;
-    Engine::Object* GetCurrentFocusedSceneObject() override;  // the ship below the pointer
+
+    // Through which the player sees a ship now.
+    CameraControllerRig& LensOn(const ShipBaseEntity& ship) const;
+    void Shake(const ShipBaseEntity& ship, double damage);  // as it was hit
 
     void OnWake() override;
     void OnDestroy() override;

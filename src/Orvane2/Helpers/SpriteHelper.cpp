@@ -19,7 +19,7 @@ int SpriteHelper::GetIDFromSpriteName(std::string_view prefix, std::string_view 
 }
 
 bool SpriteHelper::GetSpriteEmpty(const Engine::Sprite& sprite) {
-    const std::vector<uint8_t>& pixels = sprite.Texture->Pixels;
+    const auto& pixels = sprite.Texture->Pixels;
     for (size_t alpha = 3; alpha < pixels.size(); alpha += 4)
         if (pixels[alpha]) return false;
     return true;

@@ -8,6 +8,7 @@
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Openers.h"
@@ -315,6 +316,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     _curTargetShip->Object().SetPosition({Away, 0, 0});
     _curTargetShip->Object().SetScale({-1, 1, 1});
     _curTargetShip->FlipAllRoomUiOverlay(true);
+    DrawForBattle(*_curTargetShip);
     if (!_targetCamera) {
         constexpr float AsNearAsClosed = 1.25f;
         _targetCamera = &AddCamera("Opponent");

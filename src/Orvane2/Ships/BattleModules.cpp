@@ -1,7 +1,6 @@
 #include "Orvane2/Ships/BattleModules.h"
 
-#include "Engine/Schedule.h"
-#include "Engine/Template.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Item.h"
@@ -56,11 +55,8 @@ void ModuleEntityBattle::UpdateModuleHpState() {
 }
 
 void ModuleEntityBattle::Explode(float scale) {
-    constexpr double Time = 2;
-    Engine::Object& effect = Engine::Template::Load("Effects/Explosion")->Instantiate();
-    effect.SetPosition(Object().WorldPosition() + Vector3(0, 15, 0));
-    effect.SetScale(Vector3(scale));
-    Engine::Schedule::CallLater(Time, [&effect] { effect.Destroy(); }, {.Owner = &effect});
+    Engine::EffectPool::PlayOnce("Effects/Explosion", *Object().Parent(),
+                                 Object().Placement().Position + Vector3(0, 15, 0), Vector3(scale));
 }
 
 // ---- Traps ----
@@ -88,7 +84,7 @@ Engine::Routine ModuleEntityExplosive::Arrive() {
     const Vector3 place = Object().Placement().Position;
     Object().SetPosition(place + Vector3(0, Above, 0));
     model->Object().SetActive(false);
-    Engine::Template::Load("Effects/Teleport")->Instantiate(&Object());
+    Engine::EffectPool::PlayOnce("Effects/Teleport", Object());
     co_await Engine::Wait(1.5);
     model->Object().SetActive(true);
     Theme::PlaySound("Beep");

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "Engine/Schedule.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Session/Outside.h"
 
 namespace Orvane2 {
@@ -12,7 +12,7 @@ using Engine::Vector2;
 using Engine::Vector3;
 
 DESCRIBE_COMPONENT(ShieldBattleEntity, Engine::Component)
-    MEMBERS(forceFieldEntity, collisionFXTemplate, forceFieldBreakEffect)
+    MEMBERS(forceFieldEntity)
 END
 
 void ShieldBattleEntity::ActivateShield() {
@@ -36,7 +36,7 @@ void ShieldBattleEntity::ShieldBreak() {
     if (_shieldBreak) return;
     _shieldBreak = true;
     FillTo(0);
-    if (forceFieldBreakEffect) forceFieldBreakEffect->Instantiate(&Object());
+    Engine::EffectPool::PlayOnce("Effects/ShieldBreak", Object());
     Others().Sounds->Play(AudioType::ShieldDown);
 }
 
@@ -69,12 +69,8 @@ std::optional<ShieldBattleEntity::Hit> ShieldBattleEntity::Meet(Vector3 from, Ve
 }
 
 void ShieldBattleEntity::ApplyHitImpact(const Hit& hit) {
-    constexpr double Duration = 1.5;
     forceFieldEntity->ApplyImpact(hit.Point, hit.Normal);
-    if (!collisionFXTemplate) return;
-    Engine::Object& effect = collisionFXTemplate->Instantiate(&Object());
-    effect.SetWorldPosition(hit.Point);
-    Engine::Schedule::CallLater(Duration, [&effect] { effect.Destroy(); }, {.Owner = &effect});
+    Engine::EffectPool::PlayOnce("Effects/ShieldHit", Object(), Object().ToLocal(hit.Point));
 }
 
 }  // namespace Orvane2

@@ -11,7 +11,6 @@ namespace Orvane2 {
 class ShieldBattleEntity : public Engine::Component {
 public:
     Engine::Handle<ForcefieldImpact> forceFieldEntity;
-    Engine::TemplateLink collisionFXTemplate, forceFieldBreakEffect;
 
     void ActivateShield();  // it is seen from now on
     bool Activated() const { return _activated; }

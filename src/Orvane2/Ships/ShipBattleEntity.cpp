@@ -4,6 +4,7 @@
 #include <glm/ext/quaternion_trigonometric.hpp>
 
 #include "Core/Random.h"
+#include "Engine/Effects/EffectPool.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/Outside.h"
@@ -24,7 +25,10 @@ END
 
 Vector3 ShipBattleEntity::Position() const { return {Vector2(Object().WorldPosition()), 0}; }
 
-void ShipBattleEntity::LoadRoom() { LoadRooms(RoomEntityType::BattleRoom); }
+void ShipBattleEntity::LoadRoom() {
+    gridEntity->EnableGridBlockPlaceHolder(false);  // nobody builds meanwhile
+    LoadRooms(RoomEntityType::BattleRoom);
+}
 void ShipBattleEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::BattleSceneCharacter, *this);
 }
@@ -96,9 +100,7 @@ Engine::Routine ShipBattleEntity::StartExplosion() {
     for (int i = 0; i < Bursts; ++i) {
         const float part = static_cast<float>(i) / (Bursts - 1) * 2 - 1;
         const auto height = static_cast<float>(Core::Random::Any().NextDouble() * 1.4 - 0.7);
-        Engine::Template::Load("Effects/Explosion")
-            ->Instantiate(&Object())
-            .SetPosition({-part * half.x, height * half.y, -2});
+        Engine::EffectPool::PlayOnce("Effects/Explosion", Object(), {-part * half.x, height * half.y, -2});
         PlayShipShakeVfx(1);
         co_await Engine::Wait(Between);
     }

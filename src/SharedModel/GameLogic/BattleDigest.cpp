@@ -92,8 +92,8 @@ private:
              AndroidCharacters, Fire, EMP, Oxygen, Items, ExplodeModuleTriggeredFrame, ItemsExploded,
              YourCurrentCharacters, EnemyCurrentCharacters, YourTargetCharacters, EnemyTargetCharacters,
              YourBothCurrentTargetCharacters, EnemyBothCurrentTargetCharacters, UsingTeleportCharacters,
-             BackUsingTeleportCharacters, IsTargetAIActive, IsSetItemAIActive, IsDoorAIActive, IsPowerAIActive,
-             RunRoomAction, OriginalDoorState)
+             BackUsingTeleportCharacters, IsTargetAIActive, IsSetItemAIActive, IsDoorAIActive, RunRoomAction,
+             OriginalDoorState)
     }
     void Tell(const Character& object) {
         TELL(BattleCharacterHp, Stamina, InvulnerabilityFrame, BloodlustFrame, FreezeFrame, Bio, Emp, Freeze,

@@ -97,7 +97,8 @@ struct IInputControllerInterface {
     // Where the pointer last met the ship's grid, as the grid sees it.
     virtual Engine::Vector3 GetGridRayCastPositionInCurrentScene() = 0;
     // In the local space of the canvas; zero when there is no camera or canvas.
-    virtual Engine::Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(Engine::Camera* camera, Engine::Object* canvas) = 0;
+    virtual Engine::Vector2 GetCanvasPositionFromCurrentTrackedWorldPos(Engine::Camera* camera,
+                                                                        Engine::Object* canvas) = 0;
     virtual Engine::Vector2 GetCanvasPositionFromCurrentTouchPos(Engine::Vector3 touchPosition, Engine::Camera* camera,
                                                                  Engine::Object* canvas) = 0;
     virtual void RegisterInputOrder(Engine::Handle<IInputOrder> order) = 0;
@@ -113,12 +114,9 @@ struct IMultipleScreen {
     virtual bool IsOn() const = 0;
     virtual void ToggleSplitScreen() = 0;
     virtual void ToggleTouchInput(bool enable) = 0;
-    virtual CameraControllerBase* GetCamera(int index) = 0;
-    virtual CameraControllerBase* GetCameraForEntity(const Engine::Object& ship) = 0;
     virtual Engine::Camera* GetCameraForCurrentInputPosition() = 0;
     virtual Engine::Camera* GetCameraForGivenInputPosition(Engine::Vector3 position) = 0;
     virtual Engine::Camera* GetCameraForNearestWorldPostion(Engine::Vector3 position) = 0;
-    virtual Engine::Object* GetCurrentFocusedSceneObject() = 0;
 };
 
 }  // namespace TenvoEngine

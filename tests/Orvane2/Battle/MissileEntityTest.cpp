@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/MissileEntity.h"
 
+#include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Battle/CraftEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
@@ -140,7 +141,7 @@ TEST_F(ShipPictures, ShowShots) {
             if (view) view->UpdateBattleEntityPosition(MissileTest::Way(step / 30.0));
         world.Steps(1, 1.0 / 60);
     }
-    SpawnDebris(layer, {120, 60, 0}, 20);
+    Engine::EffectPool::PlayOnce("Effects/Debris", layer, {120, 60, 0});
     world.Steps(8, 1.0 / 60);
     SavePicture("view-shots", 1920, 1080);
 }

@@ -1,4 +1,11 @@
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/RoomCells.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -23,6 +30,77 @@ TEST_F(BattleTest, AnOrderHoldsHereAndOnTheServer) {
     EXPECT_TRUE(end->Response);
     Scene().GoBackMainScene();
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+}
+
+TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
+    GoToBattle("newcomer");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
+    std::optional<BattleSceneController::Finalised> end;
+    Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    Tap("Hud/Status/Escape");
+    Fight(0.5);
+    Answer("No");
+    Fight(0.5);
+    EXPECT_TRUE(Scene().TakesOrders());
+    Tap("Hud/Status/Escape");
+    Fight(0.5);
+    Answer("Yes");
+    Fight(0.5);
+    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
+    EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);
+    for (RoomEntity* const room : Scene().UserShip()->RoomEntities()) EXPECT_FALSE(BattleAim::CanAim(*room));
+    Fight(1.5);
+    SavePicture("battle-forfeit", 1280, 720);
+    for (int i = 0; i < 10 && !end; ++i) Fight(1);
+    ASSERT_TRUE(end);
+    EXPECT_EQ(end->Result, ResultPanelType::Defeat);
+    EXPECT_TRUE(end->Response);
+}
+
+TEST_F(BattleTest, AShipThatIsStillClosedIsDrawnAheadOfTheBattle) {
+    ComeHome("newcomer");
+    Engine::Drawing::SetCacheFolder("");
+    const ShipBaseEntity& found =
+        CreateShipByType(ShipEntityType::Inspect, DataController::Instance()->Ship(), Engine::Object::Create("Far"));
+    DrawForBattle(found);
+    Engine::Drawing::WaitForAll();
+    const auto& picture = found.RoomEntities().front()->builder->Model()->Get<Engine::LayeredPicture>()->Picture();
+    const auto drawing = Engine::Drawing::Find(picture, Engine::Drawing::Parts::Groups);
+    EXPECT_TRUE(std::ranges::any_of(Engine::Drawing::Sizes, [&](float size) { return drawing->IsReadyAt(size); }));
+    Engine::Drawing::SetCacheFolder("build/cache/pictures");
+}
+
+TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
+    GoToBattle("captain", Mode::BattleReplay);
+    Scene().CommandGiven.Add([](const SharedModel::Command&) { ADD_FAILURE() << "an order in a replay"; });
+    const auto cells = canvas->GetAllInChildren<RoomCell>();
+    ASSERT_FALSE(cells.empty());
+    EXPECT_FALSE(cells.front()->aim->Object().IsActive());
+    Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
+    EXPECT_FALSE(Selection::Picked());
+    EXPECT_EQ(TextOf("Escape/Caption"), "Exit Replay");
+    Tap("Hud/Status/Escape");
+    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+}
+
+TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
+    ComeHome("captain");
+    world.Steps(15, 0.1);  // until the captain was asked whether they like it
+    TenvoEngine::AlertController::HideAllAlerts();
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    Tap("LiveButton");
+    ASSERT_TRUE(Becomes([] { return BattleSceneController::Instance() != nullptr; }));
+    canvas = &BattleSceneUIController::Instance()->Object();
+    world.Steps(50, 1);
+    EXPECT_EQ(TextOf("Start/Title"), "Waiting for your opponent...");
+    SavePicture("battle-waiting", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(15, 1);
+    Answer("Ok");
+    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    EXPECT_FALSE(SharedModel::BattleManager::IsOnlinePVP);
+    EXPECT_TRUE(Wait(MatchMaking({})).IsSuccess) << "they can fight others";
 }
 
 }  // namespace

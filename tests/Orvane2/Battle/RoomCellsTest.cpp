@@ -7,7 +7,6 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 namespace {
@@ -28,17 +27,6 @@ struct RoomCellsTest : BattleTest {
     void TapOn(const Engine::Object& object) {
         Tap(Engine::ScreenBounds(object).Center());
         Fight(0.2);
-    }
-    void Look(const std::string& picture, int width = 1280, int height = 720) {
-        constexpr int PhoneHeight = 500;
-        for (int i = 0; i < 2; ++i) {
-            SavePicture(picture, width, height);
-            Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
-        }
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Rooms")), "") << picture;
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
     }
 };
 
@@ -69,6 +57,35 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     EXPECT_EQ(room.AssignedPower, power);
     TapOn(cell.window->Object());
     EXPECT_EQ(Selection::Picked(), nullptr);
+
+    // The row of lamps grows under the finger, and shrinks also where the cell goes away meanwhile.
+    Pointer(Engine::InputEvent::Kind::PointerDown, Engine::ScreenBounds(cell.window->Object()).Center());
+    Pointer(Engine::InputEvent::Kind::PointerMove,
+            Engine::ScreenBounds(cell.window->Object()).Center() + Engine::Vector2(0, 40), 30);
+    EXPECT_EQ(cell.power->Object().Placement().Scale.x, 2);
+    cell.Object().SetActive(false);
+    Fight(0.5);
+    EXPECT_EQ(cell.power->Object().Placement().Scale.x, 1);
+}
+
+TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
+    GoToBattle("newcomer");
+    SharedModel::Room& room = *Scene().GetRoomEntity(Weapon().RoomId())->Room;
+    const auto tapPicks = [&] {
+        TapOn(Weapon().window->Object());
+        return Selection::Picked() != nullptr;
+    };
+    room.RoomLayout->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
+    Weapon().Show(Scene().GetRoomEntity(room.Id)->Room);
+    EXPECT_FALSE(tapPicks());
+    EXPECT_FALSE(Weapon().CanBeAimed());
+    Look("battle-room-upgrading");
+    room.RoomLayout->RoomLayoutStatus = SharedModel::RoomStatus::Normal;
+    EXPECT_TRUE(tapPicks());
+    EXPECT_FALSE(tapPicks());
+    const int hp = std::exchange(room.BattleSystemPower, 0);
+    EXPECT_FALSE(tapPicks());
+    room.BattleSystemPower = hp;
 }
 
 TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {

@@ -4,38 +4,21 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 namespace {
 
 struct ViewsTest : BattleTest {
     BattleViews& Views() { return *BattleSceneUIController::Part<BattleViews>(); }
+    // Above whoever stands in it.
     Engine::Vector2 PlaceOf(const RoomEntity& room, const Engine::Camera& camera) {
-        return Engine::Vector2(camera.WorldToScreenPoint(room.Object().WorldPosition()));
+        const Engine::Vector3 place = room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0);
+        return Engine::Vector2(camera.WorldToScreenPoint(place));
     }
     using BattleTest::PlaceOf;
-    std::string TextOf(std::string_view label) {
-        return std::string(canvas->Find(label)->Get<Engine::Label>()->Text());
-    }
-    // A button of the question that is asked now.
-    void Answer(std::string_view text) {
-        for (const auto& label :
-             world.FindFirst<TenvoEngine::AlertCanvas>()->Object().GetAllInChildren<Engine::Label>())
-            if (label->Text().Value() == text) return Tap(ScreenBounds(label->Object()).Center());
-        ADD_FAILURE() << "There is no answer " << text;
-    }
-    // A phone's screen has as many units as it has pixels here.
-    void Look(const std::string& picture, int width = 1280, int height = 720) {
-        for (int i = 0; i < 2; ++i) {
-            SavePicture(picture, width, height);
-            Engine::Canvas::SetDensity(height < 500 ? 160 : 0);
-            Fight(0.2);
-        }
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud/Status")), "") << picture;
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        Fight(0.1);
+    const RoomEntity* RoomAt(Engine::Vector2 place) {
+        const Engine::Object* const top = Engine::Pointers::At(place);
+        return top ? top->GetInParents<RoomEntity>() : nullptr;
     }
 };
 
@@ -43,22 +26,20 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     GoToBattle("captain");
     ShipBattleEntity &own = *Scene().UserShip(), &other = *Scene().EnemyShip();
     RoomEntity &ownRoom = *own.RoomEntities().front(), &otherRoom = *other.RoomEntities().front();
-    EXPECT_EQ(Views().CurrentShipEntity(), &own);
-    EXPECT_EQ(Views().RoomAt(PlaceOf(ownRoom, *Scene().mainCamera)), &ownRoom);
+    EXPECT_EQ(RoomAt(PlaceOf(ownRoom, *Scene().mainCamera)), &ownRoom);
     // The small picture shows the other one.
-    const Engine::Camera& mini = *Views().miniCamView->Camera;
-    const auto inPicture = [&](const RoomEntity& room) {
-        return PlaceOf("Picture", Engine::Vector2(mini.WorldToViewportPoint(room.Object().WorldPosition())));
+    const auto isInPicture = [&](const RoomEntity& room) {
+        const Engine::Vector3 place = Views().miniCamView->Camera->WorldToViewportPoint(room.Object().WorldPosition());
+        return Engine::Rectangle{0, 0, 1, 1}.Contains(Engine::Vector2(place));
     };
-    EXPECT_EQ(Views().RoomAt(inPicture(otherRoom)), &otherRoom);
+    EXPECT_TRUE(isInPicture(otherRoom));
     Look("battle-hud");
     Look("battle-hud-phone", 844, 390);
 
     Tap("Switch");
     Fight(1.5);
-    EXPECT_EQ(Views().CurrentShipEntity(), &other);
-    EXPECT_EQ(Views().RoomAt(PlaceOf(otherRoom, *Scene().mainCamera)), &otherRoom);
-    EXPECT_EQ(Views().RoomAt(inPicture(ownRoom)), &ownRoom);
+    EXPECT_EQ(RoomAt(PlaceOf(otherRoom, *Scene().mainCamera)), &otherRoom);
+    EXPECT_TRUE(isInPicture(ownRoom));
     // The mirrored ship follows the finger, too.
     const Engine::Vector2 before = PlaceOf(otherRoom, *Scene().mainCamera);
     Engine::InputEvent wheel;
@@ -81,6 +62,33 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     Tap("Open");
     Fight(0.5);
     EXPECT_TRUE(Views().miniCamView->IsActive());
+}
+
+TEST_F(ViewsTest, AHitShakesThePictureOfItsShipAlone) {
+    GoToBattle("newcomer");
+    Scene().BattleFrameHandler().Speed = 0;  // nobody else shoots
+    auto& cameras = *BattleSceneUIController::Part<BattleSplitScreenController>();
+    const auto offsetOf = [](const CameraControllerRig& lens) {
+        return lens.mainVirtualCamera->Object().Get<Engine::FramingBody>()->TrackedOffset;
+    };
+    const auto shakes = [&](const ShipBattleEntity& ship, const CameraControllerRig& lens) {
+        const Engine::Vector3 before = offsetOf(lens);
+        cameras.Shake(ship, 200);
+        const bool hasMoved = offsetOf(lens) != before;
+        world.Steps(20, 1.0 / 60);
+        EXPECT_NEAR(offsetOf(lens).x, before.x, 0.01f);
+        return hasMoved;
+    };
+    const ShipBattleEntity &own = *Scene().UserShip(), &other = *Scene().EnemyShip();
+    EXPECT_TRUE(shakes(own, *cameras.userCamControllerBattle));
+    EXPECT_FALSE(shakes(other, *cameras.userCamControllerBattle));
+    EXPECT_TRUE(shakes(other, *cameras.miniCamera));
+    Tap("Split");
+    Fight(1);
+    EXPECT_TRUE(shakes(other, *cameras.opponentCamControllerBattle));
+    FeatureManager::Flags.EnableCameraShake = false;
+    EXPECT_FALSE(shakes(own, *cameras.userCamControllerBattle));
+    FeatureManager::Flags.EnableCameraShake = true;
 }
 
 TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
@@ -107,7 +115,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     Answer("Yes");
     Fight(3);
     EXPECT_EQ(TextOf("Escape/Caption"), "Escaping...");
-    EXPECT_EQ(Views().CurrentShipEntity(), &own);
+    EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);
     Fight(12);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
@@ -31,6 +33,12 @@ std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) co
     return GetBattleModuleTemplateByType(type);
 }
 
+static void Show(RoomState state, RoomStateManager& look) {
+    if (look.CurrentState() == state) return;
+    look.UpdateState(state);
+    if (state == RoomState::Destroyed) Others().Sounds->Play(AudioType::RoomDestroy);
+}
+
 void RoomBattleEntity::Update() {
     const double now = Engine::World::Current().Time();
     const int frame =
@@ -38,7 +46,7 @@ void RoomBattleEntity::Update() {
     if (const bool isFramed = now < _framedUntil; std::exchange(_isFramed, isFramed) != isFramed)
         room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), frame, isFramed);
     const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
-    stateManager->UpdateState(isFiring ? RoomState::Fire : Room->PVPRealTimeState());
+    Show(isFiring ? RoomState::Fire : Room->PVPRealTimeState(), *stateManager);
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp)
@@ -77,9 +85,8 @@ void RoomBattleEntity::OnPointer(Engine::PointerAction action, Engine::PointerEv
 void RoomBattleEntity::RoomDamageFlash(double totalDamage) {
     constexpr double FlashTime = 0.3, StrongHit = 150;
     damageFlash->SetActive(true);
-    _flash.Stop();
-    _flash = Engine::Tween::Value(0, 1, FlashTime, [](float) {}, &Object());
-    _flash.OnComplete([this] { damageFlash->SetActive(false); });
+    Engine::Schedule::CallLater(FlashTime, [flash = damageFlash] { flash->SetActive(false); },
+                                {.Owner = &*damageFlash, .IsSinglePerOwner = true});
     const auto strength = static_cast<float>(std::clamp(totalDamage / StrongHit, 0.0, 1.0));
     if (auto* const ship = dynamic_cast<ShipBattleEntity*>(shipEntity.TryGet()))
         ship->PlayShipShakeVfx(strength * 1.4f + 0.1f);

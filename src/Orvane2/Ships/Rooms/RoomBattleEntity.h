@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "Engine/Effects/Particles.h"
-#include "Engine/Tween.h"
 #include "Orvane2/Ships/Carriable.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 
@@ -49,7 +48,6 @@ private:
     double _firesUntil = 0, _framedUntil = 0;
     int _shownOxygen = -1;
     double _shownHp = -1;
-    Engine::Tween _flash;
 };
 
 }  // namespace Orvane2

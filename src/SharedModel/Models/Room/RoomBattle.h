@@ -74,7 +74,7 @@ struct RoomBattle {
     bool ItemsExploded = false;
 
     // Commands and the room's own decisions.
-    bool IsTargetAIActive = false, IsSetItemAIActive = false, IsDoorAIActive = false, IsPowerAIActive = true;
+    bool IsTargetAIActive = false, IsSetItemAIActive = false, IsDoorAIActive = false;
     bool RunRoomAction = false;
     FrameCommands SetItemManualCommands, SetPowerManualCommands, SetTargetManualCommands, SetDoorStateManualCommands;
     DoorState OriginalDoorState{};
