@@ -112,6 +112,7 @@ static Engine::Operation<bool> RearmFor(ParseObject cost, Rearm rearm, Request r
     const auto korrin = purchase.UseConversion ? Shared(ship, ship.KorrinOvItem()) : nullptr;
     const auto rearmed = rearm(ship, Shared(ship, ship.GasOvItem()), Shared(ship, ship.MineralOvItem()), korrin);
     if (!rearmed.IsSuccess()) {
+        before.Restore(ship);  // some rooms may be done
         TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Oops"), rearmed.ErrorMessage.Value(),
                                                      TenvoEngine::AlertType::Error);
         co_return false;

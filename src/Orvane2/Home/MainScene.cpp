@@ -14,6 +14,7 @@
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -148,6 +149,12 @@ void MainSceneController::ShowReviewPrompt(double afterSeconds) {
                                         reviews->ShowReviewPrompt(DataController::Instance()->Ship()->ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
+}
+
+// What was tapped last in the armories is ordered first.
+Engine::Routine MainSceneController::Leave(std::string nextScene) {
+    co_await ArmoryOrders::AtHome().SendNow();
+    LoadGameScene(nextScene);
 }
 
 // ---- Another hull ----

@@ -31,6 +31,7 @@ public:
     Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                          const SharedModel::ShipDesign& design);
     void ShowReviewPrompt(double afterSeconds);
+    void LoadNextScene(std::string_view scene) override { Leave(std::string(scene)); }
 
     // Those who were lent by a fleet leave when their time is up.
     void RefreshCharacterDeploymentPeriod(const SharedModel::Character& character);
@@ -47,6 +48,7 @@ private:
     ShipMainEntity& CreateMainShip();
     void FetchWhatScreensNeed();
     void TellOfMails();
+    Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
     Engine::Routine UpgradeShipComplete();
 

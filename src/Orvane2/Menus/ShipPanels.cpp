@@ -10,6 +10,7 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ShopPanels.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -39,7 +40,7 @@ using TenvoEngine::AlertController;
 using Hulls = std::vector<const ShipDesign*>;
 
 DESCRIBE_COMPONENT(ShipOverlayMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(targetCamera)
+    MEMBERS(targetCamera, sheet)
 END
 
 DESCRIBE_COMPONENT(HullStat, Engine::Component)
@@ -62,7 +63,7 @@ DESCRIBE_COMPONENT(PaintShopSkinScrollController, TenvoEngine::BasicDataDrivenPa
 END
 
 DESCRIBE_COMPONENT(PaintShopMenuPanel, ShipOverlayMenuPanel)
-    MEMBERS(sheet, skins, saveButton)
+    MEMBERS(skins, saveButton)
     ACTION(OnSaveClick)
 END
 
@@ -72,15 +73,25 @@ static const SharedModel::ORVUser& Player() { return *DataController::Instance()
 // ---- The ship in the middle ----
 
 static void ShowDisplayOfHome(bool show) {
-    if (auto* const home = MainSceneUIController::Instance()) home->hud->SetAlpha(show ? 1 : 0);
+    auto* const home = MainSceneUIController::Instance();
+    if (!home) return;
+    home->hud->SetAlpha(show ? 1 : 0);
+    home->EnableUiCanvas(show);  // what is not seen is not touched
 }
 
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
     ShowDisplayOfHome(false);
+    Selection::Pick(nullptr);
     _camera->LockShipTarget(ship);
     _camera->AllowZoomAction(false);
     _camera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
+}
+
+// The ship has all the room above the sheet.
+void ShipOverlayMenuPanel::Update() {
+    MenuPanelFullScreen::Update();
+    if (_camera) _camera->displayEdges.y = sheet->Object().Rectangle().Height;
 }
 
 void ShipOverlayMenuPanel::OnDestroy() {
@@ -220,7 +231,7 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
     const ShipDesign& hull = Shown();
     if (!SharedModel::ExpressionHelper::EvaluateExpression(Player(), hull.RequirementString.Value())) {
         AlertController::ShowBasicAlert(
-            "Requirements Not Met",
+            Translate("Requirements Not Met"),
             SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
         co_return;
     }
@@ -263,7 +274,7 @@ void PaintShopMenuPanel::OnStart() {
     ShowSkins();
 }
 
-// What the player has comes first, and what the ship wears before all others.
+// What the player has comes first, and what the ship wears before all others. The frame is around what it shows.
 void PaintShopMenuPanel::ShowSkins() {
     std::vector<const ShipSkinDesign*> list;
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
@@ -271,6 +282,9 @@ void PaintShopMenuPanel::ShowSkins() {
             list.push_back(skin);
     std::ranges::stable_sort(list, {},
                              [](const ShipSkinDesign* skin) { return std::pair(!IsWorn(*skin), !IsOwned(*skin)); });
+    const auto shown = std::ranges::find_if(
+        list, [this](const ShipSkinDesign* skin) { return _selected ? skin == _selected : IsWorn(*skin); });
+    skins->CurSelectedIndex = shown == list.end() ? -1 : static_cast<int>(shown - list.begin());
     skins->UpdateData(std::move(list));
 }
 
@@ -286,13 +300,12 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
     const auto reservations =
         co_await Home::AgreeOnPrice(price, "Buy Skin", question, fmt::format("Purchase skin {}", skin.Id));
-    if (!reservations) co_return;
+    if (!reservations) co_return ShowSkins();
     sheet->IsInteractable = false;  // one at a time
     const bool isBought = (co_await BuyShipSkin(skin.Id, *reservations)).IsSuccess;
     sheet->IsInteractable = true;
-    if (!isBought) co_return;
+    if (isBought) TryOn(skin);
     ShowSkins();
-    TryOn(skin);
 }
 
 Routine PaintShopMenuPanel::OnSaveClick() {

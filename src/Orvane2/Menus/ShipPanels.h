@@ -16,8 +16,10 @@ namespace Orvane2 {
 
 class ShipOverlayMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
-    Engine::TemplateLink targetCamera;  // what it shows between the edges of the panel, the player can turn
+    Engine::TemplateLink targetCamera;          // what it shows above the sheet, the player can turn
+    Engine::Handle<Engine::CanvasGroup> sheet;  // all that can be touched
 
+    void Update() override;
     void OnDestroy() override;
     COMPONENT
 
@@ -95,7 +97,6 @@ class PaintShopMenuPanel : public ShipOverlayMenuPanel {
 public:
     static constexpr const char* TemplatePath = "PaintShopMenuPanel";
 
-    Engine::Handle<Engine::CanvasGroup> sheet;  // all that can be touched
     Engine::Handle<PaintShopSkinScrollController> skins;
     Engine::Handle<Engine::Button> saveButton;
 

@@ -107,6 +107,17 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
 }
 
+TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
+    ComeHome("captain");
+    OpenArmory("Harpoon Rack");
+    const int before = Ordered(TinHerring);
+    for (int i = 0; i < 3; ++i) Tap(Button("Tin", "Remove"));
+    const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
+    home->LoadNextScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !home; }));
+    EXPECT_EQ(Ordered(TinHerring), before - 3);
+}
+
 TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     ComeHome("captain");
     OpenArmory("Gull Loft");

@@ -42,18 +42,23 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
 }
 
 TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
-    constexpr int Moss = 1;
+    constexpr int Plum = 2;
     ComeHome("captain");
     EarnKorrin();
     const auto* const before = Ship().ShownSkin();
     Open<PaintShopMenuPanel>();
     const auto& cells = Panels().GetAllInChildren<PaintShopSkinCellController>();
     ASSERT_FALSE(cells.empty());
-    const auto moss = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Moss; });
-    ASSERT_NE(moss, cells.end());
-    Tap(ScreenBounds((*moss)->Object()).Center());
+    const auto plum = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Plum; });
+    ASSERT_NE(plum, cells.end());
+    Tap(ScreenBounds((*plum)->Object()).Center());
     Answer("Confirm");
-    ASSERT_TRUE(Becomes([&] { return Ship().ShownSkin() && Ship().ShownSkin()->Id == Moss; }));
+    ASSERT_TRUE(Becomes([&] { return Ship().ShownSkin() && Ship().ShownSkin()->Id == Plum; }));
+    const auto& first = *Panels().GetAllInChildren<PaintShopSkinCellController>()[0];  // it is the player's now
+    EXPECT_EQ(first.Data()->Id, Plum);
+    EXPECT_TRUE(first.frame->IsActive());
+    Tap(ScreenBounds(*canvas->Find("LayoutsButton")).Center());  // hidden
+    EXPECT_FALSE(Panels().Find("ShipLayoutMenuPanel"));
     Look("menu-paint-shop");
     Look("menu-paint-shop-phone", 844, 390);
     CloseAll();
@@ -62,10 +67,10 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     Open<PaintShopMenuPanel>();
     Tap(ScreenBounds(Panels().GetAllInChildren<PaintShopSkinCellController>()[0]->Object()).Center());
     Tap("Save");
-    ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Moss; }));
+    ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Plum; }));
     Restart();
     ASSERT_TRUE(Ship().ShownSkin());
-    EXPECT_EQ(Ship().ShownSkin()->Id, Moss);
+    EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
 }
 
 }  // namespace
