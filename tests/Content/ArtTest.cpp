@@ -7,8 +7,10 @@
 
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/World.h"
 
 // The pictures in content/art are those that the designs of the world name.
@@ -39,6 +41,8 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/figures"})
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
+    for (const RoomDesign* room : RoomDesign::AllDesignsList())
+        scenes += '"' + Orvane2::GetDefaultRoomPlaceHolderName(*room) + '"';
     for (const auto& [name, file] : Drawn)
         EXPECT_TRUE(Named.contains(name) || Named.contains(WithoutSprite(name)) ||
                     Core::Contains(scenes, '"' + name + '"'))

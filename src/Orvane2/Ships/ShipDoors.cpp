@@ -18,6 +18,7 @@ using SharedModel::DoorState;
 using SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(ShipDoors, Engine::StageGraphic)
+    MEMBER(Picture)
 END
 
 static constexpr float Width = 1.2f, Height = 12.6f, LampHeight = 18.7f;  // the last two from the sill
@@ -93,8 +94,8 @@ void ShipDoors::Follow(Leaf& leaf, float step) {
 void ShipDoors::Paint(Engine::StagePainter& stage) const {
     const Engine::Matrix4& transform = Object().WorldMatrix();
     if (!stage.Sees(_bounds, transform)) return;
-    if (!_picture) _picture = Engine::Drawing::Find("DoorLeaf", Engine::Drawing::Parts::Whole);
-    const std::vector<Engine::Sheet>& sheets = _picture->At(stage.PixelsPerUnit(transform));
+    if (!_drawing) _drawing = Engine::Drawing::Find(Picture, Engine::Drawing::Parts::Whole);
+    const std::vector<Engine::Sheet>& sheets = _drawing->At(stage.PixelsPerUnit(transform));
     Engine::Painter& painter = stage.Add(*this);
     const Engine::Color color = CornerColor();
     for (const Leaf& leaf : _leaves) {

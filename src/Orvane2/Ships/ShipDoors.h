@@ -25,6 +25,8 @@ public:
         float Shut = 0;  // from 0 to 1
     };
 
+    std::string Picture;  // of a leaf
+
     void Arrange(ShipBaseEntity& ship);                              // after rooms were placed, moved or taken
     const Leaf* Beside(const RoomEntity& room, bool isRight) const;  // null where the rooms run into each other
 
@@ -39,7 +41,7 @@ private:
     Engine::Handle<ShipBaseEntity> _ship;
     std::vector<Leaf> _leaves;
     Engine::Box _bounds;
-    mutable std::shared_ptr<Engine::Drawing> _picture;
+    mutable std::shared_ptr<Engine::Drawing> _drawing;
 };
 
 }  // namespace Orvane2

@@ -31,7 +31,7 @@ protected:
     }
     // Waits for the next alert, and gives its texts.
     std::string Alert() {
-        EXPECT_TRUE(Becomes([&] { return ShownAlert() != nullptr; }));
+        if (!Becomes([&] { return ShownAlert() != nullptr; })) throw std::runtime_error("There is no alert");
         std::string texts;
         for (const auto& label : ShownAlert()->Object().GetAllInChildren<Engine::Label>())
             texts += std::string(label->Text()) + "\n";

@@ -149,6 +149,7 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
     const auto comets = [&] { return PlaceOfRoom(id)->AmmoLayout->GetTotalAmmoObject(comet.Id).count; };
     const int before = comets();
     SharedModel::RoomManager::DeleteAmmo(comet, *sling.Room, 4, [](bool) {});
+    ASSERT_TRUE(Becomes([&] { return comets() == before - 4; }));
     world.Steps(10, 0.1);
     const int minerals = Record().TotalMinerals();
     Tap(PlaceOf(sling));

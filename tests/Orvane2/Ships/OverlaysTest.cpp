@@ -119,12 +119,13 @@ struct ModuleTest : testing::Test {
     T& Make(int designId) {
         item->ItemDesignId = designId;
         const std::string kind = GetBattleModuleTemplateByType(item->ItemDesign()->ModuleType);
-        T& module = Engine::Template::Load(kind)->Instantiate<T>();
+        T& module = Engine::Template::Load(kind)->Instantiate<T>(&room);
         module.Initialize(item, nullptr);
         return module;
     }
 
     TestClient client;
+    Engine::Object& room = Engine::Object::Create("Room");
     const std::shared_ptr<SharedModel::Item> item = std::make_shared<SharedModel::Item>();
 };
 
