@@ -42,8 +42,7 @@ static Pending<bool> OfferConversion(const ParseObject& cost, const SharedModel:
     std::vector<int> convertible(route.KorrinConvert.begin(), route.KorrinConvert.end());
     std::erase(convertible, 0);
     const Pending<bool> answer;
-    SharedModel::Services().Alerts->NotEnoughResources(cost, cost - DataController::Instance()->Ship()->Items,
-                                                       convertible,
+    SharedModel::Services().Alerts->NotEnoughResources(cost, cost - PlayersShip().Items, convertible,
                                                        [answer](bool converts) { answer.Complete(converts); });
     return answer;
 }

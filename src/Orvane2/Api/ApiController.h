@@ -12,7 +12,7 @@
 //         request.RoomId = roomId;
 //         request.UpgradeRoomDesignId = designId;
 //         const Answer<UpgradeRoomResponse> answer = co_await Send(std::move(request), std::move(options));
-//         if (answer.IsSuccess) DataController::Instance()->Ship()->RaiseVersion();
+//         if (answer.IsSuccess) PlayersShip().RaiseVersion();
 //         co_return answer.ErrorCode;
 //     }
 //

@@ -76,7 +76,7 @@ static AnswerTo<Request> SendDressing(Request request, std::string title) {
     if (!answer.IsSuccess)
         TenvoEngine::AlertController::ShowErrorAlert(Translate(title), answer.Response->ErrorMessage);
     const std::shared_ptr<Character>& dressed = answer.Response->Character;
-    Character* const known = dressed ? DataController::Instance()->Ship()->GetCharacter(dressed->Id) : nullptr;
+    Character* const known = dressed ? PlayersShip().GetCharacter(dressed->Id) : nullptr;
     if (answer.IsSuccess && known) known->CopyFrom(dressed.get());
     co_return answer;
 }

@@ -75,7 +75,7 @@ AnswerTo<RefreshShipUpgradeRequest> RefreshShipUpgrade() {
 }
 
 void ReportFinishedShipUpgrade() {
-    if (LastShipUpgrade > 0 && !DataController::Instance()->Ship()->UpgradeShipDesignId) ReportShipUpgrade();
+    if (LastShipUpgrade > 0 && !PlayersShip().UpgradeShipDesignId) ReportShipUpgrade();
 }
 
 AnswerTo<SpeedUpShipHpRequest> SpeedUpShipHp(std::vector<int> reservations) {
@@ -92,7 +92,7 @@ AnswerTo<BuyShipSkinRequest> BuyShipSkin(int shipSkinDesignId, std::vector<int> 
 
 AnswerTo<UpdateShipSkinRequest> UpdateShipSkin(int shipSkinDesignId) {
     UpdateShipSkinRequest request;
-    request.ShipId = DataController::Instance()->Ship()->Id;
+    request.ShipId = PlayersShip().Id;
     request.ShipSkinDesignId = shipSkinDesignId;
     return Send(std::move(request));
 }

@@ -14,11 +14,11 @@ namespace Orvane2 {
 template <class T>
 Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
                                       std::function<void(SharedModel::Ship& ship)> undo) {
-    DataController::Instance()->Ship()->RaiseVersion();
+    PlayersShip().RaiseVersion();
     const bool isAgreed = (co_await asked).IsSuccess;
     if (!isAgreed) {
-        undo(*DataController::Instance()->Ship());
-        DataController::Instance()->Ship()->RaiseVersion();
+        undo(PlayersShip());
+        PlayersShip().RaiseVersion();
     }
     co_return isAgreed;
 }

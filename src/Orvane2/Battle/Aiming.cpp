@@ -234,7 +234,7 @@ bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
 
 static bool HasLearnedToGuardDoors() {
     const int research = ConfigAsset<GameConfig>().researchBasicSecurityAccessLevel;
-    return std::ranges::any_of(SharedModel::Each(DataController::Instance()->Ship()->Researches), [&](const auto& one) {
+    return std::ranges::any_of(SharedModel::Each(PlayersShip().Researches), [&](const auto& one) {
         return one->ResearchDesignId == research && one->ResearchState == SharedModel::ResearchState::Completed;
     });
 }

@@ -67,7 +67,7 @@ void BattleSceneController::OnDestroy() {
 
 // The player's side stands on the left, whoever attacked. Of a battle between others it is the attackers'.
 void BattleSceneController::DrawShips() {
-    const int userId = DataController::Instance()->User()->Id;
+    const int userId = Player().Id;
     const auto isOwn = [&](const auto& player) { return player->Ship()->UserId == userId; };
     const SharedModel::GameState& state = GameState();
     const bool isDefender = std::ranges::any_of(state.DefendingPlayers, isOwn);

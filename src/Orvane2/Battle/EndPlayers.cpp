@@ -73,7 +73,7 @@ static void Place(const std::vector<Engine::Handle<Engine::Object>>& others, flo
 void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore,
                                                                       ResultsAnimationController& step) {
     constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, Rest = 0.9;
-    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    const SharedModel::ORVUser& user = Player();
     LeaderboardUserData own;
     own.SetUser(user);
     userLeaderboardCell->UpdateCell(own);

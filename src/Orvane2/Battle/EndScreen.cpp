@@ -90,7 +90,7 @@ void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, R
     userPlayerStatsController->UpdateUI(*own.BattleShipDetail);
     opponentPlayerStatsController->UpdateUI(*other.BattleShipDetail);
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
-    userPlayerStatsController->ShowTrophies(own.User()->Trophy, DataController::Instance()->User()->Trophy, step);
+    userPlayerStatsController->ShowTrophies(own.User()->Trophy, Player().Trophy, step);
     const int before = other.User()->Trophy;
     const int* const after = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
     opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
@@ -103,7 +103,7 @@ void BattleEndScreen::ShowFeats(const BattleSceneController::Finalised& end, Res
     const BattleSceneController& scene = *BattleSceneController::Instance();
     timeRanking->AssignRanking(scene.BattleFrameHandler().CurrentFrame() / SharedModel::FramesPerSecond, step);
     const bool isInTheRow = end.Response && scene.GameState().Battle->BattleType != SharedModel::BattleType::Mission;
-    timeRanking->UpdateWinStreak(isInTheRow ? DataController::Instance()->User()->WinStreak : 0);
+    timeRanking->UpdateWinStreak(isInTheRow ? Player().WinStreak : 0);
 }
 
 // A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.

@@ -26,15 +26,15 @@ static std::string LookOf(const SharedModel::Character& captain) {
 }
 
 void CaptainPortrait::SendIfNew() {
-    const SharedModel::Character* const captain = DataController::Instance()->Ship()->GetCaptainCharacter();
-    const bool hasPicture = !DataController::Instance()->User()->ProfileImageUrl.IsNullOrEmpty();
+    const SharedModel::Character* const captain = PlayersShip().GetCaptainCharacter();
+    const bool hasPicture = !Player().ProfileImageUrl.IsNullOrEmpty();
     if (captain && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
         Engine::Template::Load("Characters/Portrait")->Instantiate();
 }
 
 Engine::Routine CaptainPortrait::Send() {
     constexpr int Size = 256;
-    SharedModel::Character& captain = *DataController::Instance()->Ship()->GetCaptainCharacter();
+    SharedModel::Character& captain = *PlayersShip().GetCaptainCharacter();
     figure->Show(captain);
     const std::string look = LookOf(captain);
     Engine::Pixels picture;

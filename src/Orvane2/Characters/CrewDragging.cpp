@@ -24,7 +24,7 @@ static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
     if (person.IsOnboard() && person.TargetShipBaseEntity()->ShipModel()->TotalCrewInShip() == 1)
         return "You need to keep at least one character on your ship to keep it safe and running!";
-    const bool isInFleet = DataController::Instance()->User()->AllianceId.value_or(0) != 0;
+    const bool isInFleet = Player().AllianceId.value_or(0) != 0;
     if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))
         return "This character cannot be donated!";
     return "";

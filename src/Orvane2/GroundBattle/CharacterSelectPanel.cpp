@@ -109,7 +109,7 @@ void GroundBattleCharacterSelectPanel::OnDeploymentPositionClick(int index) {
 }
 
 void GroundBattleCharacterSelectPanel::UpdateUI() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     std::vector<CrewSelectRow> rows;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) {
         if (!member->IsOnboard(ship)) continue;

@@ -46,7 +46,7 @@ void GroundBattleSceneController::OnStart() {
 
 // Of a battle between others the player sees it as its attackers do.
 void GroundBattleSceneController::ChooseSides() {
-    const int userId = DataController::Instance()->User()->Id;
+    const int userId = Player().Id;
     const auto isOwn = [&](const auto& player) { return player->BattleShipDetail->BattleShip->UserId == userId; };
     const GroundBattleState& state = _gameLogic->State();
     const bool isDefender = std::ranges::any_of(state.DefendingPlayers, isOwn);

@@ -86,7 +86,7 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
         shown->CharacterLayout = record->CharacterLayout;
         shown->Items = record->Items;
         shown->BattleCharacterHp = record->BattleCharacterHp;
-        if (isOwn) shown->OwnerShipId = DataController::Instance()->Ship()->Id;  // also those whom a fleet has lent
+        if (isOwn) shown->OwnerShipId = PlayersShip().Id;  // also those whom a fleet has lent
         auto& view = dynamic_cast<CharacterEntityGroundBattle&>(
             CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, shown,
                                                PlaceOf(*record, record->GroundBattlePositionIndex.value_or(0))));

@@ -27,8 +27,6 @@ using SharedModel::RoomLayout;
 using SharedModel::Ship;
 using TenvoEngine::NotificationType;
 
-static const std::shared_ptr<Ship>& PlayersShip() { return DataController::Instance()->Ship(); }
-
 static void Tell(NotificationType type) { TenvoEngine::NotificationController::Instance()->SendNotification(type); }
 
 double AmmoTimeRemaining(const AmmoLayout& ammo) {
@@ -37,21 +35,21 @@ double AmmoTimeRemaining(const AmmoLayout& ammo) {
 }
 
 double AmmoTimeRemaining(int roomId) {
-    const RoomLayout* const place = PlayersShip()->FindRoomLayout(roomId);
+    const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
     return place && place->AmmoLayout ? AmmoTimeRemaining(*place->AmmoLayout) : 0;
 }
 
 int AmmoRushCost(const Room& room, double seconds) {
-    return room.HasFreeDailyAmmoRush() ? 0 : DataController::Instance()->User()->GetKorrinNeededToSpeedUp(seconds);
+    return room.HasFreeDailyAmmoRush() ? 0 : Player().GetKorrinNeededToSpeedUp(seconds);
 }
 
 int AmmoRushCost(int roomId) {
-    const Room* const room = PlayersShip()->GetRoom(roomId);
+    const Room* const room = PlayersShip().GetRoom(roomId);
     return room ? AmmoRushCost(*room, AmmoTimeRemaining(roomId)) : 0;
 }
 
 Engine::Operation<bool> RushAmmoQueue(int roomId) {
-    const std::shared_ptr<Ship> ship = PlayersShip();
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     if (AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
     ParseObject cost;
     cost.AddKorrin(AmmoRushCost(roomId));
@@ -107,7 +105,7 @@ template <class Rearm, class Request>
 static Engine::Operation<bool> RearmFor(ParseObject cost, Rearm rearm, Request request) {
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, true);
     if (!purchase.IsSuccess) co_return false;
-    Ship& ship = *PlayersShip();
+    Ship& ship = PlayersShip();
     const BeforeRearming before(ship);
     const auto korrin = purchase.UseConversion ? Shared(ship, ship.KorrinOvItem()) : nullptr;
     const auto rearmed = rearm(ship, Shared(ship, ship.GasOvItem()), Shared(ship, ship.MineralOvItem()), korrin);
@@ -132,7 +130,7 @@ static Engine::Operation<bool> RearmFor(ParseObject cost, Rearm rearm, Request r
 static Engine::Operation<bool> FillUp(int roomId, RearmAmmoDataModel wanted) {
     Engine::Pending<bool> bought;
     SharedModel::RoomManager::BuyAmmoWithPrePurchase(
-        *wanted.ItemDesign, *std::ranges::find(*PlayersShip()->Rooms, roomId, &Room::Id), wanted.MissingQuantity(),
+        *wanted.ItemDesign, *std::ranges::find(*PlayersShip().Rooms, roomId, &Room::Id), wanted.MissingQuantity(),
         [bought](bool isBought) { bought.Complete(isBought); });
     if (!co_await bought) co_return false;
     Others().Sounds->Play(AudioType::MissileRearm);
@@ -141,7 +139,7 @@ static Engine::Operation<bool> FillUp(int roomId, RearmAmmoDataModel wanted) {
 }
 
 Engine::Operation<bool> RearmRoom(int roomId) {
-    const auto row = RearmDataModel::GetRearmDataModelForRoomId(*PlayersShip(), roomId);
+    const auto row = RearmDataModel::GetRearmDataModelForRoomId(PlayersShip(), roomId);
     if (!row || row->MissingQuantity() < 1) co_return false;
     if (row->RearmAmmoDataModels[0].SingleAmmo) co_return co_await FillUp(roomId, row->RearmAmmoDataModels[0]);
     co_return co_await RearmFor(
@@ -154,7 +152,7 @@ Engine::Operation<bool> RearmRoom(int roomId) {
 
 Engine::Operation<bool> RearmAllRooms() {
     ParseObject cost;
-    for (const RearmDataModel& row : RearmDataModel::GetAll(*PlayersShip())) cost.Add(row.RearmCostObject);
+    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) cost.Add(row.RearmCostObject);
     co_return co_await RearmFor(
         cost,
         [](Ship& ship, auto gas, auto mineral, auto korrin) {

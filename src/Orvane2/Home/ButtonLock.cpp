@@ -37,8 +37,8 @@ void ButtonLock::OnEnable() {
 
 void ButtonLock::Check() {
     using enum SharedModel::UserType;
-    const SharedModel::UserType player = DataController::Instance()->User()->UserType;
-    const Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::UserType player = Player().UserType;
+    const Ship& ship = PlayersShip();
     const bool isOpen = player == Administrator || player == Mission || IsOpenTo(ship);
     Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(isOpen ? "" : Guidance(ship));
 }

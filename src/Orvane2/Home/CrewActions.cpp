@@ -31,7 +31,7 @@ using TenvoEngine::AlertController;
 // ---- Crew ----
 
 void StoreCharacter(int characterId) {
-    Ship& ship = *DataController::Instance()->Ship();
+    Ship& ship = PlayersShip();
     const SharedModel::Character* const character = ship.GetCharacter(characterId);
     const RoomLayout* const place = ship.GetCharacterRoomLayout(characterId);
     if (!character || !place || IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
@@ -67,7 +67,7 @@ void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& charact
 }
 
 Engine::Routine RushTraining(int characterId) {
-    const SharedModel::Character* const character = DataController::Instance()->Ship()->GetCharacter(characterId);
+    const SharedModel::Character* const character = PlayersShip().GetCharacter(characterId);
     if (!character || !co_await ShowConfirmedResources(character->RushTrainingCost(), "Rush Training",
                                                        "Are you sure you want to rush this training?"))
         co_return;
@@ -79,7 +79,7 @@ Engine::Routine RushTraining(int characterId) {
 // ---- Modules ----
 
 void MoveModule(int fromRoomId, int toRoomId, int itemId) {
-    Ship& ship = *DataController::Instance()->Ship();
+    Ship& ship = PlayersShip();
     if (!ship.MoveItemLayout(fromRoomId, toRoomId, itemId)) return;
     if (toRoomId == Inventory) Others().Sounds->Play(AudioType::UICharacterStore);
     if (const SharedModel::Item* const item = ship.GetItem(itemId)) item->RaiseVersion();
@@ -105,7 +105,7 @@ Engine::Routine RepairModule(int roomId, int itemId) {
 }
 
 Engine::Routine RepairStoredModules(int itemId, int quantity) {
-    const SharedModel::Item* const item = DataController::Instance()->Ship()->GetItem(itemId);
+    const SharedModel::Item* const item = PlayersShip().GetItem(itemId);
     if (!item) co_return;
     SharedModel::PurchaseResult purchase =
         co_await PrePurchase(SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject() * quantity, false);

@@ -41,7 +41,7 @@ struct Outfit {
 };
 
 Engine::Operation<bool> EquipItem(int characterId, int itemId) {
-    Ship& ship = *DataController::Instance()->Ship();
+    Ship& ship = PlayersShip();
     Character* const member = ship.GetCharacter(characterId);
     SharedModel::Item* const item = ship.GetItem(itemId);
     if (!member || !item) co_return false;
@@ -65,7 +65,7 @@ Engine::Operation<bool> EquipItem(int characterId, int itemId) {
 }
 
 Engine::Operation<bool> UnequipItem(int characterId, int itemId) {
-    Ship& ship = *DataController::Instance()->Ship();
+    Ship& ship = PlayersShip();
     Character* const member = ship.GetCharacter(characterId);
     CharacterLayout* const worn = ship.GetCharacterLayout(characterId);
     if (!member || !worn) co_return false;

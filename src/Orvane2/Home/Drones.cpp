@@ -58,7 +58,7 @@ void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
     const bool isForSale = drone.CellStatus == PopupItemCellStatus::VacantBuy;
     if (const auto* const next = isForSale ? ResearchDesign::GetNextDroneResearchDesign() : nullptr)
         buyDroneCostUIController->UpdateUI(next->CostParseObject(), &Price);
-    const bool isTooSmall = DataController::Instance()->Ship()->ShipLevel() < ResearchDesign::ShipLevelForDrones;
+    const bool isTooSmall = PlayersShip().ShipLevel() < ResearchDesign::ShipLevelForDrones;
     Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(
         isForSale && isTooSmall
             ? Core::FormatText(SharedModel::Translate("Available at Lv.{0}"), ResearchDesign::ShipLevelForDrones)

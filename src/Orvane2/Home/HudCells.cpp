@@ -59,8 +59,6 @@ DESCRIBE_COMPONENT(UserInfoPanel, Engine::Component)
     MEMBERS(captain, usernameText, levelText, trophyText)
 END
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 Engine::Routine HudClock::Run() {
     for (;;) {
         co_await Engine::Wait(1);
@@ -126,7 +124,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Korrin: return {ship.TotalKorrin(), 1};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
-        case ResourceType::Trophy: return {DataController::Instance()->User()->Trophy, 1};
+        case ResourceType::Trophy: return {Player().Trophy, 1};
         case ResourceType::ConstructionDrone: return FreeDrones(ship);
         case ResourceType::ResearchPoint:
             return {ship.TotalResearchPoint(),
@@ -263,7 +261,7 @@ void ImmunityUIController::UpdateUI() {
 // ---- The player ----
 
 void UserInfoPanel::UpdateUI() {
-    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    const SharedModel::ORVUser& user = Player();
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
     levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));

@@ -95,8 +95,6 @@ DESCRIBE_COMPONENT(PopupPanelFleetDonation, HudPopUp)
     ACTION(OnProfileClicked)
 END
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 void HudPopUp::CloseCurrentPopUpPanel() {
     if (auto* const popUps = MainSceneUIController::Part<PopUpUiController>()) popUps->ClosePopup();
 }
@@ -293,7 +291,7 @@ void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
 
 void PopupPanelFleetDonation::UpdatePanelData() {
     const Ship& ship = PlayersShip();
-    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    const SharedModel::ORVUser& user = Player();
     const bool isMember = user.AllianceId && user.AllianceMembership > SharedModel::AllianceMembership::Candidate;
     joinFleet->SetActive(!isMember);
     donation->SetActive(isMember);

@@ -69,7 +69,7 @@ static void Show(List& list, std::vector<Row> rows) {
 }
 
 void InventoryMenuPanel::UpdateUI() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     const std::vector<std::shared_ptr<SharedModel::Character>> crew = ship.InventoryCharacters();
     const size_t rooms = ship.InventoryRooms().size();
     waiting->SetText(std::to_string(rooms + crew.size()));

@@ -54,7 +54,7 @@ MainSceneController* MainSceneController::Instance() {
 // The oldest of the open tasks may begin with a story.
 static void TellStoryOfTask() {
     const SharedModel::ORVTask* first = nullptr;
-    for (const auto& [id, task] : DataController::Instance()->Ship()->UserTasks)
+    for (const auto& [id, task] : PlayersShip().UserTasks)
         if (task->TaskStatus == SharedModel::TaskStatus::OnGoing && (!first || task->Id < first->Id))
             first = task.get();
     const SharedModel::TaskDesign* const design = first ? first->TaskDesign() : nullptr;
@@ -73,13 +73,12 @@ void MainSceneController::OnStart() {
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});
-    Engine::Schedule::CallLater(
-        2,
-        [this] {
-            for (const auto& character : SharedModel::Each(DataController::Instance()->Ship()->Characters))
-                RefreshCharacterDeploymentPeriod(*character);
-        },
-        {.Owner = &Object()});
+    Engine::Schedule::CallLater(2,
+                                [this] {
+                                    for (const auto& character : SharedModel::Each(PlayersShip().Characters))
+                                        RefreshCharacterDeploymentPeriod(*character);
+                                },
+                                {.Owner = &Object()});
     Others().Sounds->PlayGameplayMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
     ShowCurrentUserLeagueSplash();
@@ -146,7 +145,7 @@ void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
                                     if (auto* const reviews = ReviewHelper::Instance())
-                                        reviews->ShowReviewPrompt(DataController::Instance()->Ship()->ShipLevel());
+                                        reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
 }
@@ -161,7 +160,7 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
 
 Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                                           const SharedModel::ShipDesign& design) {
-    SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    SharedModel::Ship& ship = PlayersShip();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
                               ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
                               : (co_await UpgradeShip(std::move(cost), design.Id, useConversion)).IsSuccess;
@@ -191,7 +190,7 @@ void MainSceneController::RefreshCharacterDeploymentPeriod(const SharedModel::Ch
 }
 
 void MainSceneController::RemoveBorrowedCharacterFromShip(int characterId) {
-    SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    SharedModel::Ship& ship = PlayersShip();
     if (const SharedModel::RoomLayout* const place = ship.GetCharacterRoomLayout(characterId))
         ship.MoveCharacterLayout(place->Id, -1, characterId);
     if (ship.Characters) std::erase_if(*ship.Characters, [&](const auto& one) { return one->Id == characterId; });

@@ -110,7 +110,7 @@ void QuickListController::OnWake() {
 }
 
 void QuickListController::UpdateUI() {
-    std::vector<TaskListEntry> tasks = ListTasks(*DataController::Instance()->Ship());
+    std::vector<TaskListEntry> tasks = ListTasks(PlayersShip());
     if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();

@@ -31,8 +31,6 @@ using SharedModel::RoomStatus;
 using SharedModel::Ship;
 using TenvoEngine::AlertController;
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 static bool IsInConstruction(int roomId) {
     const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
     return place && place->RoomLayoutStatus != RoomStatus::Normal;
@@ -126,8 +124,7 @@ Engine::Routine RushConstruction(int roomId, bool asks) {
     const Room* const room = ship->GetRoom(roomId);
     if (!room || room->Locked()) co_return;
     ParseObject cost;
-    cost.AddKorrin(DataController::Instance()->User()->GetKorrinNeededToSpeedUp(
-        std::trunc(room->ConstructionTimeRemaining(*ship))));
+    cost.AddKorrin(Player().GetKorrinNeededToSpeedUp(std::trunc(room->ConstructionTimeRemaining(*ship))));
     if (!ship->HasEnoughItemsWithReservedCount(cost)) {
         ShowNotEnoughResourcesAlert(cost);
         co_return;

@@ -261,7 +261,7 @@ static void SettleDown(int roomId) {
 
 static void Swap(int roomId, int otherId) {
     const auto swap = [=](Ship& ship) { ship.SwapRoomLayout(*ship.GetRoom(roomId), *ship.GetRoom(otherId)); };
-    swap(*DataController::Instance()->Ship());
+    swap(PlayersShip());
     UndoIfRefused(SwapRoom(roomId, otherId), swap);
 }
 
@@ -270,7 +270,7 @@ static void Move(int roomId, Place place) {
         bool isMoveIntoShip, isMoveIntoInventory;
         return ship.MoveAndValidateRoomLayout(roomId, column, row, isMoveIntoShip, isMoveIntoInventory);
     };
-    Ship& ship = *DataController::Instance()->Ship();
+    Ship& ship = PlayersShip();
     const SharedModel::RoomLayout* const layout = ship.FindRoomLayout(roomId);
     const int column = layout ? layout->Column : -1, row = layout ? layout->Row : -1;  // -1 is the inventory
     if (!moveTo(ship, place.Column, place.Row)) return;
@@ -292,7 +292,7 @@ Engine::Routine CarryRoom(int roomId, Vector2 grip) {
 }
 
 Engine::Operation<bool> PlaceStoredRoom(int roomId) {
-    const std::vector<std::shared_ptr<SharedModel::Room>> stored = DataController::Instance()->Ship()->InventoryRooms();
+    const std::vector<std::shared_ptr<SharedModel::Room>> stored = PlayersShip().InventoryRooms();
     const auto found = std::ranges::find(stored, roomId, &SharedModel::Room::Id);
     if (found == stored.end() || !ShownShip()) co_return false;
     Selection::Pick(nullptr);

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -19,10 +20,8 @@ using SharedModel::ItemType;
 using SharedModel::RoomType;
 using Options = std::vector<SelectionOption>;
 
-static SharedModel::Ship& PlayersShip() { return *SharedModel::Services().Client->Ship(); }
-
 static void AddFleet(Options& options) {
-    const bool isInFleet = SharedModel::Services().Client->User()->AllianceId.has_value();
+    const bool isInFleet = Player().AllianceId.has_value();
     options.push_back({isInFleet ? RoomAllianceCommand : RoomAlliance});
     if (SharedModel::Services().Client->StationLogin()) options.push_back({RoomDeploy});
     else if (isInFleet) options.push_back({RoomRequest});
@@ -60,8 +59,8 @@ Options OptionsFor(const SharedModel::Room& room) {
     if (place->RoomLayoutStatus != Normal) {
         const double remaining = std::trunc(room.ConstructionTimeRemaining(ship));
         options.push_back({RoomCancel});
-        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(
-                                         SharedModel::Services().Client->User()->GetKorrinNeededToSpeedUp(remaining))});
+        options.push_back(
+            {RoomRush, SharedModel::ParseObject().AddKorrin(Player().GetKorrinNeededToSpeedUp(remaining))});
         return options;
     }
     const bool isCouncil = design.RoomType == RoomType::Council;

@@ -33,9 +33,6 @@ using SharedModel::Ship;
 using SharedModel::Translate;
 using TenvoEngine::AlertController;
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-static const SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
-
 static ParseObject Korrin(int amount) { return ParseObject().AddKorrin(amount); }
 
 // The player has seen the price and can pay it.

@@ -45,7 +45,7 @@ END
 void AccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
     accountValidContent->SetActive(account != nullptr);
     accountInvalidContent->SetActive(!account);
-    const bool playsNow = account && account->UserId == DataController::Instance()->User()->Id;
+    const bool playsNow = account && account->UserId == Player().Id;
     for (const auto& mark : selectedAccountObjects) mark->SetActive(playsNow);
     accountSelectButton->SetInteractable(!playsNow);
     if (account) userProfileController->UpdateUI(*account);

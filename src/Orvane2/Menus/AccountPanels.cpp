@@ -80,7 +80,7 @@ Routine AccountRegistrationPanel::OnVerificationConfirmClick() {
 Routine AccountRegistrationPanel::Register(std::string email, std::string code) {
     const auto answer = co_await EmailCodeBind(email, code);
     if (!answer.IsSuccess) co_return TellFailure("Account Login", answer.Message);
-    SharedModel::ORVUser& user = *DataController::Instance()->User();
+    SharedModel::ORVUser& user = Player();
     user.TenvoId = answer.Response->TenvoId;
     user.Email = email;
     user.EmailVerificationStatus = SharedModel::ORVEmailVerificationStatus::IsEmailVerified;
@@ -131,7 +131,7 @@ Routine AccountRegistrationPanel::OnSkipButtonPress() {
 // ---- AccountSwitchMenuPanel ----
 
 void AccountSwitchMenuPanel::InitAccountSwitch(std::vector<LinkedAccount> accounts) {
-    playerTenvoId->SetText(DataController::Instance()->User()->Email);
+    playerTenvoId->SetText(Player().Email);
     accountCount->SetText(fmt::format("[{}/{}]", accounts.size(), userMaxAccounts));
     accounts.resize(std::max(accounts.size(), static_cast<size_t>(userMaxAccounts)));
     accountSwitchCellController->AccountSelectAction = [this](const LinkedAccount& account) {

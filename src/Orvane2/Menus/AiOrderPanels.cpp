@@ -46,8 +46,6 @@ DESCRIBE_COMPONENT(AIMenuPanelProfile, TenvoEngine::MenuPanelFullScreen)
     ACTION(OnPasteAiClicked)
 END
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 static void OpenAiProfile(const OrdersOwner& owner) {
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<AIMenuPanelProfile>(
         [&](AIMenuPanelProfile& panel) { panel.InitAiProfile(owner); });

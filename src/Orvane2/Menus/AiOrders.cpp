@@ -14,8 +14,6 @@ namespace Orvane2 {
 
 using SharedModel::AILayout, SharedModel::ActionType, SharedModel::ConditionType, SharedModel::Ship;
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 // ---- Whose they are ----
 
 const SharedModel::Room* OrdersOwner::Room() const {

@@ -18,8 +18,6 @@ using SharedModel::AmmoLayout, SharedModel::ItemDesign, SharedModel::ParseObject
 DESCRIBE_COMPONENT(ArmoryOrders, Engine::Component)
 END
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 ArmoryOrders& ArmoryOrders::AtHome() { return MainSceneController::Instance()->Object().GetOrAdd<ArmoryOrders>(); }
 
 AmmoLayout ArmoryOrders::AmmoOf(const SharedModel::Room& room) const {

@@ -42,8 +42,6 @@ DESCRIBE_COMPONENT(ArmoryInfoPanel, TenvoEngine::MenuPanel)
     ACTION(UpgradeClicked)
 END
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 void Home::OpenArmoryMenuPanel(int roomId) {
     GameSceneController::CurrentUIController()->OpenMenuPanel<ArmoryMenuPanel>(
         [roomId](ArmoryMenuPanel& panel) { panel.InitialiseArmoryData(roomId); }, true);

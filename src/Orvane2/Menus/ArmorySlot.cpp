@@ -125,7 +125,7 @@ void ArmorySlotViewController::Order(int count, bool useConversion) {
 void ArmorySlotViewController::OnAddAmmoClicked() {
     const int free = _room->Design().Capacity - ArmoryOrders::AtHome().AmmoOf(*_room).CapacityUsed();
     if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
     _question.Stop();
     _question = OfferKorrin();

@@ -40,8 +40,6 @@ DESCRIBE_COMPONENT(BankMenuPanel, TenvoEngine::MenuPanelFullScreen)
     ACTION(OpenRegisterPanel)
 END
 
-static SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
-
 // Whoever has an account beyond this device keeps what was bought.
 static bool IsRegistered() { return !Player().GetTenvoId().IsNullOrEmpty() || Player().CanAccessMissionAccounts(); }
 
@@ -74,7 +72,7 @@ void BankMenuPanel::OnStart() {
 }
 
 void BankMenuPanel::ShowBundles() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     std::vector<BankBundle> offered;
     for (const auto& [pack, bonus] : SharedModel::IapRecommendationSystem::RecommendBonuses(
              PromotionDesign::IapDesigns(), PromotionDesign::BonusDesigns(), ship))

@@ -84,7 +84,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
 Routine LadderStarlogCellController::ShowOpponent() {
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
-    const int userId = DataController::Instance()->User()->Id;
+    const int userId = Player().Id;
     for (const auto& side : answer.Response->BattleShipDetails)
         if (side->Ship && side->User && side->User->Id != userId) {
             opponentProfileController->UpdateUI(*side);
@@ -106,7 +106,7 @@ Routine LadderStarlogController::Fill() {
     if (!battles) co_return;
     std::vector<LadderStarlogCellData> away, recent, earlier;
     for (const auto& battle : *battles)
-        if (const auto entry = EvaluateBattleLog(battle, DataController::Instance()->User()->Id)) {
+        if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
             const bool hasDefended = entry->CurrentUserShipGroupType == ShipGroupType::Defending;
             (SecondsSince(*entry) >= Day ? earlier : hasDefended ? away : recent).push_back(*entry);
         }

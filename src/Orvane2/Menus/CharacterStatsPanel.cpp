@@ -26,7 +26,7 @@ void CharacterStatsPanel::AssignCharacter(const std::shared_ptr<SharedModel::Cha
     characterNameLabel->SetText(character->FullName());
     characterDescription->SetText(design.CharacterDesignDescription);
     starController->AssignCharacterStars(character->Stars, design.GetMaximumStar());
-    drawAgainCostController->UpdateUI(SharedModel::DrawHelper::CalculateCost(*DataController::Instance()->Ship(), draw),
+    drawAgainCostController->UpdateUI(SharedModel::DrawHelper::CalculateCost(PlayersShip(), draw),
                                       &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
     for (const auto& column : equipmentColumns) column->AssignCharacter(*character);
     const auto* const collection = SharedModel::CollectionDesign::FindById(design.CollectionDesignId);

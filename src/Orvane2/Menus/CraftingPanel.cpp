@@ -37,7 +37,7 @@ END
 // What nobody wears and no room holds can be used up.
 static int SpareOf(int itemDesignId) {
     int count = 0;
-    for (const auto& item : SharedModel::Each(DataController::Instance()->Ship()->Items))
+    for (const auto& item : SharedModel::Each(PlayersShip().Items))
         if (item->ItemDesignId == itemDesignId) count += std::max(item->QuantityAvailable(), 0);
     return count;
 }
@@ -45,7 +45,7 @@ static int SpareOf(int itemDesignId) {
 void ItemRecipeCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
     GenericGridDataDrivenCellController::UpdateCell(item, index);
     const ItemDesign& made = *item.As<const CraftRecipeDesign*>()->RewardItemDesign();
-    const int owned = DataController::Instance()->Ship()->GetItemQuantityByItemDesignId(made.Id);
+    const int owned = PlayersShip().GetItemQuantityByItemDesignId(made.Id);
     itemBasicView->UpdateItemViewWithQuantityString(&made, owned ? std::to_string(owned) : "");
 }
 

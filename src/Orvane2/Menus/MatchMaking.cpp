@@ -137,8 +137,8 @@ void MatchMakingMenuPanel::OnStart() {
     cancelButtonText->SetText(Translate(isPvp ? "Ship" : "Cancel"));
     attackButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::Inspect);
     keepLookingButton->Object().SetActive(isPvp);
-    scanButton->Object().SetActive(SharedModel::RoomDesign::IsResearchFinished(
-        DataController::Instance()->Ship()->Researches, XRAY_RESEARCH_REQUIREMENT));
+    scanButton->Object().SetActive(
+        SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
     ShowHomeDisplay(false);
@@ -252,7 +252,7 @@ Routine MatchMakingMenuPanel::Fail(std::string text) {
 // Of the side on which the player does not stand; without a battle, whoever is looked at.
 static std::shared_ptr<BattleShipDetail> OpponentIn(const SharedModel::OfflineMatchMakingResponse& match) {
     const auto& sides = match.BattleShipDetails;
-    const int userId = DataController::Instance()->User()->Id;
+    const int userId = Player().Id;
     const auto found = std::ranges::find_if(
         sides, [&](const auto& side) { return !match.Battle || (side->User && side->User->Id != userId); });
     return found == sides.end() ? nullptr : *found;
@@ -302,7 +302,7 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
 }
 
 void MatchMakingMenuPanel::ShowStakes() {
-    const int userId = DataController::Instance()->User()->Id;
+    const int userId = Player().Id;
     const auto& sides = _matchMakingResponse->BattleShipDetails;
     const auto own = std::ranges::find_if(
         sides, [&](const auto& side) { return side->BattleShip && side->User && side->User->Id == userId; });

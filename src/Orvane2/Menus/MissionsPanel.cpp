@@ -42,7 +42,7 @@ DESCRIBE_COMPONENT(MissionMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 static bool IsHere(const MissionDesign& mission) {
-    return !mission.PlanetId || mission.PlanetId == DataController::Instance()->Ship()->CurrentPlanetId;
+    return !mission.PlanetId || mission.PlanetId == PlayersShip().CurrentPlanetId;
 }
 
 // "The Spout, Copper Kettle".
@@ -58,7 +58,7 @@ static std::string PlaceOf(const MissionDesign& mission) {
 }
 
 static std::string WhatBlocks(const MissionDesign& mission) {
-    if (DataController::Instance()->Ship()->IsTravelling()) return Translate("Your ship is on its way.");
+    if (PlayersShip().IsTravelling()) return Translate("Your ship is on its way.");
     if (!IsHere(mission)) return Core::FormatText(Translate("It is at {0}. Sail there first."), PlaceOf(mission));
     return MissionDesignManager::IsMissionPlayable(mission) ? "" : Translate("That is enough for today.");
 }
@@ -101,7 +101,7 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
 
 void MissionMenuPanel::OnStart() {
     const auto here = MissionDesignManager::OrderByIsSinglePlay(
-        MissionDesignManager::GetMissionDesignByPlanetId(DataController::Instance()->Ship()->CurrentPlanetId));
+        MissionDesignManager::GetMissionDesignByPlanetId(PlayersShip().CurrentPlanetId));
     auto elsewhere = MissionDesignManager::GetCurrentUserMissionDesigns();
     std::erase_if(elsewhere, [&](const MissionDesign* mission) {
         return std::ranges::find(here, mission) != here.end() || !mission->PlanetId;

@@ -209,7 +209,7 @@ void CharacterInventoryController::DisplayInventory(std::shared_ptr<Character> c
 
 void CharacterInventoryController::InventoryPanelUpdate() {
     std::vector<ProfileInventoryCellData> rows;
-    for (const std::shared_ptr<Item>& item : SharedModel::Each(DataController::Instance()->Ship()->Items))
+    for (const std::shared_ptr<Item>& item : SharedModel::Each(PlayersShip().Items))
         if (SharedModel::OrBlank(item->ItemDesign()).ItemSubType == _type)
             rows.push_back({item, std::max(item->QuantityAvailable(), 0)});
     itemInventoryCellController->UpdateData(std::move(rows));
@@ -223,7 +223,7 @@ const Item* CharacterInventoryController::Selected() const {
 }
 
 const Item* CharacterInventoryController::Worn() const {
-    for (const Item* const item : _character->ListItems(*DataController::Instance()->Ship()))
+    for (const Item* const item : _character->ListItems(PlayersShip()))
         if (SharedModel::OrBlank(item->ItemDesign()).ItemSubType == _type) return item;
     return nullptr;
 }
@@ -258,7 +258,7 @@ void CharacterInventoryController::ShowSelected() {
     equipButtonState->UpdateUIState(item == Worn() ? Remove : Equip);
 
     // Whoever would have to give it away.
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     const SharedModel::CharacterLayout* const holder = item != Worn() && item->QuantityAvailable() < 1
                                                            ? item->GetEquippingCharacter(ship.GetCharacterLayouts())
                                                            : nullptr;

@@ -42,13 +42,13 @@ END
 
 SharedModel::ParseObject LevelUpCost(const Character& character) {
     SharedModel::ParseObject cost;
-    cost.AddGas(character.CalculateUpgradeGasCost(*DataController::Instance()->Ship()));
+    cost.AddGas(character.CalculateUpgradeGasCost(PlayersShip()));
     return cost;
 }
 
 std::string WhatBlocksLevelUp(const Character& character) {
     const SharedModel::Rarity rarity = character.Design().Rarity;
-    SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    SharedModel::Ship& ship = PlayersShip();
     int needed;
     if (!character.IsOwnedByPlayer()) return Translate("On loan from your fleet.");
     if (!SharedModel::CharacterLevelDesign::GetNextLevelDesignRequirement(character.Level, rarity))

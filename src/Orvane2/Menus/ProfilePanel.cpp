@@ -72,7 +72,7 @@ void MainCharacterProfile::InitializeWithCharacter(std::shared_ptr<Character> ch
 }
 
 static std::shared_ptr<Character> CrewMember(int id) {
-    for (const std::shared_ptr<Character>& member : SharedModel::Each(DataController::Instance()->Ship()->Characters))
+    for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
         if (member->Id == id) return member;
     return nullptr;
 }
@@ -103,7 +103,7 @@ void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
 
 void MainCharacterProfile::Refresh() {
     if (!CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
-    const Ship& ship = *DataController::Instance()->Ship();
+    const Ship& ship = PlayersShip();
     using SharedModel::CurrencyType, SharedModel::ParseEntity;
     gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
     korrin->UpdateUI(ParseEntity(CurrencyType::Korrin, ship.TotalKorrin()));

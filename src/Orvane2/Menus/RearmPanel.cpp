@@ -52,7 +52,6 @@ DESCRIBE_COMPONENT(RearmButtonController, Engine::Component)
     ACTION(OnClick)
 END
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
 static const RoomDesign& DesignOf(int roomId) { return PlayersShip().GetRoom(roomId)->Design(); }
 
 // ---- One kind of ammunition ----

@@ -35,7 +35,7 @@ const SharedModel::RoomDesign* Laboratory() {
     const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
     if (picked && SharedModel::OrBlank(picked->RoomDesign()).RoomType == RoomType::Research)
         return picked->RoomDesign();
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     const SharedModel::RoomDesign* best = nullptr;
     for (const auto& room : SharedModel::Each(ship.Rooms))
         if (room->RoomType() == RoomType::Research && ship.IsWorking(*room) && (!best || room->Level() > best->Level))
@@ -71,7 +71,7 @@ int ResearchTimeRemaining(const ResearchDesign& design) {
 }
 
 int ResearchRushCost(const ResearchDesign& design) {
-    return DataController::Instance()->User()->GetKorrinNeededToSpeedUp(ResearchTimeRemaining(design));
+    return Player().GetKorrinNeededToSpeedUp(ResearchTimeRemaining(design));
 }
 
 // ---- What the player does ----
@@ -82,7 +82,7 @@ static std::vector<int> Reserve(const ParseObject& cost, const std::string& key)
 
 static void Tell(NotificationType type, const std::any& payload = {}) {
     TenvoEngine::NotificationController::Instance()->SendNotification(type, payload);
-    DataController::Instance()->Ship()->RaiseVersion();
+    PlayersShip().RaiseVersion();
 }
 
 static bool isAsking = false;  // the server

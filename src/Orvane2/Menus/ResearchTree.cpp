@@ -193,7 +193,7 @@ Engine::Routine ResearchScrollViewController::FollowTheTime() {
         const bool isRunning = research && research->ResearchTimeRemaining() > 0;
         if (research && !isRunning) ResearchManager::CompleteResearch(*research);
         // What comes next is open now, here and on every other screen.
-        if (std::exchange(wasRunning, isRunning) && !isRunning) DataController::Instance()->Ship()->RaiseVersion();
+        if (std::exchange(wasRunning, isRunning) && !isRunning) PlayersShip().RaiseVersion();
     }
 }
 

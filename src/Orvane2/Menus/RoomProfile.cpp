@@ -47,12 +47,10 @@ void Home::OpenRoomProfileMenu(int roomId) {
         [roomId](RoomProfileMenuPanel& panel) { panel.Show(roomId); });
 }
 
-static SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 // ---- What a room can become ----
 
 static int HighestShipLevel() {
-    const bool isMission = DataController::Instance()->User()->UserType == SharedModel::UserType::Mission;
+    const bool isMission = Player().UserType == SharedModel::UserType::Mission;
     return isMission ? SharedModel::ShipDesign::HighestLevelForShipDesigns() : PlayersShip().ShipLevel();
 }
 

@@ -43,9 +43,7 @@ void Home::OpenRoomShop() {
 
 // ---- What there is ----
 
-static bool IsLocked(const RoomDesignPurchase& offer) {
-    return offer.Level > DataController::Instance()->Ship()->ShipLevel();
-}
+static bool IsLocked(const RoomDesignPurchase& offer) { return offer.Level > PlayersShip().ShipLevel(); }
 static int CountOwned(const RoomDesignPurchase& offer) {
     return DataController::Instance()->GetTotalRoomsWithRootRoomDesignId(offer.RoomDesignId);
 }
@@ -196,7 +194,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     const RoomDesignPurchase& offer = *_selected->Offer;
     const RoomDesign& design = *offer.RoomDesign();
     const bool isLocked = IsLocked(offer), isFull = IsFull(offer);
-    const bool isMission = DataController::Instance()->User()->UserType == SharedModel::UserType::Mission;
+    const bool isMission = Player().UserType == SharedModel::UserType::Mission;
 
     buildTime->SetActive(!isLocked && design.ConstructionTime >= 1);
     buildTimeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(design.ConstructionTime));

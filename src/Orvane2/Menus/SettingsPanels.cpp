@@ -84,8 +84,6 @@ void QualitySetting::Changed(int level) {
 
 // ---- The panel ----
 
-static SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
-
 void OptionMenuPanel::OnStart() {
     player->SetText(Engine::AsTyped(Player().UserNameOnly()));
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);

@@ -46,8 +46,6 @@ DESCRIBE_COMPONENT(ShipLayoutMenuPanel, TenvoEngine::MenuPanel)
     MEMBERS(layouts)
 END
 
-static Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
-
 static bool IsGranted(const SharedModel::LayoutResult& result) {
     if (!result.IsSuccess) AlertController::ShowBasicAlert("Oops", result.Message);
     return result.IsSuccess;

@@ -67,9 +67,6 @@ DESCRIBE_COMPONENT(PaintShopMenuPanel, ShipOverlayMenuPanel)
     ACTION(OnSaveClick)
 END
 
-static const SharedModel::Ship& OwnShip() { return *DataController::Instance()->Ship(); }
-static const SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
-
 // ---- The ship in the middle ----
 
 static void ShowDisplayOfHome(bool show) {
@@ -106,13 +103,13 @@ static int MostLevels() { return SharedModel::Services().Client->CurrentSettings
 
 static bool HasResearchFor(const ShipDesign& hull) {
     return !hull.RequiredResearchDesignId.value_or(0) ||
-           SharedModel::RoomDesign::IsResearchFinished(OwnShip().Researches, *hull.RequiredResearchDesignId);
+           SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, *hull.RequiredResearchDesignId);
 }
 
 // First where the present hull leads, then what else the player can take, then what they cannot take yet.
 static Hulls HullsOnOffer() {
     constexpr int NotForSale = 63;  // a research that nobody can do
-    const ShipDesign& own = *OwnShip().ShipDesign();
+    const ShipDesign& own = *PlayersShip().ShipDesign();
     Hulls direct, ready, later;
     for (const ShipDesign* const hull : {ShipDesign::GetUpgradeShipDesignFromShipDesignId(own.Id),
                                          ShipDesign::GetUnlockFromShipDesignFromShipDesignId(own.Id)})
@@ -120,7 +117,7 @@ static Hulls HullsOnOffer() {
             direct.push_back(hull);
     for (const ShipDesign* const hull : ShipDesign::AllDesignsList()) {
         if (hull->Id == own.Id || std::ranges::find(direct, hull) != direct.end() || hull->ShipLevel < own.ShipLevel ||
-            hull->ShipLevel > MostLevels() || !HullBLL::IsLinked(Player(), OwnShip(), *hull))
+            hull->ShipLevel > MostLevels() || !HullBLL::IsLinked(Player(), PlayersShip(), *hull))
             continue;
         const bool isOwned = Player().HasUnlockedShipDesign(hull->Id);
         if (!isOwned && (hull->RequiredResearchDesignId == NotForSale || hull->ShipLevel > own.ShipLevel + 1)) continue;
@@ -141,13 +138,13 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
     const auto needs = [&](const std::string& name) {
         return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
     };
-    if (OwnShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
-    if (hull.Id == OwnShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
+    if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
+    if (hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
     if (!HasResearchFor(hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
         return needs(SharedModel::OrBlank(research).ResearchName.Value() + " " + Translate("Research"));
     }
-    if (HullBLL::IsLinked(Player(), OwnShip(), hull)) return "";
+    if (HullBLL::IsLinked(Player(), PlayersShip(), hull)) return "";
     if (const ShipDesign* const before = hull.RequiredShipDesign()) return needs(before->ShipDesignName.Value());
     return Translate("Special requirements not met to unlock this ship.");
 }
@@ -163,7 +160,7 @@ void HullStat::Show(int now, int then) {
 
 void ShipYardMenuPanel::OnStart() {
     _shopShips = HullsOnOffer();
-    if (_shopShips.empty()) _shopShips.push_back(OwnShip().ShipDesign());
+    if (_shopShips.empty()) _shopShips.push_back(PlayersShip().ShipDesign());
     ShowShip();
 }
 
@@ -188,7 +185,7 @@ void ShipYardMenuPanel::ShowShip() {
     _ship = &entityTemplate->Instantiate<ShipBaseEntity>();
     _ship->Object().SetPosition({0, -Below, 0});
     _ship->InitializeWithShipData(ship);
-    if (const ShipSkinDesign* const skin = SkinOf(OwnShip())) _ship->UpdateShipSkin(*skin);
+    if (const ShipSkinDesign* const skin = SkinOf(PlayersShip())) _ship->UpdateShipSkin(*skin);
     LookAt(*_ship);
     if (before) before->Object().Destroy();
     previous->SetActive(_currentShopShip > 0);
@@ -198,7 +195,7 @@ void ShipYardMenuPanel::ShowShip() {
 
 void ShipYardMenuPanel::ShowInfo() {
     constexpr int Transformation = 10;  // takes a tenth of the time
-    const ShipDesign &hull = Shown(), &own = *OwnShip().ShipDesign();
+    const ShipDesign &hull = Shown(), &own = *PlayersShip().ShipDesign();
     title->SetText(hull.ShipDesignName);
     level->SetText(fmt::format("Lv{}", hull.ShipLevel));
     description->SetText(Translate(hull.ShipDescription.Value()));
@@ -216,7 +213,7 @@ void ShipYardMenuPanel::ShowInfo() {
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
         hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
-    cost->UpdateUI(HullBLL::Cost(Player(), OwnShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     requirements->Object().SetActive(!hull.RequirementSets().empty());
     requirements->InitializeRequirementsDisplay(hull.RequirementSets());
 }
@@ -237,7 +234,7 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
     }
     buyButton->SetInteractable(false);  // once is enough
     const SharedModel::PurchaseResult purchase =
-        co_await Home::PrePurchase(HullBLL::Cost(Player(), OwnShip(), hull), true);
+        co_await Home::PrePurchase(HullBLL::Cost(Player(), PlayersShip(), hull), true);
     if (purchase.IsSuccess &&
         co_await MainSceneController::Instance()->PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
@@ -246,7 +243,9 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
 
 // ---- The paint shop ----
 
-static bool IsWorn(const ShipSkinDesign& skin) { return OwnShip().ActiveLayout()->CurrentShipSkinDesignId == skin.Id; }
+static bool IsWorn(const ShipSkinDesign& skin) {
+    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId == skin.Id;
+}
 static bool IsOwned(const ShipSkinDesign& skin) {
     const std::vector<int> own = Player().UnlockedShipSkinDesignIdsList();
     return std::ranges::find(own, skin.Id) != own.end();

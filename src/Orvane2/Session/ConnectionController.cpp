@@ -106,7 +106,7 @@ Routine ConnectionController::StartLoading() {
     Tell("Waiting for Get Current User...", 0.4f);
     if (!co_await LoadUserData()) co_return;
 
-    if (const std::optional<int> fleet = DataController::Instance()->User()->AllianceId) {
+    if (const std::optional<int> fleet = Player().AllianceId) {
         Tell("Waiting for Get Alliance...", 0.45f);
         if (!GoesOn((co_await GetAlliance(*fleet)).IsSuccess)) co_return;
     }

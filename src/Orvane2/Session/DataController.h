@@ -139,4 +139,8 @@ private:
     std::vector<DailySaleItemModel> _dailySaleItems;
 };
 
+// The signed-in player, and their ship: everywhere behind the loading scene.
+inline SharedModel::ORVUser& Player() { return *DataController::Instance()->User(); }
+inline SharedModel::Ship& PlayersShip() { return *DataController::Instance()->Ship(); }
+
 }  // namespace Orvane2

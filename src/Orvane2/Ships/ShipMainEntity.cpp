@@ -117,9 +117,9 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     constexpr int MostColumns = 256;
     const auto room = std::make_shared<SharedModel::Room>();
     room->Id = -(column + row * MostColumns);  // until the server gives it one
-    room->SetLocked(DataController::Instance()->User()->UserType != SharedModel::UserType::Mission);
+    room->SetLocked(Player().UserType != SharedModel::UserType::Mission);
     room->RoomDesignId = roomDesignId;
-    room->ShipId = DataController::Instance()->Ship()->Id;
+    room->ShipId = PlayersShip().Id;
     room->ConstructionStartDate = room->ManufactureStartDate = Core::Clock::UtcNow();
 
     const auto place = std::make_shared<SharedModel::RoomLayout>();

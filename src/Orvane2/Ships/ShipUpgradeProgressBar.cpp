@@ -32,8 +32,7 @@ int ShipUpgradeProgressBar::UpgradeTime(const SharedModel::Ship& ship) {
     constexpr int KnownHull = 3600, FactorWithinLevel = 10;
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(ship.UpgradeShipDesign());
     if (hull.ShipLevel != ship.ShipLevel()) return hull.UpgradeTime;
-    return DataController::Instance()->User()->HasUnlockedShipDesign(hull.Id) ? KnownHull
-                                                                              : hull.UpgradeTime / FactorWithinLevel;
+    return Player().HasUnlockedShipDesign(hull.Id) ? KnownHull : hull.UpgradeTime / FactorWithinLevel;
 }
 
 double ShipUpgradeProgressBar::Elapsed() const {
@@ -85,7 +84,7 @@ void ShipUpgradeProgressBar::Show() {
 }
 
 void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
-    const int cost = DataController::Instance()->User()->GetKorrinNeededToSpeedUp(remaining);
+    const int cost = Player().GetKorrinNeededToSpeedUp(remaining);
     if (cost == _prevCost) return;
     _prevCost = cost;
     const auto korrin = SharedModel::OVResourceGroupExtensions::ToKorrinObject(cost);

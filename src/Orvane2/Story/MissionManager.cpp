@@ -57,7 +57,7 @@ static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& desi
     if (!first) return story;
     tell(first);
     SharedModel::Text error;
-    const auto next = design.NextNode(*DataController::Instance()->Ship(), nullptr, first, {}, error);
+    const auto next = design.NextNode(PlayersShip(), nullptr, first, {}, error);
     for (const StoryNode* const node : next.value_or(MissionDesign::Nodes())) tell(node);
     return story;
 }
@@ -97,7 +97,7 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
 static void TellGuideWhatIsAffordable() {
     constexpr int SecondHull = 500;  // minerals
     using SharedModel::TaskGuideBlock;
-    const bool isAffordable = DataController::Instance()->Ship()->TotalMinerals() >= SecondHull;
+    const bool isAffordable = PlayersShip().TotalMinerals() >= SecondHull;
     Others().Guide->SetCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
     Others().Guide->SetCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
 }
@@ -170,7 +170,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const MissionDesign* const design = _currentMissionDesign;
     const StoryNode* const target = design->GetNode(option.NextNodeId);
     if (target && target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
-        const int here = DataController::Instance()->Ship()->CurrentPlanetId;
+        const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
         if (answer.IsSuccess) EndMission();
         else TellFailure("Choose Option", answer.Message);

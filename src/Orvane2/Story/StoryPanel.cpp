@@ -44,7 +44,7 @@ void StoryPanelController::NextString() {
 }
 
 void StoryPanelController::DisplayOptions() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     for (const SharedModel::StoryLinkage& linkage : _node->NodeLinkages) {
         if (!ship.CheckRequirementString(linkage.VisibleString)) continue;
         Engine::Object& option = optionTemplate->Instantiate(dialogueOptions.TryGet());

@@ -28,7 +28,7 @@ void OwnedResources::OnStart() {
 }
 
 void OwnedResources::UpdateUI() {
-    const SharedModel::Ship& ship = *DataController::Instance()->Ship();
+    const SharedModel::Ship& ship = PlayersShip();
     std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
                                 Constant::KORRIN_ITEM_DESIGN_ID};
     if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
