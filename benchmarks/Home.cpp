@@ -60,6 +60,7 @@ struct AdmiralAtHome {
     void Frame(double seconds) {
         World.Step(seconds);
         Engine::DrawScreen(Window, {});
+        Window.ReadPixels();  // without a display the driver keeps all that was drawn until somebody looks
     }
     void Point(Engine::InputEvent::Kind what, Engine::Vector2 place) {
         Engine::InputEvent event;

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Core/Log.h"
 #include "LocalServer/TestServer.h"
 #include "Promise.h"
 
@@ -42,6 +43,9 @@ double Microseconds(const std::function<void()>& work) {
 
 // Prints every promise, or those whose name holds the given word.
 int main(int count, char** arguments) {
+    Core::SetLogSink([](Core::LogLevel level, std::string_view line) {  // the figures shall not drown
+        if (level != Core::LogLevel::Info) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+    });
     if (count > 2 && std::string_view(arguments[1]) == "server") return LocalServer::TestServer::Run(arguments[2]);
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     bool allMet = true;
