@@ -39,14 +39,14 @@ void Object::SetSiblingIndex(int index) {
     const auto begin = siblings.begin();
     if (from < to) std::rotate(begin + from, begin + from + 1, begin + to + 1);
     else std::rotate(begin + to, begin + from, begin + from + 1);
-    CountChange();
+    AskForLayout();
 }
 
 std::unique_ptr<Object> Object::Detach() {
     auto& siblings = Siblings();
     const int index = SiblingIndex();
     if (index < 0) return nullptr;
-    CountChange();
+    AskForLayout();
     std::unique_ptr<Object> self = std::move(siblings[index]);
     siblings.erase(siblings.begin() + index);
     return self;
@@ -67,6 +67,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     Siblings().push_back(std::move(self));
     _isStale = false;  // what lies below is told anew
     MarkMoved();
+    AskForLayout();
     if (keepWorldPlace) {
         _placement.Scale = scale / scaleOf(parent);
         SetWorldRotation(rotation);
@@ -134,7 +135,7 @@ void Object::UpdateActive() {
     const bool active = _activeSelf && (!_parent || _parent->_active) && !_isPrototype && !_isEnding;
     if (active == _active) return;
     _active = active;
-    CountChange();
+    AskForLayout();
     if (active) return WakeUp();
     const std::vector<Handle<Component>> components(_components.begin(), _components.end());
     for (const Handle<Component>& component : components)
@@ -185,15 +186,26 @@ void Object::MarkMoved(bool isSeenByCanvases) {
     for (const auto& child : _children) child->MarkMoved(isSeenByCanvases);
 }
 
-void Object::SetPlacement(const Engine::Placement& placement) { _placement = placement, MarkMoved(); }
-void Object::SetPosition(Vector3 position) { _placement.Position = position, MarkMoved(IsOnCanvas()); }
+void Object::AskForLayout() {
+    ++_changes;
+    for (Object* object = this; object; object = object->_parent) object->_layoutChange = _changes;
+}
+
+void Object::MarkResized() { MarkMoved(), AskForLayout(); }
+
+void Object::SetPlacement(const Engine::Placement& placement) { _placement = placement, MarkResized(); }
+void Object::SetPosition(Vector3 position) {
+    _placement.Position = position;
+    if (IsOnCanvas()) MarkResized();  // a layout may put it back
+    else MarkMoved(false);
+}
 void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(IsOnCanvas()); }
 void Object::SetScale(Vector3 scale) { _placement.Scale = scale, MarkMoved(IsOnCanvas()); }
-void Object::SetSize(Vector2 size) { _placement.Size = size, _placement.HasRectangle = true, MarkMoved(); }
-void Object::SetPivot(Vector2 pivot) { _placement.Pivot = pivot, _placement.HasRectangle = true, MarkMoved(); }
+void Object::SetSize(Vector2 size) { _placement.Size = size, _placement.HasRectangle = true, MarkResized(); }
+void Object::SetPivot(Vector2 pivot) { _placement.Pivot = pivot, _placement.HasRectangle = true, MarkResized(); }
 void Object::SetAnchors(Vector2 min, Vector2 max) {
     _placement.AnchorMin = min, _placement.AnchorMax = max, _placement.HasRectangle = true;
-    MarkMoved();
+    MarkResized();
 }
 
 // The point of the parent's rectangle from which the pivot's distance counts.

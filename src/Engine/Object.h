@@ -117,6 +117,11 @@ public:
     // Those and the moves of objects in the world, which no canvas needs to know.
     static int64_t AllChanges() { return _changes + _moves; }
     static void CountChange() { ++_changes; }
+    // For a change that can also move rectangles: the canvas on which the object lies is laid out anew.
+    void AskForLayout();
+    static void AskForAllLayouts() { _commonLayoutChange = ++_changes; }
+    // The count at the last such change here or below.
+    int64_t LayoutChange() const { return std::max(_layoutChange, _commonLayoutChange); }
 
     // Calls visit(object) from the top down; false leaves out what is below.
     template <class Visitor>
@@ -141,9 +146,11 @@ private:
     void Bury();
     bool IsOnCanvas() const;
     void MarkMoved(bool isSeenByCanvases = true);
+    void MarkResized();
     void Resolve() const;
 
-    inline static int64_t _changes = 0, _moves = 0;
+    inline static int64_t _changes = 0, _moves = 0, _commonLayoutChange = 0;
+    int64_t _layoutChange = 0;
     Object* _parent = nullptr;
     std::vector<std::unique_ptr<Object>> _children;
     std::vector<std::unique_ptr<Component>> _components;

@@ -153,7 +153,7 @@ bool AssetFiles::IsHere(const std::string& path) {
     }
     Workers::Run([place, file] {
         place->Bring(*file);
-        World::Post([] { Object::CountChange(); });
+        World::Post([] { Object::AskForAllLayouts(); });  // pictures have their sizes now
     });
     return false;
 }

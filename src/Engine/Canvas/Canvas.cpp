@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Canvas/Layout.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/WorldCanvas.h"
 #include "Engine/World.h"
@@ -82,8 +81,8 @@ void Canvas::LayOutAll() {
     // What the layout changes may change the layout; it settles, or the next frame goes on.
     for (int round = 0; round < 3 && laidOutAt != Object::Changes(); ++round) {
         laidOutAt = Object::Changes();
-        for (Canvas* canvas : std::vector(All())) LayOut(canvas->Object());
-        for (WorldCanvas* canvas : std::vector(WorldCanvas::All())) LayOut(canvas->Object());
+        for (Canvas* canvas : std::vector(All())) canvas->_layout.Follow(canvas->Object());
+        for (WorldCanvas* canvas : std::vector(WorldCanvas::All())) canvas->_layout.Follow(canvas->Object());
         World::Current().TellRectangleChanges();
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Canvas/Graphic.h"
+#include "Engine/Canvas/Layout.h"
 
 namespace Engine {
 
@@ -26,7 +26,7 @@ public:
     static void SetUnsafeMargins(Vector4 pixels);
     // From the lowest to the highest.
     static const std::vector<Canvas*>& All();
-    // Lays everything out, then draws what changed since the last call.
+    // Lays out and draws what changed since the last call, on those in the world too.
     static void LayOutAll();
     static void DrawAll(std::vector<const DrawList*>& lists);
 
@@ -37,6 +37,7 @@ public:
 private:
     void Fit();
     float _fixedScale = 0;
+    CanvasLayout _layout;
     DrawList _list;
     int64_t _drawnAt = -1;
 };

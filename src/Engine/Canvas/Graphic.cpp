@@ -68,9 +68,12 @@ void Image::SetPicture(Core::Text path) {
     if (path == _picture && !_sprite) return;
     _picture = std::move(path);
     _sprite = nullptr;
-    Changed();
+    Object().AskForLayout();
 }
-void Image::SetSprite(std::shared_ptr<Engine::Sprite> sprite) { _sprite = std::move(sprite), Changed(); }
+void Image::SetSprite(std::shared_ptr<Engine::Sprite> sprite) {
+    _sprite = std::move(sprite);
+    Object().AskForLayout();
+}
 void Image::SetFillAmount(float part) {
     part = std::clamp(part, 0.0f, 1.0f);
     if (std::exchange(_fillAmount, part) != part) Changed();
@@ -138,13 +141,13 @@ void Label::SetText(Core::Text text) {
     if (text == _text) return;
     _text = std::move(text);
     _layoutWidth = _preferredWidth = -1;
-    Changed();
+    Object().AskForLayout();
 }
 
 void Label::SetStyle(const TextStyle& style) {
     _style = style;
     _layoutWidth = _preferredWidth = -1;
-    Changed();
+    Object().AskForLayout();
 }
 
 const TextLayout& Label::Layout() const {

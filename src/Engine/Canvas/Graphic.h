@@ -39,14 +39,14 @@ public:
     void SetTouchable(bool touchable) { _isTouchable = touchable; }
 
     virtual void Paint(Painter& painter) const = 0;
-    void OnEnable() override { Changed(); }
-    void OnDisable() override { Changed(); }
+    void OnEnable() override { Object().AskForLayout(); }
+    void OnDisable() override { Object().AskForLayout(); }
 
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
 protected:
-    static void Changed() { Object::CountChange(); }
+    static void Changed() { Object::CountChange(); }  // of the looks; for another size it asks for a layout
     Engine::Color Tinted(Engine::Color color) const { return color * _tint; }
 
     Engine::Color _color;

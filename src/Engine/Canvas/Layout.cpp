@@ -277,4 +277,12 @@ void LayOut(Object& root) {
     LayOut(root, Axis::Y);
 }
 
+void CanvasLayout::Follow(Object& canvas) {
+    const int64_t change = canvas.LayoutChange();
+    const Vector2 size = canvas.Rectangle().Size();  // of one in the world, it may follow from what lies on no canvas
+    if (change == _change && size == _size) return;
+    _change = change, _size = size;
+    LayOut(canvas);
+}
+
 }  // namespace Engine

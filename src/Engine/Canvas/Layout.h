@@ -3,9 +3,17 @@
 
 namespace Engine {
 
+// The base of what the layout reads. After a change of a field, call Refresh().
+class LayoutPart : public Component {
+public:
+    void Refresh() { Object().AskForLayout(); }
+    void OnEnable() override { Refresh(); }
+    void OnDisable() override { Refresh(); }
+};
+
 // Tells the layout another size than the object's graphics would, or that it shall leave the object alone. Values below
 // 0 say nothing.
-class LayoutElement : public Component, public ILayoutItem {
+class LayoutElement : public LayoutPart, public ILayoutItem {
 public:
     bool IgnoresLayout = false;
     float MinWidth = -1, MinHeight = -1, PreferredWidth = -1, PreferredHeight = -1, FlexibleWidth = -1,
@@ -28,8 +36,8 @@ ENUM(ChildAlignment, UpperLeft = 0, UpperCenter = 1, UpperRight = 2, MiddleLeft 
      LowerLeft = 6, LowerCenter = 7, LowerRight = 8)
 
 // Places the children of its object. Inactive ones and those that ignore the layout take no room; the order of the
-// children is the order in which they stand. After a change of a field, call Refresh().
-class LayoutGroup : public Component, public ILayoutItem {
+// children is the order in which they stand.
+class LayoutGroup : public LayoutPart, public ILayoutItem {
 public:
     Engine::Padding Padding;
     ChildAlignment Alignment = ChildAlignment::UpperLeft;
@@ -37,7 +45,7 @@ public:
     Core::Event<> Changed;  // by somebody who then called Refresh()
 
     virtual void Arrange(Axis axis) = 0;
-    void Refresh() { Object::CountChange(), Changed(); }
+    void Refresh() { LayoutPart::Refresh(), Changed(); }
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
@@ -83,14 +91,14 @@ public:
 ENUM(FitMode, Free = 0, Min = 1, Preferred = 2)
 
 // Gives its own object the size that its content wants.
-class ContentFitter : public Component {
+class ContentFitter : public LayoutPart {
 public:
     FitMode Horizontal = FitMode::Free, Vertical = FitMode::Free;
     COMPONENT
 };
 
 // Fills the parent but for a margin, up to a largest size. What is 0 has no limit.
-class ParentFitter : public Component {
+class ParentFitter : public LayoutPart {
 public:
     Vector2 Margin{0}, Most{0};
     COMPONENT
@@ -99,7 +107,7 @@ public:
 ENUM(AspectMode, WidthControlsHeight = 0, HeightControlsWidth = 1, FitInParent = 2, EnvelopeParent = 3)
 
 // Keeps the ratio of width to height.
-class AspectFitter : public Component {
+class AspectFitter : public LayoutPart {
 public:
     AspectMode Mode = AspectMode::WidthControlsHeight;
     float Ratio = 1;
@@ -110,5 +118,15 @@ public:
 // What an object wants, from all that it carries.
 Room RoomOf(const Object& object, Axis axis);
 void LayOut(Object& root);
+
+// Lays a canvas out whenever something on it has changed that can move rectangles.
+class CanvasLayout {
+public:
+    void Follow(Object& canvas);
+
+private:
+    int64_t _change = -1;  // that it was laid out for
+    Vector2 _size{0};
+};
 
 }  // namespace Engine

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Stage/Stage.h"
 
 namespace Engine {
@@ -17,6 +18,10 @@ public:
     COMPONENT
 
     static const std::vector<WorldCanvas*>& All();
+
+private:
+    friend class Canvas;
+    CanvasLayout _layout;
 };
 
 }  // namespace Engine

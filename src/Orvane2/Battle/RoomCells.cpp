@@ -166,7 +166,7 @@ void RoomCell::ShowLook() {
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y) {
         window->MinWidth = window->PreferredWidth = size.x;
         window->MinHeight = window->PreferredHeight = size.y;
-        Engine::Object::CountChange();
+        window->Refresh();
     }
     const bool isReady = _shownReload == 64 && _room->AssignedPower > 0 && !_isFolded;
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);

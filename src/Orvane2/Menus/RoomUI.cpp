@@ -53,7 +53,7 @@ const std::shared_ptr<Engine::Material>& Moonlight() {
 
 void RoomSizeSign::SetCells(int columns, int rows) {
     _columns = columns, _rows = rows;
-    Changed();
+    Object().AskForLayout();
 }
 
 void RoomSizeSign::Paint(Engine::Painter& painter) const {

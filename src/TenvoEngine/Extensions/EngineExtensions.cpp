@@ -99,7 +99,7 @@ void SetPlaceholderText(TextField& field, std::string_view text) {
 void Size(LayoutElement& element, float width, float height) {
     element.MinWidth = element.PreferredWidth = width;
     element.MinHeight = element.PreferredHeight = height;
-    Object::CountChange();
+    element.Refresh();
 }
 
 std::vector<Handle<Object>> GetAllChildren(const Object& parent) {

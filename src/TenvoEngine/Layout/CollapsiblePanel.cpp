@@ -84,7 +84,7 @@ void CollapsiblePanel::SetMaxExpandedHeight(float height) {
 
 void CollapsiblePanel::SetHeight(float height) {
     viewport->PreferredHeight = height;
-    Engine::Object::CountChange();
+    viewport->Refresh();
 }
 
 // The limit that was asked for stays as it is: a small window may grow again.

@@ -42,7 +42,7 @@ void SpriteAspectRatioController::Refresh() {
     SetRectangleSize(Object(), size);
     if (auto* const element = Object().Get<Engine::LayoutElement>()) {
         element->MinWidth = size.x, element->MinHeight = size.y;
-        Engine::Object::CountChange();
+        element->Refresh();
     }
 }
 
@@ -62,7 +62,7 @@ void LayoutElementExtended::Update() {
                              useSpriteHeight ? picture.y : layoutElement->MinHeight);
         if (wanted != Vector2(layoutElement->MinWidth, layoutElement->MinHeight)) {
             layoutElement->MinWidth = wanted.x, layoutElement->MinHeight = wanted.y;
-            Engine::Object::CountChange();
+            layoutElement->Refresh();
         }
     }
     const bool isUnset =
@@ -87,14 +87,14 @@ void LayoutElementExtended::SetPercentageWidth(float part) {
     m_PercentageWidth = part;
     if (!usePercentageWidth || !layoutElement) return;
     layoutElement->MinWidth = layoutElement->PreferredWidth = ParentSize().x * part;
-    Engine::Object::CountChange();
+    layoutElement->Refresh();
 }
 
 void LayoutElementExtended::SetPercentageHeight(float part) {
     m_PercentageHeight = part;
     if (!usePercentageHeight || !layoutElement) return;
     layoutElement->MinHeight = layoutElement->PreferredHeight = ParentSize().y * part;
-    Engine::Object::CountChange();
+    layoutElement->Refresh();
 }
 
 Engine::Room ScrollFitter::RoomFor(Engine::Axis axis) const {
@@ -140,7 +140,7 @@ Routine LayoutFillUpSizeHelper::FillUp() {
             else if (TargetLayoutGroup->Alignment == Engine::ChildAlignment::UpperCenter) padding.Bottom = value;
             break;
     }
-    Engine::Object::CountChange();
+    (left > 0 ? TargetLayoutGroup : targetFillUpRectLayoutGroup)->Refresh();
 }
 
 }  // namespace TenvoEngine

@@ -97,7 +97,7 @@ void ScrollRectDynamicResizer::UpdateSizeLimit() {
     };
     limit(_layoutElement->MinWidth, 0);
     limit(_layoutElement->MinHeight, 1);
-    Engine::Object::CountChange();
+    _layoutElement->Refresh();
 }
 
 void ScrollerViewport::LateUpdate() {

@@ -173,7 +173,7 @@ void GridScrollPanel::PadCulledLines(const Lines& lines) {
     const auto [before, after] = EndsOf(gridLayoutGroup->Padding);
     if (before == _shownPadding.Before && after == _shownPadding.After) return;
     before = _shownPadding.Before, after = _shownPadding.After;
-    Engine::Object::CountChange();
+    gridLayoutGroup->Object().AskForLayout();  // without telling this panel
 }
 
 GridScrollCellController* GridScrollPanel::CellInUse(int index) const {

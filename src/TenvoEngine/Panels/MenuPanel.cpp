@@ -60,7 +60,7 @@ void MenuPanel::Refit(bool always) {
     if (std::exchange(lastParentAspectRatio, ratio) == ratio && !always) return;
     if (auto* fitter = Object().Get<Engine::AspectFitter>()) {
         fitter->Mode = Engine::AspectMode::WidthControlsHeight, fitter->Ratio = ratio;
-        Engine::Object::CountChange();
+        fitter->Refresh();
     }
 }
 

@@ -74,7 +74,7 @@ void LayoutElement::Apply() const {
     set(layout->PreferredHeight, m_PreferredHeight), set(layout->PreferredWidth, m_PreferredWidth);
     set(layout->FlexibleHeight, m_FlexibleHeight), set(layout->FlexibleWidth, m_FlexibleWidth);
     set(layout->Priority, m_LayoutPriority);
-    Object::CountChange();
+    layout->Refresh();
 }
 
 DESCRIBE(LayoutElementElement)
@@ -92,7 +92,7 @@ void LayoutElementElement::Apply() const {
     set(element.PreferredWidth, preferredWidth), set(element.PreferredHeight, preferredHeight);
     set(element.FlexibleWidth, flexibleWidth), set(element.FlexibleHeight, flexibleHeight);
     set(element.Priority, layoutPriority);
-    Object::CountChange();
+    element.Refresh();
 }
 
 DESCRIBE(DynamicLayoutElement)
