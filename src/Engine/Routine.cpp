@@ -1,7 +1,7 @@
 #include "Engine/Routine.h"
 
 #include <algorithm>
-#include <queue>
+#include <memory_resource>
 #include <unordered_set>
 
 #include "Core/Log.h"
@@ -12,8 +12,9 @@
 namespace Engine {
 
 // Those whose frames are alive; a world that ends takes them along, wherever they wait.
-static std::unordered_set<RoutineState*>& Alive() {
-    static std::unordered_set<RoutineState*> alive;
+static std::pmr::unordered_set<RoutineState*>& Alive() {
+    static std::pmr::unsynchronized_pool_resource places;  // they come and go by the thousand
+    static std::pmr::unordered_set<RoutineState*> alive(&places);
     return alive;
 }
 
@@ -79,22 +80,22 @@ namespace {
 // Routines that wait for a number to be reached; of those due together, the first to wait goes on first.
 class Queue {
 public:
-    void Add(double due, Resumable state) { _entries.push({due, ++_order, std::move(state)}); }
+    void Add(double due, Resumable state) {
+        _entries.insert(std::ranges::upper_bound(_entries, due, {}, &Entry::Due), {due, std::move(state)});
+    }
     void Run(double now) {
-        std::vector<Resumable> due;
-        for (; !_entries.empty() && _entries.top().Due <= now; _entries.pop()) due.push_back(_entries.top().State);
-        for (const Resumable& state : due) RoutineState::Resume(state);
+        const auto begin = _entries.begin(), end = std::ranges::upper_bound(_entries, now, {}, &Entry::Due);
+        const std::vector<Entry> due(std::make_move_iterator(begin), std::make_move_iterator(end));
+        _entries.erase(begin, end);
+        for (const Entry& entry : due) RoutineState::Resume(entry.State);
     }
 
 private:
     struct Entry {
         double Due;
-        int64_t Order;
         Resumable State;
-        bool operator<(const Entry& other) const { return Due != other.Due ? Due > other.Due : Order > other.Order; }
     };
-    std::priority_queue<Entry> _entries;
-    int64_t _order = 0;
+    std::vector<Entry> _entries;  // in the order of their time
 };
 
 struct Condition {

@@ -76,7 +76,7 @@ private:
         if (!std::ranges::all_of(shape, isInside))
             for (int side = 0; side < Sides && !shape.empty(); ++side) {
                 const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / Sides;
-                shape = Cut(shape, {std::cos(angle), std::sin(angle)});
+                shape = Cut(std::move(shape), {std::cos(angle), std::sin(angle)});
             }
         const auto first = static_cast<uint32_t>(_vertices.size());
         _vertices.insert(_vertices.end(), shape.begin(), shape.end());
@@ -84,11 +84,13 @@ private:
             for (const uint32_t corner : {0u, i - 1, i}) _indices.push_back(first + corner);
     }
 
-    std::vector<Vertex> Cut(const std::vector<Vertex>& shape, Vector2 outwards) const {
-        std::vector<Vertex> kept;
+    std::vector<Vertex> Cut(std::vector<Vertex> shape, Vector2 outwards) const {
         const auto depth = [&](const Vertex& corner) {
             return _radius - glm::dot(Vector2(corner.Position) - _center, outwards);
         };
+        const auto isKept = [&](const Vertex& corner) { return depth(corner) >= 0; };
+        if (std::ranges::all_of(shape, isKept)) return shape;  // as most sides leave it
+        std::vector<Vertex> kept;
         for (size_t i = 0; i < shape.size(); ++i) {
             const Vertex &from = shape[i], &to = shape[(i + 1) % shape.size()];
             const float start = depth(from), end = depth(to);
