@@ -22,6 +22,17 @@ DESCRIBE_COMPONENT(Galley, Component)
     ACTION(Cook)
 END
 
+// Counts how often a layout asks for its size.
+class Weight : public Component, public ILayoutItem {
+public:
+    mutable int Asked = 0;
+    Room RoomFor(Axis) const override { return ++Asked, Room{0, 10, 0}; }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Weight, Component)
+END
+
 using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
@@ -302,6 +313,32 @@ TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
     const int64_t changes = Object::Changes();
     world.Steps(3);
     EXPECT_EQ(Object::Changes(), changes);
+}
+
+TEST_F(CanvasTest, ACanvasIsLaidOutForWhatCanMoveItsRectanglesAlone) {
+    Show(R"({"Name":"Row","Size":[100,20],"StackLayout":{},"Children":[
+        {"Name":"Item","Size":[0,0],"Weight":{},"Image":{}}]})");
+    Object& wall = Template::Parse(R"({"Name":"Wall","Size":[40,20],"Children":[
+        {"Name":"Sign","At":"Fill","WorldCanvas":{},"StackLayout":{"ExpandsWidth":true},"Children":[
+            {"Name":"Text","Size":[0,0],"Weight":{}}]}]})",
+                                   "wall")
+                       ->Instantiate(nullptr);
+    Object &item = *canvas->Find("Item"), &text = *wall.Find("Text");
+    world.Steps(2);
+    const int ofRow = item.Get<Weight>()->Asked, ofWall = text.Get<Weight>()->Asked;
+    item.Get<Image>()->SetColor({1, 0, 0, 1});
+    world.Steps(1);
+    EXPECT_EQ(text.Get<Weight>()->Asked, ofWall);
+    for (const float width : {60.0f, 80.0f}) {  // nobody looks at the sign in between
+        wall.SetPosition({width, 0, 0});
+        wall.SetSize({width, 20});
+        world.Steps(1);
+        EXPECT_EQ(text.Placement().Size.x, width);
+    }
+    EXPECT_EQ(item.Get<Weight>()->Asked, ofRow);
+    item.AskForLayout();
+    world.Steps(1);
+    EXPECT_GT(item.Get<Weight>()->Asked, ofRow);
 }
 
 }  // namespace
