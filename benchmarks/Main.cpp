@@ -1,6 +1,10 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
 #include <vector>
 
@@ -39,6 +43,22 @@ double Microseconds(const std::function<void()>& work) {
     return best / calls;
 }
 
+// In a process of its own, so that no figure depends on what was measured before it.
+static bool IsMet(const Row& row) {
+    const pid_t measuring = fork();
+    if (measuring == 0) {
+        const double figure = row.Measure();
+        const bool met = figure <= row.Goal;
+        std::printf("%-66s %9.3g %-6s goal %7.3g   %s\n", row.Name.c_str(), figure, row.Unit.c_str(), row.Goal,
+                    met ? "met" : "missed");
+        std::exit(met ? 0 : 1);
+    }
+    int status = 0;
+    if (waitpid(measuring, &status, 0) < 0 || !WIFEXITED(status)) std::printf("%-66s crashed\n", row.Name.c_str());
+    std::fflush(stdout);
+    return status == 0;
+}
+
 }  // namespace Benchmarks
 
 // Prints every promise, or those whose name holds the given word.
@@ -51,12 +71,7 @@ int main(int count, char** arguments) {
     bool allMet = true;
     for (const Benchmarks::Row& row : Benchmarks::Rows()) {
         if (row.Name.find(wanted) == std::string::npos) continue;
-        const double figure = row.Measure();
-        const bool met = figure <= row.Goal;
-        allMet &= met;
-        std::printf("%-66s %9.3g %-6s goal %7.3g   %s\n", row.Name.c_str(), figure, row.Unit.c_str(), row.Goal,
-                    met ? "met" : "missed");
-        std::fflush(stdout);
+        allMet &= Benchmarks::IsMet(row);
     }
     return allMet ? 0 : 1;
 }
