@@ -132,9 +132,12 @@ void MainSceneController::TellOfMails() {
     if (count && notice) notice->ShowMessage(fmt::format("You have {} new messages.", count), 5.0f);
 }
 
+// Whoever has not fought yet looks at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    const SharedModel::ORVUser& user = *DataController::Instance()->User();
+    const bool hasFought = user.PVPAttackWins + user.PVPAttackLosses + user.PVPAttackDraws > 0;
+    if (!league || !hasFought || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
@@ -226,7 +229,12 @@ void MainSceneUIController::UpdateUI() {
         if (element) element->UpdateUI();
 }
 
-void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }
+void MainSceneUIController::EnableUiCanvas(bool enable) {
+    hud->IsInteractable = hud->BlocksTouches = enable;
+    _hudFade.Stop();
+    _hudFade = Engine::Tween::Value(
+        hud->Alpha(), enable ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+}
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);

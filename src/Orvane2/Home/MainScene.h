@@ -84,6 +84,7 @@ public:
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
+    // The ship has the whole screen meanwhile: what is hidden cannot be touched.
     void EnableUiCanvas(bool enable) override;
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
@@ -102,6 +103,7 @@ private:
     TenvoEngine::UIActionGroup _uiActionGroup;
     TenvoEngine::SavedPositions _hidingButtonStartPositions;
     Engine::Routine _fullscreenHideDelay;
+    Engine::Tween _hudFade;
 };
 
 }  // namespace Orvane2

@@ -66,6 +66,26 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
 }
 
+TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
+    ComeHome("newcomer");
+    const int minerals = Record().TotalMinerals();
+    Tap("PvPButton");
+    Find();
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    std::optional<BattleSceneController::Finalised> end;
+    BattleSceneController::Instance()->BattleFinalised.Add(
+        [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    for (int second = 0; second < 80 && !end; ++second) {
+        world.Steps(40, 1.0 / 40);
+        if (second == 3 || second == 12 || second == 30)
+            SavePicture("first-battle-" + std::to_string(second), 1280, 720), Engine::Canvas::SetScreen({1920, 1080});
+    }
+    ASSERT_TRUE(end);
+    EXPECT_EQ(end->Result, ResultPanelType::Win);
+    EXPECT_GT(Record().TotalMinerals(), minerals);
+}
+
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     PurchasePack(SharedModel::PromotionDesign::IapDesigns().front()->Id);
