@@ -18,6 +18,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -132,12 +133,10 @@ void MainSceneController::TellOfMails() {
     if (count && notice) notice->ShowMessage(fmt::format("You have {} new messages.", count), 5.0f);
 }
 
-// Whoever has not fought yet looks at their ship first.
+// Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    const SharedModel::ORVUser& user = *DataController::Instance()->User();
-    const bool hasFought = user.PVPAttackWins + user.PVPAttackLosses + user.PVPAttackDraws > 0;
-    if (!league || !hasFought || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    if (!league || NewcomerHint::IsNeeded() || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
@@ -229,11 +228,13 @@ void MainSceneUIController::UpdateUI() {
         if (element) element->UpdateUI();
 }
 
-void MainSceneUIController::EnableUiCanvas(bool enable) {
-    hud->IsInteractable = hud->BlocksTouches = enable;
+void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }
+
+void MainSceneUIController::ShowHud(bool show) {
+    EnableUiCanvas(show);
     _hudFade.Stop();
     _hudFade = Engine::Tween::Value(
-        hud->Alpha(), enable ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+        hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
 }
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {

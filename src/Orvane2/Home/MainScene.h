@@ -84,8 +84,9 @@ public:
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
-    // The ship has the whole screen meanwhile: what is hidden cannot be touched.
     void EnableUiCanvas(bool enable) override;
+    // Hidden, it leaves the whole screen to the ship.
+    void ShowHud(bool show);
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
     void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }

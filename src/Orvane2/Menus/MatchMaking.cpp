@@ -133,7 +133,7 @@ void MatchMakingMenuPanel::OnStart() {
         SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
-    MainSceneUIController::Instance()->EnableUiCanvas(false);
+    MainSceneUIController::Instance()->ShowHud(false);
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*MainSceneController::Instance()->CurrentShipEntity());
     _ownCamera->AllowZoomAction(false);
@@ -394,7 +394,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
-    MainSceneUIController::Instance()->EnableUiCanvas(true);
+    MainSceneUIController::Instance()->ShowHud(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

@@ -70,7 +70,7 @@ END
 // ---- The ship in the middle ----
 
 static void ShowDisplayOfHome(bool show) {
-    if (auto* const home = MainSceneUIController::Instance()) home->EnableUiCanvas(show);
+    if (auto* const home = MainSceneUIController::Instance()) home->ShowHud(show);
 }
 
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {

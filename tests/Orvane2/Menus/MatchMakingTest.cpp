@@ -76,12 +76,13 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     std::optional<BattleSceneController::Finalised> end;
     BattleSceneController::Instance()->BattleFinalised.Add(
         [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
-    for (int second = 0; second < 80 && !end; ++second) {
-        world.Steps(40, 1.0 / 40);
-        if (second == 3 || second == 12 || second == 30)
-            SavePicture("first-battle-" + std::to_string(second), 1280, 720), Engine::Canvas::SetScreen({1920, 1080});
-    }
-    ASSERT_TRUE(end);
+    world.Steps(4 * 40, 1.0 / 40);
+    SavePicture("first-battle", 1280, 720);
+    Engine::Canvas::SetDensity(160);
+    SavePicture("first-battle-phone", 844, 390);
+    Engine::Canvas::SetDensity(0);
+    world.Steps(60 * 40, 1.0 / 40);
+    ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
     EXPECT_EQ(end->Result, ResultPanelType::Win);
     EXPECT_GT(Record().TotalMinerals(), minerals);
 }
