@@ -85,8 +85,10 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     world.Steps(20, 0.02);
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060}, 2);
     SavePicture("home-room-carried", 1280, 720);
-    Engine::Canvas::SetDensity(160);
-    SavePicture("home-room-carried-phone", 844, 390);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("home-room-carried-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
     Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it

@@ -78,8 +78,10 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
         [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     world.Steps(4 * 40, 1.0 / 40);
     SavePicture("first-battle", 1280, 720);
-    Engine::Canvas::SetDensity(160);
-    SavePicture("first-battle-phone", 844, 390);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("first-battle-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
     Engine::Canvas::SetDensity(0);
     world.Steps(60 * 40, 1.0 / 40);
     ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
