@@ -132,10 +132,14 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     ASSERT_TRUE(becomesInTime(IsInBattle));
     BattleSceneController& scene = *BattleSceneController::Instance();
     const int battleId = scene.GameState().Battle->Id;
+    // What the crew mends until the battle begins counts, as it does for the server.
+    SharedModel::Ship& ship = *scene.CurrentUserPlayer().Ship();
+    const double hurt = ship.Hp -= 10;
     SharedModel::BattleSceneLoadedRequest loaded;
     loaded.BattleId = battleId;
     EXPECT_TRUE(other.Ask(loaded).IsSuccess());
-    ASSERT_TRUE(becomesInTime([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
+    ASSERT_TRUE(becomesInTime([&] { return scene.GameState().FrameNumber > 0; }));
+    EXPECT_GT(ship.Hp, hurt * 100);
 
     // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
