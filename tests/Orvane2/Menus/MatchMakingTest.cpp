@@ -2,12 +2,14 @@
 
 #include <chrono>
 
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
-#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
+#include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -87,6 +89,19 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
     EXPECT_EQ(end->Result, ResultPanelType::Win);
     EXPECT_GT(Record().TotalMinerals(), minerals);
+
+    // The leagues have waited until now.
+    MainSceneController::LastOrLatestUserSeasonId = 0;
+    canvas = &BattleSceneUIController::Instance()->Object();
+    for (int i = 0; i < 8 && IsInBattle(); ++i) {
+        Tap("Wall");
+        world.Steps(10, 0.1);
+    }
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    EXPECT_TRUE(Becomes([&] { return world.FindFirst<LeagueSplashJoinAlert>() != nullptr; }));
+    EXPECT_FALSE(MainSceneUIController::Part<NewcomerHint>()->Object().IsActive());
+    world.Steps(10, 0.1);
+    SavePicture("first-battle-home", 1280, 720);
 }
 
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
