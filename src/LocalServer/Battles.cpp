@@ -185,10 +185,12 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
     for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips) {
         Player& player = realm.PlayerOf(side->UserId.value_or(0));
         const bool isAttacker = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
-        HandOutShare(player, *side, fallen, isAttacker, isAttacker ? hasAttackerWon : hasDefenderWon,
-                     isAttacker ? hasDefenderWon : hasAttackerWon);
+        const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
+        if (!isPirate)
+            HandOutShare(player, *side, fallen, isAttacker, isAttacker ? hasAttackerWon : hasDefenderWon,
+                         isAttacker ? hasDefenderWon : hasAttackerWon);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
-        if (isAttacker || book.Battle->BattleType == BattleType::OnlinePVP) continue;
+        if (isAttacker || isPirate || book.Battle->BattleType == BattleType::OnlinePVP) continue;
         player.Touch(player.Ship()).ImmunityDate = Core::Clock::UtcNow().AddMinutes(Battle::ImmunityMinutes);
         SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon));
     }

@@ -2,33 +2,49 @@
 
 #include "Core/Random.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/UserMatchInfo.h"
 
 namespace LocalServer {
 
 static int LevelOf(const ORVUser& user) { return OrBlank(ShipDesign::FindById(user.CurrentShipDesignId)).ShipLevel; }
 
-Player& FindOpponent(Player& player) {
+static int DistanceFrom(std::pair<int, int> range, int number) {
+    return std::max({range.first - number, number - range.second, 0});
+}
+
+Player& FindEqual(Player& player) {
     Realm& realm = player.Realm();
     const ORVUser& own = player.User();
-    const auto distance = [&](const ORVUser& other) {
-        return std::pair(std::abs(LevelOf(other) - LevelOf(own)), std::abs(other.Trophy - own.Trophy));
-    };
-    std::vector<int> candidates;
+    UserMatchInfo wanted;
+    wanted.ShipLevel = LevelOf(own);
+    wanted.FairTrophy = own.Trophy;
+    wanted.WinStreak = own.WinStreak;
+    // Chance decides between those who fit alike.
+    std::vector<std::tuple<int, int, int, int>> candidates;
     for (const auto& [id, other] : realm.Players()) {
         const ORVUser& user = other->User();
         const bool isFriendly = own.AllianceId && user.AllianceId == own.AllianceId;
         if (id != player.Id() && !isFriendly && user.MatchingStatus() != MatchingStatus::Excluded)
-            candidates.push_back(id);
+            candidates.emplace_back(DistanceFrom(wanted.MatchShipLevelRange(), LevelOf(user)),
+                                    DistanceFrom(wanted.MatchTrophyRange(), user.Trophy),
+                                    Core::Random::Any().Next(1 << 30), id);
     }
     Require(!candidates.empty(), "There is nobody to fight.");
-    // Chance decides between those who stand nearest. Somebody who was attacked lately is left alone if possible.
-    std::ranges::sort(candidates, {}, [&](int id) { return distance(realm.Players().at(id)->User()); });
+    std::ranges::sort(candidates);
+    // Who looks again meets somebody else. Somebody who was attacked lately is left alone if possible.
     const int near = std::min(static_cast<int>(candidates.size()), 5);
     std::rotate(candidates.begin(), candidates.begin() + Core::Random::Any().Next(near), candidates.begin() + near);
     const DateTime now = Core::Clock::UtcNow();
-    for (const int id : candidates)
+    for (const auto& [level, trophies, chance, id] : candidates)
         if (Player& opponent = realm.PlayerOf(id); opponent.Hull().ImmunityDate <= now) return opponent;
-    return realm.PlayerOf(candidates.front());
+    return realm.PlayerOf(std::get<3>(candidates.front()));
+}
+
+Player& FindOpponent(Player& player) {
+    constexpr int Pirate = 131;  // content/accounts/pirate.json
+    Player* const pirate = player.Realm().FindPlayer(Pirate);
+    const bool isNewcomer = !player.User().PVPAttackWins && pirate && LevelOf(player.User()) == LevelOf(pirate->User());
+    return isNewcomer ? *pirate : FindEqual(player);
 }
 
 }  // namespace LocalServer

@@ -207,7 +207,8 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
     Talk(realm, *village);
     RememberPrices(realm);
     FillMarket(realm);
-    AddFixedAccount(realm, assets + "/accounts/cellar.json");
+    for (const char* const account : {"cellar", "pirate"})
+        AddFixedAccount(realm, assets + "/accounts/" + account + ".json");
     realm.Commit();
 }
 

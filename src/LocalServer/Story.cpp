@@ -47,7 +47,7 @@ static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfi
 static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Player& player, const UserMission& mission,
                                                               const StoryNode& node) {
     const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
-    const BattleDetails details = MakeDetails(player, FindOpponent(player));
+    const BattleDetails details = MakeDetails(player, FindEqual(player));
     BattleShipDetail& enemy = *details.back();
     enemy.User->UserName = enemy.BattleShip->UserName = config.MissionShipName;
     enemy.BattleShip->AllianceName = nullptr;

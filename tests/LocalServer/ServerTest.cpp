@@ -271,6 +271,21 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
         wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
 }
 
+TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
+    TestPlayer other(server);
+    for (TestPlayer* const newcomer : {&player, &other}) {
+        AcceptBattleRequest accept;
+        const OfflineMatchMakingResponse found = newcomer->Ask(OfflineMatchMakingRequest());
+        accept.BattleId = found.Battle->Id;
+        EXPECT_TRUE(newcomer->Ask(accept).IsSuccess());
+        FinalizeBattleRequest finish;
+        finish.BattleId = found.Battle->Id;
+        EXPECT_EQ(newcomer->Ask(finish).UpdatedTrophy, 1025);
+        EXPECT_NE(newcomer->Ask(OfflineMatchMakingRequest()).Battle->BattleShips->back()->ShipId,
+                  found.Battle->BattleShips->back()->ShipId);
+    }
+}
+
 TEST_F(ServerTest, EndsBattlesThatWereLeft) {
     AcceptBattleRequest accept;
     accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;

@@ -20,7 +20,7 @@ def mineral():
 
 @picture(24, 24, 'korrinIcon')
 def korrin():
-    """The coin of the lamp keepers, with a flame in the middle."""
+    """The coin of the lamp keepers, with a light in the middle."""
     cut(circle(12, 12, 9.8), (LAMP, '#A8692C'), 1.8, .7)
     line(circle(12, 12, 7.2), '#A8692C', .9)
-    flat('M12,6Q16.4,11.4 14.8,15Q12,18 9.2,15Q7.8,12 10,10.4Q10.6,11.8 11.4,11.6Q11,8.6 12,6Z', '#A8692C')
+    flat('M12,5.6L13.7,10.3L18.4,12L13.7,13.7L12,18.4L10.3,13.7L5.6,12L10.3,10.3Z', '#A8692C')

@@ -55,7 +55,7 @@ void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view t
 
 void BattleLabelController::SpawnDamage(Engine::Object& spawnPoint, double damage, BattleLabelType type,
                                         Vector2 range) {
-    Spawn(spawnPoint, fmt::format("{}", damage / 100), type, range);
+    Spawn(spawnPoint, fmt::format("{}", std::nearbyint(damage) / 100), type, range);
 }
 
 Engine::Routine BattleLabelController::Rise() {

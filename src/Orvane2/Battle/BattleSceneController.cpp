@@ -120,8 +120,13 @@ CharacterEntityShipBattle* BattleSceneController::GetCharacterEntity(int charact
 
 // ---- Its course ----
 
+// Until then the crews go on mending their ships, also for the server.
 void BattleSceneController::AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedModel::Battle> battle) {
     _onlinePvpStartTime = battle->BattleDate;
+    SharedModel::GameState& state = GameState();
+    state.Battle->BattleDate = state.StartedAt = battle->BattleDate;
+    for (const SharedModel::GameState::PlayerGroup& group : state.PlayersInGroup)
+        for (const auto& player : group) player->Ship()->UpdateShipHp(battle->BattleDate);
 }
 
 // So that the first frame runs everywhere at the same time, with what comes before it. False when nobody comes.

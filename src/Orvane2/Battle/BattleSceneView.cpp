@@ -85,7 +85,8 @@ void BattleSceneView::CharacterDamageBattleLabel(const Character& character, dou
 void BattleSceneView::CharacterDodge(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
-    person->UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false});
+    const auto goOn = [person] { person->UpdateCharacterAnimation(person->CharacterModel()->CharacterMovementStatus); };
+    person->UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false, .OnComplete = goOn});
     BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("DODGE"),
                                  BattleLabelType::Dodge);
 }

@@ -37,7 +37,18 @@ void BattleFtlEscapeUi::OnStart() {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     if (!scene.IsReplay()) _hyperspaceRoom = scene.CurrentUserPlayer().Ship()->HyperspaceRoom();
     ftlTitle->Object().SetActive(_hyperspaceRoom);
-    ftlSubTitle->SetText(Translate(scene.IsReplay() ? "Exit Replay" : "Forfeit"));
+    SetLeaving(false);
+}
+
+// The charges of a hyperspace room stand there as they change.
+void BattleFtlEscapeUi::SetLeaving(bool isLeaving) {
+    _isLeaving = isLeaving;
+    Object().Get<Engine::Button>()->SetInteractable(!isLeaving);
+    const bool isReplay = BattleSceneController::Instance()->IsReplay();
+    ftlSubTitle->SetText(Translate(isReplay          ? "Exit Replay"
+                                   : !isLeaving      ? "Forfeit"
+                                   : _hyperspaceRoom ? "Escaping..."
+                                                     : "Forfeiting..."));
 }
 
 void BattleFtlEscapeUi::Update() {
@@ -62,14 +73,16 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
             },
             TenvoEngine::AlertType::Normal, "Yes", "No");
     if (!isSure) co_return;
-    _isLeaving = true;
-    Object().Get<Engine::Button>()->SetInteractable(false);
+    SetLeaving(true);
     if (scene.IsReplay()) {
         scene.GoBackMainScene();
         co_return;
     }
-    ftlSubTitle->SetText(Translate(jumps ? "Escaping..." : "Forfeiting..."));
     scene.AddEscapeManualCommand();
+    // Between players the order may get lost on its way.
+    constexpr double Patience = 5;
+    co_await Engine::Wait(Patience);
+    if (scene.TakesOrders() && !scene.CurrentUserPlayer().IsProcessingEscape()) SetLeaving(false);
 }
 
 // ---- The jump ----

@@ -71,9 +71,9 @@ void ShipStatus::Update() {
 // What was lost just now stays to be seen for a moment.
 void ShipStatus::ShowHull() {
     constexpr double TimeOfAll = 3;
-    // A ship counts whole points until its battle begins.
-    const double hull = std::max(_ship->IsInBattle ? _ship->Hp : _ship->Hp * 100, 0.0),
-                 most = std::max(_ship->MaxHp(), 1.0);
+    // A ship counts whole points until the first frame has run.
+    const bool hasBegun = BattleSceneController::Instance()->GameState().FrameNumber > 0;
+    const double hull = std::max(hasBegun ? _ship->Hp : _ship->Hp * 100, 0.0), most = std::max(_ship->MaxHp(), 1.0);
     const auto points = [&](double hundredths) { return static_cast<float>(hundredths / most) * hullBar->MAXPoints(); };
     if (hull != _hull) {
         _lost += _hull < 0 ? 0 : std::max(_hull - hull, 0.0);

@@ -38,7 +38,7 @@ Rectangle CameraControllerRig::FreeScreen() const {
     const Rectangle picture = mainCamera->PixelRectangle(), safe = Engine::Canvas::SafeArea();
     if (mainCamera->Target) return picture;  // which stands anywhere
     auto* const scene = GameSceneControllerExtension::CurrentSceneController();
-    const Engine::Vector4 edges = displayEdges * (scene ? scene->CanvasScaleFactor() : 1);
+    const Engine::Vector4 edges = CoveredEdges() * (scene ? scene->CanvasScaleFactor() : 1);
     const Vector2 low = glm::max(picture.Min(), safe.Min()) + Vector2(edges.x, edges.y),
                   high = glm::min(picture.Max(), safe.Max()) - Vector2(edges.z, edges.w);
     const Vector2 size = glm::max(high - low, 1.0f);

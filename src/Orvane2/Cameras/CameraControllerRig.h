@@ -63,7 +63,8 @@ protected:
     virtual void OnTap(Engine::Vector2) {}
     virtual void OnModeChanged() {}
     virtual float NearestZoom() const;
-    virtual void ShowSide(float alpha);  // of the hull: 0 is open
+    virtual Engine::Vector4 CoveredEdges() const { return displayEdges; }  // at present
+    virtual void ShowSide(float alpha);                                    // of the hull: 0 is open
     void FadeSide(float from, float to, double time, double delay = 0);
     void Arrive();  // where the camera shall be, at once
 

@@ -34,6 +34,12 @@ bool CameraControllerMain::Validation() const {
     return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
 }
 
+Engine::Vector4 CameraControllerMain::CoveredEdges() const {
+    constexpr float Margin = 16;
+    const MainSceneUIController* const display = MainSceneUIController::Instance();
+    return glm::mix(Engine::Vector4(Margin), displayEdges, display ? display->hud->Alpha() : 1);
+}
+
 // A closed ship opens at a touch.
 void CameraControllerMain::OnTap(Engine::Vector2 place) {
     const Engine::Object* const touched = Engine::Pointers::At(place);

@@ -18,6 +18,7 @@ protected:
     bool Validation() const override;
     void OnTap(Engine::Vector2 place) override;
     void OnModeChanged() override;
+    Engine::Vector4 CoveredEdges() const override;
 };
 
 }  // namespace Orvane2

@@ -84,7 +84,7 @@ static CharacterState HitBy(CharacterStatType damage, bool isRanged) {
 }
 
 void CharacterEntityBattle::UpdateCharacterDamageAnimation(CharacterStatType damage, bool isRanged) {
-    if (!IsAlive()) return;
+    if (!IsAlive() || _currentState == CharacterState::DodgeCartwheel) return;
     if (!_afterHit) _afterHit = _present;
     UpdateState(HitBy(damage, isRanged), {.AnimationLoop = false, .OnComplete = [this] { GoOnAfterHit(); }});
 }

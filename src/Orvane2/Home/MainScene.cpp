@@ -18,6 +18,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -132,9 +133,10 @@ void MainSceneController::TellOfMails() {
     if (count && notice) notice->ShowMessage(fmt::format("You have {} new messages.", count), 5.0f);
 }
 
+// Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    if (!league || NewcomerHint::IsNeeded() || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
@@ -227,6 +229,13 @@ void MainSceneUIController::UpdateUI() {
 }
 
 void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }
+
+void MainSceneUIController::ShowHud(bool show) {
+    EnableUiCanvas(show);
+    _hudFade.Stop();
+    _hudFade = Engine::Tween::Value(
+        hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+}
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);

@@ -85,6 +85,8 @@ public:
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
+    // Hidden, it leaves the whole screen to the ship.
+    void ShowHud(bool show);
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
     void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
@@ -102,6 +104,7 @@ private:
     TenvoEngine::UIActionGroup _uiActionGroup;
     TenvoEngine::SavedPositions _hidingButtonStartPositions;
     Engine::Routine _fullscreenHideDelay;
+    Engine::Tween _hudFade;
 };
 
 }  // namespace Orvane2

@@ -49,7 +49,8 @@ struct Place {
 // scene ends meanwhile.
 class RoomInHand {
 public:
-    RoomInHand(RoomEntity& room, ShipMainEntity& ship) : _room(&room), _ship(&ship) {
+    // A ship that grows would slip away under a finger that holds one of its rooms.
+    RoomInHand(RoomEntity& room, ShipMainEntity& ship) : _room(&room), _ship(&ship), _isNew(!room.RoomLayout()) {
         for (const auto& person : room.friendlyCharactersInRoom) {
             if (!person) continue;
             person->EnableWanderAround(false);
@@ -100,8 +101,10 @@ public:
     }
 
 private:
-    static void EnableDisplay(bool enable) {
-        if (auto* const display = MainSceneUIController::Instance()) display->EnableUiCanvas(enable);
+    void EnableDisplay(bool enable) {
+        auto* const display = MainSceneUIController::Instance();
+        if (display && _isNew) display->ShowHud(enable);
+        else if (display) display->EnableUiCanvas(enable);
     }
     void Lift(int layer) {
         Engine::SetSortingLayer(_room->Object(), layer);
@@ -141,7 +144,7 @@ private:
     RoomComboHandler _combos;
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
-    bool _hasLooked = false;
+    bool _isNew, _hasLooked = false;
 };
 
 static bool IsReleased() {

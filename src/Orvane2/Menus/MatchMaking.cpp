@@ -105,14 +105,6 @@ void BattleEntrance::OnOnlinePvPClicked() { Home::DoPvP(nullptr, true); }
 
 // ---- The search ----
 
-// The display around the player's ship makes room.
-static void ShowHomeDisplay(bool show) {
-    MainSceneUIController& home = *MainSceneUIController::Instance();
-    home.EnableUiCanvas(show);
-    Engine::CanvasGroup& hud = *home.hud;
-    Tween::Value(hud.Alpha(), show ? 1 : 0, 0.3, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
-}
-
 // Away from home, and into waters where others are. The ship arrives whatever becomes of the panel.
 static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
     constexpr double Closing = 0.5, Leaving = 0.6, Coming = 1;
@@ -141,7 +133,7 @@ void MatchMakingMenuPanel::OnStart() {
         SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
-    ShowHomeDisplay(false);
+    MainSceneUIController::Instance()->ShowHud(false);
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*MainSceneController::Instance()->CurrentShipEntity());
     _ownCamera->AllowZoomAction(false);
@@ -402,7 +394,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
-    ShowHomeDisplay(true);
+    MainSceneUIController::Instance()->ShowHud(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

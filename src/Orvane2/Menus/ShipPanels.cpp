@@ -70,10 +70,7 @@ END
 // ---- The ship in the middle ----
 
 static void ShowDisplayOfHome(bool show) {
-    auto* const home = MainSceneUIController::Instance();
-    if (!home) return;
-    home->hud->SetAlpha(show ? 1 : 0);
-    home->EnableUiCanvas(show);  // what is not seen is not touched
+    if (auto* const home = MainSceneUIController::Instance()) home->ShowHud(show);
 }
 
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {

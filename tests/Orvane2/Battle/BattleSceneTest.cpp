@@ -79,6 +79,16 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     for (const std::string& line : world.Log) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
 }
 
+TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {
+    Begin();
+    const auto hull = [&] { return canvas->Find("Own/Hull")->Get<Engine::Label>()->Text(); };
+    const Core::Text before = hull();
+    EXPECT_FALSE(canvas->Find("Danger")->IsActive());
+    world.Steps(65, 1.0 / 40);
+    ASSERT_GT(BattleSceneController::Instance()->GameState().FrameNumber, 0);
+    EXPECT_EQ(hull(), before);
+}
+
 TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {
     Begin();
     world.Steps(80, 1.0 / 40);  // until the display is there

@@ -42,6 +42,17 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Answer("No");
     Fight(0.5);
     EXPECT_TRUE(Scene().TakesOrders());
+    // Against a player who is there the server passes the order on. This one gets lost.
+    SharedModel::BattleManager::IsOnlinePVP = true;
+    Tap("Hud/Status/Escape");
+    Fight(0.5);
+    Answer("Yes");
+    Fight(1);
+    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
+    Fight(5);
+    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
+    SharedModel::BattleManager::IsOnlinePVP = false;
+
     Tap("Hud/Status/Escape");
     Fight(0.5);
     Answer("Yes");

@@ -1,8 +1,11 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -89,6 +92,32 @@ TEST_F(ViewsTest, AHitShakesThePictureOfItsShipAlone) {
     FeatureManager::Flags.EnableCameraShake = false;
     EXPECT_FALSE(shakes(own, *cameras.userCamControllerBattle));
     FeatureManager::Flags.EnableCameraShake = true;
+}
+
+TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
+    GoToBattle("newcomer");
+    Scene().BattleFrameHandler().Speed = 0;
+    CharacterEntityBase& person = *Scene().UserShip()->CharacterEntities().front();
+    SharedModel::Character& record = *person.CharacterModel();
+    record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::RepairYourRoom;
+    Scene().View().CharacterDodge(record);
+    // The battle tells of every blow, also of one that missed.
+    Scene().View().CharacterPlayTakeDamageAnimation(record, true, SharedModel::CharacterStatType::PhysicalDamage);
+    EXPECT_EQ(person.GetCurrentState(), CharacterState::DodgeCartwheel);
+    world.Steps(120, 1.0 / 40);
+    EXPECT_EQ(person.GetCurrentState(), CharacterState::RepairRoom);
+}
+
+TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
+    GoToBattle("newcomer");
+    Scene().BattleFrameHandler().Speed = 0;
+    const RoomEntity& room = *Scene().UserShip()->RoomEntities().front();
+    const auto isTold = [&](std::string_view text) {
+        return std::ranges::any_of(room.Object().GetAllInChildren<Engine::Label>(),
+                                   [&](const auto& label) { return label->Text() == text; });
+    };
+    Scene().View().RoomDamageBattleLabel(*room.Room, 1234.9999999999998);  // with a bonus of the weapon
+    EXPECT_TRUE(isTold("12.35"));
 }
 
 TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {

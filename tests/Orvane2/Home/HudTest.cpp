@@ -79,7 +79,7 @@ struct HudTest : HomeTest {
         const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
         Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
         Home::BuyRoom(table, table.UpgradeCostParseObject());
-        world.Steps(3, 0.02);
+        world.Steps(20, 0.02);
         Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         Selection::Pick(nullptr);

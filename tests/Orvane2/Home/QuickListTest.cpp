@@ -37,7 +37,7 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
 
     const SharedModel::RoomDesign& lamp = *SharedModel::RoomDesign::FindById(OreLamp);
     Home::BuyRoom(lamp, lamp.UpgradeCostParseObject());
-    world.Steps(3, 0.02);
+    world.Steps(20, 0.02);
     Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
     ASSERT_TRUE(Becomes([&] { return Rows().front().find("0/1") == std::string::npos; }));
     Tap("Tasks/Rows/TaskRow/Title");

@@ -24,12 +24,12 @@ struct RoomsTest : MenuTest {
         FAIL() << "Nothing is called " << action;
     }
     // A chart table, unless told otherwise. It is picked when the server has agreed.
-    void Build() { Build(3, (PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f); }
-    void Build(int designId, Engine::Vector2 place) {
+    void Build() { BuildAt(3, 2, 4); }
+    void BuildAt(int designId, int column, int row) {  // of two cells in each direction
         const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(designId);
         Home::BuyRoom(design, design.UpgradeCostParseObject());
-        world.Steps(3, 0.02);
-        Tap(place);
+        world.Steps(20, 0.02);  // the ship has taken the room of the display
+        Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         world.Steps(10, 0.02);
     }
@@ -82,9 +82,14 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
     Home::BuyRoom(design, design.UpgradeCostParseObject());
-    world.Steps(3, 0.02);
+    world.Steps(20, 0.02);
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060}, 2);
     SavePicture("home-room-carried", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("home-room-carried-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
@@ -129,7 +134,7 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     };
     const auto before = passages();
     Home::BuyRoom(passage, passage.UpgradeCostParseObject());
-    world.Steps(3, 0.02);
+    world.Steps(20, 0.02);
     Tap(PlaceOfCell(2, 5));
     Tap(PlaceOfCell(3, 5));
     ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
@@ -166,10 +171,10 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
 TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     ComeHome("captain");
     const RoomEntity& table = Room("Chart Table");
-    const Engine::Vector2 place = PlaceOf(table.Object().WorldPosition());
+    const int column = PlaceOfRoom(table.RoomId)->Column, row = PlaceOfRoom(table.RoomId)->Row;
     ASSERT_TRUE(Wait(Home::StoreRoom(table.RoomId)));
     world.Steps(15, 0.1);
-    Build(31, place);
+    BuildAt(31, column, row);
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));

@@ -2,12 +2,14 @@
 
 #include <chrono>
 
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
-#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
+#include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -66,6 +68,42 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
 }
 
+TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
+    ComeHome("newcomer");
+    const int minerals = Record().TotalMinerals();
+    Tap("PvPButton");
+    Find();
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    std::optional<BattleSceneController::Finalised> end;
+    BattleSceneController::Instance()->BattleFinalised.Add(
+        [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    world.Steps(4 * 40, 1.0 / 40);
+    SavePicture("first-battle", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("first-battle-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
+    world.Steps(60 * 40, 1.0 / 40);
+    ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
+    EXPECT_EQ(end->Result, ResultPanelType::Win);
+    EXPECT_GT(Record().TotalMinerals(), minerals);
+
+    // The leagues have waited until now.
+    MainSceneController::LastOrLatestUserSeasonId = 0;
+    canvas = &BattleSceneUIController::Instance()->Object();
+    for (int i = 0; i < 8 && IsInBattle(); ++i) {
+        Tap("Wall");
+        world.Steps(10, 0.1);
+    }
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    EXPECT_TRUE(Becomes([&] { return world.FindFirst<LeagueSplashJoinAlert>() != nullptr; }));
+    EXPECT_FALSE(MainSceneUIController::Part<NewcomerHint>()->Object().IsActive());
+    world.Steps(10, 0.1);
+    SavePicture("first-battle-home", 1280, 720);
+}
+
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     PurchasePack(SharedModel::PromotionDesign::IapDesigns().front()->Id);
@@ -109,10 +147,14 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     ASSERT_TRUE(becomesInTime(IsInBattle));
     BattleSceneController& scene = *BattleSceneController::Instance();
     const int battleId = scene.GameState().Battle->Id;
+    // What the crew mends until the battle begins counts, as it does for the server.
+    SharedModel::Ship& ship = *scene.CurrentUserPlayer().Ship();
+    const double hurt = ship.Hp -= 10;
     SharedModel::BattleSceneLoadedRequest loaded;
     loaded.BattleId = battleId;
     EXPECT_TRUE(other.Ask(loaded).IsSuccess());
-    ASSERT_TRUE(becomesInTime([&] { return scene.BattleFrameHandler().CurrentFrame() > 0; }));
+    ASSERT_TRUE(becomesInTime([&] { return scene.GameState().FrameNumber > 0; }));
+    EXPECT_GT(ship.Hp, hurt * 100);
 
     // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {

@@ -51,10 +51,10 @@ struct MenusTest : MenuTest {
         {"crew", [this] { Home::OpenCharacterProfileMenuPanel(Record().GetCharacterLayouts()[0]->Id); }},
         {"armory", [this] { Home::OpenArmoryMenuPanel(Rack()); }},
         {"research", Home::OpenResearchMenuPanel},
+        {"workbench", [this] { Tap("WorkbenchButton"); }},
         {"orders", [this] { Home::OpenRoomAiMenuPanel(Rack()); }},
         {"bank", Home::OpenBankMenuPanel},
         {"shops", [this] { Tap("ShopButton"); }},
-        {"workbench", [this] { Tap("WorkbenchButton"); }},
         {"missions", [this] { Tap("MissionsButton"); }},
         {"layouts", [this] { Tap("LayoutsButton"); }},
         {"settings", [this] { Tap("SettingsButton"); }}};
@@ -64,7 +64,7 @@ TEST_F(MenusTest, TextsFitAlsoWhereWordsAreLong) {
     canvas->Add<LongWords>();
     const std::tuple<const char*, int, int> screens[] = {{"long-", 1280, 720}, {"long-phone-", 844, 390}};
     for (const auto& [screen, width, height] : screens)
-        for (const auto& [name, open] : std::span(menus).first(5)) {
+        for (const auto& [name, open] : std::span(menus).first(6)) {
             open();
             Look(screen + name, width, height);
             CloseAll();
