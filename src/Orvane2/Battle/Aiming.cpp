@@ -170,7 +170,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
 
 void BattleAim::OnStart() {
     ShowLine(false);
-    _picked = Core::Subscription(Selection::Changed, [] {
+    _picked = Selection::Follow(*this, [] {
         const GameEntity* const picked = Selection::Picked();
         if (!picked) return;
         Others().Sounds->Play(AudioType::BattleWeaponSelect);

@@ -110,7 +110,7 @@ void BtCharacterScrollController::OnStart() {
 // ---- The drawer ----
 
 void BattleCrewDrawer::OnStart() {
-    _picked = Core::Subscription(Selection::Changed, [this] {
+    _picked = Selection::Follow(*this, [this] {
         if (const GameEntity* const picked = Selection::Picked())
             _isOpen = dynamic_cast<const CharacterEntityBase*>(picked);
     });

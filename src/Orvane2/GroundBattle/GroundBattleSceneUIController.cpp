@@ -112,7 +112,7 @@ void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationC
 // ---- Who is picked ----
 
 void CrewUIController::OnStart() {
-    _picked = {Selection::Changed, [this] { UpdateCrewUI(); }};
+    _picked = Selection::Follow(*this, [this] { UpdateCrewUI(); });
     UpdateCrewUI();
 }
 

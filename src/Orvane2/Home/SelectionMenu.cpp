@@ -28,7 +28,7 @@ void SelectionMenu::OnStart() {
     for (const auto& side : directionContainers)
         side->OnSelectionMenuItemClickedDelegate.Add(
             [this](EntitySelectionEnum action) { OnMenuItemSelected(action); });
-    _selectionChanged = Core::Subscription(Selection::Changed, [this] { ShowSelection(); });
+    _selectionChanged = Selection::Follow(*this, [this] { ShowSelection(); });
     ShowSelection();
 }
 

@@ -7,7 +7,12 @@ namespace Orvane2 {
 // What the player has picked in a scene: a room, one of the crew or a module. There is one at a time.
 class Selection {
 public:
-    inline static Core::Event<> Changed;
+    // Tells from now on that something else is picked, until the follower has ended with its scene.
+    [[nodiscard]] static Core::Subscription Follow(Engine::Component& follower, std::function<void()> tell) {
+        return {_changed, [follower = Engine::Handle<Engine::Component>(&follower), tell = std::move(tell)] {
+                    if (follower) tell();
+                }};
+    }
 
     static GameEntity* Picked() { return _picked.TryGet(); }
     static void Pick(GameEntity* entity) {  // null picks nothing
@@ -15,10 +20,11 @@ public:
         if (GameEntity* const before = Picked()) before->SetSelected(false);
         _picked = entity;
         if (entity) entity->SetSelected(true);
-        Changed();
+        _changed();
     }
 
 private:
+    inline static Core::Event<> _changed;
     inline static Engine::Handle<GameEntity> _picked;
 };
 

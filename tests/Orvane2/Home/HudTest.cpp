@@ -172,10 +172,12 @@ TEST_F(HudTest, ABiggerShipHasRoomForMoreDrones) {
 TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     ComeHome("newcomer");
     EarnKorrin();
-    const auto found = Wait(MatchMaking({}));
-    Wait(AcceptBattle(found.Response->Battle->Id));
-    ASSERT_TRUE(Wait(FinaliseBattle(found.Response->Battle->Id, {})).IsSuccess);
-    world.Steps(12, 0.1);
+    for (int i = 0; i < 20 && Record().Hp == Record().FullHp(); ++i) {  // some come home unharmed
+        const auto found = Wait(MatchMaking({}));
+        Wait(AcceptBattle(found.Response->Battle->Id));
+        ASSERT_TRUE(Wait(FinaliseBattle(found.Response->Battle->Id, {})).IsSuccess);
+        world.Steps(12, 0.1);
+    }
     ASSERT_LT(Record().Hp, Record().FullHp());
     TapCell("Hull");
     Look("hud-hull");

@@ -1,5 +1,6 @@
 #include "Orvane2/Story/MissionManager.h"
 
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
@@ -104,7 +105,8 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     EXPECT_FALSE(hasSteppedBack);
     Tap("StepBack");
     for (int i = 0; i < 4000 && !result; ++i) {
-        world.Steps(1, i % 3 ? 0.1 : 0.03);  // at any frame rate
+        if (i % 10 == 0) Wait(ListActiveLeagueSeasons());  // time runs fast here, and the server must keep up
+        world.Steps(1, i % 3 ? 0.1 : 0.03);                // at any frame rate
         if (i == 90) SavePicture("ground", 1280, 720);
         if (scene.GetCharacterEntity(SecondWave) && !std::exchange(isLate, true)) {
             world.Steps(10, 0.05);
