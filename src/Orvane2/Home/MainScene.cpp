@@ -143,10 +143,12 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     LastOrLatestUserSeasonId = league->LeagueSeasonId;
 }
 
+// Whoever has something else to read is asked the next time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
-                                    if (auto* const reviews = ReviewHelper::Instance())
+                                    auto* const reviews = ReviewHelper::Instance();
+                                    if (reviews && !TenvoEngine::AlertController::IsAlertShown())
                                         reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
