@@ -39,7 +39,6 @@ public:
     Core::Event<int, int> WaveBeaten;  // which one, and of how many
     Core::Event<ResultPanelType> BattleEnded;
     Core::Event<bool> BattleFinalised;  // whether the server has counted it
-    void GoBackMainScene() { LoadNextScene("MainScene"); }
 
     void OnWake() override;
     void OnStart() override;

@@ -61,7 +61,8 @@ void Home::OpenCharacterAiMenuPanel(int characterId) {
     else OpenAiProfile({AIEditTarget::Character, characterId});
 }
 
-bool IsBeyondMaximumAICommands(size_t orders) {
+// The ship has no room for so many orders; the player is told.
+static bool IsBeyondMaximumAICommands(size_t orders) {
     if (static_cast<int>(orders) <= PlayersShip().MaximumAICommands()) return false;
     AlertController::ShowBasicAlert(Translate("Reached maximum AI commands!"),
                                     Translate("You have reached the maximum of number AI that can be created!."));

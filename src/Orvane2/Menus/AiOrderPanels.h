@@ -110,7 +110,4 @@ private:
     OrdersOwner _owner;
 };
 
-// The ship has no room for so many orders; the player is told.
-bool IsBeyondMaximumAICommands(size_t orders);
-
 }  // namespace Orvane2
