@@ -1,6 +1,5 @@
 #include "Orvane2/Battle/Aiming.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "Engine/Stage/CameraView.h"
@@ -8,6 +7,7 @@
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
@@ -15,8 +15,8 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/UiBlockDesign.h"
-#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -98,7 +98,7 @@ bool BattleAim::CanAim(const GameEntity& source) {
 }
 
 // The guide leads to these kinds of rooms.
-static constexpr int Reactor = 5, MiningLaser = 6;
+static constexpr int Reactor = 5;  // and the MiningLaser
 static bool IsA(int kind, const RoomEntity& room) { return room.RoomDesign()->RootRoomDesignId == kind; }
 
 static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {
@@ -233,10 +233,8 @@ bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
 // ---- Doors ----
 
 static bool HasLearnedToGuardDoors() {
-    const int research = ConfigAsset<GameConfig>().researchBasicSecurityAccessLevel;
-    return std::ranges::any_of(SharedModel::Each(PlayersShip().Researches), [&](const auto& one) {
-        return one->ResearchDesignId == research && one->ResearchState == SharedModel::ResearchState::Completed;
-    });
+    return SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches,
+                                                       ConfigAsset<GameConfig>().researchBasicSecurityAccessLevel);
 }
 
 void SelectionMenuBattle::Update() {

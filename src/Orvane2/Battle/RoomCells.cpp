@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -134,13 +135,14 @@ void RoomCell::ShowPower() {
 }
 
 // In steps that can be seen, since each of them draws the whole display.
+static constexpr int ReloadSteps = 64;
+
 void RoomCell::ShowReload() {
-    constexpr int Steps = 64;
     const int step = _room->Design().ReloadTime < 1
-                         ? Steps
-                         : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * Steps + 0.001);
+                         ? ReloadSteps
+                         : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * ReloadSteps + 0.001);
     if (std::exchange(_shownReload, step) == step) return;
-    const float part = static_cast<float>(step) / Steps;
+    const float part = static_cast<float>(step) / ReloadSteps;
     reload->SetFillAmount(part);
     reload->SetColor(part < 1 ? brokenFrame : readyFrame);
     shade->SetFillAmount(1 - part);
@@ -163,12 +165,9 @@ void RoomCell::ShowLook() {
     constexpr float Lit = 1, Dark = 0.15f;
     const bool isPicked = IsPicked(), isBroken = HasBegun() && _room->BattleSystemPower < 100;
     const Vector2 size = isPicked ? pickedSize : _isFolded ? foldedSize : openSize;
-    if (window->PreferredWidth != size.x || window->PreferredHeight != size.y) {
-        window->MinWidth = window->PreferredWidth = size.x;
-        window->MinHeight = window->PreferredHeight = size.y;
-        window->Refresh();
-    }
-    const bool isReady = _shownReload == 64 && _room->AssignedPower > 0 && !_isFolded;
+    if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
+        TenvoEngine::Size(*window, size.x, size.y);
+    const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isFolded;
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive(isPicked && IsUsable());

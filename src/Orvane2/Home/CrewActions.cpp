@@ -30,6 +30,12 @@ using TenvoEngine::AlertController;
 
 // ---- Crew ----
 
+std::shared_ptr<SharedModel::Character> CrewMember(int id) {
+    const auto& crew = SharedModel::Each(PlayersShip().Characters);
+    const auto found = std::ranges::find(crew, id, &SharedModel::Character::Id);
+    return found == crew.end() ? nullptr : *found;
+}
+
 void StoreCharacter(int characterId) {
     Ship& ship = PlayersShip();
     const SharedModel::Character* const character = ship.GetCharacter(characterId);

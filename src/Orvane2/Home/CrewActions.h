@@ -13,7 +13,8 @@ namespace Orvane2::Home {
 
 // ---- Crew ----
 
-void StoreCharacter(int characterId);  // into the inventory, unless the ship would be empty
+std::shared_ptr<SharedModel::Character> CrewMember(int id);  // null once they have left the ship
+void StoreCharacter(int characterId);                        // into the inventory, unless the ship would be empty
 // Out of the inventory: hangs on the pointer until it is released over a room with a free place.
 void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character);
 Engine::Routine RushTraining(int characterId);

@@ -5,6 +5,7 @@
 #include "Orvane2/Api/AiOrderOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Home/CrewActions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -21,10 +22,7 @@ const SharedModel::Room* OrdersOwner::Room() const {
 }
 
 std::shared_ptr<SharedModel::Character> OrdersOwner::Character() const {
-    if (Kind == AIEditTarget::Character)
-        for (const auto& member : SharedModel::Each(PlayersShip().Characters))
-            if (member->Id == Id) return member;
-    return nullptr;
+    return Kind == AIEditTarget::Character ? Home::CrewMember(Id) : nullptr;
 }
 
 std::string OrdersOwner::Name() const {

@@ -6,6 +6,7 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Session/DataController.h"
@@ -71,14 +72,8 @@ void MainCharacterProfile::InitializeWithCharacter(std::shared_ptr<Character> ch
     SetProfileCurrentScreen(HasOpenSlot(*_character, _currentInventoryType) ? _screen : ProfilePanelScreen::Stats);
 }
 
-static std::shared_ptr<Character> CrewMember(int id) {
-    for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
-        if (member->Id == id) return member;
-    return nullptr;
-}
-
 void MainCharacterProfile::UpdateSelectionItem(const DropdownDataModel& chosen) {
-    if (const std::shared_ptr<Character> member = CrewMember(chosen.TargetId)) InitializeWithCharacter(member);
+    if (const std::shared_ptr<Character> member = Home::CrewMember(chosen.TargetId)) InitializeWithCharacter(member);
 }
 
 // The choice of a new level is made once, when it opens.
@@ -102,7 +97,7 @@ void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
 }
 
 void MainCharacterProfile::Refresh() {
-    if (!CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
+    if (!Home::CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
     const Ship& ship = PlayersShip();
     using SharedModel::CurrencyType, SharedModel::ParseEntity;
     gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
@@ -150,7 +145,7 @@ void MainCharacterProfile::CelebrateLevelUp() {
 }
 
 void Home::OpenCharacterProfileMenuPanel(int characterId) {
-    const std::shared_ptr<Character> member = CrewMember(characterId);
+    const std::shared_ptr<Character> member = Home::CrewMember(characterId);
     if (!member) return;
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
         [&](MainCharacterProfile& panel) { panel.InitializeWithCharacter(member); });
