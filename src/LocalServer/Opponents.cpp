@@ -1,7 +1,10 @@
 #include "LocalServer/Opponents.h"
 
+#include <algorithm>
+
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Newcomers.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
@@ -160,24 +163,33 @@ private:
         return member;
     }
 
-    // As many as there are beds: boarders at the side door, the others one by one at the guns, then everywhere.
-    void Man() {
+    // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the next.
+    std::vector<int> Posts() const {
+        std::vector<const Room*> rooms;
+        for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
+            if (room->Design().MaxSystemPower + room->Design().MaxPowerGenerated > 0) rooms.push_back(room.get());
+        std::ranges::stable_partition(rooms, [](const Room* room) { return room->RoomType() == RoomType::Weapon; });
         std::vector<int> posts;
-        for (const bool isGun : {true, false})
-            for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
-                if (room->Design().MaxSystemPower > 0 && (room->RoomType() == RoomType::Weapon) == isGun)
-                    posts.push_back(room->Id);
+        for (int column = 0; column < 4; ++column)
+            for (const Room* room : rooms)
+                if (column < room->Design().Columns && room->RoomType() != RoomType::Teleport) posts.push_back(room->Id);
+        return posts;
+    }
+
+    // As many as there are beds and posts. Boarders wait at the side door.
+    void Man() {
         int beds = _ship.CrewCapacity();
         for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
-            for (const int designId : _plan.Boarders)
-                if (room->RoomType() == RoomType::Teleport && beds > 0) {
-                    Character& boarder = Enlist(designId, _opponents.BoarderOrders);
-                    beds -= _ship.MoveCharacterLayout(0, room->Id, boarder.Id);
+            if (room->RoomType() == RoomType::Teleport)
+                for (const int designId : _plan.Boarders) {
+                    _ship.MoveCharacterLayout(0, room->Id, Enlist(designId, _opponents.BoarderOrders).Id);
+                    --beds;
                 }
-        for (size_t i = 0, next = 0; beds > 0; ++i, --beds) {
-            Character& member = Enlist(_opponents.Crew[i % _opponents.Crew.size()], _opponents.CrewOrders);
-            while (!_ship.MoveCharacterLayout(0, posts[next++ % posts.size()], member.Id)) {}
-        }
+        size_t next = 0;
+        for (const int post : Posts())
+            if (beds-- > 0)
+                _ship.MoveCharacterLayout(
+                    0, post, Enlist(_opponents.Crew[next++ % _opponents.Crew.size()], _opponents.CrewOrders).Id);
     }
 
     Player& _player;
@@ -190,23 +202,11 @@ private:
     std::vector<Wing> _wings;
 };
 
-template <class T>
-void RemoveAll(Player& player, const List<T>& records) {
-    const std::vector<std::shared_ptr<T>> all = Each(records);  // a copy: they leave the list
-    for (const std::shared_ptr<T>& record : all) player.Remove(*record);
-}
-
-void Clear(Player& player) {
-    Ship& ship = player.Ship();
-    RemoveAll(player, ship.Rooms), RemoveAll(player, ship.Characters), RemoveAll(player, ship.Items);
-    RemoveAll(player, ship.Researches), RemoveAll(player, ship.ShipLayouts);
-}
-
 }  // namespace
 
 void Outfit(Player& player, const Opponents& opponents, const OpponentPlan& plan, const OpponentHull& hull,
             const OpponentGrade& grade) {
-    Clear(player);
+    ClearShip(player);
     Ship& ship = player.Touch(player.Ship());
     ship.SetShipDesign(Found(ShipDesign::FindById(hull.ShipDesignId), "There is no such hull."));
     player.Touch(player.User()).CurrentShipDesignId = hull.ShipDesignId;

@@ -36,31 +36,20 @@ namespace {
 
 bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
 
-// Knows whose shot takes hull: a hit names its room first, and a comet its own number afterwards.
+// Knows whose shots take hull: a missile is gone as soon as it has done its harm.
 class Referee : public BattleView {
 public:
     explicit Referee(OrderedMap<int, GunTally>& guns) : _guns(guns) {}
 
-    void MissileShoot(const Missile& missile) override { _kinds[missile.Id] = KindOf(missile.AttackingRoom); }
-    void PlayHitSound(const Room* firingRoom, const Room&) override { _kind = KindOf(firingRoom); }
-    void ShipDamageBattleLabel(int, double damage) override {
-        if (_kind) _guns[_kind].HullDamage += damage / 100;
-        else _unclaimed += damage / 100;
-    }
-    void DestroyMissileEntity(int missileId) override {
-        if (const auto kind = _kinds.find(missileId); !_kind && kind != _kinds.end() && kind->second)
-            _guns[kind->second].HullDamage += _unclaimed;
-        _kind = 0;
-        _unclaimed = 0;
+    void ShipDamageBattleLabel(int, double damage) override { _damage += damage / 100; }
+    void DestroyMissileEntity(const Missile& missile) override {
+        const double damage = std::exchange(_damage, 0);
+        if (missile.AttackingRoom) _guns[missile.AttackingRoom->Design().RootRoomDesignId].HullDamage += damage;
     }
 
 private:
-    static int KindOf(const Room* room) { return room ? room->Design().RootRoomDesignId : 0; }
-
     OrderedMap<int, GunTally>& _guns;
-    std::map<int, int> _kinds;
-    int _kind = 0;
-    double _unclaimed = 0;
+    double _damage = 0;
 };
 
 // A world of its own, in a folder that goes with it.
