@@ -175,7 +175,11 @@ void RoomPowerAction::Execute() {
     const double reachable = assigned + std::min<double>(shipPower, free);
     const int value = action->ActionTypeParameterValue;
     const bool canGrow = shipPower >= 1;
-    const auto set = [&](double power) { Run(SetRoomAssignedPowerAction(gameState, _room, power)); };
+    // Once players set power by hand, each room grows back to what it last had while it was whole.
+    const auto set = [&](double power) {
+        Run(SetRoomAssignedPowerAction(gameState, _room, power));
+        if (holds >= _room.OriginalRoomHp) _room.TargetPowerSetByUser = static_cast<int>(power);
+    };
     if (action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Relative) {
         if (value == -1) {
             if (assigned > 0) set(std::floor(assigned - 1));
