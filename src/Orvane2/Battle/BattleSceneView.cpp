@@ -224,20 +224,19 @@ void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
 
 void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
     ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
-    // Nobody would end an earlier shot whose number is given again.
-    if (MissileEntityBase* const before = _missiles.Get(missile.Id).TryGet()) before->TriggerEndAction();
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
-    _missiles.Set(missile.Id, &shot);
+    _missiles.Set(&missile, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
     shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
         if (scene && target) Hit(*target, missile);
     });
 }
 
-// A shield that holds spares the room; the picture shakes all the same.
+// A shield that holds spares the room; the picture shakes all the same. At a cloaked ship all is in vain.
 void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const auto& flags = FeatureManager::Flags;
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
+    if (ship.AvailableCloak > 0) return;
     const double damage = Missile(missile).TotalDamage();
     if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
@@ -250,17 +249,17 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
 }
 
 void BattleSceneView::UpdateMissileEntityPosition(const Missile& missile) {
-    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet())
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet())
         shot->UpdateBattleEntityPosition(missile.CurrentPosition);
 }
 
-void BattleSceneView::DestroyMissileEntity(int missileId) {
-    if (MissileEntityBase* const shot = _missiles.Get(missileId).TryGet()) shot->TriggerEndAction();
-    _missiles.Erase(missileId);
+void BattleSceneView::DestroyMissileEntity(const Missile& missile) {
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet()) shot->TriggerEndAction();
+    _missiles.Erase(&missile);
 }
 
 void BattleSceneView::RoomEvadeMissile(const Room& room, const Missile& missile) {
-    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet()) shot->RoomEvadedMissileAnimation();
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet()) shot->RoomEvadedMissileAnimation();
     if (const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id))
         BattleLabelController::Spawn(*view->battleLabelSpawnPoint, SharedModel::Translate("EVADE"),
                                      BattleLabelType::Evade);

@@ -44,7 +44,7 @@ public:
     // ---- Shots and crafts ----
     void MissileShoot(const SharedModel::Missile& missile) override;
     void UpdateMissileEntityPosition(const SharedModel::Missile& missile) override;
-    void DestroyMissileEntity(int missileId) override;
+    void DestroyMissileEntity(const SharedModel::Missile& missile) override;
     void RoomEvadeMissile(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
     void AntiCraftShot(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
     void CreateCraft(int craftId, const SharedModel::Room& attackingRoom, const SharedModel::Room* targetRoom) override;
@@ -75,7 +75,7 @@ private:
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
 
     BattleSceneController& _scene;
-    Core::OrderedMap<int, Engine::Handle<MissileEntityBase>> _missiles;
+    Core::OrderedMap<const SharedModel::Missile*, Engine::Handle<MissileEntityBase>> _missiles;
     Core::OrderedMap<int, Engine::Handle<CraftEntity>> _crafts;
 };
 

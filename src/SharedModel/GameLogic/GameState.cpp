@@ -250,6 +250,16 @@ bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& n
     throw Core::ArgumentError("Unknown state of a door");
 }
 
+int GameState::CountComrades(const Character& character, const Room& room) {
+    const CrewById& crew =
+        AreInTheSameSide(character, room) ? room.YourTargetCharacters : room.EnemyTargetCharacters;
+    return static_cast<int>(crew.size()) - crew.Contains(character.Id);
+}
+
+bool GameState::IsFullFor(const Character& character, const Room& room) {
+    return CountComrades(character, room) >= room.Design().Columns;
+}
+
 bool GameState::IsOfTypeAndHasHp(const Room& room, RoomType roomType) {
     return room.RoomDesign() && room.RoomType() == roomType && room.BattleSystemPower > 0 && room.OriginalRoomHp > 0 &&
            room.ProtectRoomFrame < 1 && room.DisableCount < 1;

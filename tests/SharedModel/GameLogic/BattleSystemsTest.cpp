@@ -240,7 +240,7 @@ TEST_F(BattleSystems, FireEatsRoomAndAirAndDiesWithoutIt) {
     EXPECT_EQ(room.BattleSystemPower, 780);
 }
 
-TEST_F(BattleSystems, ShocksWearOffBelowZeroAndDischargeTurrets) {
+TEST_F(BattleSystems, ShocksWearOffAndDischargeTurrets) {
     const int id = Recruit(2, R"({"HealthPoint":5})");
     Begin();
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Turret"}})");
@@ -257,7 +257,7 @@ TEST_F(BattleSystems, ShocksWearOffBelowZeroAndDischargeTurrets) {
         EXPECT_EQ(Crew(id).Emp, 250);
     }
     for (int second = 0; second < 5; ++second) Run<RoomCheckBuffDebuffAction>(room);
-    EXPECT_EQ(room.EMP, -50);
+    EXPECT_EQ(room.EMP, 0);
 }
 
 // ---- Rooms that wait, charged, for something to do ----

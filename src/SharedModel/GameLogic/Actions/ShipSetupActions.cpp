@@ -105,7 +105,7 @@ void GamePlayerSetupShipObjectsAction::Execute() {
     Run(GamePlayerSetPowerToMaxAction(gameState, _player));
 
     ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) {
-        return room->OriginalRoomHp >= 1 && room->RoomStatus != RoomStatus::Building;
+        return room->OriginalRoomHp >= 1 && room->RoomLayout->RoomLayoutStatus != RoomStatus::Building;
     });
     if (ship.RoomsWithHp->empty())
         ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) { return room->OriginalRoomHp > 0; });
@@ -149,11 +149,11 @@ static void SetHitPoints(Room& room) {
     const RoomDesign& design = room.Design();
     const RoomStatus status = room.RoomLayout->RoomLayoutStatus;
     const double full = design.MaxSystemPower + design.MaxPowerGenerated;
-    const bool isReactor = room.RoomType() == RoomType::Reactor;
-    room.RoomFunctional = status == RoomStatus::Normal || (status == RoomStatus::Upgrading && isReactor);
+    const bool makesPower = design.MaxPowerGenerated > 0;
+    room.RoomFunctional = status == RoomStatus::Normal || (status == RoomStatus::Upgrading && makesPower);
     if (status == RoomStatus::Building) {
-        room.PowerGenerated = isReactor ? 0 : design.MaxPowerGenerated;
-        room.BattleSystemPower = isReactor ? 0 : Core::FloorToInt(100 * full);
+        room.PowerGenerated = 0;
+        room.BattleSystemPower = makesPower ? 0 : Core::FloorToInt(100 * full);
         room.OriginalRoomHp = static_cast<int>(full);
         return;
     }
