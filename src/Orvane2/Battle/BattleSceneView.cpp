@@ -142,12 +142,6 @@ void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bom
     if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Explode();
 }
 
-void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
-    for (const ShipBattleEntity* const ship : _scene.AllShips())
-        for (const RoomEntity* const room : ship->RoomEntities())
-            if (ModuleEntityBase* const module = room->GetModuleEntity(item.Id)) module->TakeDamage();
-}
-
 template <class Call>
 static void ForEachModule(BattleSceneController& scene, const Room& room, Call call) {
     const RoomBattleEntity* const view = scene.GetRoomEntity(room.Id);
@@ -156,8 +150,15 @@ static void ForEachModule(BattleSceneController& scene, const Room& room, Call c
     for (const auto& module : modules)
         if (module) call(*module);
 }
+// Several of a kind have one number, but each its own wear.
 void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
-    ForEachModule(_scene, room, [](ModuleEntityBase& module) { module.TakeDamage(); });
+    std::vector<SharedModel::Item*> items = room.Items;
+    ForEachModule(_scene, room, [&](ModuleEntityBase& module) {
+        const auto item = std::ranges::find(items, module.ItemModel()->Id, &SharedModel::Item::Id);
+        if (item == items.end()) return;
+        module.TakeDamage((*item)->BattleHp);
+        items.erase(item);
+    });
 }
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {

@@ -47,6 +47,11 @@ void RunPlayerRoomActionsAction::RunRoom(Room& room) {
         Run(RoomTurretAction(gameState, room));
     }
     if (!room.RoomFunctional) return;
+    // Nobody shoots at a breached room: whoever aimed at it looks for another target.
+    if (room.TargetRoom && room.TargetRoom->DisableCount > 0) {
+        Run(SetTargetRoomAction(gameState, room, nullptr));
+        if (!room.DesignatedTargetRoom) Run(SetRoomAIEnabledAction(gameState, Argument::Target, true, room));
+    }
     if (room.EMP > 0) {  // all that an electric shock leaves is the aim
         ObeyTargets(room);
         for (FrameCommands* commands :
@@ -82,7 +87,7 @@ void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
     for (const Command& command : Take(room.SetPowerManualCommands))
         Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command));
     ObeyTargets(room);
-    if (!room.IsTargetAIActive && room.VolleyLeft == 0 && room.DesignatedTargetRoom)
+    if (!room.IsTargetAIActive && (room.VolleyLeft == 0 || !room.TargetRoom) && room.DesignatedTargetRoom)
         Run(SetRoomTargetFromDesignatedTargetAction(gameState, room));
     for (const Command& command : Take(room.SetItemManualCommands))
         Run(SetItemManualCommandAction(gameState, room, command));
