@@ -43,38 +43,19 @@ static void PrintGuns(const Tournament& tournament) {
             sum.Power += tally.Power;
         }
     fmt::print("\n  {:<16}{:>6}{:>8}{:>17}\n", "", "guns", "fired", "damage per power");
-    int count = 0, fired = 0;
     for (const auto& [kind, tally] : guns) {
         std::string name = RoomDesign::FindById(kind)->RoomName.Value();
         fmt::print("  {:<16}{:>6}{:>7.0f}%{:>17.1f}\n", name.substr(0, name.find(" Lv")), tally.Guns,
                    Percent(tally.Fired, tally.Guns), tally.HullDamage / std::max(tally.Power, 1.0));
-        count += tally.Guns;
-        fired += tally.Fired;
     }
-    fmt::print("  {:<16}{:>6}{:>7.0f}%\n", "all", count, Percent(fired, count));
 }
 
-static void PrintGoals(const Tournament& tournament) {
-    int fights = 0, drawn = 0, behind = 0, choked = 0, even = 0;
-    double seconds = 0;
-    std::vector<int> won(tournament.Plans), fought(tournament.Plans);
-    for (const FightRecord& fight : tournament.Fights) {
-        if (std::max(fight.Attacker, fight.Defender) >= tournament.Plans) continue;
-        ++fights;
-        drawn += fight.Winner < 0;
-        behind += fight.IsFromBehind;
-        choked += fight.Choked;
-        seconds += fight.Seconds;
-        ++fought[fight.Attacker], ++fought[fight.Defender];
-        if (fight.Winner >= 0) ++won[fight.Winner];
-    }
-    for (int plan = 0; plan < tournament.Plans; ++plan) {
-        const double share = Percent(won[plan], fought[plan]);
-        even += share >= 30 && share <= 70;
-    }
-    fmt::print("\n  {} fights: {:.0f} s, {:.0f}% drawn, {:.0f}% won from behind, {} choked, {} of {} plans win 30 to 70%\n",
-               fights, seconds / std::max(fights, 1), Percent(drawn, fights), Percent(behind, fights), choked, even,
-               tournament.Plans);
+static void PrintTotal(const Tournament& tournament) {
+    const Tournament::Sum sum = tournament.Total();
+    fmt::print("\n  {} fights of {:.0f} s. {:.0f}% drawn, {:.0f}% won from behind, {:.0f}% of guns fired, {} choked. ",
+               sum.Fights, sum.Seconds / std::max(sum.Fights, 1), Percent(sum.Drawn, sum.Fights),
+               Percent(sum.FromBehind, sum.Fights), Percent(sum.Fired, sum.Guns), sum.Choked);
+    fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
 }
 
 int RunLeague(std::span<const std::string> arguments) {
@@ -90,7 +71,7 @@ int RunLeague(std::span<const std::string> arguments) {
         fmt::print("Hull {}\n", level);
         PrintEntrants(tournament);
         PrintGuns(tournament);
-        PrintGoals(tournament);
+        PrintTotal(tournament);
         fmt::print("\n");
     }
     return 0;

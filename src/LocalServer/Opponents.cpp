@@ -125,11 +125,11 @@ private:
         return true;
     }
 
-    // What a room without ammunition of its own fires.
+    // The room's own ammunition, or what the plan says, or else the plainest.
     void Load(const Room& room) {
         const RoomDesign& design = room.Design();
-        if (!room.CanEquipItems()) return;
         const auto fits = [&](const ItemDesign& item) {
+            if (!design.CanEquipItems()) return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
             return item.ItemType == design.ManufactureType && item.Rank == design.ItemRank &&
                    item.MinShipLevel <= Level();
         };
@@ -158,7 +158,7 @@ private:
 
     Character& Enlist(int designId, const std::vector<AILayout>& orders) {
         Character& member = Hire(_player, Found(CharacterDesign::FindById(designId), "There is no such crew."));
-        member.Level = _hull.CrewLevel;
+        member.GrowTo(_hull.CrewLevel);
         member.PreviousCharacterLayoutJson->AILayouts = orders;
         return member;
     }

@@ -36,18 +36,30 @@ namespace {
 
 bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
 
-// Knows whose shots take hull: a missile is gone as soon as it has done its harm.
+// Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
 class Referee : public BattleView {
 public:
     explicit Referee(OrderedMap<int, GunTally>& guns) : _guns(guns) {}
 
     void ShipDamageBattleLabel(int, double damage) override { _damage += damage / 100; }
     void DestroyMissileEntity(const Missile& missile) override {
-        const double damage = std::exchange(_damage, 0);
-        if (missile.AttackingRoom) _guns[missile.AttackingRoom->Design().RootRoomDesignId].HullDamage += damage;
+        Blame(missile.AttackingRoom ? &missile.AttackingRoom->Design() : nullptr);
+    }
+    void BombExplode(const Room&, const Item& bomb) override {
+        const ItemDesign& item = *bomb.ItemDesign();
+        const auto& designs = RoomDesign::AllDesignsList();
+        const auto gun = std::ranges::find_if(designs, [&](const RoomDesign* design) {
+            return design->ManufactureType == item.ItemType && design->ItemRank == item.Rank;
+        });
+        Blame(gun == designs.end() ? nullptr : *gun);
     }
 
 private:
+    void Blame(const RoomDesign* gun) {
+        const double damage = std::exchange(_damage, 0);
+        if (gun && damage > 0) _guns[gun->RootRoomDesignId].HullDamage += damage;
+    }
+
     OrderedMap<int, GunTally>& _guns;
     double _damage = 0;
 };
@@ -74,7 +86,6 @@ public:
             if (Player& player = Add(assets, account); player.Ship().ShipLevel() == rules.ShipLevel)
                 player.User().UserName = account;
             else _entrants.pop_back();
-        for (Player* p : _entrants) for (auto& r : Each(p->Ship().Rooms)) p->Ship().GetRoomLayout(r->Id);  // TEMP
     }
     ~Arena() {
         _realm.reset();
@@ -88,9 +99,9 @@ public:
         const int count = static_cast<int>(_entrants.size());
         for (int seed = 0, number = 0; seed < _rules.Seeds; ++seed)
             for (int attacker = 0; attacker < count; ++attacker)
-                for (int defender = 0; defender < count; ++defender)
-                    if (attacker != defender && number++ % _rules.Processes == share)
-                        tournament.Fights.push_back(Fight(attacker, defender, seed));
+                for (int step = 1; step <= std::min(_rules.Rivals, count - 1); ++step)
+                    if (number++ % _rules.Processes == share)
+                        tournament.Fights.push_back(Fight(attacker, (attacker + step) % count, seed));
         return tournament;
     }
 
@@ -211,6 +222,25 @@ Tournament Compete(const TournamentRules& rules, const std::string& assets) {
         whole.Fights.insert(whole.Fights.end(), part->Fights.begin(), part->Fights.end());
     }
     return whole;
+}
+
+Tournament::Sum Tournament::Total() const {
+    Sum sum;
+    std::vector<int> won(Plans), fought(Plans);
+    for (const FightRecord& fight : Fights) {
+        if (std::max(fight.Attacker, fight.Defender) >= Plans) continue;
+        ++sum.Fights;
+        sum.Drawn += fight.Winner < 0;
+        sum.FromBehind += fight.IsFromBehind;
+        sum.Choked += fight.Choked;
+        sum.Seconds += fight.Seconds;
+        ++fought[fight.Attacker], ++fought[fight.Defender];
+        if (fight.Winner >= 0) ++won[fight.Winner];
+        for (const auto& [kind, tally] : fight.Guns) sum.Guns += tally.Guns, sum.Fired += tally.Fired;
+    }
+    for (int plan = 0; plan < Plans; ++plan)
+        sum.EvenPlans += 10 * won[plan] >= 3 * fought[plan] && 10 * won[plan] <= 7 * fought[plan];
+    return sum;
 }
 
 }  // namespace LocalServer

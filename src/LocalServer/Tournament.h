@@ -29,12 +29,21 @@ struct Tournament {
     std::vector<Text> Entrants;
     int Plans = 0;
     std::vector<FightRecord> Fights;
+
+    // Of the plans among each other.
+    struct Sum {
+        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Guns = 0, Fired = 0;
+        int EvenPlans = 0;  // that win between 30 and 70 percent
+        double Seconds = 0;
+    };
+    Sum Total() const;
     RECORD
 };
 
 struct TournamentRules {
     int ShipLevel = 1;
-    int Seeds = 1;       // each entrant attacks each other one so often
+    int Seeds = 1;        // each entrant attacks its rivals so often
+    int Rivals = 100;     // of all others, the next ones
     bool HasGuns = true;  // else nobody shoots, and the fight shows who lives for three minutes
     int Processes = 3;
 };
