@@ -164,6 +164,7 @@ private:
     }
 
     // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the next.
+    // Two cells hold air for one.
     std::vector<int> Posts() const {
         std::vector<const Room*> rooms;
         for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
@@ -172,7 +173,8 @@ private:
         std::vector<int> posts;
         for (int column = 0; column < 4; ++column)
             for (const Room* room : rooms)
-                if (column < room->Design().Columns && room->RoomType() != RoomType::Teleport) posts.push_back(room->Id);
+                if (column < room->Design().Columns * room->Design().Rows / 2 && room->RoomType() != RoomType::Teleport)
+                    posts.push_back(room->Id);
         return posts;
     }
 

@@ -113,8 +113,8 @@ private:
         auto battle = std::make_shared<Battle>();
         battle->BattleType = BattleType::PVP;
         battle->RandomSeed = 1 + seed * 7919 + attacker * 101 + defender;
-        const auto& skies = Background::AllDesignsList();
-        battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
+        const auto& skies = Background::AllDesignsList();  // some of them shoot, too
+        if (_rules.HasGuns) battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
         const BattleDetails details = MakeDetails(*_entrants[attacker], *_entrants[defender]);
         if (!_rules.HasGuns) Disarm(details);
         GameLogic logic(battle, details);
@@ -123,8 +123,14 @@ private:
         state.View = &referee;
         std::vector<double> lead;  // of the attacker's hull, second by second
         const Ship &own = *state.AttackingPlayers.front()->Ship(), &other = *state.DefendingPlayers.front()->Ship();
+        std::set<int> breathless;
         logic.Run([&] {
-            if (state.IsSecondFrame()) lead.push_back(own.Hp / own.FullHp() - other.Hp / other.FullHp());
+            if (!state.IsSecondFrame()) return;
+            lead.push_back(own.Hp / own.FullHp() - other.Hp / other.FullHp());
+            for (const Ship* ship : {&own, &other})
+                for (const std::shared_ptr<Character>& member : *ship->Characters)
+                    if (member->CurrentGridRoom && member->CurrentGridRoom->Oxygen <= 0) breathless.insert(member->Id);
+                    else breathless.erase(member->Id);
         });
         record.Seconds = static_cast<double>(state.FrameNumber) / Battle::FramesPerSecond;
         if (const GameState::PlayerGroup* const winners = state.Winners()) {
@@ -133,7 +139,11 @@ private:
             const double half = lead.empty() ? 0 : lead[lead.size() / 2];
             record.IsFromBehind = isAttacker ? half < 0 : half > 0;
         }
-        Count(own, record), Count(other, record);
+        for (const Ship* ship : {&own, &other}) {
+            CountGuns(*ship, record.Guns);
+            for (const std::shared_ptr<Character>& member : ship->DeadCharacters)
+                record.Choked += breathless.contains(member->Id);
+        }
         return record;
     }
 
@@ -141,23 +151,26 @@ private:
         return *_entrants.emplace_back(&AddPlayer(*_realm, assets + "/accounts/" + account + ".json"));
     }
 
+    // Guns are empty, and nobody is sent across.
     static void Disarm(const BattleDetails& details) {
         for (const auto& detail : details)
-            for (const std::shared_ptr<Room>& room : Each(detail->Ship->Rooms))
-                if (RoomLayout* const place = IsGun(*room) ? detail->Ship->FindRoomLayout(room->Id) : nullptr)
-                    place->AmmoLayout = AmmoLayout();
+            for (const std::shared_ptr<Room>& room : Each(detail->Ship->Rooms)) {
+                RoomLayout* const place = detail->Ship->FindRoomLayout(room->Id);
+                if (!place) continue;
+                if (IsGun(*room)) place->AmmoLayout = AmmoLayout();
+                for (const auto& [id, member] : place->CharacterLayouts)
+                    if (room->RoomType() == RoomType::Teleport) member->AILayouts.clear();
+            }
     }
 
-    static void Count(const Ship& ship, FightRecord& record) {
+    static void CountGuns(const Ship& ship, OrderedMap<int, GunTally>& guns) {
         for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
             if (!IsGun(*room)) continue;
-            GunTally& tally = record.Guns[room->Design().RootRoomDesignId];
+            GunTally& tally = guns[room->Design().RootRoomDesignId];
             ++tally.Guns;
             tally.Power += room->Design().MaxSystemPower;
             tally.Fired += !room->RoomLayout->AmmoLayout->AmmoUsed.Items.empty();
         }
-        for (const std::shared_ptr<Character>& member : ship.DeadCharacters)
-            record.Choked += member->CurrentGridRoom && member->CurrentGridRoom->Oxygen <= 0;
     }
 
     const TournamentRules& _rules;
