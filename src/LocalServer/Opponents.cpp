@@ -34,8 +34,8 @@ std::shared_ptr<Opponents> Opponents::Read(const std::string& assets) {
 
 namespace {
 
-// One shaft of lifts goes through all decks. Each deck is two cells high and grows from the shaft outwards without gaps,
-// so that everybody can go everywhere.
+// One shaft of lifts goes through all decks. Each deck is two cells high and grows from the shaft outwards without
+// gaps, so that everybody can go everywhere.
 class Shipyard {
 public:
     Shipyard(Player& player, const Opponents& opponents, const OpponentPlan& plan, const OpponentHull& hull,
@@ -49,7 +49,8 @@ public:
         for (const int kind : _plan.Rooms)
             if (_grade.HasShield || OrBlank(RoomDesign::FindById(kind)).RoomType != RoomType::Shield) Add(kind);
         for (const int kind : _opponents.LastRooms)
-            while (Add(kind)) {}
+            while (Add(kind)) {
+            }
         Man();
     }
 
@@ -129,7 +130,8 @@ private:
     void Load(const Room& room) {
         const RoomDesign& design = room.Design();
         const auto fits = [&](const ItemDesign& item) {
-            if (!design.CanEquipItems()) return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
+            if (!design.CanEquipItems())
+                return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
             return item.ItemType == design.ManufactureType && item.Rank == design.ItemRank &&
                    item.MinShipLevel <= Level();
         };
@@ -163,8 +165,8 @@ private:
         return member;
     }
 
-    // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the next.
-    // Two cells hold air for one.
+    // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the
+    // next. Two cells hold air for one.
     std::vector<int> Posts() const {
         std::vector<const Room*> rooms;
         for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))

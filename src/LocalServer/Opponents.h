@@ -1,8 +1,8 @@
 #pragma once
 #include "LocalServer/Player.h"
 
-// Ships that are worth meeting: each follows a plan that one can see and beat. Plans are data, and rules make the ships,
-// so that a new room or another limit needs no new ships.
+// Ships that are worth meeting: each follows a plan that one can see and beat. Plans are data, and rules make the
+// ships, so that a new room or another limit needs no new ships.
 namespace LocalServer {
 
 // What a ship fights with. Rooms are named by their first level.

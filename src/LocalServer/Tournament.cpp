@@ -69,7 +69,8 @@ class Arena {
 public:
     Arena(const TournamentRules& rules, const std::string& assets) : _rules(rules) {
         LoadWorld(assets + "/designs");
-        Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
+        Services().Client =
+            std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
         Services().Treasury = std::make_shared<Till>();
         _realm.emplace(_folder);
         const auto opponents = Opponents::Read(assets);

@@ -18,14 +18,15 @@ struct FightRecord {
     int Attacker = 0, Defender = 0;  // by their places among the entrants
     int Winner = -1;                 // the same; nobody below 0
     double Seconds = 0;
-    bool IsFromBehind = false;  // the winner had less hull left at half-time
-    int Choked = 0;             // crew who died without air
+    bool IsFromBehind = false;       // the winner had less hull left at half-time
+    int Choked = 0;                  // crew who died without air
     OrderedMap<int, GunTally> Guns;  // by the first level of their room
     RECORD
 };
 
 struct Tournament {
-    // The plans by which neighbours are built, each as good as the hull allows; then the example accounts with that hull.
+    // The plans by which neighbours are built, each as good as the hull allows; then the example accounts with that
+    // hull.
     std::vector<Text> Entrants;
     int Plans = 0;
     std::vector<FightRecord> Fights;
