@@ -48,9 +48,8 @@ static std::vector<int> SetAside(int korrin, const std::string& key) {
 // ---- Stores ----
 
 static int MissingIn(ResourceType store) {
-    int capacity;
-    const int count = PlayersShip().GetResourcesStatus(store, capacity);
-    return std::max(capacity - count, 0);
+    const Ship& ship = PlayersShip();
+    return std::max(store == ResourceType::Gas ? ship.AvailableGasStorage() : ship.AvailableMineralStorage(), 0);
 }
 
 Offer FillOffer(ResourceType store) {

@@ -151,13 +151,16 @@ void CreateMissileFromAntiCraftRoomAction::Execute() {
         missile.TargetCraft = _room.TargetCraft;
         Launch(gameState, missile, LaunchPoint(_room, _room.TargetCraft->CurrentPosition), &_room,
                gameState.FrameNumber + i * design->VolleyDelay);
-        _newest = &missile;
+        _shots.push_back(&missile);
     }
     _room.Progress = 0;
     _room.CooldownTime = _room.Design().CooldownTime;
 }
 void CreateMissileFromAntiCraftRoomAction::ActionEnd(BattleView& view) {
-    if (_newest) view.AntiCraftShot(_room, *_newest);
+    for (Missile* missile : _shots) {
+        missile->MissileFired = true;
+        view.AntiCraftShot(_room, *missile);
+    }
 }
 
 void CreateMissileFromCraftWithTargetRoomAction::Execute() {
@@ -176,12 +179,15 @@ void CreateMissileFromCraftWithTargetRoomAction::Execute() {
         missile.TargetRoom = _targetRoom;
         Launch(gameState, missile, _craft.CurrentPosition, _craft.AttackingRoom,
                gameState.FrameNumber + i * design.VolleyDelay);
-        _newest = &missile;
+        _shots.push_back(&missile);
     }
     Run(UpdateCraftsProgressAction(gameState, _craft, 0));
 }
 void CreateMissileFromCraftWithTargetRoomAction::ActionEnd(BattleView& view) {
-    if (_newest) view.CraftShoot(_craft, *_targetRoom, *_newest);
+    for (Missile* missile : _shots) {
+        missile->MissileFired = true;
+        view.CraftShoot(_craft, *_targetRoom, *missile);
+    }
 }
 
 // ---- One frame of flight ----
@@ -210,6 +216,7 @@ void RunMissile2Action::Execute() {
         if (missile->TargetRoom) FlyToRoom(*missile);
         else if (missile->TargetCraft) FlyToCraft(*missile);
         else ReachShip(*missile);
+        if (missile->ReachTargetRoom) Run(MissileEndAction(gameState, *missile));
         return missile->ReachTargetRoom;
     });
 }
@@ -246,6 +253,7 @@ void RunMissile2Action::FlyToRoom(Missile& missile) {
             }
             break;
         case FlightType::Homing:
+            Run(MissileLinearFireAction(gameState, missile));
             Run(MissileNextFrameAction(gameState, missile));
             if (HasFlownItsCurve(missile, gameState.FrameNumber)) hitRoom();
             break;
@@ -296,7 +304,12 @@ void RunMissile2Action::ReachShip(Missile& missile) {
 }
 
 void MissileImmediateFireAction::Execute() {}
-void MissileImmediateFireAction::ActionStart(BattleView& view) { view.MissileShoot(_missile); }
+void MissileImmediateFireAction::ActionStart(BattleView& view) {
+    if (!std::exchange(_missile.MissileFired, true)) view.MissileShoot(_missile);
+}
+
+void MissileEndAction::Execute() {}
+void MissileEndAction::ActionEnd(BattleView& view) { view.DestroyMissileEntity(_missile); }
 
 void MissileLinearFireAction::Execute() {}
 void MissileLinearFireAction::ActionEnd(BattleView& view) {

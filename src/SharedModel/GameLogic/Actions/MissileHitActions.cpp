@@ -40,7 +40,6 @@ void MissileCalculateRoomDamageAction::Execute() {
         Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *_room));
     }
 }
-void MissileCalculateRoomDamageAction::ActionEnd(BattleView& view) { view.DestroyMissileEntity(_missile.Id); }
 
 void RoomEvadeMissileAction::Execute() { ++_ship.InBattleEventRecord->RoomEvadeMissileCount; }
 void RoomEvadeMissileAction::ActionStart(BattleView& view) {
@@ -106,8 +105,6 @@ void MissileCalculateShipShieldDamageAction::Execute() {
     if (_missile.ShieldDamage > 0) Run(SetShipShieldAction(gameState, _ship, _ship.Shield - _missile.ShieldDamage));
 }
 void MissileCalculateShipShieldDamageAction::ActionEnd(BattleView& view) {
-    view.DestroyMissileEntity(_missile.Id);
-    view.UpdateMissileEntityPosition(_missile);
     view.ShipShieldHit(_missile, _ship, !_ship.GetShipShieldActiveAfterMissileHit(_missile.ShieldDamage));
 }
 

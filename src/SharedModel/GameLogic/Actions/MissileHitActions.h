@@ -15,7 +15,6 @@ struct MissileCalculateRoomDamageAction : AtomActionBase {
     MissileCalculateRoomDamageAction(GameState& state, Missile& missile, Room* room, Ship& ship)
         : AtomActionBase(state), _missile(missile), _room(room), _ship(ship) {}
     void Execute() override;
-    void ActionEnd(BattleView& view) override;
 
 private:
     Missile& _missile;

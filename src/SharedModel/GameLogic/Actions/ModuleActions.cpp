@@ -114,7 +114,7 @@ void RoomDeployBombToTargetRoomAction::Execute() {
     if (!_room.EquippedAttackModuleItemDesignId || !_room.TargetRoom || _room.InBattleAmmoCount() < 1) return;
     const ItemDesign& design = OrBlank(ItemDesign::FindById(*_room.InBattleAmmo));
     Run(RoomConsumeItemAction(gameState, _room));
-    Item& bomb = gameState.NewBomb();
+    Item& bomb = gameState.NewItem();
     bomb.Id = _room.GamePlayer->NextGenerateObjectId++;
     bomb.ItemDesignId = design.Id;
     bomb.Quantity = 1;
