@@ -34,7 +34,7 @@ void BattleItemCellController::Update() {
     const auto& items = _room->RoomLayout->AmmoLayout->Ammo.Items;
     const auto ammo = std::ranges::find(items, _itemDesignId, &ParseEntity::designId);
     slot->UpdateQuantity(ammo == items.end() ? 0 : ammo->count);
-    chosen->SetActive(_room->InBattleAmmo && _room->InBattleAmmo->designId == _itemDesignId);
+    chosen->SetActive(_room->InBattleAmmo == _itemDesignId);
 }
 
 void BattleItemCellController::CellClicked() {
