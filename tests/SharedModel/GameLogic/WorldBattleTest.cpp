@@ -90,5 +90,32 @@ TEST_F(WorldBattle, AWeaponLeavesABreachedRoomAlone) {
     EXPECT_TRUE(lamp.TargetRoom);
 }
 
+TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
+    constexpr int ThunderPot = 38, IronDumpling = 321, SplitPeas = 323;
+    Room& pot = RoomOf(Other(), ThunderPot);
+    AmmoLayout& stock = *pot.RoomLayout->AmmoLayout;
+    stock = {};
+    stock.AddAmmo(SplitPeas, 1), stock.AddAmmo(IronDumpling, 5);
+    // Loads by hand, and counts the shots until the pot has waited for long.
+    const auto fire = [&](int itemDesignId, int shots) {
+        pot.GamePlayer->AddCommand(
+            {.CommandType = BattleCommandType::SetItem, .RoomId = pot.Id, .ItemDesignId = itemDesignId});
+        const int before = stock.AmmoUsed.ItemCount(itemDesignId);
+        int fired = 0;
+        for (int i = 0; i < 3000 && fired < shots; ++i) {
+            const int left = pot.VolleyLeft;
+            Fight(1);
+            fired += pot.VolleyLeft < left;
+        }
+        EXPECT_EQ(fired, shots);
+        EXPECT_EQ(stock.AmmoUsed.ItemCount(itemDesignId), before + 1);
+    };
+    fire(SplitPeas, 5);
+    fire(IronDumpling, 1);
+    stock.AddAmmo(SplitPeas, 1);
+    fire(SplitPeas, 2);
+    fire(IronDumpling, 1);  // in the middle of the salvo
+}
+
 }  // namespace
 }  // namespace SharedModel
