@@ -79,6 +79,7 @@ void BankMenuPanel::ShowBundles() {
         if (ship.CheckRequirementString(pack->RequirementString.Value())) offered.push_back({pack, bonus});
     std::ranges::stable_sort(offered, {}, [](const BankBundle& bundle) { return bundle.Pack->OrderIndex; });
     emptyUi->SetActive(offered.empty());
+    bundles->Object().SetActive(!offered.empty());
     bundles->UpdateData(std::move(offered));
 }
 
