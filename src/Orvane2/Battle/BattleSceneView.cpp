@@ -155,12 +155,6 @@ void BattleSceneView::RemoveItemFromRoom(const Room& room, const SharedModel::It
     if (auto* const bomb = dynamic_cast<ModuleEntityExplosive*>(ModuleOf(_scene, room, item.Id))) bomb->Remove();
 }
 
-void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
-    for (const ShipBattleEntity* const ship : _scene.AllShips())
-        for (const RoomEntity* const room : ship->RoomEntities())
-            if (ModuleEntityBase* const module = room->GetModuleEntity(item.Id)) module->TakeDamage();
-}
-
 template <class Call>
 static void ForEachModule(BattleSceneController& scene, const Room& room, Call call) {
     const RoomBattleEntity* const view = scene.GetRoomEntity(room.Id);
@@ -169,8 +163,15 @@ static void ForEachModule(BattleSceneController& scene, const Room& room, Call c
     for (const auto& module : modules)
         if (module) call(*module);
 }
+// Several of a kind have one number, but each its own wear.
 void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
-    ForEachModule(_scene, room, [](ModuleEntityBase& module) { module.TakeDamage(); });
+    std::vector<SharedModel::Item*> items = room.Items;
+    ForEachModule(_scene, room, [&](ModuleEntityBase& module) {
+        const auto item = std::ranges::find(items, module.ItemModel()->Id, &SharedModel::Item::Id);
+        if (item == items.end()) return;
+        module.TakeDamage((*item)->BattleHp);
+        items.erase(item);
+    });
 }
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {

@@ -375,6 +375,18 @@ TEST_F(BattleSystems, TheFirstSandbagTakesTheWholeHit) {
     EXPECT_EQ(second.BattleHp, 3000);
 }
 
+TEST_F(BattleSystems, ModulesOfOneStackBreakEachInItsPlace) {
+    InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Sandbag","EnhancementPoint":10}})");
+    Build(2, 21, 1, 1, 0);
+    AddItem(Stored(2), 9, 5, 2);
+    for (const auto& room : *Stored(2).Rooms) room->RoomLayout->ItemLayouts = {{9, 5}};
+    Begin();
+    State().SetRoomDamageLeft(1000);
+    Run<RoomModuleItemsTakeDamageAction>(RoomAt(20));
+    EXPECT_TRUE(RoomAt(20).Items[0]->ModuleShouldBeRemoved);
+    EXPECT_EQ(RoomAt(21).Items[0]->BattleHp, 1000);
+}
+
 TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     const int boarderId = Recruit(1, R"({"HealthPoint":500})");
     const int ownId = Recruit(2, R"({"HealthPoint":500})");

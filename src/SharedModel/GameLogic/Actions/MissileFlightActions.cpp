@@ -92,13 +92,8 @@ void AddMissileToListAction::Execute() {
 }
 
 void AddMissileToListAction::AimRocket(Missile& missile) {
-    const std::optional<int> defaultId = _attackingRoom.Design().MissileDesignId;
-    const MissileDesign* standard = defaultId ? MissileDesign::FindById(*defaultId) : nullptr;
-    if (_targetRoom && missile.ExplosionType != ExplosionType::Random) {
-        missile.TargetRoom = _attackingRoom.TargetRoom;
-    } else if (standard && standard->ExplosionType == ExplosionType::Random && _attackingRoom.GamePlayer) {
-        // These go off anywhere on the ship that fires them.
-        const RoomList rooms = _attackingRoom.GamePlayer->Ship()->ListRoomHaveMaxHp();
+    if (_targetRoom && missile.ExplosionType == ExplosionType::Random) {
+        const RoomList rooms = _targetRoom->GamePlayer->Ship()->ListRoomHaveMaxHp();
         if (!rooms.empty()) missile.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
     }
     if (missile.MissileType == MissileType::LongDistanceMissile && !_targetRoom)
