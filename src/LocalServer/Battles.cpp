@@ -8,6 +8,7 @@
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Ranking.h"
+#include "LocalServer/Settle.h"
 #include "LocalServer/Story.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
@@ -73,12 +74,31 @@ BattleDetails DetailsOf(const Realm& realm, int battleId) {
     return ReadDetails(realm, Found(realm.Battles.Find(battleId), "There is no such battle."));
 }
 
+// A battle has a clock of its own: what the hours have built, mended and charged is there when it begins, and nothing
+// comes later. What it uses up is counted from 0.
+static void BringUpToNow(Ship& ship) {
+    const DateTime now = Core::Clock::UtcNow();
+    ship.UpdateShipHp(now);
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
+        if (RoomLayout* const place = ship.GetRoomLayout(room->Id); place && place->AmmoLayout)
+            place->AmmoLayout->AmmoUsed = {};
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+        if (const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id))
+            member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+    if (Room* const core = ship.HyperspaceRoom()) {
+        core->Manufactured = core->FtlChargeForJumps(now);
+        core->ManufactureStartDate = now;
+    }
+}
+
 BattleDetails MakeDetails(Player& attacker, Player& defender) {
-    WithFleet(attacker), WithFleet(defender);
-    return BattleShipDetail::CreateShipBattleDetail(
+    for (Player* const player : {&attacker, &defender}) Settle(*player), WithFleet(*player);
+    BattleDetails details = BattleShipDetail::CreateShipBattleDetail(
         {std::make_shared<BattleShip>(attacker.Ship(), ShipGroupType::Attacking),
          std::make_shared<BattleShip>(defender.Ship(), ShipGroupType::Defending)},
         {attacker.SharedShip(), defender.SharedShip()});
+    for (const std::shared_ptr<BattleShipDetail>& detail : details) BringUpToNow(*detail->Ship);
+    return details;
 }
 
 // Who beats a stronger opponent gains more; who loses against one loses less.
@@ -132,9 +152,12 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
     ship.UpdateDate = Core::Clock::UtcNow();
     player.Touch(ship);
     for (const std::shared_ptr<Room>& room : Each(fought.Rooms)) {
-        RoomLayout* const place = ship.FindRoomLayout(room->Id);
+        RoomLayout* const place = ship.GetRoomLayout(room->Id);
         if (!place || !room->RoomLayout) continue;
-        place->AmmoLayout = room->RoomLayout->AmmoLayout;
+        if (place->AmmoLayout && room->RoomLayout->AmmoLayout)
+            for (const ParseEntity& used : room->RoomLayout->AmmoLayout->AmmoUsed.Items)
+                place->AmmoLayout->ConsumeAmmo(used.designId,
+                                               std::min(used.count, place->AmmoLayout->Ammo.ItemCount(used.designId)));
         for (const Item* module : room->Items) {
             Item* const own = ship.GetItem(module->Id);
             if (!module->ModuleShouldBeRemoved || !own || own->IsBrokenModule()) continue;

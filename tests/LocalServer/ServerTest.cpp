@@ -20,6 +20,7 @@
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -269,6 +270,26 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
     Wire wire(server.Port());
     EXPECT_FALSE(
         wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
+}
+
+TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
+    std::vector<int> rounds;
+    for (int i = 0; i < 4; ++i) {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        for (const std::shared_ptr<BattleShipDetail>& side : found.BattleShipDetails) {
+            int& sum = rounds.emplace_back();
+            for (const auto& [roomId, place] : side->Ship->ActiveLayout()->RoomLayouts())
+                for (const ParseEntity& loaded : place->AmmoLayout->Ammo.Items) sum += loaded.count;
+            EXPECT_GT(sum, 0) << side->User->UserName.Value();
+        }
+        AcceptBattleRequest accept;
+        accept.BattleId = found.Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        FinalizeBattleRequest finish;
+        finish.BattleId = found.Battle->Id;
+        EXPECT_TRUE(player.Ask(finish).IsSuccess());
+        EXPECT_EQ(rounds[static_cast<size_t>(2 * i)], rounds.front());
+    }
 }
 
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {

@@ -52,7 +52,7 @@ void BattleItemGridPanelController::Choose(const Room& room, int itemDesignId) {
 bool BattleItemGridPanelController::IsChosen(const Room& room, int itemDesignId) const {
     const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
     if (room.Id == _order.RoomId && frame < _order.LastFrame) return itemDesignId == _order.ItemDesignId;
-    return room.InBattleAmmo && room.InBattleAmmo->designId == itemDesignId;
+    return room.InBattleAmmo == itemDesignId;
 }
 
 void BattleItemGridPanelController::Update() {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
@@ -48,10 +47,6 @@ static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
 static SharedModel::ParseEntities AmmoOf(const Room& room) {
     const auto& layout = room.RoomLayout->AmmoLayout;
     return layout ? layout->Ammo.Items : SharedModel::ParseEntities();
-}
-
-static int CountOf(const SharedModel::ParseEntities& ammo) {
-    return std::accumulate(ammo.begin(), ammo.end(), 0, [](int sum, const auto& each) { return sum + each.count; });
 }
 
 void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
@@ -152,9 +147,9 @@ void RoomCell::ShowAmmo() {
     const RoomDesign& design = _room->Design();
     const bool isSingle = design.IsCarryingSingleAmmo();
     const bool needsSome = isSingle || design.CanEquipItems(), shows = needsSome && (!_isFolded || IsPicked());
-    const SharedModel::ParseEntity* const chosen = isSingle ? nullptr : _room->InBattleAmmo;
-    const int count = isSingle ? CountOf(AmmoOf(*_room)) : chosen ? _room->InBattleAmmoCount() : 0;
-    const auto loaded = std::ranges::find(_loaded, chosen ? chosen->designId : 0, &SharedModel::ParseEntity::designId);
+    const int count = _room->InBattleAmmoCount();
+    const auto loaded = std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0),
+                                          &SharedModel::ParseEntity::designId);
     _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
     ammo->Object().Parent()->SetActive(shows);

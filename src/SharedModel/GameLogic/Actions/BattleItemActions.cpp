@@ -17,13 +17,13 @@ namespace SharedModel {
 
 // ---- What a room loads by itself ----
 
-using Stock = boost::container::small_vector<ParseEntity*, 16>;
+using Stock = boost::container::small_vector<const ParseEntity*, 16>;
 
 // The units of the room's stock that fit it, the lowest design first.
-static Stock FittingAmmo(Room& room, auto fits) {
+static Stock FittingAmmo(const Room& room, auto fits) {
     Stock stock;
     if (!room.RoomLayout || !room.RoomLayout->AmmoLayout) return stock;
-    for (ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
+    for (const ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
         const ItemDesign* design = entry.ItemDesign();
         if (design && entry.count > 0 && design->Rank == room.Design().ItemRank && fits(*design))
             stock.push_back(&entry);
@@ -33,7 +33,7 @@ static Stock FittingAmmo(Room& room, auto fits) {
 }
 
 // Of equal ones, the first.
-static ParseEntity* Best(const Stock& stock, auto value) {
+static const ParseEntity* Best(const Stock& stock, auto value) {
     return *std::ranges::max_element(stock, {}, [&](const ParseEntity* entry) { return value(*entry->ItemDesign()); });
 }
 
@@ -59,7 +59,7 @@ static std::optional<double> DamageOf(const MissileDesign& missile, ConditionTyp
 }
 
 // Null where the command says nothing about which to take.
-static ParseEntity* Choose(const Stock& stock, const ActionType& action, RoomType roomType) {
+static const ParseEntity* Choose(const Stock& stock, const ActionType& action, RoomType roomType) {
     const bool highest = action.ActionTypeParameterRelativity == ActionTypeParameterRelativity::Highest;
     const ConditionTypeParameter parameter = action.ConditionTypeParameter;
     if (parameter == ConditionTypeParameter::Cost)
@@ -95,7 +95,7 @@ void SetItemForRoomsAction::Execute() {
         return isCarrier ? design.CraftDesignId.has_value() : design.MissileDesignId.has_value();
     });
     if (stock.empty()) return;
-    if (ParseEntity* chosen = Choose(stock, *action, type)) {
+    if (const ParseEntity* chosen = Choose(stock, *action, type)) {
         if (!isAndroid && !MayExchange(_room)) return;
         Load(*chosen);
     } else {
@@ -105,12 +105,12 @@ void SetItemForRoomsAction::Execute() {
                              refills == (isAndroid || isCarrier);
         if (!unloads) return;
         (isAndroid ? _room.AndroidItemDesignId : isCarrier ? _room.CraftDesignId : _room.MissileDesignId).reset();
-        _room.InBattleAmmo = nullptr;
+        _room.InBattleAmmo.reset();
     }
     _finished = action->ActionTypeCategory;
 }
 
-void SetItemForRoomsAction::Load(ParseEntity& chosen) {
+void SetItemForRoomsAction::Load(const ParseEntity& chosen) {
     const ItemDesign& design = *chosen.ItemDesign();
     if (_room.RoomType() == RoomType::Android) {
         _room.AndroidItemDesignId = chosen.designId;
@@ -123,7 +123,7 @@ void SetItemForRoomsAction::Load(ParseEntity& chosen) {
         if (design.ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = chosen.designId;
         else _room.MissileDesignId = design.MissileDesignId;
     }
-    _room.InBattleAmmo = &chosen;
+    _room.InBattleAmmo = chosen.designId;
 }
 
 void SetItemForRoomsAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, false); }
@@ -142,7 +142,7 @@ void SetItemManualCommandAction::Load() {
          : type == RoomType::Carrier ? _room.CraftDesignId
                                      : _room.MissileDesignId)
             .reset();
-        _room.InBattleAmmo = nullptr;
+        _room.InBattleAmmo.reset();
         return;
     }
     const ItemDesign* design = ItemDesign::FindById(_command.ItemDesignId);
@@ -156,9 +156,7 @@ void SetItemManualCommandAction::Load() {
             break;
         default: return;
     }
-    _room.InBattleAmmo = nullptr;
-    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout)
-        _room.InBattleAmmo = ParseObjectExtensions::TryGet(_room.RoomLayout->AmmoLayout->Ammo.Items, design->Id);
+    _room.InBattleAmmo = design->Id;
 }
 
 void SetItemManualCommandAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, true); }

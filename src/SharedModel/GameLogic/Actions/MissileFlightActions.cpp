@@ -54,7 +54,7 @@ void CreateMissileFromRoomAction::Execute() {
     const MissileDesign* design = _attackingRoom.MissileDesign();
     if (!_attackingRoom.RoomDesign() || !design || _attackingRoom.InBattleAmmoCount() < 1) return;
     if (_attackingRoom.VolleyLeft == design->Volley)
-        Run(RoomConsumeItemAction(gameState, _attackingRoom, _attackingRoom.InBattleAmmo));
+        Run(RoomConsumeItemAction(gameState, _attackingRoom));
     if (!IsVolleyReady(_attackingRoom, *design, gameState.FrameNumber)) return;
     Run(SetTargetRoomAction(gameState, _attackingRoom, _targetRoom));
     Run(AddMissileToListAction(gameState, _attackingRoom, _targetRoom));

@@ -279,7 +279,8 @@ std::string CharacterBattle::GetBattleHpText(float& fraction) const {
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
     Character& character = Self();
     const DateTime now = character.Now();
-    const double fullHp = Hp(), seconds = (now - character.UpdatedAt).Absolute().TotalSeconds();
+    constexpr double longest = 86400;  // nobody lives longer without air, and nobody needs longer to recover
+    const double fullHp = Hp(), seconds = std::min((now - character.UpdatedAt).Absolute().TotalSeconds(), longest);
     character.UpdatedAt = now;
     if (inOxygenRoom && std::abs(character.CurrentHp - fullHp) < 0.001) return false;
 
