@@ -28,7 +28,7 @@ static constexpr size_t BattlesKept = 20;
 static void ForgetOldBattles(Realm& realm, int userId) {
     std::vector<BattleBook*> gone, over;
     for (const auto& [id, book] : realm.Battles.All())
-        if (book->UserId == userId) (book->IsAccepted ? over : gone).push_back(book.get());
+        if (book->UserId == userId) (book->IsAccepted || book->IsOver() ? over : gone).push_back(book.get());
     if (over.size() >= BattlesKept && over.front()->IsOver()) gone.push_back(over.front());
     for (BattleBook* book : gone) ForgetBattle(realm, *book);
 }

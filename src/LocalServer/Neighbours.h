@@ -2,7 +2,8 @@
 #include "LocalServer/Realm.h"
 
 // Whoever plays alone meets people all the same: opponents of every strength, their fleets, their offers on the market
-// and what they say. They are made at the first start, and go on trading.
+// and what they say. They are made at the first start, and go on trading; where their plans have changed since, a world
+// gets their new ships.
 namespace LocalServer {
 
 // The assets are the folder with their names and the accounts that they are made from.

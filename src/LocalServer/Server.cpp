@@ -22,7 +22,7 @@ Server::Server(const Options& options)
       _router(AllRoutes(options.Assets, _portraits)),
       _assets(options.Assets),
       _assetHost(options.Assets) {
-    if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
+    InviteNeighbours(_realm, _assets);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
                       .Answer = [this](const auto& request) { return Answer(request); },

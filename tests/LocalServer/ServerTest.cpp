@@ -34,6 +34,7 @@
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace LocalServer {
 namespace {
@@ -370,8 +371,18 @@ TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
     const AcceptMissionResponse story = player.Ask(accept);
     ASSERT_TRUE(story.MissionBattleData) << story.ErrorMessage.Value();
     EXPECT_EQ(story.StoryNodes.back()->NodeId, "fight");
+    EXPECT_EQ(story.MissionBattleData->Battle->BattleShips->back()->ShipId, 131);
+    // Whoever goes away and comes back stands before the battle, and another one waits.
+    TestPlayer again(server, player.DeviceKey);
+    QueryMissionDetailRequest look;
+    look.MissionDesignId = firstShots;
+    look.UserMissionId = again.Ask(GetCompleteCurrentUserRequest()).UserMissions.front()->Id;
+    const QueryMissionDetailResponse now = again.Ask(look);
+    ASSERT_TRUE(now.MissionBattleData) << now.ErrorMessage.Value();
     FinalizeBattleRequest finish;
     finish.BattleId = story.MissionBattleData->Battle->Id;
+    EXPECT_EQ(player.Ask(finish).ErrorMessage, "There is no such battle.");
+    finish.BattleId = now.MissionBattleData->Battle->Id;
     const FinalizeBattleResponse end = player.Ask(finish);
     ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
     EXPECT_TRUE(end.StoryNodes.front()->NodeId == "won" || end.StoryNodes.front()->NodeId == "lost");

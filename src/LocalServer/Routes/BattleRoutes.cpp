@@ -126,7 +126,7 @@ void ServeBattles(Router& router) {
 
     router.Serve<FinalizeBattleRequest>([](Call& call, const auto& request, auto& response) {
         BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
-        Require(book.IsAccepted, "This battle has not begun.");
+        Require(book.IsAccepted || book.UserMissionId, "This battle has not begun.");
         if (!book.IsOver()) TakeCommands(book, call.UserId, request.ManualCommands);
         response = Conclude(call.Realm, book, call.UserId);
         response.RequestId = request.RequestId;

@@ -94,9 +94,8 @@ void SetItemForRoomsAction::Execute() {
         if (isAndroid) return design.ItemType == ItemType::Android;
         return isCarrier ? design.CraftDesignId.has_value() : design.MissileDesignId.has_value();
     });
-    if (stock.empty()) return;
+    if (stock.empty() || (!isAndroid && !MayExchange(_room))) return;
     if (const ParseEntity* chosen = Choose(stock, *action, type)) {
-        if (!isAndroid && !MayExchange(_room)) return;
         Load(*chosen);
     } else {
         const bool refills = _room.Design().RefillUnitCost >= 1;
@@ -138,10 +137,9 @@ void SetItemManualCommandAction::Execute() {
 void SetItemManualCommandAction::Load() {
     const RoomType type = _room.RoomType();
     if (_command.ItemDesignId < 1) {
-        (type == RoomType::Android   ? _room.AndroidItemDesignId
-         : type == RoomType::Carrier ? _room.CraftDesignId
-                                     : _room.MissileDesignId)
-            .reset();
+        if (type == RoomType::Android) _room.AndroidItemDesignId.reset();
+        else if (type == RoomType::Carrier) _room.CraftDesignId.reset();
+        else LoadMissile({});
         _room.InBattleAmmo.reset();
         return;
     }
@@ -152,11 +150,17 @@ void SetItemManualCommandAction::Load() {
         case ItemType::Craft: _room.CraftDesignId = design->CraftDesignId; break;
         case ItemType::Ammunition:
             if (design->ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = design->Id;
-            else _room.MissileDesignId = design->MissileDesignId;
+            else LoadMissile(design->MissileDesignId);
             break;
         default: return;
     }
     _room.InBattleAmmo = design->Id;
+}
+
+void SetItemManualCommandAction::LoadMissile(std::optional<int> missileDesignId) {
+    if (_room.MissileDesignId == missileDesignId) return;
+    Run(UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction(gameState, _room));
+    _room.MissileDesignId = missileDesignId;
 }
 
 void SetItemManualCommandAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, true); }
@@ -182,6 +186,6 @@ void MissionUseReviveItemAction::Execute() {
     Run(ReviveShipHpAction(gameState, *_player.Ship()));
 }
 
-void UpdateSalvageItemsAction::Execute() { ++_room.SalvageItems[_item.ItemDesignId]; }
+void UpdateSalvageItemsAction::Execute() { _room.UpdateSalvageItems(_item); }
 
 }  // namespace SharedModel

@@ -32,6 +32,7 @@ struct SetItemManualCommandAction : AtomActionBase {
 
 private:
     void Load();
+    void LoadMissile(std::optional<int> missileDesignId);
     Room& _room;
     const Command& _command;
 };
