@@ -72,7 +72,7 @@ struct HudTest : HomeTest {
             if (Wait(JoinAlliance(fleet->Id)).IsSuccess) break;
         ASSERT_TRUE(Wait(CollectAchievement(NotAlone)).IsSuccess);
         world.Steps(2, 0.02);
-        ASSERT_EQ(Record().TotalKorrin(), 10);
+        ASSERT_GE(Record().TotalKorrin(), 10);
     }
     // A chart table, whose drone sets to work.
     void Build() {

@@ -30,14 +30,13 @@ struct ShopPanelsTest : MenuTest {
 
 TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
     ComeHome("captain");
+    const int korrin = Record().TotalKorrin(), gift = 80 + 40;  // with the bonus of the first purchase
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
-    const int before = Record().TotalKorrin();
     TakePack(0);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > before; }));
-    const int korrin = Record().TotalKorrin();
-    EXPECT_EQ(korrin, before + 80 + 40);  // with the bonus of the first purchase
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
     TenvoEngine::AlertController::DismissAllAlerts();
     EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
@@ -60,11 +59,11 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
-    EXPECT_EQ(Record().TotalKorrin(), korrin - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
     EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
     Restart();
     EXPECT_EQ(Owned(BoatHook), owned + 1);
-    EXPECT_EQ(Record().TotalKorrin(), korrin - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
 }
 
 TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
