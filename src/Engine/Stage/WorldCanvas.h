@@ -10,6 +10,9 @@ class WorldCanvas : public StageGraphic {
 public:
     // Small writing fades out where a unit covers fewer pixels than this, at a screen height of 1080.
     float LeastScale = 0;
+    // What has to be read from anywhere grows about its place, until a unit has this many units of a screen's canvas.
+    // Pictures of the world within the screen show it as it is.
+    float KeptScale = 0;
 
     void Paint(StagePainter& stage) const override;
     Box LocalBounds() const override;

@@ -91,7 +91,8 @@ void BattleViews::ShowMiniCam(bool isOpen) {
     _isMiniCamOpen = isOpen;
     Refresh();
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
-    Engine::Tween::Value(0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
+    Engine::Tween::Value(
+        0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
 }
 
 void BattleViews::Refresh() {
@@ -102,8 +103,10 @@ void BattleViews::Refresh() {
     openButtons->SetActive(!_isMiniCamOpen && !isSplit);
     oneShipButton->SetActive(isSplit);
     looks->UpdateUIState((Display().IsViewingOwnShip() ? 1 : 0) + (isPhone ? 2 : 0));
-    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle})
+    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = isPhone ? phoneEdges : wideEdges;
+        half->showsRoomsAlone = isPhone;
+    }
 }
 
 void BattleViews::OnRectangleChanged() {

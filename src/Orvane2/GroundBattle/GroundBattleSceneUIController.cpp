@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Core/Format.h"
+#include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -11,7 +12,6 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -41,9 +41,9 @@ GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
 }
 
 Engine::Routine GroundBattleSceneUIController::OnRetreatClicked() {
-    if (co_await TenvoEngine::AlertController::ShowConfirmedAlert("Retreat?",
-                                                                  "Your crew comes home at once, and nobody has won."))
-        GroundBattleSceneController::Instance()->AddEscapeManualCommand();
+    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    if (co_await AskInBattle(scene.BattleEnded, "Retreat?", "Your crew comes home at once, and nobody has won."))
+        scene.AddEscapeManualCommand();
 }
 
 void GroundBattleLevelClearScreen::OnStart() {

@@ -12,7 +12,6 @@
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
-#include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -107,8 +106,6 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
 
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
-    PurchasePack(SharedModel::PromotionDesign::IapDesigns().front()->Id);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 2; }));
     const int korrin = Record().TotalKorrin();
     Tap("PvPButton");
     Find();

@@ -30,12 +30,13 @@ struct ShopPanelsTest : MenuTest {
 
 TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
     ComeHome("captain");
+    const int korrin = Record().TotalKorrin(), gift = 80 + 40;  // with the bonus of the first purchase
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
     TakePack(0);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
-    EXPECT_EQ(Record().TotalKorrin(), 80 + 40);  // with the bonus of the first purchase
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
     TenvoEngine::AlertController::DismissAllAlerts();
     world.Steps(20, 0.05);
@@ -56,15 +57,15 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
-    EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
     EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
     Restart();
     EXPECT_EQ(Owned(BoatHook), owned + 1);
-    EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
 }
 
 TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
-    ComeHome("captain");
+    ComeHome("newcomer");
     Tap("ShopButton");
     const auto offers = [&] { return Panels().GetAllInChildren<DailySaleCellController>(); };
     ASSERT_TRUE(Becomes([&] { return !offers().empty(); }));

@@ -153,5 +153,6 @@ void BombExplodeAction::Execute() {
 void BombExplodeAction::ActionEnd(BattleView& view) { view.BombExplode(_room, _item); }
 
 void RemoveItemFromRoomAction::Execute() { std::erase(_room.Items, &_item); }
+void RemoveItemFromRoomAction::ActionEnd(BattleView& view) { view.RemoveItemFromRoom(_room, _item); }
 
 }  // namespace SharedModel
