@@ -136,6 +136,8 @@ static std::vector<const ItemDesign*> Tradables() {
     return designs;
 }
 
+bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && user.Notes != Neighbour; }
+
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
     std::vector<Sale*> stale;

@@ -23,8 +23,11 @@ static Config ConfigOf(const StoryNode& node) {
     return config;
 }
 
-static std::shared_ptr<OfflineMatchMakingResponse> Announce(const OpenedBattle& opened, UserMission& mission,
-                                                            const StoryNode& node) {
+// It takes the place of the one before: whoever left in the middle of a battle finds the story before it.
+static std::shared_ptr<OfflineMatchMakingResponse> Announce(Realm& realm, const OpenedBattle& opened,
+                                                            UserMission& mission, const StoryNode& node) {
+    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
+    if (left && !left->IsOver()) ForgetBattle(realm, *left);
     opened.Book.UserMissionId = mission.Id;
     opened.Book.NodeId = node.NodeId;
     mission.CurrentMissionBattleId = opened.Book.Id;
@@ -58,7 +61,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player
     const auto config = ConfigOf<MissionShipIdConfig>(node);
     Player& owner = Found(player.Realm().FindPlayerOfShip(config.EnemyShipId), "Nobody has seen this ship.");
     const BattleDetails details = DetailsAgainst(player, owner, node.Title);
-    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::Mission, config, mission), details), mission,
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
 }
 
@@ -72,7 +76,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(Player& p
     enemy.Hp = enemy.FullHp() * std::min(difficulty, 1.0);
     for (const std::shared_ptr<Character>& member : Each(enemy.Characters))
         member->GrowTo(static_cast<int>(member->Level * difficulty));
-    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::Mission, config, mission), details), mission,
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
 }
 
@@ -103,7 +108,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
     };
     const BattleDetails details = {side(player, {party}, ShipGroupType::Attacking),
                                    side(enemy, waves, ShipGroupType::Defending)};
-    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::GroundBattle, config, mission), details),
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::GroundBattle, config, mission), details),
                     mission, node);
 }
 

@@ -276,18 +276,16 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
 TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
     std::vector<int> rounds;
     for (int i = 0; i < 4; ++i) {
-        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
-        for (const std::shared_ptr<BattleShipDetail>& side : found.BattleShipDetails) {
+        AcceptBattleRequest accept;
+        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        for (const std::shared_ptr<BattleShipDetail>& side : player.Ask(accept).BattleShipDetails) {
             int& sum = rounds.emplace_back();
             for (const auto& [roomId, place] : side->Ship->ActiveLayout()->RoomLayouts())
                 for (const ParseEntity& loaded : place->AmmoLayout->Ammo.Items) sum += loaded.count;
             EXPECT_GT(sum, 0) << side->User->UserName.Value();
         }
-        AcceptBattleRequest accept;
-        accept.BattleId = found.Battle->Id;
-        EXPECT_TRUE(player.Ask(accept).IsSuccess());
         FinalizeBattleRequest finish;
-        finish.BattleId = found.Battle->Id;
+        finish.BattleId = accept.BattleId;
         EXPECT_TRUE(player.Ask(finish).IsSuccess());
         EXPECT_EQ(rounds[static_cast<size_t>(2 * i)], rounds.front());
     }
@@ -308,12 +306,29 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     }
 }
 
-TEST_F(ServerTest, EndsBattlesThatWereLeft) {
+TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
     AcceptBattleRequest accept;
     accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
-    player.Ask(accept);
-    const std::shared_ptr<ORVUser> user = Look(player);
-    EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
+    const AcceptBattleResponse begun = player.Ask(accept);
+    EXPECT_EQ(begun.Battle->Commands, "");
+    EXPECT_EQ(player.Ask(OfflineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    server.PassTime(100);
+    TestPlayer again(server, player.DeviceKey);
+    EXPECT_EQ(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, accept.BattleId);
+    const AcceptBattleResponse joined = again.Ask(accept);
+    EXPECT_EQ(joined.Battle->BattleDate, begun.Battle->BattleDate);
+    EXPECT_EQ(joined.Battle->Commands, "{}");
+
+    // Without its captain it ends by the clock, and the captain hears of it once.
+    server.PassTime(200);
+    const GetCompleteCurrentUserResponse late = again.Ask(GetCompleteCurrentUserRequest());
+    EXPECT_EQ(late.OpenBattleId, accept.BattleId);
+    EXPECT_EQ(late.User->PVPAttackWins + late.User->PVPAttackLosses + late.User->PVPAttackDraws, 1);
+    FinalizeBattleRequest finish;
+    finish.BattleId = accept.BattleId;
+    EXPECT_EQ(again.Ask(finish).OutcomeType, again.Ask(accept).Battle->OutcomeType);
+    EXPECT_FALSE(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId);
+    EXPECT_TRUE(again.Ask(OfflineMatchMakingRequest()).IsSuccess());
 }
 
 TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {

@@ -62,7 +62,8 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
 
-    Restart();  // in the middle of it; the server fights it to its end
+    server.PassTime(300);  // nobody comes back to it, so the server fights it to its end
+    Restart();
     Tap("LogButton");
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
 }
