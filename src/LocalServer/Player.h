@@ -110,6 +110,8 @@ public:
     std::shared_ptr<ImpactedUserData> TakeChanges();
     // Reads everything anew; false where there is nothing to read.
     bool Restore();
+    // Forgets what can be read again, unless somebody has looked at it since the last call.
+    void RestIfUnused();
 
 private:
     template <class T>
@@ -167,6 +169,7 @@ private:
     std::shared_ptr<ORVUser> _user;
     std::shared_ptr<SharedModel::Ship> _ship;
     bool _isWhole = false;  // whether everything that belongs to the player was read
+    bool _isInUse = false;
     LocalServer::Desk _desk;
     std::shared_ptr<ImpactedUserData> _changes;
 };

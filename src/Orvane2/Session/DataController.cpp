@@ -161,7 +161,7 @@ void DataController::UpdateBattleStatus() const {
 
 std::shared_ptr<UserLeague> DataController::UserLeague() const {
     for (const auto& [id, league] : _session.Leagues)
-        if (_session.User && league->UserId == _session.User->Id) return league;
+        if (_session.User && league->UserId == _session.User->Id && !league->IsFinalized) return league;
     return nullptr;
 }
 

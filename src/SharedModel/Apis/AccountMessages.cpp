@@ -194,6 +194,7 @@ std::string TenvoIdEmailLoginRequest::Flaw() const {
 }
 
 std::string ChooseFromPlatformUserIdRequest::Flaw() const {
+    if (std::string flaw = DeviceLoginRequest::Flaw(); !flaw.empty()) return flaw;
     return Core::Trim(SelectedJwt).empty() ? "the SelectedJwt should be provided" : "";
 }
 
