@@ -2,6 +2,7 @@
 
 #include "Core/Log.h"
 #include "Core/Random.h"
+#include "Core/Strings.h"
 #include "LocalServer/Call.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
@@ -147,6 +148,27 @@ static void SetStakes(BattleShip& side, Player& own, Player& other) {
     side.LoseRewards = loss.ToParseString(false);
 }
 
+// Now and then there is a piece of equipment in the loot, the rarer ones seldom.
+static void AddFind(BattleShip& side, const Ship& ship) {
+    constexpr int oneIn = 5;
+    if (Core::Random::Any().Next(oneIn)) return;
+    std::vector<const ItemDesign*> pieces;
+    int chances = 0;
+    for (const ItemDesign* design : ItemDesign::AllDesignsList()) {
+        if (!Core::Contains(design->Tags.Value(), "PVP Battle") || design->MinShipLevel > ship.ShipLevel()) continue;
+        pieces.push_back(design);
+        chances += design->DropChance;
+    }
+    if (chances < 1) return;
+    int left = Core::Random::Any().Next(chances);
+    const auto found = std::ranges::find_if(pieces, [&](const ItemDesign* piece) {
+        return (left -= piece->DropChance) < 0;
+    });
+    ParseObject win = ParseObject::Parse(side.WinRewards);
+    win.AddItemReward((*found)->Id, 1);
+    side.WinRewards = win.ToParseString(false);
+}
+
 static std::optional<int> AnyBackground() {
     std::vector<int> fitting;
     for (const Background* background : Background::AllDesignsList())
@@ -196,6 +218,7 @@ BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     for (const auto& [id, other] : realm.Battles.All())
         if (other->AwaitedUserIds.erase(attacker.Id())) realm.Battles.Touch(*other);
     BattleDetails details = DetailsWithStakes(attacker, defender);
+    AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
     Keep(realm, details, book.Id);
     book.Battle->BattleDate = Core::Clock::UtcNow();
