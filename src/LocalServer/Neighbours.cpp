@@ -184,20 +184,23 @@ static void RememberPrices(Realm& realm) {
 }
 
 void InviteNeighbours(Realm& realm, const std::string& assets) {
-    const std::string plans = Core::ReadFile(assets + "/opponents.json");
-    if (realm.ReadOne(0, Opponents::Type(), 0) == plans) return;
+    std::vector<std::string> accounts;
+    std::string sources = Core::ReadFile(assets + "/opponents.json");
+    for (const char* const account : {"cellar", "pirate", "practice"})
+        sources += Core::ReadFile(accounts.emplace_back(assets + "/accounts/" + account + ".json"));
+    if (realm.ReadOne(0, Opponents::Type(), 0) == sources) return;
+
     const bool isNew = realm.Players().empty();
     const auto village = Core::FromJson<Village>(Core::ReadFile(assets + "/neighbours.json"));
-    InvitePlayers(realm, assets, *village, *Core::FromJson<Opponents>(plans));
+    InvitePlayers(realm, assets, *village, *Opponents::Read(assets));
     if (isNew) {
         FoundFleets(realm, *village);
         Talk(realm, *village);
         RememberPrices(realm);
         FillMarket(realm);
     }
-    for (const char* const account : {"cellar", "pirate"})
-        AddFixedAccount(realm, assets + "/accounts/" + account + ".json");
-    realm.Note(0, Opponents::Type(), 0, [plans] { return plans; });
+    for (const std::string& account : accounts) AddFixedAccount(realm, account);
+    realm.Note(0, Opponents::Type(), 0, [sources] { return sources; });
     realm.Commit();
 }
 

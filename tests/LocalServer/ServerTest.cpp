@@ -393,7 +393,7 @@ TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
     const AcceptMissionResponse story = player.Ask(accept);
     ASSERT_TRUE(story.MissionBattleData) << story.ErrorMessage.Value();
     EXPECT_EQ(story.StoryNodes.back()->NodeId, "fight");
-    EXPECT_EQ(story.MissionBattleData->Battle->BattleShips->back()->ShipId, 131);
+    EXPECT_EQ(story.MissionBattleData->Battle->BattleShips->back()->ShipId, 132);
     // Whoever goes away and comes back stands before the battle, and another one waits.
     TestPlayer again(server, player.DeviceKey);
     QueryMissionDetailRequest look;
@@ -408,6 +408,29 @@ TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
     const FinalizeBattleResponse end = player.Ask(finish);
     ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
     EXPECT_TRUE(end.StoryNodes.front()->NodeId == "won" || end.StoryNodes.front()->NodeId == "lost");
+}
+
+// The guide asks for an Ore Lamp, for power for it and for the enemy's Boiler as its target.
+TEST_F(ServerTest, LetsNewcomersWinTheirFirstShotsAsTheGuideSays) {
+    constexpr int stormGlass = 8, boiler = 1351;
+    ASSERT_TRUE(player.Ask(Build(OreLamp)).IsSuccess());
+    server.PassTime(OreLampSeconds + 1);
+    const std::shared_ptr<ORVUser> me = Look(player);
+    const auto order = [&](int roomDesignId, BattleCommandType type, int power) {
+        const auto& rooms = *me->Ship->Rooms;
+        const int roomId = (*std::ranges::find(rooms, roomDesignId, &Room::RoomDesignId))->Id;
+        return Command{.CommandType = type, .Parameter = power, .RoomId = roomId, .TargetRoomId = boiler, .Frame = 200};
+    };
+    AcceptMissionRequest accept;
+    accept.MissionDesignId = 75;
+    FinalizeBattleRequest finish;
+    finish.BattleId = player.Ask(accept).MissionBattleData->Battle->Id;
+    finish.ManualCommands.Set(me->Ship->Id, {order(stormGlass, BattleCommandType::SetPower, 0),
+                                             order(OreLamp, BattleCommandType::SetPower, 2),
+                                             order(OreLamp, BattleCommandType::SetTarget, 0)});
+    const FinalizeBattleResponse end = player.Ask(finish);
+    ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
+    EXPECT_EQ(end.StoryNodes.front()->NodeId, "won");
 }
 
 // ---- Players among themselves ----

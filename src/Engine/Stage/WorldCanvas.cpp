@@ -31,7 +31,7 @@ void WorldCanvas::Paint(StagePainter& stage) const {
     constexpr float FadeSpan = 0.2f;
     float visible = 1;
     if (LeastScale > 0) {
-        const float scale = stage.PixelsPerUnit(Object().WorldMatrix()) * 1080 / Canvas::Screen().y;
+        const float scale = stage.PixelsPerUnit(Object().WorldMatrix()) / Canvas::UsualScale();
         visible = std::clamp((scale / LeastScale - 1) / FadeSpan, 0.0f, 1.0f);
     }
     if (visible == 0) return;

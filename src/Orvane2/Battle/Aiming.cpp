@@ -6,6 +6,7 @@
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -263,6 +264,17 @@ void SelectionMenuBattle::Update() {
     if (!isShown) return;
     const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;
     for (int i = 0; i < static_cast<int>(MenuItems.size()); ++i) MenuItems[i]->Activate(i == current);
+}
+
+// It stays above what the room can fire.
+void SelectionMenuBattle::LateUpdate() {
+    const auto* const ammo =
+        roomMenuPanel->IsActive() ? BattleSceneUIController::Part<BattleItemGridPanelController>() : nullptr;
+    if (!ammo) return;
+    Engine::Object& menu = *roomMenuPanel->Children().front();
+    const auto heightOf = [&](float pixels) { return roomMenuPanel->ToLocal({0, pixels, 0}).y; };
+    const float floor = heightOf(Engine::ScreenBounds(ammo->shelf->IsActive() ? *ammo->shelf : ammo->Object()).Max().y);
+    menu.SetPosition({0, std::max(floor + menu.Rectangle().Height / 2, 0.0f), 0});
 }
 
 void SelectionMenuBattle::OnRoomSelectionClicked(int doorState) {

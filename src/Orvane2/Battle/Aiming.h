@@ -76,6 +76,7 @@ public:
 
     void OnRoomSelectionClicked(int doorState);
     void Update() override;
+    void LateUpdate() override;
     COMPONENT
 };
 

@@ -103,8 +103,12 @@ void BattleViews::Refresh() {
     openButtons->SetActive(!_isMiniCamOpen && !isSplit);
     oneShipButton->SetActive(isSplit);
     looks->UpdateUIState((Display().IsViewingOwnShip() ? 1 : 0) + (isPhone ? 2 : 0));
+    // The small picture stands where the other ship is.
+    Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
+    if (isSplit) edges.z = edges.x;
+    else if (!Display().IsViewingOwnShip()) std::swap(edges.x, edges.z);
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
-        half->displayEdges = isPhone ? phoneEdges : wideEdges;
+        half->displayEdges = edges;
         half->showsRoomsAlone = isPhone;
     }
 }

@@ -8,6 +8,7 @@
 #include "Engine/World.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "SharedModel/ModelServices.h"
@@ -148,8 +149,8 @@ void RoomCell::ShowAmmo() {
     const bool isSingle = design.IsCarryingSingleAmmo();
     const bool needsSome = isSingle || design.CanEquipItems(), shows = needsSome && (!_isFolded || IsPicked());
     const int count = _room->InBattleAmmoCount();
-    const auto loaded = std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0),
-                                          &SharedModel::ParseEntity::designId);
+    const auto loaded =
+        std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0), &SharedModel::ParseEntity::designId);
     _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
     ammo->Object().Parent()->SetActive(shows);
@@ -166,7 +167,7 @@ void RoomCell::ShowLook() {
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty && !_isFolded;
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
-    keys->SetActive(isPicked && IsUsable());
+    keys->SetActive((isPicked || keepsKeys) && IsUsable());
     aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
     title->Object().SetActive(!_isFolded || isPicked);
 }
@@ -250,9 +251,12 @@ static const TenvoEngine::Stored<bool>& IsFolded(CollapsiblePanelType type) {
 void RoomCellGroup::OnStart() {
     const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
     const SharedModel::RoomList powered = ship.RoomsWithSystemPower();
-    for (const std::shared_ptr<Room>& room : *ship.Rooms)
-        if (std::ranges::find(powered, room.get()) != powered.end() && GroupOf(*room) == type)
-            cellTemplate->Instantiate<RoomCell>(&*content).Show(room);
+    for (const std::shared_ptr<Room>& room : *ship.Rooms) {
+        if (std::ranges::find(powered, room.get()) == powered.end() || GroupOf(*room) != type) continue;
+        auto& cell = cellTemplate->Instantiate<RoomCell>(&*content);
+        cell.keepsKeys = !FeatureManager::Flags.EnableContextPVPUI;
+        cell.Show(room);
+    }
     const size_t count = content->Children().size();
     Object().SetActive(count > 0);
     if (containerName) containerName->SetText(SharedModel::Translate(Core::EnumName(type)));

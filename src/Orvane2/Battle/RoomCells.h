@@ -26,6 +26,7 @@ public:
     Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
     bool isSmall = false;                            // and leaves out what can wait until it is picked
     Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
+    bool keepsKeys = false;                          // or always
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
 
     void Show(const std::shared_ptr<SharedModel::Room>& room);

@@ -6,7 +6,6 @@
 #include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -32,12 +31,17 @@ DESCRIBE_COMPONENT(GroundBattleLevelClearScreen, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GroundBattleSceneUIController, GameScreen)
-    MEMBERS(hud)
+    MEMBERS(hud, view, farPlace, nearPlace)
     ACTION(OnRetreatClicked)
 END
 
 GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
     return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
+}
+
+void GroundBattleSceneUIController::OnRectangleChanged() {
+    constexpr float LeastHeight = 600;
+    view->SetPosition(Object().Rectangle().Height < LeastHeight ? nearPlace : farPlace);
 }
 
 Engine::Routine GroundBattleSceneUIController::OnRetreatClicked() {
@@ -62,7 +66,7 @@ void GroundBattleLevelClearScreen::OnStart() {
 void GroundBattleEndScreen::OnStart() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     scene.BattleEnded.Add([this](ResultPanelType result) {
-        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+        PlayEnd(result);
         Selection::Pick(nullptr);
         _story = DisplayEndScreen(result);
     });

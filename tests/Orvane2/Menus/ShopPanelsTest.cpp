@@ -39,6 +39,8 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
     TenvoEngine::AlertController::DismissAllAlerts();
+    EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
+    Look("menu-bank-empty");
     world.Steps(20, 0.05);
     CloseAll();
 
@@ -92,16 +94,14 @@ TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
 
 TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     ComeHome("captain");
-    PurchasePack(1);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
-    for (int i = 1; i <= 4; ++i) {
+    for (int i = 1; i <= 3; ++i) {
         PurchaseFromShop(SoupLadle, {});
         ASSERT_TRUE(Becomes([&] { return Owned(SoupLadle) == i; }));
     }
     Tap("WorkbenchButton");
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
-    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "4/3");
+    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "3/2");
     EXPECT_EQ(TextOf("HowMany/Middle/Value"), "1");
     Look("menu-crafting");
     Look("menu-crafting-phone", 844, 390);
@@ -112,7 +112,7 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Owned(SoupLadle), 1);
-    EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/3"));
+    EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/2"));
     EXPECT_FALSE(Panels().Find("Fabricate")->Get<Engine::Button>()->IsInteractable());
 }
 
