@@ -161,9 +161,8 @@ static void AddFind(BattleShip& side, const Ship& ship) {
     }
     if (chances < 1) return;
     int left = Core::Random::Any().Next(chances);
-    const auto found = std::ranges::find_if(pieces, [&](const ItemDesign* piece) {
-        return (left -= piece->DropChance) < 0;
-    });
+    const auto found =
+        std::ranges::find_if(pieces, [&](const ItemDesign* piece) { return (left -= piece->DropChance) < 0; });
     ParseObject win = ParseObject::Parse(side.WinRewards);
     win.AddItemReward((*found)->Id, 1);
     side.WinRewards = win.ToParseString(false);
@@ -200,8 +199,8 @@ OpenedBattle Search(Player& attacker, Player& defender) {
 }
 
 OpenedBattle OpenDuel(Player& first, Player& second) {
-    OpenedBattle duel = OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP),
-                                   DetailsWithStakes(first, second));
+    OpenedBattle duel =
+        OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP), DetailsWithStakes(first, second));
     duel.Book.AwaitedUserIds = {first.Id(), second.Id()};
     return duel;
 }
@@ -209,8 +208,8 @@ OpenedBattle OpenDuel(Player& first, Player& second) {
 BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     Player& attacker = realm.PlayerOf(book.UserId);
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
-    const bool isLeftAlone = defender.Hull().ImmunityDate > Core::Clock::UtcNow() ||
-                             PlayersInBattle(realm).contains(defender.Id());
+    const bool isLeftAlone =
+        defender.Hull().ImmunityDate > Core::Clock::UtcNow() || PlayersInBattle(realm).contains(defender.Id());
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
     Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
@@ -319,7 +318,8 @@ static void HandOutShare(Player& player, const BattleShip& side, const std::set<
     ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
     if (attacks) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
     else ++(isWon ? user.PVPDefenceWins : isLost ? user.PVPDefenceLosses : user.PVPDefenceDraws);
-    if (attacks) user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
+    if (attacks)
+        user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
     if (isWon) {
         Teach(player, win.Xp(), fallen);
         win.OptionalXp.reset();
