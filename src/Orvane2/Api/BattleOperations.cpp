@@ -1,8 +1,10 @@
 #include "Orvane2/Api/BattleOperations.h"
 
+#include "Engine/Template.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -35,6 +37,17 @@ AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     RejectBattleRequest request;
     request.BattleId = battleId;
     return SendAndReport(std::move(request), "pvp_terminal");
+}
+
+Engine::Operation<bool> JoinBattle(int battleId) {
+    AcceptBattleRequest request;
+    request.BattleId = battleId;
+    const auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
+    if (!answer.IsSuccess) co_return false;
+    DataController::Instance()->PrepareBattle(answer.Response, BattleSceneMode::BattlePvP);
+    // At once: an order right behind the answer finds a scene that listens.
+    Engine::LoadScene("../scenes/BattleScene");
+    co_return true;
 }
 
 AnswerTo<OnlineMatchMakingRequest> OnlineMatchMaking() {

@@ -118,11 +118,29 @@ TEST_F(Launch, ARepairFetchesAllFilesAnew) {
     EXPECT_FALSE(std::filesystem::is_empty(files));
 }
 
+TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
+    Start();
+    ASSERT_TRUE(ComesHome());
+    const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
+    const Engine::Handle<MainSceneUIController> home = Home();
+    Server.Kill();
+    Server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+    bool isBack = false;
+    const Core::Subscription back(ConnectionController::Instance()->Reconnected, [&] { isBack = true; });
+    ASSERT_TRUE(World->StepUntil([&] { return isBack; }));
+    const auto bought = BuyRoom(-1, 6, 2, 4, {});
+    ASSERT_TRUE(World->StepUntil([&] { return bought.IsComplete(); }));
+    EXPECT_TRUE(ship->FindRoomLayout(bought.await_resume().Response->Room->Id));
+    EXPECT_TRUE(home);
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     Start();
     ASSERT_TRUE(ComesHome());
     Server.Kill();
-    World->Step(30);  // until the next heartbeat
+    World->StepUntil([this] { return World->Step(1), !Home(); });  // as long as the game tries to find it
     ASSERT_TRUE(World->StepUntil([this] { return !Home() && AlertController::IsAlertShown(); }));
     Server.Start();
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
