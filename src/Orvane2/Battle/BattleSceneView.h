@@ -38,7 +38,7 @@ public:
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
     void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
     void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
-    void OneItemTakeDamage(const SharedModel::Item& item) override;
+    void RemoveItemFromRoom(const SharedModel::Room& room, const SharedModel::Item& item) override;
     void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
     void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
     void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,

@@ -23,7 +23,7 @@ public:
     void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
-    void UpdateAttackingFacing();
+    void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
 
     void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", enable); }
     void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
@@ -37,6 +37,7 @@ public:
     COMPONENT
 
 protected:
+    virtual bool IsOpponentLeft() const;  // as the scene stands in which they are drawn
     bool IsAlive() const;
     float ActionProgress() const;  // how much of the way to the next action is done, from 0 to 1
     void LoadCharacter() override;
@@ -70,11 +71,15 @@ public:
     void UpdateTargetPosition();  // where the battle has them in that room
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
+    void UpdateCharacterStateByHp() override;
+    // Others never take a touch: it reaches the room behind them.
+    void SetInteractable(bool interactable) override;
 
     void OnEnable() override;
     COMPONENT
 
 protected:
+    bool IsOpponentLeft() const override;
     void LoadCharacter() override;
     void OnCharacterModelUpdated() override;
 

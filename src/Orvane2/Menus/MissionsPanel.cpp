@@ -11,6 +11,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -65,7 +66,7 @@ static std::string WhatBlocks(const MissionDesign& mission) {
 
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
     const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
-    const bool isToday = held && held->AcceptDate.Date() == Core::Clock::UtcNow().Date();
+    const bool isToday = held && held->AcceptDate.Date() == SharedModel::DateTimeHelper::UtcNow().Date();
     const SharedModel::StoryNode* const story = mission->FirstNode();
     const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
     asks->Object().SetActive(npc);

@@ -13,8 +13,7 @@ public:
 protected:
     void Burst(float scale);  // an effect where it stands
 
-private:
-    bool _firstLoaded = false;
+    std::optional<double> _battleHp;  // since it was hit
 };
 
 class ModuleEntityTrap : public ModuleEntityBattle {
@@ -24,22 +23,28 @@ public:
     COMPONENT
 };
 
-// A bomb that was sent into a room. It arrives out of thin air, sinks down, and is gone with its explosion.
+// A bomb that was sent into a room. It arrives out of thin air, sinks down, and is gone with its explosion, or when
+// somebody has made it harmless.
 class ModuleEntityExplosive : public ModuleEntityBattle {
 public:
     void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) override;
-    void Explode() override { PlayExplosion(); }
+    void Explode() override { _explosion = PlayExplosion(); }
+    void Remove();
     COMPONENT
 
 private:
     Engine::Routine Arrive();
     Engine::Routine PlayExplosion();
+    Engine::Routine _explosion;
 };
 
 // Wears out with each blow.
 class ModuleEntitySandbag : public ModuleEntityBattle {
 public:
-    void TakeDamage() override { UpdateModuleHpState(); }
+    void TakeDamage(double battleHp) override {
+        _battleHp = battleHp;
+        UpdateModuleHpState();
+    }
     COMPONENT
 };
 

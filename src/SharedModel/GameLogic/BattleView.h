@@ -64,6 +64,7 @@ public:
     // ---- Modules ----
     virtual void AddAttackModuleToRoom(const Room& room, const Item& bomb) {}
     virtual void BombExplode(const Room& room, const Item& bomb) {}
+    virtual void RemoveItemFromRoom(const Room& room, const Item& item) {}
     virtual void OneItemTakeDamage(const Item& item) {}
     virtual void RoomModuleItemsTakeDamage(const Room& room) {}
     virtual void RoomModuleTriggered(const Room& room, ModuleActionType type) {}

@@ -49,7 +49,7 @@ struct GameState : GameStateBase {
 
     Missile& NewMissile();
     Craft& NewCraft();
-    Item& NewBomb();
+    Item& NewItem();  // a bomb, or a module in its place
 
     bool IsEnd() const;
     bool AttackingGroupAllDead() const { return AreAllDead(AttackingPlayers); }
@@ -109,7 +109,7 @@ private:
     double _roomDamageLeft = 0;
     std::vector<std::unique_ptr<Missile>> _allMissiles;
     std::vector<std::unique_ptr<Craft>> _allCrafts;
-    std::vector<std::unique_ptr<Item>> _allBombs;
+    std::vector<std::unique_ptr<Item>> _allItems;
 };
 
 }  // namespace SharedModel

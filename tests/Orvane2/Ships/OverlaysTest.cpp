@@ -134,8 +134,7 @@ TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
     EXPECT_EQ(sacks.DisplayState(), 0);
     const std::pair<double, float> cases[] = {{500, 0}, {250, 2}, {0, 4}, {-10, 4}, {900, 0}};
     for (const auto& [hp, state] : cases) {
-        item->BattleHp = hp;
-        sacks.TakeDamage();
+        sacks.TakeDamage(hp);
         EXPECT_EQ(sacks.DisplayState(), state) << hp;
     }
     EXPECT_EQ(Make(4).DisplayState(), 4);
@@ -259,7 +258,9 @@ TEST_F(OverlayTest, AirThatRunsOutTintsTheRoomAndAWarningComesOnce) {
     auto& air = Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&place);
     air.UpdateRoomOxygenPercentage(25);
     EXPECT_EQ(air.oxygenPercentage->Text(), "25%");
-    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.75f);
+    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.375f);
+    air.UpdateRoomOxygenPercentage(0);
+    EXPECT_TRUE(air.oxygenOverlayEffect->Object().IsActive());
     air.AnimatePingPongTransparent();
     client.World.Steps(5);
     air.AnimatePingPongTransparent();

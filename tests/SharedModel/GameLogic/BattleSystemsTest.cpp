@@ -269,15 +269,14 @@ TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheRightOfADefender) {
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Android","CharacterDesignId":1}})");
     ASSERT_EQ(designId, 1);
     Room& room = RoomAt(21);
-    ParseEntity stock(5, 4);
-    room.AndroidItemDesignId = 5;
-    room.InBattleAmmo = &stock;
+    room.AndroidItemDesignId = room.InBattleAmmo = 5;
+    room.RoomLayout->AmmoLayout->Ammo.Items.emplace_back(5, 4);
     for (int i = 0; i < 3; ++i) {
         room.Progress = 1;
         Run<RunAndroidRoomAction>(room);
         EXPECT_EQ(room.Progress, i < 2 ? 0 : 1);
     }
-    EXPECT_EQ(stock.count, 2);
+    EXPECT_EQ(room.InBattleAmmoCount(), 2);
     ASSERT_EQ(ShipAt(2).Characters->size(), 2u);
     for (int i : {0, 1}) {
         const Character& android = *(*ShipAt(2).Characters)[static_cast<size_t>(i)];
@@ -375,6 +374,18 @@ TEST_F(BattleSystems, TheFirstSandbagTakesTheWholeHit) {
     EXPECT_EQ(second.BattleHp, 3000);
 }
 
+TEST_F(BattleSystems, ModulesOfOneStackBreakEachInItsPlace) {
+    InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Sandbag","EnhancementPoint":10}})");
+    Build(2, 21, 1, 1, 0);
+    AddItem(Stored(2), 9, 5, 2);
+    for (const auto& room : *Stored(2).Rooms) room->RoomLayout->ItemLayouts = {{9, 5}};
+    Begin();
+    State().SetRoomDamageLeft(1000);
+    Run<RoomModuleItemsTakeDamageAction>(RoomAt(20));
+    EXPECT_TRUE(RoomAt(20).Items[0]->ModuleShouldBeRemoved);
+    EXPECT_EQ(RoomAt(21).Items[0]->BattleHp, 1000);
+}
+
 TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     const int boarderId = Recruit(1, R"({"HealthPoint":500})");
     const int ownId = Recruit(2, R"({"HealthPoint":500})");
@@ -401,16 +412,15 @@ TEST_F(BattleSystems, BombsExplodeWhenTheirFuseHasBurnt) {
         R"({"5":{"Id":5,"ItemType":"Ammunition","ModuleType":"Bomb","ModuleArgument":5,"MissileDesignId":6,)"
         R"("EnhancementPoint":1}})");
     Room &weapon = RoomAt(10), &target = RoomAt(20);
-    ParseEntity stock(5, 1);
-    weapon.EquippedAttackModuleItemDesignId = 5;
-    weapon.InBattleAmmo = &stock;
+    weapon.EquippedAttackModuleItemDesignId = weapon.InBattleAmmo = 5;
+    weapon.RoomLayout->AmmoLayout->Ammo.Items.emplace_back(5, 1);
     weapon.Progress = 1;
     State().FrameNumber = 200;
     Run<RoomDeployBombToTargetRoomAction>(weapon);  // without a target it keeps its bomb
-    EXPECT_EQ(stock.count, 1);
+    EXPECT_EQ(weapon.InBattleAmmoCount(), 1);
     weapon.TargetRoom = &target;
     Run<RoomDeployBombToTargetRoomAction>(weapon);
-    EXPECT_EQ(stock.count, 0);
+    EXPECT_EQ(weapon.InBattleAmmoCount(), 0);
     EXPECT_EQ(weapon.Progress, 0);
     ASSERT_EQ(target.Items.size(), 1u);
     EXPECT_EQ(target.Items[0]->Id, 2000000000);

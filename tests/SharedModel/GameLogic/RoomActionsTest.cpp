@@ -43,7 +43,10 @@ protected:
         TwoShips::Begin();
         State().FrameNumber = 100;
         RoomAt(10).TargetRoom = RoomAt(11).TargetRoom = &RoomAt(20);
-        RoomAt(10).InBattleAmmo = RoomAt(11).InBattleAmmo = &ammunition;
+        for (const int armed : {10, 11}) {
+            RoomAt(armed).InBattleAmmo = 1;
+            RoomAt(armed).RoomLayout->AmmoLayout->Ammo = ParseObject({1, 5});
+        }
     }
     Ship& ShipOf(int roomId) { return *RoomAt(roomId).GamePlayer->Ship(); }
     // One on its way that arrives at once.
@@ -59,7 +62,6 @@ protected:
         return missile;
     }
 
-    ParseEntity ammunition{1, 5};
     MissileDesign rocket = [] {
         MissileDesign design;
         design.Accuracy = 100;
@@ -79,14 +81,14 @@ TEST_F(RoomActions, AVolleyTakesOneRoundAndEndsUnderACloak) {
         ShipOf(20).AvailableCloak = 1;
     }
     EXPECT_EQ(shots, (std::vector{100, 110, 120}));
-    EXPECT_EQ(ammunition.count, 4);
+    EXPECT_EQ(RoomAt(10).InBattleAmmoCount(), 4);
     EXPECT_EQ(room.Progress, 0);
     EXPECT_EQ(room.CooldownTime, 7);
 
     room.Progress = 1;  // but none begins
     Run<RoomShootEnemyRoomAction>(room);
     EXPECT_EQ(State().Missiles.size(), 3u);
-    EXPECT_EQ(ammunition.count, 4);
+    EXPECT_EQ(RoomAt(10).InBattleAmmoCount(), 4);
 }
 
 TEST_F(RoomActions, ShotsLeaveFromTheEdgeOfTheRoom) {
@@ -183,6 +185,29 @@ TEST_F(RoomActions, HitsCutPowerAndGoThroughToTheHull) {
     room.BattleSystemPower = 50;
     Run<MissileCalculateDamageForSingleRoomAction>(Shoot(MissileType::Laser), room);
     EXPECT_EQ(ShipOf(20).Hp, hull - 150);
+}
+
+TEST_F(RoomActions, SomeShotsReachTheRoomsAroundTheirAim) {
+    Build(2, 21, Shield, 0, 6);  // on the deck of room 20, and below it
+    Build(2, 22, Shield, 1, 2);
+    Begin();
+    struct {
+        SharedModel::ExplosionType type;
+        int beside, below;
+    } const cases[] = {
+        {ExplosionType::Single, 200, 200}, {ExplosionType::Radius, 200, 0}, {ExplosionType::Line, 0, 200}};
+    for (const auto& [type, beside, below] : cases) {
+        RoomAt(21).BattleSystemPower = RoomAt(22).BattleSystemPower = 200;
+        RoomAt(20).BattleSystemPower = 800;
+        const double hull = ShipOf(20).Hp;
+        Missile& shot = Shoot(MissileType::TurretBullet);
+        shot.ExplosionType = type, shot.ExplosionRadius = 1, shot.RawHullDamage = 100;
+        Run<MissileCalculateRoomDamageAction>(shot, &RoomAt(20), ShipOf(20));
+        EXPECT_EQ(RoomAt(20).BattleSystemPower, 600);
+        EXPECT_EQ(RoomAt(21).BattleSystemPower, beside);
+        EXPECT_EQ(RoomAt(22).BattleSystemPower, below);
+        EXPECT_EQ(ShipOf(20).Hp, hull - 100);
+    }
 }
 
 TEST_F(RoomActions, CraftsCircleTheirShipAndDieOnce) {

@@ -17,6 +17,8 @@ struct MissileCalculateRoomDamageAction : AtomActionBase {
     void Execute() override;
 
 private:
+    bool IsStruck(const Room& room) const;
+
     Missile& _missile;
     Room* _room;
     Ship& _ship;

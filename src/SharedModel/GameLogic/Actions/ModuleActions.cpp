@@ -112,9 +112,9 @@ void ItemResetTurretAction::Execute() { _item.ActionFrame = 0; }
 void RoomDeployBombToTargetRoomAction::Execute() {
     if (!IsReady(_room) || !_room.RoomDesign()) return;
     if (!_room.EquippedAttackModuleItemDesignId || !_room.TargetRoom || _room.InBattleAmmoCount() < 1) return;
-    const ItemDesign& design = OrBlank(_room.InBattleAmmo->ItemDesign());
-    Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
-    Item& bomb = gameState.NewBomb();
+    const ItemDesign& design = OrBlank(ItemDesign::FindById(*_room.InBattleAmmo));
+    Run(RoomConsumeItemAction(gameState, _room));
+    Item& bomb = gameState.NewItem();
     bomb.Id = _room.GamePlayer->NextGenerateObjectId++;
     bomb.ItemDesignId = design.Id;
     bomb.Quantity = 1;
@@ -153,5 +153,6 @@ void BombExplodeAction::Execute() {
 void BombExplodeAction::ActionEnd(BattleView& view) { view.BombExplode(_room, _item); }
 
 void RemoveItemFromRoomAction::Execute() { std::erase(_room.Items, &_item); }
+void RemoveItemFromRoomAction::ActionEnd(BattleView& view) { view.RemoveItemFromRoom(_room, _item); }
 
 }  // namespace SharedModel

@@ -92,6 +92,7 @@ struct BombExplodeAction : ItemStep {
 struct RemoveItemFromRoomAction : ItemStep {
     using ItemStep::ItemStep;
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 };
 
 }  // namespace SharedModel

@@ -61,9 +61,6 @@ static void PrepareRoom(Room& room, GamePlayer& player) {
     room.IsInPlay = false;
     room.OriginalDoorState = room.DefaultDoorStateByRoomDesign();
     room.IsDoorAIActive = true;
-    for (const ItemLayout& module : room.RoomLayout->ItemLayouts)
-        if (Item* item = player.TryGetItem(module.Id); item && item->IsBrokenModule())
-            item->ModuleShouldBeRemoved = true;
 }
 
 void GamePlayerSetupShipObjectsAction::Execute() {
@@ -132,14 +129,17 @@ void GamePlayerSetupShipObjectsAction::ActionEnd(BattleView& view) { view.InitDo
 
 // ---- Power, weapons and modules of its rooms ----
 
-static void LoadModules(Room& room, const Ship& ship) {
+// They are owned in stacks, but each is hit in its own place.
+static void LoadModules(GameState& state, Room& room, const Ship& ship) {
     room.Items.clear();
     for (const ItemLayout& module : room.RoomLayout->ItemLayouts) {
-        Item* item = ship.GetItem(module.Id);
+        const Item* const stack = ship.GetItem(module.Id);
         const ItemDesign* design = module.ItemDesign();
-        if (!item || !design) continue;
-        item->BattleHp = Battle::ModuleTypesWithHp.contains(design->ModuleType) ? 100 * design->EnhancementPoint : 0;
-        room.Items.push_back(item);
+        if (!stack || !design) continue;
+        Item& item = state.NewItem() = *stack;
+        item.ModuleShouldBeRemoved = item.IsBrokenModule();
+        item.BattleHp = Battle::ModuleTypesWithHp.contains(design->ModuleType) ? 100 * design->EnhancementPoint : 0;
+        room.Items.push_back(&item);
     }
     const auto priority = [](const Item* item) { return item->ItemDesign() ? item->ItemDesign()->Priority : 0; };
     std::ranges::stable_sort(room.Items, std::greater(), priority);
@@ -206,8 +206,9 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         if (room.RoomType() == RoomType::Weapon) room.MissileDesignId.reset();
         if (const std::optional<int> missile = room.Design().MissileDesignId) {
             room.MissileDesignId = missile;
-            room.InBattleAmmo =
+            const ParseEntity* const loaded =
                 layout.AmmoLayout ? layout.AmmoLayout->GetAmmoObjectByMissileDesignId(*missile) : nullptr;
+            if (loaded) room.InBattleAmmo = loaded->designId;
         }
         room.EMP = 0;
         room.Progress = 0;
@@ -215,7 +216,7 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         room.OriginalRoomColumn = layout.Column;
         room.OriginalRoomRow = layout.Row;
         room.ItemsExploded = false;
-        LoadModules(room, ship);
+        LoadModules(gameState, room, ship);
         SetHitPoints(room);
         room.IsTargetAIActive = true;
         room.IsSetItemAIActive = true;

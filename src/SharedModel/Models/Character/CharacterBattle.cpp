@@ -195,6 +195,9 @@ int CharacterBattle::AbilityValue() const {
         {"POISON_GAS", &CharacterStatus::SciencePoint},        {"ULTRA_DISMANTLE", &CharacterStatus::EngineeringPoint},
         {"URGENT_REPAIR", &CharacterStatus::EngineeringPoint}, {"RUSH_COMMAND", &CharacterStatus::PilotPoint},
         {"CRITICAL_ATTACK", &CharacterStatus::DamagePoint},    {"CRYO_BLAST", &CharacterStatus::WeaponPoint},
+        {"SYSTEM_HACK", &CharacterStatus::SciencePoint},       {"ARSON", &CharacterStatus::WeaponPoint},
+        {"BLAZE_WALK", &CharacterStatus::EngineeringPoint},    {"STASIS_SHIELD", &CharacterStatus::EngineeringPoint},
+        {"BLOODLUST", &CharacterStatus::DamagePoint},
     };
     const auto found = points.find(ability->Key);
     return found == points.end() ? 0 : (CurrentStatus().*found->second)() * ability->Argument;
@@ -276,7 +279,8 @@ std::string CharacterBattle::GetBattleHpText(float& fraction) const {
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
     Character& character = Self();
     const DateTime now = character.Now();
-    const double fullHp = Hp(), seconds = (now - character.UpdatedAt).Absolute().TotalSeconds();
+    constexpr double longest = 86400;  // nobody lives longer without air, and nobody needs longer to recover
+    const double fullHp = Hp(), seconds = std::min((now - character.UpdatedAt).Absolute().TotalSeconds(), longest);
     character.UpdatedAt = now;
     if (inOxygenRoom && std::abs(character.CurrentHp - fullHp) < 0.001) return false;
 

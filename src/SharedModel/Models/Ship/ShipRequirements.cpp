@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -34,7 +35,7 @@ static double QuantityOf(int itemDesignId) {
 
 static double SecondsSinceLastPurchase(const ORVUser& user) {
     if (!user.LastPurchaseDate) return 0;
-    return (*user.LastPurchaseDate - Core::Clock::UtcNow()).Absolute().TotalSeconds();
+    return std::max((DateTimeHelper::UtcNow() - *user.LastPurchaseDate).TotalSeconds(), 0.0);
 }
 
 static double PackPrice(const ORVUser& user, int tiersAbove) {
