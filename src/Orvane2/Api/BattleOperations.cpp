@@ -61,7 +61,7 @@ AnswerTo<CancelOne2OneMatchMakingRequest> CancelOnlineMatchMaking() { return Sen
 AnswerTo<BattleSceneLoadedRequest> BattleSceneLoaded(int battleId) {
     BattleSceneLoadedRequest request;
     request.BattleId = battleId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command command) {

@@ -70,6 +70,7 @@ void BattleSceneController::OnStart() {
 
 // The next scene may have a battle of its own by now.
 void BattleSceneController::OnDestroy() {
+    _reconnected = {};
     DataController* const data = DataController::Instance();
     if (!data || data->OfflineMatchMakingResponse != _prepared) return;
     data->OfflineMatchMakingResponse = nullptr;
@@ -155,13 +156,13 @@ Engine::Operation<bool> BattleSceneController::WaitForOthers() {
         if (battle->IsFinalized()) isCalledOff = true;
         else AllPlayersReadyForOnlinePVP(battle);
     });
-    BattleSceneLoaded(battleId);
+    const auto loaded = BattleSceneLoaded(battleId);
     const double latest = Engine::World::Current().RealTime() + Patience;
     co_await Engine::Until([&, this] {
+        isCalledOff |= loaded.IsComplete() && !loaded.await_resume().IsSuccess;  // while the scene was loading
         if (isCalledOff) return true;
-        return _onlinePvpStartTime
-                   ? DataController::Instance()->ServerTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
-                   : Engine::World::Current().RealTime() > latest;
+        return _onlinePvpStartTime ? DataController::Instance()->ServerTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
+                                   : Engine::World::Current().RealTime() > latest;
     });
     if (!_onlinePvpStartTime && !isCalledOff) RejectBattle(battleId);  // so that nobody begins without this player
     co_return _onlinePvpStartTime && !isCalledOff;
@@ -182,7 +183,7 @@ void BattleSceneController::CatchUp() {
     _view->ShowPresent();
 }
 
-// The battle went on without this game, or took another course: it is begun anew with all that was ordered.
+// The battle took another course than here: it is begun anew with all that was ordered.
 Engine::Routine BattleSceneController::Join() {
     if (_isSettled || std::exchange(_isJoining, true)) co_return;
     const auto joined = JoinBattle(_prepared->Battle->Id);
@@ -239,11 +240,8 @@ Engine::Routine BattleSceneController::RunBattle() {
     const int mostBehind = (isOnline ? 1 : 45) * SharedModel::FramesPerSecond;
     while (!_gameLogic->IsEnd()) {
         co_await Engine::NextStep();
-        if (hasClock && FrameByClock() - GameState().FrameNumber > mostBehind) {
-            Join();
-            co_return;
-        }
-        _frames->Step();
+        if (hasClock && FrameByClock() - GameState().FrameNumber > mostBehind) CatchUp();
+        else _frames->Step();
     }
 
     Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};

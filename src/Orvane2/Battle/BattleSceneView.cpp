@@ -50,6 +50,10 @@ ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
 
 // Shots tell of themselves with their next frame.
 void BattleSceneView::ShowPresent() {
+    for (const auto& [id, shot] : std::exchange(_missiles, {}))
+        if (shot) shot->Object().Destroy();
+    for (const auto& [id, craft] : std::exchange(_crafts, {}))
+        if (craft) craft->Object().Destroy();
     const SharedModel::GameState& state = _scene.GameState();
     for (const auto& [key, player] : state.GamePlayers) {
         const SharedModel::Ship& ship = *player->Ship();
