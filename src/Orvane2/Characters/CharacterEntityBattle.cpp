@@ -20,7 +20,7 @@ namespace Orvane2 {
 using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
 
 DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
-    MEMBERS(characterHealthBar)
+    MEMBERS(characterHealthBar, flames, ice)
 END
 
 DESCRIBE_COMPONENT(CharacterEntityShipBattle, CharacterEntityBattle)

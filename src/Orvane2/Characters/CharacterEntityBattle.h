@@ -17,6 +17,7 @@ class CharacterEntityBattle : public CharacterEntityBase {
 public:
     // ---- Of the template ----
     Engine::Handle<BattleCharacterUIBar> characterHealthBar;
+    Engine::Handle<Engine::Object> flames, ice;  // on their hat and around their feet
 
     using CharacterEntityBase::UpdateCharacterAnimation;
     void UpdateCharacterAnimation(SharedModel::CharacterMovementStatus status);
@@ -25,10 +26,10 @@ public:
     virtual void UpdateCharacterStateByHp();
     void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
 
-    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", enable); }
+    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", Tint * enable), flames->SetActive(enable); }
     void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
     void AddPoisonEffect(bool enable) { SetEffect("_PoisonFade", enable); }
-    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", enable); }
+    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", Tint * enable), ice->SetActive(enable); }
     void ResetBuffEffect();
 
     void SetSelected(bool selected) override;
@@ -48,6 +49,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
+    static constexpr float Tint = 0.35f;  // by which they can still be told apart
     void SetEffect(std::string_view name, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();

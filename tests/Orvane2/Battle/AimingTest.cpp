@@ -50,7 +50,7 @@ struct AimingTest : BattleTest {
 TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     Begin();
     RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(Selection::Picked(), &weapon);
     SavePicture("battle-weapon-picked", 1280, 720);
@@ -80,7 +80,7 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     Begin();
     const Engine::Camera& spyglass = *canvas->Find("Live/Picture")->Get<Engine::CameraView>()->Camera;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto place = [&] {
         const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
         return PlaceOf("Live/Picture", Engine::Vector2(part));
@@ -217,7 +217,7 @@ TEST_F(AimingTest, AnOrderIsPendingUntilTheServerHasPassedItOn) {
     GoToBattle("captain");
     SharedModel::BattleManager::IsOnlinePVP = true;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto mark = [&] { return target.Object().GetInChildren<DelayRing>(); };
     Scene().SetRoomTargetAction(weapon.RoomId, target.RoomId);
     EXPECT_TRUE(mark());
