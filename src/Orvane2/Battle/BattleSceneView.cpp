@@ -350,6 +350,10 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
     person->AddEmpEffect(character.Emp > 0);
 }
 
+void BattleSceneView::CharacterCannotGo(const Character& character) {
+    if (character.IsOwnedByPlayer()) PlaySound("error");
+}
+
 void BattleSceneView::TeleportCharacter(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;

@@ -67,6 +67,7 @@ public:
                                           SharedModel::CharacterStatType damageType) override;
     void CharacterDodge(const SharedModel::Character& character) override;
     void AddCharacterBuff(const SharedModel::Character& character) override;
+    void CharacterCannotGo(const SharedModel::Character& character) override;
     void TeleportCharacter(const SharedModel::Character& character) override;
 
 private:

@@ -32,12 +32,9 @@ struct AimingTest : BattleTest {
     Engine::Vector2 PlaceOn(const RoomEntity& room) {
         return PlaceOn(room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0));
     }
-    // Of any category, where none is asked for: nobody knows whom the player meets.
-    static RoomBattleEntity& First(const ShipBattleEntity& ship,
-                                   std::optional<SharedModel::CategoryType> category = {}) {
+    static RoomBattleEntity& First(const ShipBattleEntity& ship, SharedModel::CategoryType category) {
         for (RoomEntity* const room : ship.RoomEntities())
-            if (room->Room->CategoryType() == category.value_or(room->Room->CategoryType()) &&
-                room->Room->CanBeTargeted() && !room->IsDestroyed())
+            if (room->Room->CategoryType() == category && room->Room->CanBeTargeted() && !room->IsDestroyed())
                 return dynamic_cast<RoomBattleEntity&>(*room);
         throw std::runtime_error("There is no such room");
     }
@@ -53,7 +50,7 @@ struct AimingTest : BattleTest {
 TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     Begin();
     RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip());
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(Selection::Picked(), &weapon);
     SavePicture("battle-weapon-picked", 1280, 720);
@@ -83,7 +80,7 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     Begin();
     const Engine::Camera& spyglass = *canvas->Find("Live/Picture")->Get<Engine::CameraView>()->Camera;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    const RoomBattleEntity& target = First(*Scene().EnemyShip());
+    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto place = [&] {
         const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
         return PlaceOf("Live/Picture", Engine::Vector2(part));
@@ -220,7 +217,7 @@ TEST_F(AimingTest, AnOrderIsPendingUntilTheServerHasPassedItOn) {
     GoToBattle("captain");
     SharedModel::BattleManager::IsOnlinePVP = true;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip());
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto mark = [&] { return target.Object().GetInChildren<DelayRing>(); };
     Scene().SetRoomTargetAction(weapon.RoomId, target.RoomId);
     EXPECT_TRUE(mark());

@@ -59,8 +59,9 @@ void RoomModuleTriggerResetAction::Execute() { _room.ExplodeModuleTriggeredFrame
 // Hits everybody in the room, its own crew first.
 void RoomModuleTrapExplodeAction::Execute() {
     const int hpDamage = _room.GetTotalItemsValue(ModuleType::Trap, StatsEnhancementType::Damage);
-    Explode(_room.YourCurrentCharacters, hpDamage);
-    Explode(_room.EnemyCurrentCharacters, hpDamage);
+    const int freezeFrames = _room.GetTotalItemsValue(ModuleType::Trap, StatsEnhancementType::Ability);
+    Explode(_room.YourCurrentCharacters, freezeFrames, hpDamage);
+    Explode(_room.EnemyCurrentCharacters, freezeFrames, hpDamage);
     if (hpDamage > 0)
         for (Item* item : _room.Items)
             if (TypeOf(*item) == ModuleType::Trap) item->ModuleShouldBeRemoved = true;
@@ -68,9 +69,10 @@ void RoomModuleTrapExplodeAction::Execute() {
 }
 
 // From the last to the first, since the dead leave the list.
-void RoomModuleTrapExplodeAction::Explode(const CrewById& crew, int hpDamage) {
+void RoomModuleTrapExplodeAction::Explode(const CrewById& crew, int freezeFrames, int hpDamage) {
     for (size_t i = crew.size(); i-- > 0;)
-        if (i < crew.size()) Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, hpDamage));
+        if (i < crew.size())
+            Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, freezeFrames, hpDamage));
 }
 
 void RoomModuleTrapExplodeAction::ActionEnd(BattleView& view) {

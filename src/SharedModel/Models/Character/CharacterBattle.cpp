@@ -200,7 +200,8 @@ int CharacterBattle::AbilityValue() const {
         {"BLOODLUST", &CharacterStatus::DamagePoint},
     };
     const auto found = points.find(ability->Key);
-    return found == points.end() ? 0 : (CurrentStatus().*found->second)() * ability->Argument;
+    if (found == points.end()) return 0;
+    return (CurrentStatus().*found->second)() * ability->Argument * (100 + Self().AbilityImprovement) / 100;
 }
 
 double CharacterBattle::XCoordinate() const { return CurrentGridRoom ? CurrentGridRoom->TopLeftX() + X : -1; }
