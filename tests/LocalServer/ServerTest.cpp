@@ -291,6 +291,27 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
     }
 }
 
+TEST_F(ServerTest, CountsTheTimeWithoutAirFromItsBeginning) {
+    constexpr int greenhouse = 660;
+    RemoveRoomRequest store;
+    const std::shared_ptr<ORVUser> user = Look(player);
+    for (const std::shared_ptr<Room>& room : *user->Ship->Rooms)
+        if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(store).IsSuccess());
+    const auto health = [&] {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        const Ship& ship = *found.BattleShipDetails.front()->Ship;
+        double sum = 0;
+        for (const std::shared_ptr<Character>& member : *ship.Characters)
+            if (ship.GetCharacterRoomLayout(member->Id)) sum += member->CurrentHp;
+        return sum;
+    };
+    EXPECT_GT(health(), 0);
+    server.PassTime(60);
+    EXPECT_EQ(health(), 0);
+}
+
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     TestPlayer other(server);
     for (TestPlayer* const newcomer : {&player, &other}) {
