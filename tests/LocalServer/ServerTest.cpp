@@ -340,6 +340,13 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     };
     for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     BattleSceneLoadedRequest loaded;
+    // Who gives up before it begins calls it off for both.
+    RejectBattleRequest leave;
+    for (TestPlayer* side : both) leave.BattleId = hear(*side, One2OneMatchmakingReadyResponse()).Battle->Id;
+    EXPECT_EQ(player.Ask(OnlineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    EXPECT_TRUE(player.Ask(leave).IsSuccess());
+    EXPECT_EQ(hear(other, AllPlayersBattleSceneLoadedResponse()).Battle->OutcomeType, OutcomeType::Draw);
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     for (TestPlayer* side : both) {
         const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
         EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);
