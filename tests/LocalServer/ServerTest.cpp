@@ -61,6 +61,13 @@ struct ServerTest : testing::Test {
         return request;
     }
 
+    int Attack() {
+        AcceptBattleRequest accept;
+        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        return accept.BattleId;
+    }
+
     TestServer server;
     TestPlayer player{server};
 };
@@ -289,6 +296,41 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
         EXPECT_TRUE(player.Ask(finish).IsSuccess());
         EXPECT_EQ(rounds[static_cast<size_t>(2 * i)], rounds.front());
     }
+}
+
+TEST_F(ServerTest, CountsTheTimeWithoutAirFromItsBeginning) {
+    constexpr int greenhouse = 660;
+    RemoveRoomRequest store;
+    const std::shared_ptr<ORVUser> user = Look(player);
+    for (const std::shared_ptr<Room>& room : *user->Ship->Rooms)
+        if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(store).IsSuccess());
+    const auto health = [&] {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        const Ship& ship = *found.BattleShipDetails.front()->Ship;
+        double sum = 0;
+        for (const std::shared_ptr<Character>& member : *ship.Characters)
+            if (ship.GetCharacterRoomLayout(member->Id)) sum += member->CurrentHp;
+        return sum;
+    };
+    EXPECT_GT(health(), 0);
+    server.PassTime(60);
+    EXPECT_EQ(health(), 0);
+}
+
+TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
+    constexpr int secondHull = 2, day = 86400, secondsInDock = 1800, hpOfFirst = 150, hpOfSecond = 460;
+    for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    const auto docked = player.Ask(dock);
+    ASSERT_TRUE(docked.IsSuccess()) << docked.ErrorMessage.Value();
+    server.PassTime(secondsInDock - 60);
+    FinalizeBattleRequest finish;
+    finish.BattleId = Attack();
+    server.PassTime(100);
+    EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
 }
 
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
