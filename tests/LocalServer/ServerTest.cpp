@@ -65,6 +65,13 @@ struct ServerTest : testing::Test {
         return request;
     }
 
+    int Attack() {
+        AcceptBattleRequest accept;
+        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        return accept.BattleId;
+    }
+
     TestServer server;
     TestPlayer player{server};
 };
@@ -322,6 +329,41 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
     }
 }
 
+TEST_F(ServerTest, CountsTheTimeWithoutAirFromItsBeginning) {
+    constexpr int greenhouse = 660;
+    RemoveRoomRequest store;
+    const std::shared_ptr<ORVUser> user = Look(player);
+    for (const std::shared_ptr<Room>& room : *user->Ship->Rooms)
+        if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(store).IsSuccess());
+    const auto health = [&] {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        const Ship& ship = *found.BattleShipDetails.front()->Ship;
+        double sum = 0;
+        for (const std::shared_ptr<Character>& member : *ship.Characters)
+            if (ship.GetCharacterRoomLayout(member->Id)) sum += member->CurrentHp;
+        return sum;
+    };
+    EXPECT_GT(health(), 0);
+    server.PassTime(60);
+    EXPECT_EQ(health(), 0);
+}
+
+TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
+    constexpr int secondHull = 2, day = 86400, secondsInDock = 1800, hpOfFirst = 150, hpOfSecond = 460;
+    for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    const auto docked = player.Ask(dock);
+    ASSERT_TRUE(docked.IsSuccess()) << docked.ErrorMessage.Value();
+    server.PassTime(secondsInDock - 60);
+    FinalizeBattleRequest finish;
+    finish.BattleId = Attack();
+    server.PassTime(100);
+    EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
+}
+
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     TestPlayer other(server);
     for (TestPlayer* const newcomer : {&player, &other}) {
@@ -335,6 +377,35 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
         EXPECT_NE(newcomer->Ask(OfflineMatchMakingRequest()).Battle->BattleShips->back()->ShipId,
                   found.Battle->BattleShips->back()->ShipId);
     }
+}
+
+// Whoever has built the Ore Lamp and gives it the power of the Wheelhouse, as the first tasks teach, wins more often
+// than not.
+TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
+    constexpr int newcomers = 3, battles = 10, wheelhouse = 1;
+    int won = 0;
+    for (int i = 0; i < newcomers; ++i) {
+        TestPlayer newcomer(server);
+        newcomer.Ask(Build(OreLamp));
+        const std::shared_ptr<ORVUser> me = Look(newcomer);
+        const auto power = [&](int roomDesignId, int amount) {
+            const int roomId = (*std::ranges::find(*me->Ship->Rooms, roomDesignId, &Room::RoomDesignId))->Id;
+            return Command{
+                .CommandType = BattleCommandType::SetPower, .Parameter = amount, .RoomId = roomId, .Frame = 100};
+        };
+        for (int battle = 0; battle < battles; ++battle) {
+            server.PassTime(1800);
+            AcceptBattleRequest accept;
+            accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
+            ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
+            FinalizeBattleRequest finish;
+            finish.BattleId = accept.BattleId;
+            finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
+            newcomer.Ask(finish);
+        }
+        won += Look(newcomer)->PVPAttackWins;
+    }
+    EXPECT_GE(won, newcomers * battles / 2);
 }
 
 TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
@@ -371,6 +442,13 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     };
     for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     BattleSceneLoadedRequest loaded;
+    // Who gives up before it begins calls it off for both.
+    RejectBattleRequest leave;
+    for (TestPlayer* side : both) leave.BattleId = hear(*side, One2OneMatchmakingReadyResponse()).Battle->Id;
+    EXPECT_EQ(player.Ask(OnlineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    EXPECT_TRUE(player.Ask(leave).IsSuccess());
+    EXPECT_EQ(hear(other, AllPlayersBattleSceneLoadedResponse()).Battle->OutcomeType, OutcomeType::Draw);
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     for (TestPlayer* side : both) {
         const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
         EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);
