@@ -106,6 +106,7 @@ void Player::RestIfUnused() {
     _ship = WithoutLists(*_ship);
     _ship->User = _user.get();
     _isWhole = false;
+    _hasNewLayout = true;
     _desk = {};
 }
 
