@@ -82,7 +82,7 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     const RoomLock lock(roomId);
     PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
     PlayersShip().SetRoomLayoutStatus(roomId, RoomStatus::Upgrading,
-                                      SharedModel::SharedManager::CurrentTime().AddSeconds(design.ConstructionTime));
+                                      SharedModel::SharedManager::CurrentTime().AddSeconds(room->SecondsToBecome(design)));
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
@@ -100,9 +100,8 @@ Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room || !co_await ShowCancelWithRefundCost(
-                     SharedModel::OrBlank(room->UpgradeToRoomDesign()).UpgradeCostParseObject() / 2,
-                     "Cancel the construction?", "You will get 50% of the resources back."))
+    if (!room || !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
+                                                    "You will get 50% of the resources back."))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
     const RoomLock lock(roomId);

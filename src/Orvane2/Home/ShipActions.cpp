@@ -47,10 +47,12 @@ static std::vector<int> SetAside(int korrin, const std::string& key) {
 
 // ---- Stores ----
 
+// Without what is on its way already.
 static int MissingIn(ResourceType store) {
-    int capacity;
-    const int count = PlayersShip().GetResourcesStatus(store, capacity);
-    return std::max(capacity - count, 0);
+    const Ship& ship = PlayersShip();
+    return std::max(store == ResourceType::Gas ? ship.TotalGasStorage() - ship.TotalGas()
+                                               : ship.TotalMineralStorage() - ship.TotalMinerals(),
+                    0);
 }
 
 Offer FillOffer(ResourceType store) {

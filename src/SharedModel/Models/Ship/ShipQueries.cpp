@@ -33,7 +33,8 @@ int ShipQueries::GetTotalDroneCount() const {
     if (Self().ShipLevel() >= ResearchDesign::ShipLevelForDrones)
         for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
             const ResearchDesign* design = research->ResearchDesign();
-            if (design && design->ResearchDesignType == ResearchDesignType::ConcurrentConstruction)
+            if (research->ResearchState == ResearchState::Completed && design &&
+                design->ResearchDesignType == ResearchDesignType::ConcurrentConstruction)
                 drones = std::max(drones, design->Argument);
         }
     return drones ? drones : 1;
