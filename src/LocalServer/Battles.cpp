@@ -250,6 +250,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         book.Answer = result.ToJson();
         realm.Battles.Touch(book);
     }
+    result.OutcomeType = book.Battle->OutcomeType;
     // What concerns only who asks, as it stands now, also in an answer that is given again.
     const int* const rankBefore = book.RanksBefore.Find(userId);
     result.PreRank = rankBefore ? *rankBefore : 0;

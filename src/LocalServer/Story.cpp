@@ -55,7 +55,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Player& player, co
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
     enemy.Ship->Hp = std::min(enemy.Ship->FullHp() * difficulty, 1.0 * enemy.Ship->FullHp());
     for (const std::shared_ptr<Character>& member : Each(enemy.Ship->Characters))
-        member->Level = std::max(static_cast<int>(member->Level * difficulty), 1);
+        member->GrowTo(static_cast<int>(member->Level * difficulty));
     return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
 }

@@ -206,6 +206,15 @@ TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
     }
 }
 
+// Stores count what lies in them by the space and the rank of its design.
+TEST_F(WorldDesigns, WhatStoresHoldFillsThem) {
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        if (item->ItemType == ItemType::Mineral || item->ItemType == ItemType::Gas ||
+            item->ItemType == ItemType::Equipment)
+            EXPECT_TRUE(item->ItemSpace > 0 && item->Rank == 1)
+                << "ItemDesigns.json, " << item->Id << ", ItemSpace, Rank";
+}
+
 // Ships of a level are a match for each other: neither a shot nor a siege.
 TEST_F(WorldDesigns, TheFirstBattleIsDecidedInAMinuteOrTwo) {
     const auto stored = Core::FromJson<StoredBattle>(Core::ReadFile(CONTENT_DIR "/battles/first.json"));

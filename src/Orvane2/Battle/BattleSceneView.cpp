@@ -142,12 +142,6 @@ void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bom
     if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Explode();
 }
 
-void BattleSceneView::OneItemTakeDamage(const SharedModel::Item& item) {
-    for (const ShipBattleEntity* const ship : _scene.AllShips())
-        for (const RoomEntity* const room : ship->RoomEntities())
-            if (ModuleEntityBase* const module = room->GetModuleEntity(item.Id)) module->TakeDamage();
-}
-
 template <class Call>
 static void ForEachModule(BattleSceneController& scene, const Room& room, Call call) {
     const RoomBattleEntity* const view = scene.GetRoomEntity(room.Id);
@@ -156,8 +150,15 @@ static void ForEachModule(BattleSceneController& scene, const Room& room, Call c
     for (const auto& module : modules)
         if (module) call(*module);
 }
+// Several of a kind have one number, but each its own wear.
 void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
-    ForEachModule(_scene, room, [](ModuleEntityBase& module) { module.TakeDamage(); });
+    std::vector<SharedModel::Item*> items = room.Items;
+    ForEachModule(_scene, room, [&](ModuleEntityBase& module) {
+        const auto item = std::ranges::find(items, module.ItemModel()->Id, &SharedModel::Item::Id);
+        if (item == items.end()) return;
+        module.TakeDamage((*item)->BattleHp);
+        items.erase(item);
+    });
 }
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {
@@ -224,20 +225,19 @@ void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
 
 void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
     ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
-    // Nobody would end an earlier shot whose number is given again.
-    if (MissileEntityBase* const before = _missiles.Get(missile.Id).TryGet()) before->TriggerEndAction();
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
-    _missiles.Set(missile.Id, &shot);
+    _missiles.Set(&missile, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
     shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
         if (scene && target) Hit(*target, missile);
     });
 }
 
-// A shield that holds spares the room; the picture shakes all the same.
+// A shield that holds spares the room; the picture shakes all the same. At a cloaked ship all is in vain.
 void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const auto& flags = FeatureManager::Flags;
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
+    if (ship.AvailableCloak > 0) return;
     const double damage = Missile(missile).TotalDamage();
     if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
@@ -250,17 +250,17 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
 }
 
 void BattleSceneView::UpdateMissileEntityPosition(const Missile& missile) {
-    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet())
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet())
         shot->UpdateBattleEntityPosition(missile.CurrentPosition);
 }
 
-void BattleSceneView::DestroyMissileEntity(int missileId) {
-    if (MissileEntityBase* const shot = _missiles.Get(missileId).TryGet()) shot->TriggerEndAction();
-    _missiles.Erase(missileId);
+void BattleSceneView::DestroyMissileEntity(const Missile& missile) {
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet()) shot->TriggerEndAction();
+    _missiles.Erase(&missile);
 }
 
 void BattleSceneView::RoomEvadeMissile(const Room& room, const Missile& missile) {
-    if (MissileEntityBase* const shot = _missiles.Get(missile.Id).TryGet()) shot->RoomEvadedMissileAnimation();
+    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet()) shot->RoomEvadedMissileAnimation();
     if (const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id))
         BattleLabelController::Spawn(*view->battleLabelSpawnPoint, SharedModel::Translate("EVADE"),
                                      BattleLabelType::Evade);

@@ -35,7 +35,6 @@ public:
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
     void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
     void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
-    void OneItemTakeDamage(const SharedModel::Item& item) override;
     void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
     void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
     void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,
@@ -44,7 +43,7 @@ public:
     // ---- Shots and crafts ----
     void MissileShoot(const SharedModel::Missile& missile) override;
     void UpdateMissileEntityPosition(const SharedModel::Missile& missile) override;
-    void DestroyMissileEntity(int missileId) override;
+    void DestroyMissileEntity(const SharedModel::Missile& missile) override;
     void RoomEvadeMissile(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
     void AntiCraftShot(const SharedModel::Room& room, const SharedModel::Missile& missile) override;
     void CreateCraft(int craftId, const SharedModel::Room& attackingRoom, const SharedModel::Room* targetRoom) override;
@@ -75,7 +74,7 @@ private:
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
 
     BattleSceneController& _scene;
-    Core::OrderedMap<int, Engine::Handle<MissileEntityBase>> _missiles;
+    Core::OrderedMap<const SharedModel::Missile*, Engine::Handle<MissileEntityBase>> _missiles;
     Core::OrderedMap<int, Engine::Handle<CraftEntity>> _crafts;
 };
 

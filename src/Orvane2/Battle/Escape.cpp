@@ -36,33 +36,30 @@ END
 void BattleFtlEscapeUi::OnStart() {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     if (!scene.IsReplay()) _hyperspaceRoom = scene.CurrentUserPlayer().Ship()->HyperspaceRoom();
-    ftlTitle->Object().SetActive(_hyperspaceRoom);
-    SetLeaving(false);
+    Update();
 }
 
-// The charges of a hyperspace room stand there as they change.
+bool BattleFtlEscapeUi::CanJump() const { return _hyperspaceRoom && _hyperspaceRoom->Manufactured > 0; }
+
 void BattleFtlEscapeUi::SetLeaving(bool isLeaving) {
     _isLeaving = isLeaving;
     Object().Get<Engine::Button>()->SetInteractable(!isLeaving);
-    const bool isReplay = BattleSceneController::Instance()->IsReplay();
-    ftlSubTitle->SetText(Translate(isReplay          ? "Exit Replay"
-                                   : !isLeaving      ? "Forfeit"
-                                   : _hyperspaceRoom ? "Escaping..."
-                                                     : "Forfeiting..."));
+    if (isLeaving) ftlSubTitle->SetText(Translate(CanJump() ? "Escaping..." : "Forfeiting..."));
 }
 
+// The charges of a hyperspace room stand there as they change.
 void BattleFtlEscapeUi::Update() {
-    if (!_hyperspaceRoom || _isLeaving) return;
-    const int charges = _hyperspaceRoom->Manufactured;
-    ftlSubTitle->SetText(fmt::format("{}/{}", charges, _hyperspaceRoom->Design().ManufactureCapacity));
-    auto& lock = *Object().Get<TenvoEngine::DisabledReason>();
-    const std::string reason = charges > 0 ? "" : Translate("The hyperspace room is not charged.");
-    if (lock.Reason() != reason) lock.SetReason(reason);
+    if (_isLeaving) return;
+    ftlTitle->Object().SetActive(CanJump());
+    ftlSubTitle->SetText(BattleSceneController::Instance()->IsReplay() ? Translate("Exit Replay")
+                         : !CanJump()                                  ? Translate("Forfeit")
+                                      : fmt::format("{}/{}", _hyperspaceRoom->Manufactured,
+                                                    _hyperspaceRoom->Design().ManufactureCapacity));
 }
 
 Engine::Routine BattleFtlEscapeUi::Leave() {
     BattleSceneController& scene = *BattleSceneController::Instance();
-    const bool jumps = _hyperspaceRoom;
+    const bool jumps = CanJump();
     const bool isSure =
         scene.IsReplay() ||
         co_await TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
@@ -73,11 +70,11 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
             },
             TenvoEngine::AlertType::Normal, "Yes", "No");
     if (!isSure) co_return;
-    SetLeaving(true);
     if (scene.IsReplay()) {
         scene.GoBackMainScene();
         co_return;
     }
+    SetLeaving(true);
     scene.AddEscapeManualCommand();
     // Between players the order may get lost on its way.
     constexpr double Patience = 5;

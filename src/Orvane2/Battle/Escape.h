@@ -24,6 +24,7 @@ public:
 
 private:
     Engine::Routine Leave();
+    bool CanJump() const;
     void SetLeaving(bool isLeaving);
     const SharedModel::Room* _hyperspaceRoom = nullptr;
     bool _isLeaving = false;

@@ -70,6 +70,7 @@ void MissileEntityBase::TriggerEndAction() {
 void MissileEntity::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
     MissileEntityBase::Initialise(missile, target);
     model->SetPicture(PictureOf(SharedModel::OrBlank(missile.MissileDesign).MissileModelAsset()));
+    _strikesAtOnce = missile.FlightType == SharedModel::FlightType::Immediate;
 }
 
 void MissileEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
@@ -84,8 +85,17 @@ void MissileEntity::UpdateBattleEntityPosition(const Point& position) {
     Object().SetWorldPosition(CalculateMissileLerpPosition(position));
 }
 
-// What it leaves behind may end its way.
+// In the battle some strike at once; one sees them fly all the same.
 void MissileEntity::DestroyMissile() {
+    constexpr double Flight = 0.15;
+    if (!_strikesAtOnce) return Vanish();
+    Tween::Value(
+        _path.Start, _path.End, Flight, [this](Vector3 place) { Object().SetWorldPosition(place); }, &Object())
+        .OnComplete([this] { Vanish(); });
+}
+
+// What it leaves behind may end its way.
+void MissileEntity::Vanish() {
     constexpr double BurstTime = 2;
     model->Object().SetActive(false);
     if (hit) hit->Play();

@@ -55,6 +55,11 @@ public:
 
 protected:
     void DestroyMissile() override;
+
+private:
+    void Vanish();
+
+    bool _strikesAtOnce = false;
 };
 
 // What lasers share: a beam with sparks where it begins and where it strikes.

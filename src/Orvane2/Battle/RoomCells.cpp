@@ -131,7 +131,7 @@ void RoomCell::ShowPower() {
         Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered, assigned > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
-                          !_room->TargetPowerSetByUser && !_isFolded && !IsPicked() && !IsUpgrading());
+                          _room->GamePlayer->IsRoomPowerAIActive && !_isFolded && !IsPicked() && !IsUpgrading());
 }
 
 // In steps that can be seen, since each of them draws the whole display.

@@ -46,12 +46,11 @@ void ModuleEntityBattle::UpdateModuleHpState() {
         if (!hasHp) StopAnimation();
         return;
     }
-    // The hit points of the battle count from the second time on.
-    if (!hasHp || !std::exchange(_firstLoaded, true)) return UpdateModuleDisplayState(NORMAL_STATE);
+    if (!hasHp || !_battleHp) return UpdateModuleDisplayState(NORMAL_STATE);
     const double most = design.EnhancementPoint * 100.0;
-    const double left = most > 0 ? std::clamp(_item->BattleHp / most, 0.0, 1.0) : 0;
+    const double left = most > 0 ? std::clamp(*_battleHp / most, 0.0, 1.0) : 0;
     UpdateModuleDisplayState(DESTROY_STATE - DESTROY_STATE * static_cast<float>(left));
-    if (_item->BattleHp <= 0) StopAnimation();
+    if (*_battleHp <= 0) StopAnimation();
 }
 
 void ModuleEntityBattle::Burst(float scale) {

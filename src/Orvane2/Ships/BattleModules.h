@@ -13,8 +13,7 @@ public:
 protected:
     void Burst(float scale);  // an effect where it stands
 
-private:
-    bool _firstLoaded = false;
+    std::optional<double> _battleHp;  // since it was hit
 };
 
 class ModuleEntityTrap : public ModuleEntityBattle {
@@ -39,7 +38,10 @@ private:
 // Wears out with each blow.
 class ModuleEntitySandbag : public ModuleEntityBattle {
 public:
-    void TakeDamage() override { UpdateModuleHpState(); }
+    void TakeDamage(double battleHp) override {
+        _battleHp = battleHp;
+        UpdateModuleHpState();
+    }
     COMPONENT
 };
 

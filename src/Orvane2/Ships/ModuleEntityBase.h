@@ -40,7 +40,7 @@ public:
 
     // ---- What a battle tells it ----
     virtual void Trigger() {}
-    virtual void TakeDamage() {}
+    virtual void TakeDamage(double battleHp) {}  // what it has left
     virtual void Shoot() {}
     virtual void Explode() {}  // traps and bombs
     COMPONENT

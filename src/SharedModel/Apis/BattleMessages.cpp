@@ -93,8 +93,8 @@ DESCRIBE(AddGroundBattleManualCommandRequest, ManualCommandRequestBase)
 END
 
 DESCRIBE(FinalizeBattleResponse, ApiResponseBase)
-    MEMBERS(UpdatedTrophy, UpdateShipHp, ShipUpdateDate, ActiveLayout, AdditionalMsg, StoryNodes, PvPStats, PreRank,
-            AfterRank, OtherShipTrophies)
+    MEMBERS(OutcomeType, UpdatedTrophy, UpdateShipHp, ShipUpdateDate, ActiveLayout, AdditionalMsg, StoryNodes, PvPStats,
+            PreRank, AfterRank, OtherShipTrophies)
 END
 
 DESCRIBE(FinalizeBattleRequest, BattleRequestBase)

@@ -16,6 +16,7 @@ struct ShipLayout;
 struct StoryNode;
 struct TenvoGameSession;
 struct UserLeague;
+enum class OutcomeType : int;
 
 // The commands that a battle's players gave, by ship.
 using ManualCommandBook = OrderedMap<int, std::vector<Command>>;
@@ -137,6 +138,7 @@ struct AddGroundBattleManualCommandRequest : ManualCommandRequestBase {
 // ---- After it ----
 
 struct FinalizeBattleResponse : ApiResponseBase {
+    SharedModel::OutcomeType OutcomeType{};  // whatever the players saw
     int UpdatedTrophy = 0;
     double UpdateShipHp = 0;
     DateTime ShipUpdateDate;

@@ -29,7 +29,7 @@ DESCRIBE(GetCurrentUserRequest, ApiRequestBase)
 END
 
 DESCRIBE(GetCompleteCurrentUserResponse, UserResponse)
-    MEMBERS(UserId, UserTasks, UserMissions, UserAchievements, UserLeagues, UserStarSystems)
+    MEMBERS(UserId, UserTasks, UserMissions, UserAchievements, UserLeagues, UserStarSystems, OpenBattleId)
 END
 
 DESCRIBE(GetCompleteCurrentUserRequest, ApiRequestBase)

@@ -40,6 +40,7 @@ struct GetCompleteCurrentUserResponse : UserResponse {
     std::vector<std::shared_ptr<Achievement>> UserAchievements;
     std::vector<std::shared_ptr<UserLeague>> UserLeagues;
     std::vector<std::shared_ptr<UserStarSystem>> UserStarSystems;
+    std::optional<int> OpenBattleId;  // whose end the player has not heard of: it may be running
     RECORD
 };
 struct GetCompleteCurrentUserRequest : ApiRequestBase {

@@ -17,6 +17,11 @@ namespace SharedModel {
 using Category = ConditionTypeCategory;
 using Parameter = ConditionTypeParameter;
 
+// Those who are in a room or on their way to it: the crew of its own ship, or of the other one.
+static const CrewById& CrewAt(const Room& room, bool ofTheShip) {
+    return ofTheShip ? room.YourBothCurrentTargetCharacters : room.EnemyBothCurrentTargetCharacters;
+}
+
 // ---- Conditions ----
 
 namespace {
@@ -79,19 +84,17 @@ struct Question {
             return false;
         if (!room) return false;
         const bool own = friendly && (!Asker || Asker->ShipId == room->ShipId);
-        const CrewById& crew = own ? room->YourBothCurrentTargetCharacters : room->EnemyBothCurrentTargetCharacters;
+        const CrewById& crew = CrewAt(*room, own);
         return !crew.empty() && Compare(CountOthers(crew), Value());
     }
     bool IsTargetCount(const Room& target, bool friendly) const {
         const int ownShip = OwnRoom ? OwnRoom->ShipId : Asker->ShipId;
         const bool own = friendly == (ownShip == target.ShipId);
-        return Compare(
-            CountOthers(own ? target.YourBothCurrentTargetCharacters : target.EnemyBothCurrentTargetCharacters),
-            Value());
+        return Compare(CountOthers(CrewAt(target, own)), Value());
     }
-    bool HasForeignCrew(const Ship& ship) const {
-        return std::ranges::any_of(
-            *ship.Rooms, [&](const auto& room) { return CountOthers(room->EnemyBothCurrentTargetCharacters) > 0; });
+    bool HasCrew(const Ship& ship, bool ofTheShip) const {
+        return std::ranges::any_of(*ship.Rooms,
+                                   [&](const auto& room) { return CountOthers(CrewAt(*room, ofTheShip)) > 0; });
     }
 
     bool IsRoom(const Room* room, bool rounds = false) const {
@@ -108,8 +111,8 @@ struct Question {
     bool IsRoomOfShip(const Ship& ship, bool isOwn) const {
         switch (Condition.ConditionTypeParameter) {
             case Parameter::Hp: return ship.CheckRoomHpAgainstAPercentage(Condition, Value(), Condition.RoomType);
-            case Parameter::FriendlyCount: return isOwn ? IsCount(OwnRoom, true) : HasForeignCrew(ship);
-            case Parameter::EnemyCount: return isOwn ? HasForeignCrew(ship) : IsCount(OwnRoom, false);
+            case Parameter::FriendlyCount: return HasCrew(ship, isOwn);
+            case Parameter::EnemyCount: return HasCrew(ship, !isOwn);
             case Parameter::EMPDamage:
             case Parameter::FireDamage: return IsOnFireOrEMP(ship);
             default: return false;
@@ -170,8 +173,9 @@ bool AICandidates::Holds(const GameState& state, const Ship& myShip, const Ship&
 
 // ---- Targets ----
 
+// A breached room is gone for good.
 static bool IsWanted(const Room& room, const ActionType& action) {
-    return (room.Design().TargetTags & action.TargetTag) != 0;
+    return room.DisableCount < 1 && (room.Design().TargetTags & action.TargetTag) != 0;
 }
 
 static RoomList WantedRooms(const Ship& ship, const ActionType& action) {
@@ -191,7 +195,7 @@ bool AICandidates::IsCandidate(const Room* room, const GamePlayer& opponent, con
 static bool IsForBoarder(const Character* boarder, const Room& room, const ActionType& action) {
     const bool isItsTarget = boarder && boarder->TargetRoomId() == room.Id;
     const bool needsPower = action.ConditionTypeCategory == Category::EnemyShip;
-    return (!needsPower || room.IsPoweredRoom()) && room.OriginalRoomHp >= 1 && room.DisableCount <= 0 &&
+    return (!needsPower || room.IsPoweredRoom()) && room.OriginalRoomHp >= 1 &&
            room.TotalEnemyCharactersInRoomIncludingWhoSetTarget() + !isItsTarget <= room.Design().Columns &&
            IsWanted(room, action);
 }
@@ -225,17 +229,14 @@ static RoomList OneRoom(Room* room) { return room && room->DisableCount <= 0 ? R
 static RoomList RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, const ConditionType& condition) {
     const bool isOwn = condition.ConditionTypeCategory == Category::YourRoom;
     const Ship& ship = isOwn ? myShip : opponentShip;
-    if (condition.ConditionTypeParameter == Parameter::Hp) {
-        const Ship& asked = condition.RoomType == RoomType::None ? myShip : ship;
-        return asked.ListSatisfiedRoomHpForConditionRoomForRoom(condition, condition.ConditionTypeParameterValue,
-                                                                condition.RoomType);
-    }
+    if (condition.ConditionTypeParameter == Parameter::Hp)
+        return ship.ListSatisfiedRoomHpForConditionRoomForRoom(condition, condition.ConditionTypeParameterValue,
+                                                               condition.RoomType);
     return SortedRooms(ship, [&](const Room& room) {
         if (room.ProtectRoomFrame > 0 || room.DisableCount > 0) return false;
         switch (condition.ConditionTypeParameter) {
-            case Parameter::FriendlyCount:
-                return !(isOwn ? room.YourBothCurrentTargetCharacters : room.EnemyBothCurrentTargetCharacters).empty();
-            case Parameter::EnemyCount: return !room.EnemyBothCurrentTargetCharacters.empty();
+            case Parameter::FriendlyCount: return !CrewAt(room, isOwn).empty();
+            case Parameter::EnemyCount: return !CrewAt(room, !isOwn).empty();
             case Parameter::FireDamage: return room.Fire > 0;
             case Parameter::EMPDamage: return room.EMP > 0;
             default: return false;
@@ -252,12 +253,10 @@ static RoomList RoomsOfCondition(const Ship& myShip, const Ship& opponentShip, c
             condition, character, condition.ConditionTypeParameterValue, condition.RoomType);
     const auto hasOthers = [&](const CrewById& crew) { return crew.size() > (crew.Contains(character.Id) ? 1u : 0u); };
     return SortedRooms(ship, [&](const Room& room) {
-        if (room.DisableCount > 0) return false;
+        if (room.DisableCount > 0 || (!isOwn && room.ProtectRoomFrame > 0)) return false;
         switch (condition.ConditionTypeParameter) {
-            case Parameter::FriendlyCount:
-                return isOwn ? hasOthers(room.YourBothCurrentTargetCharacters)
-                             : room.ProtectRoomFrame <= 0 && hasOthers(room.EnemyBothCurrentTargetCharacters);
-            case Parameter::EnemyCount: return isOwn && hasOthers(room.EnemyBothCurrentTargetCharacters);
+            case Parameter::FriendlyCount: return hasOthers(CrewAt(room, isOwn));
+            case Parameter::EnemyCount: return hasOthers(CrewAt(room, !isOwn));
             case Parameter::FireDamage: return room.Fire > 0;
             case Parameter::EMPDamage: return room.EMP > 0;
             default: return false;

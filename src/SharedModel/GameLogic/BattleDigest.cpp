@@ -133,7 +133,10 @@ BattleDigest BattleDigest::Of(GameState& state) {
     for (const auto& [key, player] : state.GamePlayers) {
         const Ship& ship = *player->Ship();
         walk("GamePlayer", key, *player)("Ship", ship.Id, ship);
-        for (const auto& room : *ship.Rooms) walk("Room", room->Id, *room);
+        for (const auto& room : *ship.Rooms) {
+            walk("Room", room->Id, *room);
+            for (const Item* item : room->Items) walk("Item", item->Id, *item);
+        }
         for (const auto& character : *ship.Characters) walk("Character", character->Id, *character);
         for (const auto& item : *ship.Items) walk("Item", item->Id, *item);
         for (const auto& [doorId, door] : ship.Doors) walk("Door between rooms " + doorId + ", number", 0, *door);

@@ -52,7 +52,8 @@ public:
     // ---- Missiles and crafts ----
     virtual void MissileShoot(const Missile& missile) {}
     virtual void UpdateMissileEntityPosition(const Missile& missile) {}
-    virtual void DestroyMissileEntity(int missileId) {}
+    // Its way is over, wherever it ends. Ids do not tell missiles apart: comets have their own.
+    virtual void DestroyMissileEntity(const Missile& missile) {}
     virtual void RoomEvadeMissile(const Room& room, const Missile& missile) {}
     virtual void AntiCraftShot(const Room& room, const Missile& missile) {}
     virtual void CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {}

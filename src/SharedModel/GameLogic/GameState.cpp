@@ -60,7 +60,7 @@ void GameState::Enter(const PlayerGroup& group, ShipGroupType type) {
 
 Missile& GameState::NewMissile() { return *_allMissiles.emplace_back(std::make_unique<Missile>()); }
 Craft& GameState::NewCraft() { return *_allCrafts.emplace_back(std::make_unique<Craft>()); }
-Item& GameState::NewBomb() { return *_allBombs.emplace_back(std::make_unique<Item>()); }
+Item& GameState::NewItem() { return *_allItems.emplace_back(std::make_unique<Item>()); }
 
 // ---- The end ----
 
@@ -248,6 +248,15 @@ bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& n
         case DoorState::Biometric: return AreInTheSameSide(character, currentRoom);
     }
     throw Core::ArgumentError("Unknown state of a door");
+}
+
+int GameState::CountComrades(const Character& character, const Room& room) {
+    const CrewById& crew = AreInTheSameSide(character, room) ? room.YourTargetCharacters : room.EnemyTargetCharacters;
+    return static_cast<int>(crew.size()) - crew.Contains(character.Id);
+}
+
+bool GameState::IsFullFor(const Character& character, const Room& room) {
+    return CountComrades(character, room) >= room.Design().Columns;
 }
 
 bool GameState::IsOfTypeAndHasHp(const Room& room, RoomType roomType) {

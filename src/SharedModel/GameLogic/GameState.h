@@ -49,7 +49,7 @@ struct GameState : GameStateBase {
 
     Missile& NewMissile();
     Craft& NewCraft();
-    Item& NewBomb();
+    Item& NewItem();  // a bomb, or a module in its place
 
     bool IsEnd() const;
     bool AttackingGroupAllDead() const { return AreAllDead(AttackingPlayers); }
@@ -92,6 +92,9 @@ struct GameState : GameStateBase {
     // Arms the traps of a room in which enemies stand, wherever it is about to be considered. Gives back the room.
     Room* ArmTraps(Room* room) const;
     static bool IsOpenForCharacterLeaving(const Room& currentRoom, const Room& nextRoom, const Character& character);
+    // The others of its side who head for the room or stay there. Each takes one of its columns.
+    static int CountComrades(const Character& character, const Room& room);
+    static bool IsFullFor(const Character& character, const Room& room);
     static bool IsOfTypeAndHasHp(const Room& room, RoomType roomType);
     static RoomList ListSameRoomTypeHaveHp(const Ship& ship, RoomType roomType);
 
@@ -106,7 +109,7 @@ private:
     double _roomDamageLeft = 0;
     std::vector<std::unique_ptr<Missile>> _allMissiles;
     std::vector<std::unique_ptr<Craft>> _allCrafts;
-    std::vector<std::unique_ptr<Item>> _allBombs;
+    std::vector<std::unique_ptr<Item>> _allItems;
 };
 
 }  // namespace SharedModel

@@ -22,7 +22,7 @@ END
 const std::set<ModuleType> Battle::ModuleTypesCanRepair{ModuleType::Trap, ModuleType::Sandbag, ModuleType::Turret};
 const std::set<ModuleType> Battle::ModuleTypesCanExplode{ModuleType::Trap};
 const std::set<ModuleType> Battle::ModuleTypesWithHp{ModuleType::Sandbag, ModuleType::Turret};
-const std::set<ModuleType> Battle::ModuleTypesCanDefuse{ModuleType::Sandbag, ModuleType::Turret, ModuleType::Bomb};
+const std::set<ModuleType> Battle::ModuleTypesCanDefuse{ModuleType::Bomb};
 
 bool Battle::IsFinalized() const {
     using enum SharedModel::OutcomeType;

@@ -126,7 +126,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     SharedModel::Room& core = *Scene().CurrentUserPlayer().Ship()->HyperspaceRoom();
     core.Manufactured = 0;
     Fight(0.1);
-    EXPECT_FALSE(canvas->Find("Hud/Status/Escape")->Get<Engine::Button>()->IsInteractable());
+    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
     core.Manufactured = 2;
     Fight(0.1);
     EXPECT_EQ(TextOf("Escape/Caption"), "2/6");

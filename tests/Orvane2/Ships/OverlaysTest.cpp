@@ -134,8 +134,7 @@ TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
     EXPECT_EQ(sacks.DisplayState(), 0);
     const std::pair<double, float> cases[] = {{500, 0}, {250, 2}, {0, 4}, {-10, 4}, {900, 0}};
     for (const auto& [hp, state] : cases) {
-        item->BattleHp = hp;
-        sacks.TakeDamage();
+        sacks.TakeDamage(hp);
         EXPECT_EQ(sacks.DisplayState(), state) << hp;
     }
     EXPECT_EQ(Make(4).DisplayState(), 4);

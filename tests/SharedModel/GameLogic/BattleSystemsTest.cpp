@@ -240,7 +240,7 @@ TEST_F(BattleSystems, FireEatsRoomAndAirAndDiesWithoutIt) {
     EXPECT_EQ(room.BattleSystemPower, 780);
 }
 
-TEST_F(BattleSystems, ShocksWearOffBelowZeroAndDischargeTurrets) {
+TEST_F(BattleSystems, ShocksWearOffAndDischargeTurrets) {
     const int id = Recruit(2, R"({"HealthPoint":5})");
     Begin();
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Turret"}})");
@@ -257,7 +257,7 @@ TEST_F(BattleSystems, ShocksWearOffBelowZeroAndDischargeTurrets) {
         EXPECT_EQ(Crew(id).Emp, 250);
     }
     for (int second = 0; second < 5; ++second) Run<RoomCheckBuffDebuffAction>(room);
-    EXPECT_EQ(room.EMP, -50);
+    EXPECT_EQ(room.EMP, 0);
 }
 
 // ---- Rooms that wait, charged, for something to do ----
@@ -373,6 +373,18 @@ TEST_F(BattleSystems, TheFirstSandbagTakesTheWholeHit) {
     State().SetRoomDamageLeft(12000);
     Run<RoomModuleItemsTakeDamageAction>(room);
     EXPECT_EQ(second.BattleHp, 3000);
+}
+
+TEST_F(BattleSystems, ModulesOfOneStackBreakEachInItsPlace) {
+    InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Sandbag","EnhancementPoint":10}})");
+    Build(2, 21, 1, 1, 0);
+    AddItem(Stored(2), 9, 5, 2);
+    for (const auto& room : *Stored(2).Rooms) room->RoomLayout->ItemLayouts = {{9, 5}};
+    Begin();
+    State().SetRoomDamageLeft(1000);
+    Run<RoomModuleItemsTakeDamageAction>(RoomAt(20));
+    EXPECT_TRUE(RoomAt(20).Items[0]->ModuleShouldBeRemoved);
+    EXPECT_EQ(RoomAt(21).Items[0]->BattleHp, 1000);
 }
 
 TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {

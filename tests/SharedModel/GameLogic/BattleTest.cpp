@@ -46,6 +46,31 @@ TEST(Battles, TakeTheSameCourseTwiceWithAndWithoutAView) {
     EXPECT_GT(watcher.Steps, battles);
 }
 
+TEST(Battles, ShowEachShotOnceAndToItsEnd) {
+    struct : BattleView {
+        void MissileShoot(const Missile& missile) override { Leave(missile); }
+        void AntiCraftShot(const Room&, const Missile& missile) override { Leave(missile); }
+        void CraftShoot(const Craft&, const Room&, const Missile& missile) override { Leave(missile); }
+        void DestroyMissileEntity(const Missile& missile) override { Flying.erase(&missile); }
+        void Leave(const Missile& missile) {
+            ++Shots;
+            Twice += !Flying.insert(&missile).second;
+        }
+        std::set<const Missile*> Flying;
+        int Shots = 0, Twice = 0;
+    } view;
+    InstallBattleDesigns();
+    for (uint32_t seed = 1; seed <= 30; ++seed) {
+        const std::unique_ptr<GameLogic> battle = MakeRandomBattle(seed).Begin();
+        battle->State().View = &view;
+        battle->Run();
+        for (const Missile* missile : battle->State().Missiles) view.Flying.erase(missile);
+        EXPECT_TRUE(view.Flying.empty()) << "battle " << seed;
+    }
+    EXPECT_GT(view.Shots, 100);
+    EXPECT_EQ(view.Twice, 0);
+}
+
 // Whoever changes a room or its boarders must say so, or crew members walk to rooms that are full or destroyed.
 TEST(Battles, KnowInEveryFrameWhereBoardersFindAPlace) {
     InstallBattleDesigns();

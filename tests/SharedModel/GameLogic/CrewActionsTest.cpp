@@ -314,6 +314,17 @@ TEST_F(SpecialPowers, UrgentRepairCanLeaveARoomMoreThanWhole) {
     EXPECT_EQ(room.BattleSystemPower, 800);
 }
 
+TEST_F(SpecialPowers, ALooseWireStopsARoomOfTheEnemyAlone) {
+    BeginWith("SYSTEM_HACK");
+    Use();
+    EXPECT_EQ(RoomAt(20).EMP, 0);
+    State().FrameNumber = 5000;
+    Board(Crew(User), RoomAt(10));
+    Use();
+    EXPECT_EQ(RoomAt(10).EMP, 4000);  // forty seconds
+    EXPECT_EQ(Crew(User).Emp, 0);
+}
+
 TEST_F(SpecialPowers, PhaseShiftLastsSeconds) {
     BeginWith("PHASE_SHIFT");
     Use();

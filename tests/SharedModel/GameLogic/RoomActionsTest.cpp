@@ -7,6 +7,7 @@
 #include "SharedModel/GameLogic/Actions/SpecialRoomActions.h"
 #include "SharedModel/GameLogic/Actions/WeaponActions.h"
 #include "SharedModel/GameLogic/TwoShips.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/ParseObject.h"
@@ -184,6 +185,29 @@ TEST_F(RoomActions, HitsCutPowerAndGoThroughToTheHull) {
     EXPECT_EQ(ShipOf(20).Hp, hull - 150);
 }
 
+TEST_F(RoomActions, SomeShotsReachTheRoomsAroundTheirAim) {
+    Build(2, 21, Shield, 0, 6);  // on the deck of room 20, and below it
+    Build(2, 22, Shield, 1, 2);
+    Begin();
+    struct {
+        SharedModel::ExplosionType type;
+        int beside, below;
+    } const cases[] = {
+        {ExplosionType::Single, 200, 200}, {ExplosionType::Radius, 200, 0}, {ExplosionType::Line, 0, 200}};
+    for (const auto& [type, beside, below] : cases) {
+        RoomAt(21).BattleSystemPower = RoomAt(22).BattleSystemPower = 200;
+        RoomAt(20).BattleSystemPower = 800;
+        const double hull = ShipOf(20).Hp;
+        Missile& shot = Shoot(MissileType::TurretBullet);
+        shot.ExplosionType = type, shot.ExplosionRadius = 1, shot.RawHullDamage = 100;
+        Run<MissileCalculateRoomDamageAction>(shot, &RoomAt(20), ShipOf(20));
+        EXPECT_EQ(RoomAt(20).BattleSystemPower, 600);
+        EXPECT_EQ(RoomAt(21).BattleSystemPower, beside);
+        EXPECT_EQ(RoomAt(22).BattleSystemPower, below);
+        EXPECT_EQ(ShipOf(20).Hp, hull - 100);
+    }
+}
+
 TEST_F(RoomActions, CraftsCircleTheirShipAndDieOnce) {
     Begin(Carrier);
     Room& carrier = RoomAt(11);
@@ -282,6 +306,52 @@ TEST_F(RoomActions, PowerByHandGoesAsFarAsItReaches) {
     Run<DeductAssignedPowerAction>(std::vector{&other, &room}, 2.1, 0);
     EXPECT_EQ(room.AssignedPower, 1);
     EXPECT_EQ(other.AssignedPower, 2);
+}
+
+TEST_F(RoomActions, OneOrderForPowerLeavesNoOtherRoomDark) {
+    InstallDesigns<ActionType>(R"({"1":{"Id":1,"ActionTypeCategory":"SetPower","ActionTypeParameterValue":999,
+                                        "ActionTypeParameterRelativity":"Absolute"}})");
+    Build(1, 12, 1, 1, 4);
+    Begin();
+    Room &room = RoomAt(12), &reactor = RoomAt(11);
+    room.RoomLayout->BattleAILayouts.reset();
+    Run<RoomPowerAction>(room, AILayout{0, 1, 1});
+    EXPECT_EQ(room.AssignedPower, 6);
+    Run<SetRoomBattleSystemPowerAction>(room, 0);
+    State().SetRoomDamageLeft(600);
+    Run<RecalculateShipPowerAssignmentAction>(room);
+    EXPECT_EQ(room.AssignedPower, 0);
+
+    reactor.GamePlayer->AddCommand({.CommandType = BattleCommandType::SetPower, .Parameter = 1, .RoomId = 10});
+    Run<SetRoomBattleSystemPowerAction>(room, 800);
+    for (int frame = 0; frame < 9; ++frame, ++State().FrameNumber) Run<RunPlayerRoomActionsAction>(*room.GamePlayer);
+    EXPECT_EQ(RoomAt(10).AssignedPower, 1);
+    EXPECT_EQ(room.AssignedPower, 5);
+}
+
+TEST_F(RoomActions, OrdersWaitForTheEndOfAShock) {
+    Begin();
+    Room& room = RoomAt(10);
+    GamePlayer& player = *room.GamePlayer;
+    room.RoomLayout->BattleAILayouts.reset();
+    room.TargetRoom = nullptr;
+    room.EMP = 50;
+    for (const auto& [type, value] : {std::pair(BattleCommandType::SetPower, 3),
+                                      {BattleCommandType::SetPower, 2},
+                                      {BattleCommandType::SetDoorStates, static_cast<int>(DoorState::Closed)}})
+        player.AddCommand({.CommandType = type, .Parameter = value, .RoomId = 10});
+    player.AddCommand({.CommandType = BattleCommandType::SetTarget, .RoomId = 10, .TargetRoomId = 20});
+    for (int frame = 0; frame < 3; ++frame) {
+        ++State().FrameNumber;
+        Run<RunPlayerRoomActionsAction>(player);
+        EXPECT_EQ(room.AssignedPower, 0);
+        EXPECT_EQ(room.DesignatedTargetRoom, &RoomAt(20));
+    }
+    room.EMP = 0;
+    ++State().FrameNumber;
+    Run<RunPlayerRoomActionsAction>(player);
+    EXPECT_EQ(room.AssignedPower, 2);
+    EXPECT_EQ(room.OriginalDoorState, DoorState::Closed);
 }
 
 TEST_F(RoomActions, RoomsChargeInFiveDigits) {

@@ -59,14 +59,14 @@ bool TryStartEscapeSequenceAction::MayStart() const {
 void TryStartEscapeSequenceAction::Execute() {
     if (MayStart()) {
         const Room* hyperspaceRoom = _player.Ship()->HyperspaceRoom();
-        if (!hyperspaceRoom) return Run(UpdateShipHpAction(gameState, *_player.Ship(), 0));
-        if (hyperspaceRoom->Manufactured > 0) {
-            _escapeRemainingTime = hyperspaceRoom->Design().ReloadTime;
-            _player.EscapeAtFrame = gameState.FrameNumber + _escapeRemainingTime * FramesPerSecond;
-            _player.IsRoomPowerAIActive = false;
-            _isEscapeSequenceStarted = true;
-            LogDebug("Start escape sequence");
-        }
+        // Whoever cannot jump gives up.
+        if (!hyperspaceRoom || hyperspaceRoom->Manufactured < 1)
+            return Run(UpdateShipHpAction(gameState, *_player.Ship(), 0));
+        _escapeRemainingTime = hyperspaceRoom->Design().ReloadTime;
+        _player.EscapeAtFrame = gameState.FrameNumber + _escapeRemainingTime * FramesPerSecond;
+        _player.IsRoomPowerAIActive = false;
+        _isEscapeSequenceStarted = true;
+        LogDebug("Start escape sequence");
     }
     if (_player.IsProcessingEscape())
         for (Room* room : _player.Ship()->RoomsWithSystemPower()) Run(SetRoomAssignedPowerAction(gameState, *room, 0));

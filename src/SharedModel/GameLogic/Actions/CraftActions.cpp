@@ -51,14 +51,14 @@ void CreateCraftAction::Execute() {
         craft.ItemDesignId = OrBlank(item).Id;
         gameState.Crafts.push_back(&craft);
         _room.AddBattleCraft(&craft);
-        _newestId = craft.Id;
+        _craftIds.push_back(craft.Id);
     }
     Run(RoomUpdateProgressAction(gameState, _room, 0));
     Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
     LogDebug("Room {0} Create craft.", _room.Id);
 }
 void CreateCraftAction::ActionEnd(BattleView& view) {
-    if (_newestId > 0) view.CreateCraft(_newestId, _room, _targetRoom);
+    for (const int id : _craftIds) view.CreateCraft(id, _room, _targetRoom);
 }
 
 void RunCraftsAction::Execute() {

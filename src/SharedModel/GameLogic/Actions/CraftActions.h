@@ -16,7 +16,7 @@ struct CreateCraftAction : AtomActionBase {
 private:
     Room& _room;
     Room* _targetRoom;
-    int _newestId = 0;
+    std::vector<int> _craftIds;
 };
 
 struct RunCraftsAction : AtomActionBase {

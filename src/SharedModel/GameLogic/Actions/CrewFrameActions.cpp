@@ -92,10 +92,11 @@ void CharacterResetEveryFrameAction::Execute() {
 
 void CharacterPassiveActionsAction::Execute() {
     if (_character.BattleCharacterHp >= 1 && _character.Design().AbilityDesignId) {
-        if (_character.Design().AbilityDesign()->Key == "BLAZE_WALK")
-            Run(RunCharacterSpecialPowerAction(gameState, _character));
         Room* const room = _character.CurrentGridRoom;
-        if (gameState.IsSecondFrame() && room && room->ShipId != _character.ShipId &&
+        const bool isAboardEnemy = room && room->ShipId != _character.ShipId;
+        if (isAboardEnemy && _character.Design().AbilityDesign()->Key == "BLAZE_WALK")
+            Run(RunCharacterSpecialPowerAction(gameState, _character));
+        if (gameState.IsSecondFrame() && isAboardEnemy &&
             _character.CollectionEnhancementType == EnhancementType::EmpSkill)
             Run(RoomAddEMPAction(gameState, *room, Core::ConvertDoubleToInt(_character.CollectionEnhancementValue)));
     }

@@ -47,15 +47,13 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::Plan(const Room& here) {
     return GameState::AreInTheSameSide(_character, here) ? PlanWayOut(here) : PlanWayHome();
 }
 
-// The crew of the room stands from its left, boarders from its right. None where the room is too full.
+// The crew of the room stands from its left, boarders from its right. None where the room is full.
 std::optional<Position> UpdateCharacterWalkingPathBasedOnTargetAction::PlaceInTarget() const {
     const Room& target = *_targetRoom;
+    if (GameState::IsFullFor(_character, target)) return {};
+    const int count = GameState::CountComrades(_character, target), column = target.RoomLayout->Column;
     const bool isOwnRoom = GameState::AreInTheSameSide(_character, target);
-    const int count = isOwnRoom ? target.TotalYourCharactersInRoomIncludingWhoSetTarget()
-                                : target.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
-    const int columns = target.Design().Columns, column = target.RoomLayout->Column;
-    if (columns < count) return {};
-    return Position{isOwnRoom ? column + count : column + columns - 1 - count, FloorOf(target)};
+    return Position{isOwnRoom ? column + count : column + target.Design().Columns - 1 - count, FloorOf(target)};
 }
 
 // Gives up the old place and takes the new one.

@@ -92,13 +92,8 @@ void AddMissileToListAction::Execute() {
 }
 
 void AddMissileToListAction::AimRocket(Missile& missile) {
-    const std::optional<int> defaultId = _attackingRoom.Design().MissileDesignId;
-    const MissileDesign* standard = defaultId ? MissileDesign::FindById(*defaultId) : nullptr;
-    if (_targetRoom && missile.ExplosionType != ExplosionType::Random) {
-        missile.TargetRoom = _attackingRoom.TargetRoom;
-    } else if (standard && standard->ExplosionType == ExplosionType::Random && _attackingRoom.GamePlayer) {
-        // These go off anywhere on the ship that fires them.
-        const RoomList rooms = _attackingRoom.GamePlayer->Ship()->ListRoomHaveMaxHp();
+    if (_targetRoom && missile.ExplosionType == ExplosionType::Random) {
+        const RoomList rooms = _targetRoom->GamePlayer->Ship()->ListRoomHaveMaxHp();
         if (!rooms.empty()) missile.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
     }
     if (missile.MissileType == MissileType::LongDistanceMissile && !_targetRoom)
@@ -151,13 +146,16 @@ void CreateMissileFromAntiCraftRoomAction::Execute() {
         missile.TargetCraft = _room.TargetCraft;
         Launch(gameState, missile, LaunchPoint(_room, _room.TargetCraft->CurrentPosition), &_room,
                gameState.FrameNumber + i * design->VolleyDelay);
-        _newest = &missile;
+        _shots.push_back(&missile);
     }
     _room.Progress = 0;
     _room.CooldownTime = _room.Design().CooldownTime;
 }
 void CreateMissileFromAntiCraftRoomAction::ActionEnd(BattleView& view) {
-    if (_newest) view.AntiCraftShot(_room, *_newest);
+    for (Missile* missile : _shots) {
+        missile->MissileFired = true;
+        view.AntiCraftShot(_room, *missile);
+    }
 }
 
 void CreateMissileFromCraftWithTargetRoomAction::Execute() {
@@ -176,12 +174,15 @@ void CreateMissileFromCraftWithTargetRoomAction::Execute() {
         missile.TargetRoom = _targetRoom;
         Launch(gameState, missile, _craft.CurrentPosition, _craft.AttackingRoom,
                gameState.FrameNumber + i * design.VolleyDelay);
-        _newest = &missile;
+        _shots.push_back(&missile);
     }
     Run(UpdateCraftsProgressAction(gameState, _craft, 0));
 }
 void CreateMissileFromCraftWithTargetRoomAction::ActionEnd(BattleView& view) {
-    if (_newest) view.CraftShoot(_craft, *_targetRoom, *_newest);
+    for (Missile* missile : _shots) {
+        missile->MissileFired = true;
+        view.CraftShoot(_craft, *_targetRoom, *missile);
+    }
 }
 
 // ---- One frame of flight ----
@@ -210,6 +211,7 @@ void RunMissile2Action::Execute() {
         if (missile->TargetRoom) FlyToRoom(*missile);
         else if (missile->TargetCraft) FlyToCraft(*missile);
         else ReachShip(*missile);
+        if (missile->ReachTargetRoom) Run(MissileEndAction(gameState, *missile));
         return missile->ReachTargetRoom;
     });
 }
@@ -246,6 +248,7 @@ void RunMissile2Action::FlyToRoom(Missile& missile) {
             }
             break;
         case FlightType::Homing:
+            Run(MissileLinearFireAction(gameState, missile));
             Run(MissileNextFrameAction(gameState, missile));
             if (HasFlownItsCurve(missile, gameState.FrameNumber)) hitRoom();
             break;
@@ -296,7 +299,12 @@ void RunMissile2Action::ReachShip(Missile& missile) {
 }
 
 void MissileImmediateFireAction::Execute() {}
-void MissileImmediateFireAction::ActionStart(BattleView& view) { view.MissileShoot(_missile); }
+void MissileImmediateFireAction::ActionStart(BattleView& view) {
+    if (!std::exchange(_missile.MissileFired, true)) view.MissileShoot(_missile);
+}
+
+void MissileEndAction::Execute() {}
+void MissileEndAction::ActionEnd(BattleView& view) { view.DestroyMissileEntity(_missile); }
 
 void MissileLinearFireAction::Execute() {}
 void MissileLinearFireAction::ActionEnd(BattleView& view) {

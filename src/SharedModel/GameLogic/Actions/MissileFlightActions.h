@@ -48,7 +48,7 @@ struct CreateMissileFromAntiCraftRoomAction : RoomStep {
     void ActionEnd(BattleView& view) override;
 
 private:
-    Missile* _newest = nullptr;
+    std::vector<Missile*> _shots;
 };
 
 struct CreateMissileFromCraftWithTargetRoomAction : AtomActionBase {
@@ -60,7 +60,7 @@ struct CreateMissileFromCraftWithTargetRoomAction : AtomActionBase {
 private:
     Craft& _craft;
     Room* _targetRoom;
-    Missile* _newest = nullptr;
+    std::vector<Missile*> _shots;
 };
 
 struct RunMissile2Action : AtomActionBase {
@@ -81,6 +81,13 @@ struct MissileImmediateFireAction : MissileStep {
 };
 
 struct MissileLinearFireAction : MissileStep {
+    using MissileStep::MissileStep;
+    void Execute() override;
+    void ActionEnd(BattleView& view) override;
+};
+
+// Tells whoever watches that a missile is gone.
+struct MissileEndAction : MissileStep {
     using MissileStep::MissileStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;

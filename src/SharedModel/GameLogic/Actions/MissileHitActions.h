@@ -15,9 +15,10 @@ struct MissileCalculateRoomDamageAction : AtomActionBase {
     MissileCalculateRoomDamageAction(GameState& state, Missile& missile, Room* room, Ship& ship)
         : AtomActionBase(state), _missile(missile), _room(room), _ship(ship) {}
     void Execute() override;
-    void ActionEnd(BattleView& view) override;
 
 private:
+    bool IsStruck(const Room& room) const;
+
     Missile& _missile;
     Room* _room;
     Ship& _ship;

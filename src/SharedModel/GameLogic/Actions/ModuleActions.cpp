@@ -114,7 +114,7 @@ void RoomDeployBombToTargetRoomAction::Execute() {
     if (!_room.EquippedAttackModuleItemDesignId || !_room.TargetRoom || _room.InBattleAmmoCount() < 1) return;
     const ItemDesign& design = OrBlank(_room.InBattleAmmo->ItemDesign());
     Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
-    Item& bomb = gameState.NewBomb();
+    Item& bomb = gameState.NewItem();
     bomb.Id = _room.GamePlayer->NextGenerateObjectId++;
     bomb.ItemDesignId = design.Id;
     bomb.Quantity = 1;

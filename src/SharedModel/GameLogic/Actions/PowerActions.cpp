@@ -87,7 +87,7 @@ void SetRoomBattleSystemPowerAction::ActionEnd(BattleView& view) {
 void RecalculateShipPowerAssignmentAction::Execute() {
     const double damage = gameState.RoomDamageLeft();
     if (damage <= 0) return;
-    if (_room.RoomType() == RoomType::Reactor) {
+    if (_room.Design().MaxPowerGenerated > 0) {
         if (_room.PowerGenerated >= std::trunc(damage / 100))
             Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
         else _room.PowerGenerated = 0, _room.GamePlayer->PowerChanged();
@@ -175,7 +175,11 @@ void RoomPowerAction::Execute() {
     const double reachable = assigned + std::min<double>(shipPower, free);
     const int value = action->ActionTypeParameterValue;
     const bool canGrow = shipPower >= 1;
-    const auto set = [&](double power) { Run(SetRoomAssignedPowerAction(gameState, _room, power)); };
+    // Once players set power by hand, each room grows back to what it last had while it was whole.
+    const auto set = [&](double power) {
+        Run(SetRoomAssignedPowerAction(gameState, _room, power));
+        if (holds >= _room.OriginalRoomHp) _room.TargetPowerSetByUser = static_cast<int>(power);
+    };
     if (action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Relative) {
         if (value == -1) {
             if (assigned > 0) set(std::floor(assigned - 1));

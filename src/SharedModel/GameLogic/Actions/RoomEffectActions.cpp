@@ -33,7 +33,7 @@ static int SprinklerValue(const Room& room) {
 // ---- What strikes a room ----
 
 void RoomAddEMPAction::Execute() {
-    _room.EMP += _empValue;
+    _room.EMP = std::max(0.0, _room.EMP + _empValue);
     if (_empValue <= 0) return;  // it wears off
     if (_room.ProtectRoomFrame < 1) {
         Run(RoomModuleTriggerResetAction(gameState, _room));

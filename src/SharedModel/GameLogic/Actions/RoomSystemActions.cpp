@@ -46,11 +46,17 @@ void RunPlayerRoomActionsAction::RunRoom(Room& room) {
             Run(RoomModuleTrapExplodeAction(gameState, room));
         Run(RoomTurretAction(gameState, room));
     }
-    if (!room.RoomFunctional || room.EMP < 0) return;
+    if (!room.RoomFunctional) return;
+    // Nobody shoots at a breached room: whoever aimed at it looks for another target.
+    if (room.TargetRoom && room.TargetRoom->DisableCount > 0) {
+        Run(SetTargetRoomAction(gameState, room, nullptr));
+        if (!room.DesignatedTargetRoom) Run(SetRoomAIEnabledAction(gameState, Argument::Target, true, room));
+    }
     if (room.EMP > 0) {  // all that an electric shock leaves is the aim
-        if (const auto* commands = room.SetTargetManualCommands.Find(gameState.FrameNumber))
-            for (const Command& command : std::vector(*commands))
-                Run(SetTargetManualCommandForRoomAction(gameState, room, command));
+        ObeyTargets(room);
+        for (FrameCommands* commands :
+             {&room.SetPowerManualCommands, &room.SetItemManualCommands, &room.SetDoorStateManualCommands})
+            Postpone(*commands);
         return;
     }
     RunManualCommands(room);
@@ -60,33 +66,44 @@ void RunPlayerRoomActionsAction::RunRoom(Room& room) {
     if (!room.Items.empty()) Run(ProcessRoomModulesAction(gameState, room));
 }
 
-// The commands for this frame are taken out before they run.
-template <class Act>
-void RunPlayerRoomActionsAction::Obey(FrameCommands& commands, Act act) {
+// The commands for this frame, taken out before they run.
+std::vector<Command> RunPlayerRoomActionsAction::Take(FrameCommands& commands) {
     std::vector<Command>* const present = commands.empty() ? nullptr : commands.Find(gameState.FrameNumber);
-    if (!present) return;
-    const std::vector<Command> taken = std::move(*present);
+    if (!present) return {};
+    std::vector<Command> taken = std::move(*present);
     commands.Erase(gameState.FrameNumber);
-    for (const Command& command : taken) act(command);
+    return taken;
+}
+
+// Until the next frame, and before those that are given then.
+void RunPlayerRoomActionsAction::Postpone(FrameCommands& commands) {
+    const std::vector<Command> taken = Take(commands);
+    if (taken.empty()) return;
+    std::vector<Command>& next = commands[gameState.FrameNumber + 1];
+    next.insert(next.begin(), taken.begin(), taken.end());
 }
 
 void RunPlayerRoomActionsAction::RunManualCommands(Room& room) {
-    Obey(room.SetPowerManualCommands,
-         [&](const Command& command) { Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command)); });
-    Obey(room.SetTargetManualCommands,
-         [&](const Command& command) { Run(SetTargetManualCommandForRoomAction(gameState, room, command)); });
-    if (!room.IsTargetAIActive && room.VolleyLeft == 0 && room.DesignatedTargetRoom)
+    for (const Command& command : Take(room.SetPowerManualCommands))
+        Run(SetPowerManualCommandForRoomAction(gameState, room, _player, command));
+    ObeyTargets(room);
+    if (!room.IsTargetAIActive && (room.VolleyLeft == 0 || !room.TargetRoom) && room.DesignatedTargetRoom)
         Run(SetRoomTargetFromDesignatedTargetAction(gameState, room));
-    Obey(room.SetItemManualCommands,
-         [&](const Command& command) { Run(SetItemManualCommandAction(gameState, room, command)); });
+    for (const Command& command : Take(room.SetItemManualCommands))
+        Run(SetItemManualCommandAction(gameState, room, command));
     // Damaged rooms grow back to what the player wanted.
-    if (!_player.IsRoomPowerAIActive && room.TargetPowerSetByUser > 0 &&
-        room.AssignedPower < *room.TargetPowerSetByUser && room.EMP == 0 && _player.PowerLeft() >= 1)
+    if (!_player.IsRoomPowerAIActive && !_player.IsProcessingEscape() && room.TargetPowerSetByUser > 0 &&
+        room.AssignedPower < *room.TargetPowerSetByUser && _player.PowerLeft() >= 1)
         Run(ReassignPowerForRoomAction(gameState, room));
-    Obey(room.SetDoorStateManualCommands, [&](const Command& command) {
+    for (const Command& command : Take(room.SetDoorStateManualCommands)) {
         Run(RoomUpdateOriginalDoorStateAction(gameState, room, static_cast<DoorState>(command.Parameter)));
         room.IsDoorAIActive = false;
-    });
+    }
+}
+
+void RunPlayerRoomActionsAction::ObeyTargets(Room& room) {
+    for (const Command& command : Take(room.SetTargetManualCommands))
+        Run(SetTargetManualCommandForRoomAction(gameState, room, command));
 }
 
 bool RunPlayerRoomActionsAction::MayRun(const Room& room, const ActionType& action) const {
@@ -190,8 +207,7 @@ void RoomUpdateProgressAction::Execute() {
     if (std::fabs(_room.Progress - _progress) > 0.00001) _room.Progress = _progress;
 }
 void RoomUpdateCooldownTimeAction::Execute() { _room.CooldownTime = _cooldownTime; }
-// An absolute frame: a rush that comes later in the battle than it lasts has no effect.
-void RoomAddRushLoadAction::Execute() { _room.RushAbilityToFrame = _seconds * FramesPerSecond; }
+void RoomAddRushLoadAction::Execute() { _room.RushAbilityToFrame = gameState.FrameNumber + _seconds * FramesPerSecond; }
 void UpdateRoomCurrentCapacityAction::Execute() { _room.CurrentCapacity = _updatedCapacity; }
 
 void SetRoomAIEnabledAction::Execute() {

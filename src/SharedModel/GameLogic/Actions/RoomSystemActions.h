@@ -19,9 +19,10 @@ struct RunPlayerRoomActionsAction : PlayerStep {
 
 private:
     void RunRoom(Room& room);
-    template <class Act>
-    void Obey(FrameCommands& commands, Act act);
+    std::vector<Command> Take(FrameCommands& commands);
+    void Postpone(FrameCommands& commands);
     void RunManualCommands(Room& room);
+    void ObeyTargets(Room& room);
     bool MayRun(const Room& room, const ActionType& action) const;
     void RunAICommands(Room& room);
     bool SetTarget(Room& room, const AILayout& command);

@@ -61,9 +61,6 @@ static void PrepareRoom(Room& room, GamePlayer& player) {
     room.IsInPlay = false;
     room.OriginalDoorState = room.DefaultDoorStateByRoomDesign();
     room.IsDoorAIActive = true;
-    for (const ItemLayout& module : room.RoomLayout->ItemLayouts)
-        if (Item* item = player.TryGetItem(module.Id); item && item->IsBrokenModule())
-            item->ModuleShouldBeRemoved = true;
 }
 
 void GamePlayerSetupShipObjectsAction::Execute() {
@@ -105,7 +102,7 @@ void GamePlayerSetupShipObjectsAction::Execute() {
     Run(GamePlayerSetPowerToMaxAction(gameState, _player));
 
     ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) {
-        return room->OriginalRoomHp >= 1 && room->RoomStatus != RoomStatus::Building;
+        return room->OriginalRoomHp >= 1 && room->RoomLayout->RoomLayoutStatus != RoomStatus::Building;
     });
     if (ship.RoomsWithHp->empty())
         ship.RoomsWithHp = Filtered<Room>(ship.Rooms, [](const auto& room) { return room->OriginalRoomHp > 0; });
@@ -132,14 +129,17 @@ void GamePlayerSetupShipObjectsAction::ActionEnd(BattleView& view) { view.InitDo
 
 // ---- Power, weapons and modules of its rooms ----
 
-static void LoadModules(Room& room, const Ship& ship) {
+// They are owned in stacks, but each is hit in its own place.
+static void LoadModules(GameState& state, Room& room, const Ship& ship) {
     room.Items.clear();
     for (const ItemLayout& module : room.RoomLayout->ItemLayouts) {
-        Item* item = ship.GetItem(module.Id);
+        const Item* const stack = ship.GetItem(module.Id);
         const ItemDesign* design = module.ItemDesign();
-        if (!item || !design) continue;
-        item->BattleHp = Battle::ModuleTypesWithHp.contains(design->ModuleType) ? 100 * design->EnhancementPoint : 0;
-        room.Items.push_back(item);
+        if (!stack || !design) continue;
+        Item& item = state.NewItem() = *stack;
+        item.ModuleShouldBeRemoved = item.IsBrokenModule();
+        item.BattleHp = Battle::ModuleTypesWithHp.contains(design->ModuleType) ? 100 * design->EnhancementPoint : 0;
+        room.Items.push_back(&item);
     }
     const auto priority = [](const Item* item) { return item->ItemDesign() ? item->ItemDesign()->Priority : 0; };
     std::ranges::stable_sort(room.Items, std::greater(), priority);
@@ -149,11 +149,11 @@ static void SetHitPoints(Room& room) {
     const RoomDesign& design = room.Design();
     const RoomStatus status = room.RoomLayout->RoomLayoutStatus;
     const double full = design.MaxSystemPower + design.MaxPowerGenerated;
-    const bool isReactor = room.RoomType() == RoomType::Reactor;
-    room.RoomFunctional = status == RoomStatus::Normal || (status == RoomStatus::Upgrading && isReactor);
+    const bool makesPower = design.MaxPowerGenerated > 0;
+    room.RoomFunctional = status == RoomStatus::Normal || (status == RoomStatus::Upgrading && makesPower);
     if (status == RoomStatus::Building) {
-        room.PowerGenerated = isReactor ? 0 : design.MaxPowerGenerated;
-        room.BattleSystemPower = isReactor ? 0 : Core::FloorToInt(100 * full);
+        room.PowerGenerated = 0;
+        room.BattleSystemPower = makesPower ? 0 : Core::FloorToInt(100 * full);
         room.OriginalRoomHp = static_cast<int>(full);
         return;
     }
@@ -215,7 +215,7 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         room.OriginalRoomColumn = layout.Column;
         room.OriginalRoomRow = layout.Row;
         room.ItemsExploded = false;
-        LoadModules(room, ship);
+        LoadModules(gameState, room, ship);
         SetHitPoints(room);
         room.IsTargetAIActive = true;
         room.IsSetItemAIActive = true;

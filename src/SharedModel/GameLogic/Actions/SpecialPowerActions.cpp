@@ -21,14 +21,14 @@
 
 namespace SharedModel {
 
-// The cool-down starts even where the power finds nothing to do. SYSTEM_HACK, ARSON, BLAZE_WALK, STASIS_SHIELD and
-// BLOODLUST have no effect in a battle of ships.
+// The cool-down starts even where the power finds nothing to do.
 void RunCharacterSpecialPowerAction::Execute() {
     const std::optional<AbilityKey> power = _character.ReadyPower(gameState.FrameNumber);
     if (!power) return;
     if (_character.IsWherePowersWork()) UseInRoom(*power, *_character.CurrentGridRoom);
     if (power == AbilityKey::FIRST_AID) Run(CharacterFirstAidAction(gameState, _character));
     if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
+    if (power == AbilityKey::BLOODLUST) Run(CharacterBloodlustAction(gameState, _character));
     if (power == AbilityKey::TELEPORT) Teleport();
     _character.FrameCharacterUsedAbility = gameState.FrameNumber;
 }
@@ -45,6 +45,10 @@ void RunCharacterSpecialPowerAction::UseInRoom(AbilityKey power, Room& room) {
         case AbilityKey::POISON_GAS: return Run(CharacterSetPoisonAction(gameState, _character));
         case AbilityKey::ULTRA_DISMANTLE: return Run(CharacterUltraDismantleAction(gameState, _character));
         case AbilityKey::CRYO_BLAST: return Run(CharacterCryoBlastAction(gameState, _character));
+        case AbilityKey::SYSTEM_HACK: return Run(CharacterSystemHackAction(gameState, _character));
+        case AbilityKey::ARSON:
+        case AbilityKey::BLAZE_WALK: return Run(CharacterArsonAction(gameState, _character));
+        case AbilityKey::STASIS_SHIELD: return Run(CharacterStasisShieldAction(gameState, _character));
         default: return;
     }
 }
@@ -94,6 +98,8 @@ void CharacterUpdateInvulnerFrameAction::Execute() {
     _character.InvulnerabilityFrame = _character.AbilityValue() * FramesPerSecond;
 }
 
+void CharacterBloodlustAction::Execute() { _character.BloodlustFrame = _character.AbilityValue() * FramesPerSecond; }
+
 // ---- For the room ----
 
 void CharacterRushCommandAction::Execute() {
@@ -103,7 +109,26 @@ void CharacterRushCommandAction::Execute() {
         Run(RoomAddRushLoadAction(gameState, room, _character.AbilityValue()));
 }
 
+// Whoever owns it: nobody harms the room, and it harms nobody.
+void CharacterStasisShieldAction::Execute() {
+    _character.CurrentGridRoom->ProtectRoomFrame = _character.AbilityValue() * FramesPerSecond;
+}
+
 // ---- Against the enemy ----
+
+static bool IsAboardEnemy(const Character& character) {
+    return !GameState::AreInTheSameSide(character, *character.CurrentGridRoom);
+}
+
+// Off for so many seconds. Unlike a shock, it spares the crew.
+void CharacterSystemHackAction::Execute() {
+    if (IsAboardEnemy(_character)) _character.CurrentGridRoom->EMP += _character.AbilityValue() * 100;
+}
+
+void CharacterArsonAction::Execute() {
+    if (IsAboardEnemy(_character))
+        Run(RoomAddFireAction(gameState, *_character.CurrentGridRoom, _character.AbilityValue() * 100));
+}
 
 void CharacterCriticalHitAction::Execute() {
     Room& room = *_character.CurrentGridRoom;

@@ -53,6 +53,26 @@ struct CharacterCryoBlastAction : CharacterStep {
     void Execute() override;
 };
 
+struct CharacterSystemHackAction : CharacterStep {
+    using CharacterStep::CharacterStep;
+    void Execute() override;
+};
+
+struct CharacterArsonAction : CharacterStep {
+    using CharacterStep::CharacterStep;
+    void Execute() override;
+};
+
+struct CharacterStasisShieldAction : CharacterStep {
+    using CharacterStep::CharacterStep;
+    void Execute() override;
+};
+
+struct CharacterBloodlustAction : CharacterStep {
+    using CharacterStep::CharacterStep;
+    void Execute() override;
+};
+
 struct CharacterUpdateInvulnerFrameAction : CharacterStep {
     using CharacterStep::CharacterStep;
     void Execute() override;

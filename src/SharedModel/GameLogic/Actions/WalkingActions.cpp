@@ -47,7 +47,7 @@ void RunCharacterWalkingEachFrameAction::Execute() {
         Run(RunCharacterWalkingAction(gameState, _character));
         if (wasInTargetRoom) return;
     }
-    if (IsAtEnd() && !isInTargetRoom()) SeekTeleport(wasAtEnd);
+    if (IsAtEnd() && !isInTargetRoom() && _character.TeleportToGrid.X > -1) SeekTeleport(wasAtEnd);
     if (IsAtEnd() && isInTargetRoom() && !_character.IsIdle()) ArriveInTargetRoom();
 }
 
@@ -244,12 +244,8 @@ void RunCharacterWalkingAction::WalkToCallPoint() {
 // Takes a place in the room where it stands, or waits where that one is full.
 void RunCharacterWalkingAction::StopAtDoor() {
     Room& room = Here();
-    const int count = GameState::AreInTheSameSide(_character, room)
-                          ? room.TotalYourCharactersInRoomIncludingWhoSetTarget()
-                          : room.TotalEnemyCharactersInRoomIncludingWhoSetTarget();
-    if (count < room.Design().Columns)
-        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, Planning::Anew));
-    else SetStatus(WaitingForDoor);
+    if (GameState::IsFullFor(_character, room)) SetStatus(WaitingForDoor);
+    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, Planning::Anew));
     gameState.ArmTraps(&room);
 }
 

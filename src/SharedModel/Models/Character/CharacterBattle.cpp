@@ -195,6 +195,9 @@ int CharacterBattle::AbilityValue() const {
         {"POISON_GAS", &CharacterStatus::SciencePoint},        {"ULTRA_DISMANTLE", &CharacterStatus::EngineeringPoint},
         {"URGENT_REPAIR", &CharacterStatus::EngineeringPoint}, {"RUSH_COMMAND", &CharacterStatus::PilotPoint},
         {"CRITICAL_ATTACK", &CharacterStatus::DamagePoint},    {"CRYO_BLAST", &CharacterStatus::WeaponPoint},
+        {"SYSTEM_HACK", &CharacterStatus::SciencePoint},       {"ARSON", &CharacterStatus::WeaponPoint},
+        {"BLAZE_WALK", &CharacterStatus::EngineeringPoint},    {"STASIS_SHIELD", &CharacterStatus::EngineeringPoint},
+        {"BLOODLUST", &CharacterStatus::DamagePoint},
     };
     const auto found = points.find(ability->Key);
     return found == points.end() ? 0 : (CurrentStatus().*found->second)() * ability->Argument;

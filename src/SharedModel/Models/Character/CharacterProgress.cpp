@@ -53,6 +53,16 @@ std::shared_ptr<Item> PointStack(const Ship& ship, int statDesignId) {
     return nullptr;
 }
 
+// In the order of the stat types, from 1 on.
+constexpr int CharacterRecord::* OwnPoints[] = {
+    &CharacterRecord::DamagePoint,         &CharacterRecord::AccuracyPoint,
+    &CharacterRecord::DodgePoint,          &CharacterRecord::HealthPoint,
+    &CharacterRecord::StaminaPoint,        &CharacterRecord::LuckPoint,
+    &CharacterRecord::FireResistancePoint, &CharacterRecord::BiologicalDamageResistancePoint,
+    &CharacterRecord::EMPResistancePoint,  &CharacterRecord::ColdResistancePoint,
+    &CharacterRecord::EngineeringPoint,    &CharacterRecord::WeaponPoint,
+    &CharacterRecord::PilotPoint,          &CharacterRecord::SciencePoint};
+
 const TrainingDesign* TrainingOf(const Character& character) {
     return character.TrainingDesignId ? TrainingDesign::FindById(*character.TrainingDesignId) : nullptr;
 }
@@ -199,20 +209,30 @@ int CharacterProgress::CalculateResearchOrTrainingPoint(int statDesignId) const 
 bool CharacterProgress::IncreaseStatPoint(CharacterStatType type) {
     Character& character = Self();
     if (character.StatPoints < 1) return false;
-    // In the order of the stat types, from 1 on.
-    static constexpr int CharacterRecord::* Points[] = {
-        &CharacterRecord::DamagePoint,         &CharacterRecord::AccuracyPoint,
-        &CharacterRecord::DodgePoint,          &CharacterRecord::HealthPoint,
-        &CharacterRecord::StaminaPoint,        &CharacterRecord::LuckPoint,
-        &CharacterRecord::FireResistancePoint, &CharacterRecord::BiologicalDamageResistancePoint,
-        &CharacterRecord::EMPResistancePoint,  &CharacterRecord::ColdResistancePoint,
-        &CharacterRecord::EngineeringPoint,    &CharacterRecord::WeaponPoint,
-        &CharacterRecord::PilotPoint,          &CharacterRecord::SciencePoint};
     if (type < CharacterStatType::DAMAGE || type > CharacterStatType::SCIENCE)
         throw Core::NotSupportedError("Unsupported stat");
-    ++(character.*Points[static_cast<int>(type) - 1]);
+    ++(character.*OwnPoints[static_cast<int>(type) - 1]);
     --character.StatPoints;
     return true;
+}
+
+// The offers depend on its ids, so it needs those first. Of each it takes what it is best at already.
+void CharacterProgress::GrowTo(int level) {
+    Character& character = Self();
+    for (int CharacterRecord::* const points : OwnPoints) character.*points = 0;
+    level = std::min(level, HighestLevel(character.Design().Rarity));
+    for (character.Level = 1; character.Level < level; ++character.Level) {
+        if (!IsCharacterStatUpgradeable()) continue;
+        const CharacterStatus status = character.CalculateDefaultCharacterStatus();
+        const CharacterStatDesign* const lesson =
+            std::ranges::max(GetStatUpChoices(), {}, [&](const CharacterStatDesign* offered) {
+                return status.CalculateStatPoint(offered->ToCharacterStatType());
+            });
+        ++character.StatPoints;
+        IncreaseStatPoint(lesson->ToCharacterStatType());
+    }
+    character.Xp = std::max(character.Xp, CurrentThreshold(character).value_or(0));
+    UpdateXp(0);  // not more than the next level asks for
 }
 
 bool CharacterProgress::IsTraining() const { return Self().TrainingDesignId.has_value(); }

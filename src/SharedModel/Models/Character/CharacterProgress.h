@@ -32,6 +32,8 @@ struct CharacterProgress {
     bool IsCharacterStatUpgradeable() const;  // three stats are offered at this level
     int CalculateResearchOrTrainingPoint(int statDesignId) const;
     bool IncreaseStatPoint(CharacterStatType type);
+    // For crew that no player has led through its levels: it gets the lessons that one would have chosen on the way.
+    void GrowTo(int level);
 
     bool IsTraining() const;
     bool IsTrainingFinished() const;

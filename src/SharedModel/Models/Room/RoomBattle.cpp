@@ -86,7 +86,7 @@ bool RoomBattle::CanCraftShoot(const GameState&, const Craft& craft) const {
 }
 
 bool RoomBattle::CanChangeTarget() const {
-    return VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley || Self().CanEquipItems();
+    return !TargetRoom || VolleyLeft < 1 || VolleyLeft >= OrBlank(MissileDesign()).Volley || Self().CanEquipItems();
 }
 
 int RoomBattle::TargetRoomId() const { return TargetRoom ? TargetRoom->Id : 0; }

@@ -154,6 +154,22 @@ TEST_F(CrewProgress, RaisesOnlyStatsWithPointsOfTheirOwn) {
     EXPECT_EQ(Crew->StatPoints, 0);
 }
 
+TEST_F(CrewProgress, GrowsWithTheLessonsOfItsLevels) {
+    const auto lessons = [&] {
+        double points = -Crew->Design().SciencePoint;
+        for (int type = 1; type <= 14; ++type)
+            points += Crew->CurrentStatus().CalculateStatPoint(static_cast<CharacterStatType>(type));
+        return points;
+    };
+    Crew->GrowTo(9);
+    EXPECT_EQ(Crew->Level, 6);  // nobody gets further
+    EXPECT_EQ(lessons(), 2);
+    EXPECT_EQ(Crew->Xp, 1000);
+    Crew->GrowTo(4);
+    EXPECT_EQ(lessons(), 1);
+    EXPECT_EQ(Crew->Xp, 900);
+}
+
 TEST_F(CrewProgress, FatigueWearsOffByTheHour) {
     Core::ManualClock clock(DateTime::Of(2030, 1, 1));
     Crew->Fatigue = 60;
