@@ -2,6 +2,7 @@
 
 #include "Core/Numbers.h"
 #include "LocalServer/Chat.h"
+#include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -51,7 +52,7 @@ void Take(Player& player, int itemDesignId, int count) {
     const auto items = Each(ship.Items);  // a copy: empty stacks go
     for (const std::shared_ptr<Item>& item : items) {
         if (item->ItemDesignId != itemDesignId || count < 1) continue;
-        const int taken = std::clamp(item->GetAvailableQuantity(*ship.ActiveLayout()), 0, count);
+        const int taken = std::clamp(ItemManager::Safely_GetQuantity(*item, &ship), 0, count);
         if (!taken) continue;
         count -= taken;
         TakeFrom(player, *item, taken);

@@ -36,12 +36,17 @@ auto Trade(Player& player, Operation operation) {
     return result;
 }
 
-// Runs a change of the rooms on board. Ammunition that has no room afterwards is sold for its price.
+// Runs a change of the rooms on board. Ammunition that has no room afterwards is sold for its price, and the hull is as
+// strong as its plates: what it has mended until now does not count for those that come.
 template <class Change>
 auto Rearrange(Player& player, Change change) {
-    const ParseObject before = player.Ship().ActiveLayout()->PriceOfAmmo();
+    Ship& ship = player.Ship();
+    ship.UpdateShipHp();
+    const int strength = ship.FullHp();
+    const ParseObject before = ship.ActiveLayout()->PriceOfAmmo();
     auto result = change();
-    Receive(player, before - player.Ship().ActiveLayout()->PriceOfAmmo());
+    if (ship.FullHp() != strength) player.Touch(ship).UpdateShipHp();
+    Receive(player, before - ship.ActiveLayout()->PriceOfAmmo());
     return result;
 }
 

@@ -51,6 +51,7 @@ void FinishConstruction(Player& player, RoomLayout& place) {
     Room* const room = player.Ship().GetRoom(place.Id);
     if (!room) return;
     if (isUpgrade && room->UpgradeRoomDesignId) {
+        player.Touch(player.Ship()).UpdateShipHp();  // before its plates grow
         ChangeDesign(*room, *room->UpgradeRoomDesignId, end);
         Progress(player, ObjectiveType::UpgradeRoomCount);
         Progress(player, ObjectiveType::UpgradeRoomToLevel, room->Design().RootRoomDesignId);

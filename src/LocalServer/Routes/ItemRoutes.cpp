@@ -18,7 +18,7 @@ static void Repair(Call& call, const RepairBrokenModulesRequest& request) {
     const auto isBroken = [&](const ItemLayout& entry) { return entry.Id == broken.Id; };
     Require(request.RoomId < 1 || (place && request.Quantity == 1 && std::ranges::any_of(place->ItemLayouts, isBroken)),
             "The module is not in this room.");
-    Require(request.Quantity <= (place ? broken.Quantity : broken.GetAvailableQuantity(*me.Ship().ActiveLayout())),
+    Require(request.Quantity <= (place ? broken.Quantity : broken.QuantityAvailable()),
             "You do not have so many.");
 
     Pay(me, OrBlank(broken.ItemDesign()).ManufactureCostObject() * request.Quantity, request.UseKorrinConvert);
@@ -36,7 +36,7 @@ static void Discard(Call& call, const DeleteItemRequest& request, DeleteItemResp
     Item& item = Found(ship.GetItem(request.ItemId), "You have no such item.");
     const int discarded = item.Quantity - request.RemainingQuantity;
     Require(
-        request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.GetAvailableQuantity(*ship.ActiveLayout()),
+        request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.QuantityAvailable(),
         "You do not have so many.");
     response.Item = CopyOf(item);
     response.Item->Quantity = request.RemainingQuantity;

@@ -18,6 +18,14 @@ static RoomLayout& PlaceOf(Call& call, int roomId) {
     return Found(call.Ship().GetRoomLayout(roomId), "This room is not on your ship.");
 }
 
+// Not into the inventory: what is stored is asked for by itself.
+static bool Place(Player& player, int roomId, int column, int row, bool& isNewOnBoard) {
+    bool isStored;
+    return column >= 0 && row >= 0 && Rearrange(player, [&] {
+               return player.Ship().MoveAndValidateRoomLayout(roomId, column, row, isNewOnBoard, isStored);
+           });
+}
+
 // ---- Construction ----
 
 static void RequireDrone(const Ship& ship) {
@@ -45,10 +53,8 @@ static void Buy(Call& call, const BuyRoomRequest& request, BuyRoomResponse& resp
     auto room = std::make_shared<Room>();
     room->RoomDesignId = design.Id;
     me.Add(room);
-    bool isNewOnBoard, isStored;
-    Require(request.Row >= 0 &&
-                ship.MoveAndValidateRoomLayout(room->Id, request.Column, request.Row, isNewOnBoard, isStored),
-            "The room does not fit there.");
+    bool isNewOnBoard;
+    Require(Place(me, room->Id, request.Column, request.Row, isNewOnBoard), "The room does not fit there.");
     const DateTime now = Core::Clock::UtcNow();
     room->ConstructionStartDate = now;
     ship.SetRoomLayoutStatus(room->Id, RoomStatus::Building, now.AddSeconds(design.ConstructionTime));
@@ -152,9 +158,8 @@ static void Settled(Call& call, Room& room, bool isNewOnBoard) {
 static void ServeMoving(Router& router) {
     router.Serve<MoveRoomRequest>([](Call& call, const auto& request, auto& response) {
         Room& room = RoomOf(call, request.RoomId);
-        bool isNewOnBoard, isStored;
-        Require(call.Ship().MoveAndValidateRoomLayout(room.Id, request.Column, request.Row, isNewOnBoard, isStored),
-                "The room does not fit there.");
+        bool isNewOnBoard;
+        Require(Place(call.Me(), room.Id, request.Column, request.Row, isNewOnBoard), "The room does not fit there.");
         Settled(call, room, isNewOnBoard);
         response.Room = CopyOf(room);
         response.RoomLayout = CopyOf(PlaceOf(call, room.Id));
@@ -187,6 +192,8 @@ static void ServeMoving(Router& router) {
         response.Room = CopyOf(RoomOf(call, request.RoomId));
     });
     router.Serve<MoveItemToRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Require(request.ToRoomId < 0 || call.Ship().FindRoomLayout(request.ToRoomId),
+                "This room is not on your ship.");
         Require(call.Ship().MoveItemLayout(request.RoomId, request.ToRoomId, request.ItemId),
                 "The module does not fit there.");
         for (const int roomId : {request.RoomId, request.ToRoomId})

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
@@ -78,7 +80,8 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     Room* const room = PlayersShip().GetRoom(roomId);
     if (!room || room->Locked() || IsInConstruction(roomId)) co_return false;
     std::vector<int> reservations =
-        ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "UpgradeRoom", ReleaseMode::OnAnyAPIState);
+        ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+            cost, fmt::format("UpgradeRoom-{}", roomId), ReleaseMode::OnAnyAPIState);
     const RoomLock lock(roomId);
     PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
     PlayersShip().SetRoomLayoutStatus(roomId, RoomStatus::Upgrading,
@@ -134,7 +137,7 @@ Engine::Routine RushConstruction(int roomId, bool asks) {
     if (!IsInConstruction(roomId)) co_return;  // it was finished meanwhile
     const RoomLock lock(roomId);
     std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, "RushRoomConstruction", ReleaseMode::OnAnyAPIState);
+        cost, fmt::format("RushRoomConstruction-{}", roomId), ReleaseMode::OnAnyAPIState);
     const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, std::move(reservations));
     if (!answer.IsSuccess) co_return;
     Others().Sounds->Play(AudioType::RoomUpgradeComplete);

@@ -65,14 +65,13 @@ static std::string WhatBlocks(const MissionDesign& mission) {
 
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
     const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
-    const bool isToday = held && held->AcceptDate.Date() == Core::Clock::UtcNow().Date();
     const SharedModel::StoryNode* const story = mission->FirstNode();
     const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
     asks->Object().SetActive(npc);
     if (npc) asks->Show(*npc);
     missionTitleText->SetText(mission->MissionTitle);
     missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
-    missionPhaseText->SetText(Core::FormatText(Translate("{0}/{1} today"), isToday ? held->AttemptTimesToday : 0,
+    missionPhaseText->SetText(Core::FormatText(Translate("{0}/{1} today"), held ? held->AttemptsToday() : 0,
                                                mission->MaxAttemptsPerDay));
     systemNameText->SetText(PlaceOf(*mission));
     systemNameText->Object().SetActive(mission->PlanetId.has_value());

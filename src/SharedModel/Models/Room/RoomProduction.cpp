@@ -275,7 +275,7 @@ int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self
 int RoomProduction::CurrentFtlCharge() const {
     const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    return setting && ship ? CalculateCollectingResources(*setting, *ship, {}) : 0;
+    return setting && ship ? CalculateCollectingResources(*setting, *ship, Self().ServerNow()) : 0;
 }
 
 DateTime RoomProduction::GetFtlManufactureEndDate() const {

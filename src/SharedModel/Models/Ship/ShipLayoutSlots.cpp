@@ -32,14 +32,7 @@ static std::shared_ptr<ShipLayoutJson> CopyArrangement(const ShipLayout& layout)
 }
 
 int ShipLayoutSlots::GetShipLayoutCapacity() const {
-    int capacity = 0;
-    for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
-        const ResearchDesign* const design = research->ResearchDesign();
-        if (research->ResearchState == ResearchState::Completed && design &&
-            design->ResearchDesignType == ResearchDesignType::ShipLayout)
-            capacity = std::max(capacity, design->Argument);
-    }
-    return capacity;
+    return Self().HighestResearched(ResearchDesignType::ShipLayout);
 }
 
 BuyShipLayoutResult ShipLayoutSlots::BuyShipLayout() {

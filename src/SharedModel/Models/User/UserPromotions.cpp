@@ -119,7 +119,7 @@ int UserPromotions::GetKorrinNeededToSpeedUp(double timeNeededInSeconds) const {
     return KorrinHelper::GetKorrinNeededForTime(timeNeededInSeconds, CurrentVipDesign(), FreeSeconds);
 }
 
-static int WholeHoursSince(DateTime date) { return Core::FloorToInt((Core::Clock::UtcNow() - date).TotalHours()); }
+static int WholeHoursSince(DateTime date) { return Core::FloorToInt((DateTimeHelper::UtcNow() - date).TotalHours()); }
 
 int UserPromotions::CreateHours() const { return WholeHoursSince(Self().CreationDate); }
 
