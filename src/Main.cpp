@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "LocalServer/LeagueCommand.h"
 #include "LocalServer/ServerCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
 #include "Orvane2/Tools/ContentFolder.h"
@@ -21,6 +22,9 @@ static constexpr const char* Help = R"(orvane2 {}
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
       --save, --check     keeps the digests of its states beside the file, or compares with them
+  orvane2 league          lets all opponents fight each other and tells how it went
+      --hull N            only those with a hull of that level
+      --seeds N           so many fights of each pair, from either side
   orvane2 server --data FOLDER
                           answers the game on this machine; the folder keeps its world
       --port N            other than 5000; 0 takes any free one
@@ -35,6 +39,10 @@ int main(int count, char** values) {
         if (command == "play") return Orvane2::RunGame(options);
         if (command == "battle")
             return options.empty() ? Orvane2::TellBattle("content/battles/first.json") : Orvane2::RunBattle(options);
+        if (command == "league") {
+            Orvane2::WorkBesideContent();
+            return LocalServer::RunLeague(options);
+        }
         if (command == "server") {
             Orvane2::WorkBesideContent();
             return LocalServer::RunServer(options);

@@ -163,14 +163,14 @@ def over(colour, wall):
     return '#' + ''.join(f'{max(0, round(255 * (c - w) / (255 - w))):02X}' for c, w in pairs)
 
 
-def shadow(outlines, dx=.6, dy=.9, soft=3.2, dark=.6, rule='nonzero'):
+def shadow(outlines, dx=.6, dy=.9, soft=3.2, dark=.6, rule='nonzero', steps=6):
     """The soft shadow that sheets throw on the one behind them: strokes that grow wider and fainter. (A filter takes ten
-    times as long.)"""
+    times as long.) What is seen from near needs more steps, or they show as rings."""
     if not outlines: return
-    name, steps = new_id(), 6
+    name = new_id()
     add(f'<defs><path id="{name}" d="{"".join(outlines)}" fill-rule="{rule}" stroke-linejoin="round"/></defs>'
         f'<g transform="translate({dx} {dy})" fill="{SHADOW}"><use href="#{name}" fill-opacity="{dark}"/>'
-        f'<g fill="none" stroke="{SHADOW}" stroke-opacity="{number(dark * .27)}">')
+        f'<g fill="none" stroke="{SHADOW}" stroke-opacity="{number(dark * 1.35 / (steps - 1))}">')
     for i in range(1, steps): add(f'<use href="#{name}" stroke-width="{number(soft * i / (steps - 1))}"/>')
     add('</g></g>')
 

@@ -2,12 +2,15 @@
 
 #include "Core/Log.h"
 #include "Core/Random.h"
+#include "LocalServer/Call.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Ranking.h"
+#include "LocalServer/Settle.h"
 #include "LocalServer/Story.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
@@ -21,14 +24,29 @@ namespace LocalServer {
 
 // ---- The beginning ----
 
-static constexpr size_t BattlesKept = 20;
+static constexpr size_t BattlesKept = 20;  // in the log of each player
 
-// Searches that led to nothing go, and so do the player's oldest battles.
-static void ForgetOldBattles(Realm& realm, int userId) {
-    std::vector<BattleBook*> gone, over;
-    for (const auto& [id, book] : realm.Battles.All())
-        if (book->UserId == userId) (book->IsAccepted ? over : gone).push_back(book.get());
-    if (over.size() >= BattlesKept && over.front()->IsOver()) gone.push_back(over.front());
+static bool IsDuel(const BattleBook& book) { return book.Battle->BattleType == BattleType::OnlinePVP; }
+
+// Whether nobody will come to a battle any more that has not begun.
+static bool IsStale(const BattleBook& book) {
+    const double minutes = book.UserMissionId ? 24 * 60 : IsDuel(book) ? 2 : 10;
+    const bool isWaiting = !book.IsAccepted && !book.IsOver();
+    return isWaiting && book.Battle->BattleDate.AddMinutes(minutes) < Core::Clock::UtcNow();
+}
+
+static void ForgetOldBattles(Realm& realm) {
+    std::map<int, size_t> kept;
+    std::vector<BattleBook*> books, gone;
+    for (const auto& [id, book] : realm.Battles.All()) books.push_back(book.get());
+    std::ranges::reverse(books);
+    for (BattleBook* book : books) {
+        bool isKept = !book->IsOver() && !IsStale(*book);
+        if (book->IsOver())
+            for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
+                isKept |= kept[side->UserId.value_or(0)]++ < BattlesKept;
+        if (!isKept) gone.push_back(book);
+    }
     for (BattleBook* book : gone) ForgetBattle(realm, *book);
 }
 
@@ -37,24 +55,37 @@ void ForgetBattle(Realm& realm, BattleBook& book) {
     realm.Battles.Remove(book);
 }
 
-OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details) {
-    const int userId = details.front()->BattleShip->UserId.value_or(0);
-    ForgetOldBattles(realm, userId);
+// Without its ships.
+static BattleBook& AddBook(Realm& realm, std::shared_ptr<Battle> battle, int userId) {
+    ForgetOldBattles(realm);
     auto book = std::make_shared<BattleBook>();
     book->UserId = userId;
     book->Battle = battle;
-    BattleBook& opened = realm.Battles.Add(book);
-    battle->Id = opened.Id;
+    BattleBook& added = realm.Battles.Add(book);
+    battle->Id = added.Id;
     battle->RandomSeed = Core::Random::Any().Next(1, 1 << 30);
     battle->BattleDate = Core::Clock::UtcNow();
-    battle->BattleShips = MakeList<BattleShip>();
+    return added;
+}
+
+static void Enter(const BattleDetails& details, Battle& battle) {
+    battle.BattleShips = MakeList<BattleShip>();
     for (const std::shared_ptr<BattleShipDetail>& detail : details) {
-        detail->BattleShip->BattleId = battle->Id;
-        battle->BattleShips->push_back(detail->BattleShip);
+        detail->BattleShip->BattleId = battle.Id;
+        battle.BattleShips->push_back(detail->BattleShip);
     }
-    realm.Note(0, BattleShipDetail::Type(), opened.Id,
+}
+
+static void Keep(Realm& realm, const BattleDetails& details, int battleId) {
+    realm.Note(0, BattleShipDetail::Type(), battleId,
                [text = BrotliHelper::CompressToBase64String(Core::ToJson(details))] { return text; });
-    return {opened, std::move(details)};
+}
+
+OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details) {
+    BattleBook& book = AddBook(realm, std::move(battle), details.front()->BattleShip->UserId.value_or(0));
+    Enter(details, *book.Battle);
+    Keep(realm, details, book.Id);
+    return {book, std::move(details)};
 }
 
 Text DetailsFileOf(const Realm& realm, int battleId) { return realm.ReadOne(0, BattleShipDetail::Type(), battleId); }
@@ -73,12 +104,31 @@ BattleDetails DetailsOf(const Realm& realm, int battleId) {
     return ReadDetails(realm, Found(realm.Battles.Find(battleId), "There is no such battle."));
 }
 
+// A battle has a clock of its own: what the hours have built, mended and charged is there when it begins, and nothing
+// comes later. What it uses up is counted from 0.
+static void BringUpToNow(Ship& ship) {
+    const DateTime now = Core::Clock::UtcNow();
+    ship.UpdateShipHp(now);
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
+        if (RoomLayout* const place = ship.GetRoomLayout(room->Id); place && place->AmmoLayout)
+            place->AmmoLayout->AmmoUsed = {};
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+        if (const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id))
+            member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+    if (Room* const core = ship.HyperspaceRoom()) {
+        core->Manufactured = core->FtlChargeForJumps(now);
+        core->ManufactureStartDate = now;
+    }
+}
+
 BattleDetails MakeDetails(Player& attacker, Player& defender) {
-    WithFleet(attacker), WithFleet(defender);
-    return BattleShipDetail::CreateShipBattleDetail(
+    for (Player* const player : {&attacker, &defender}) Settle(*player), WithFleet(*player);
+    BattleDetails details = BattleShipDetail::CreateShipBattleDetail(
         {std::make_shared<BattleShip>(attacker.Ship(), ShipGroupType::Attacking),
          std::make_shared<BattleShip>(defender.Ship(), ShipGroupType::Defending)},
         {attacker.SharedShip(), defender.SharedShip()});
+    for (const std::shared_ptr<BattleShipDetail>& detail : details) BringUpToNow(*detail->Ship);
+    return details;
 }
 
 // Who beats a stronger opponent gains more; who loses against one loses less.
@@ -106,14 +156,68 @@ static std::optional<int> AnyBackground() {
     return fitting[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(fitting.size())))];
 }
 
-OpenedBattle OpenBattle(Player& attacker, Player& defender, BattleType type) {
+static BattleDetails DetailsWithStakes(Player& attacker, Player& defender) {
+    BattleDetails details = MakeDetails(attacker, defender);
+    SetStakes(*details.front()->BattleShip, attacker, defender);
+    SetStakes(*details.back()->BattleShip, defender, attacker);
+    return details;
+}
+
+static std::shared_ptr<Battle> BattleOfPlayers(BattleType type) {
     auto battle = std::make_shared<Battle>();
     battle->BattleType = type;
     battle->BackgroundId = AnyBackground();
-    const BattleDetails details = MakeDetails(attacker, defender);
-    SetStakes(*details.front()->BattleShip, attacker, defender);
-    SetStakes(*details.back()->BattleShip, defender, attacker);
-    return OpenBattle(attacker.Realm(), battle, details);
+    return battle;
+}
+
+OpenedBattle Search(Player& attacker, Player& defender) {
+    BattleBook& book = AddBook(attacker.Realm(), BattleOfPlayers(BattleType::PVP), attacker.Id());
+    BattleDetails details = DetailsWithStakes(attacker, defender);
+    Enter(details, *book.Battle);
+    return {book, std::move(details)};
+}
+
+OpenedBattle OpenDuel(Player& first, Player& second) {
+    OpenedBattle duel = OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP),
+                                   DetailsWithStakes(first, second));
+    duel.Book.AwaitedUserIds = {first.Id(), second.Id()};
+    return duel;
+}
+
+BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
+    Player& attacker = realm.PlayerOf(book.UserId);
+    Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
+    const bool isLeftAlone = defender.Hull().ImmunityDate > Core::Clock::UtcNow() ||
+                             PlayersInBattle(realm).contains(defender.Id());
+    Require(!IsStale(book), "Your opponent has sailed on.");
+    Require(IsFree(realm, attacker.Id()), StillInBattle);
+    Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
+    // What happened in earlier ones is no news any more.
+    for (const auto& [id, other] : realm.Battles.All())
+        if (other->AwaitedUserIds.erase(attacker.Id())) realm.Battles.Touch(*other);
+    BattleDetails details = DetailsWithStakes(attacker, defender);
+    Enter(details, *book.Battle);
+    Keep(realm, details, book.Id);
+    book.Battle->BattleDate = Core::Clock::UtcNow();
+    book.AwaitedUserIds = {attacker.Id()};
+    book.IsAccepted = true;
+    return details;
+}
+
+void BeginDuel(BattleBook& book) {
+    constexpr double head = 3;  // seconds for the news to arrive
+    book.Battle->BattleDate = Core::Clock::UtcNow().AddSeconds(head);
+    book.IsAccepted = true;
+}
+
+// ---- Who takes part ----
+
+std::set<int> CaptainsOf(const BattleBook& book) {
+    std::set<int> captains = {book.UserId};
+    if (IsDuel(book))
+        for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips)
+            captains.insert(side->UserId.value_or(0));
+    return captains;
 }
 
 BattleBook& BattleOf(Realm& realm, int battleId, int userId) {
@@ -123,18 +227,49 @@ BattleBook& BattleOf(Realm& realm, int battleId, int userId) {
     return book;
 }
 
+BattleBook& BattleCommandedBy(Realm& realm, int battleId, int userId) {
+    BattleBook& book = BattleOf(realm, battleId, userId);
+    Require(CaptainsOf(book).contains(userId), "Only who attacks decides about this battle.");
+    return book;
+}
+
+BattleBook* OpenBattleOf(const Realm& realm, int userId) {
+    BattleBook* open = nullptr;
+    for (const auto& [id, book] : realm.Battles.All())
+        if (book->AwaitedUserIds.contains(userId) && !IsStale(*book)) open = book.get();
+    return open;
+}
+
+bool IsFree(const Realm& realm, int userId) {
+    const BattleBook* const open = OpenBattleOf(realm, userId);
+    return !open || open->IsOver();
+}
+
+std::set<int> PlayersInBattle(const Realm& realm) {
+    std::set<int> players;
+    for (const auto& [id, book] : realm.Battles.All())
+        if (book->IsAccepted && !book->IsOver())
+            for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
+                players.insert(side->UserId.value_or(0));
+    return players;
+}
+
 // ---- The end ----
 
 // What was shot is gone, and broken modules stay broken.
 static void BringHome(Player& player, const SharedModel::Ship& fought) {
     Ship& ship = player.Ship();
-    ship.Hp = fought.Hp;
+    // The damage, since a larger hull may have been finished meanwhile.
+    ship.Hp = std::max(ship.FullHp() - (fought.FullHp() - fought.Hp), 0.0);
     ship.UpdateDate = Core::Clock::UtcNow();
     player.Touch(ship);
     for (const std::shared_ptr<Room>& room : Each(fought.Rooms)) {
-        RoomLayout* const place = ship.FindRoomLayout(room->Id);
+        RoomLayout* const place = ship.GetRoomLayout(room->Id);
         if (!place || !room->RoomLayout) continue;
-        place->AmmoLayout = room->RoomLayout->AmmoLayout;
+        if (place->AmmoLayout && room->RoomLayout->AmmoLayout)
+            for (const ParseEntity& used : room->RoomLayout->AmmoLayout->AmmoUsed.Items)
+                place->AmmoLayout->ConsumeAmmo(used.designId,
+                                               std::min(used.count, place->AmmoLayout->Ammo.ItemCount(used.designId)));
         for (const Item* module : room->Items) {
             Item* const own = ship.GetItem(module->Id);
             if (!module->ModuleShouldBeRemoved || !own || own->IsBrokenModule()) continue;
@@ -155,13 +290,13 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
 }
 
 // A side's part in the result: its trophies, its counters and what it won.
-static void HandOutShare(Player& player, const BattleShip& side, const std::set<int>& fallen, bool isAttacker,
-                         bool isWon, bool isLost) {
+static void HandOutShare(Player& player, const BattleShip& side, const std::set<int>& fallen, bool attacks, bool isWon,
+                         bool isLost) {
     ORVUser& user = player.Touch(player.User());
     ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
-    if (isAttacker) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
+    if (attacks) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
     else ++(isWon ? user.PVPDefenceWins : isLost ? user.PVPDefenceLosses : user.PVPDefenceDraws);
-    user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
+    if (attacks) user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
     if (isWon) {
         Teach(player, win.Xp(), fallen);
         win.OptionalXp.reset();
@@ -171,7 +306,7 @@ static void HandOutShare(Player& player, const BattleShip& side, const std::set<
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
     CountBattle(player, isWon, isLost, isWon ? win.Trophy() : -loss.Trophy());
-    if (isWon) Progress(player, isAttacker ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
+    if (isWon) Progress(player, attacks ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
 
 static std::string TellDefender(const ORVUser& attacker, bool isWon) {
@@ -184,21 +319,24 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
                hasDefenderWon = outcome == OutcomeType::DefenderWon;
     for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips) {
         Player& player = realm.PlayerOf(side->UserId.value_or(0));
-        const bool isAttacker = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
+        const bool isFirst = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
+        const bool attacks = isFirst || IsDuel(book);
         const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
         if (!isPirate)
-            HandOutShare(player, *side, fallen, isAttacker, isAttacker ? hasAttackerWon : hasDefenderWon,
-                         isAttacker ? hasDefenderWon : hasAttackerWon);
+            HandOutShare(player, *side, fallen, attacks, isFirst ? hasAttackerWon : hasDefenderWon,
+                         isFirst ? hasDefenderWon : hasAttackerWon);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
-        if (isAttacker || isPirate || book.Battle->BattleType == BattleType::OnlinePVP) continue;
-        player.Touch(player.Ship()).ImmunityDate = Core::Clock::UtcNow().AddMinutes(Battle::ImmunityMinutes);
+        if (attacks || isPirate) continue;
+        // Invented ones soon fight again, or a newcomer would only meet larger hulls.
+        Ship& ship = player.Touch(player.Ship());
+        const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
+        ship.ImmunityDate = Core::Clock::UtcNow().AddMinutes(minutes);
         SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon));
     }
 }
 
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
 static void RequireNobodyCanTurnIt(const Battle& fought) {
-    if (fought.BattleType != BattleType::OnlinePVP) return;
     const double length = static_cast<double>(fought.FrameNumberBattleEnds) / Battle::FramesPerSecond;
     Require(fought.BattleDate.AddSeconds(length) <= Core::Clock::UtcNow(), "This battle is still being fought.");
 }
@@ -215,14 +353,14 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     } else {
         GameLogic logic(battle, details);
         logic.Run();
-        RequireNobodyCanTurnIt(*battle);
+        if (IsDuel(book)) RequireNobodyCanTurnIt(*battle);
         const GameState& state = logic.State();
         BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
         if (!state.ShouldAddXpToDeadCharacters())
             for (const auto& [shipId, side] : state.GamePlayers)
                 for (const std::shared_ptr<Character>& member : side->Ship()->DeadCharacters) fallen.insert(member->Id);
         // Who was not there to fight finds the ship as it was.
-        if (battle->BattleType == BattleType::OnlinePVP)
+        if (IsDuel(book))
             BringHome(realm.PlayerOf(state.DefendingPlayers.front()->User()->Id),
                       *state.DefendingPlayers.front()->Ship());
     }
@@ -264,18 +402,17 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     return result;
 }
 
-void ConcludeAbandoned(Realm& realm, int userId) {
-    constexpr double patience = 10;  // minutes
-    const DateTime now = Core::Clock::UtcNow();
-    std::vector<int> abandoned;
+void EndOverdueBattles(Call& call) {
+    Realm& realm = call.Realm;
+    constexpr double patience = 60;  // seconds by which a game that was halted may be late
+    std::vector<int> overdue;
     for (const auto& [id, book] : realm.Battles.All()) {
-        // Who comes back in the middle of a live battle does not end it for the other.
-        const bool isAlone = book->Battle->BattleType != BattleType::OnlinePVP;
-        const bool isLeft = (isAlone && book->UserId == userId) || book->Battle->BattleDate.AddMinutes(patience) < now;
-        if (book->IsAccepted && !book->IsOver() && isLeft) abandoned.push_back(id);
+        const double length = static_cast<double>(book->Battle->EffectiveFrameLimit()) / Battle::FramesPerSecond;
+        const bool isOut = book->Battle->BattleDate.AddSeconds(length + patience) < Core::Clock::UtcNow();
+        if (book->IsAccepted && !book->IsOver() && !book->UserMissionId && isOut) overdue.push_back(id);
     }
     // Each for itself: one that cannot be fought any more must not keep its player out of the game.
-    for (const int battleId : abandoned) {
+    for (const int battleId : overdue) {
         BattleBook& book = *realm.Battles.Find(battleId);
         try {
             Conclude(realm, book, book.UserId);
@@ -284,7 +421,7 @@ void ConcludeAbandoned(Realm& realm, int userId) {
             realm.Forget();
             ForgetBattle(realm, *realm.Battles.Find(battleId));
         }
-        for (Player* player : realm.Commit()) player->TakeChanges();
+        call.Save();
     }
 }
 

@@ -6,7 +6,14 @@
 
 // Battles are fought again here, from the ships as they stood at the beginning, the seed and the players' commands.
 // What a client saw counts for nothing.
+//
+// A search only shows an opponent. Who attacks begins the battle, with both ships as they stand then; from that moment on
+// it runs by the server's clock, and its captains can leave it and come back. When the time is over, it ends without them.
+// A ship has one such battle at a time. Those of missions wait for their player, and no clock ends them.
 namespace LocalServer {
+
+class Call;
+inline constexpr const char* StillInBattle = "You are still in a battle.";
 
 using BattleDetails = std::vector<std::shared_ptr<BattleShipDetail>>;
 
@@ -24,21 +31,33 @@ struct OpenedBattle {
 BattleDetails MakeDetails(Player& attacker, Player& defender);
 // The first of the ships belongs to who attacks.
 OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details);
-// An ordinary battle of two ships, with what either side would win.
-OpenedBattle OpenBattle(Player& attacker, Player& defender, BattleType type);
 void ForgetBattle(Realm& realm, BattleBook& book);
+
+// Two captains who have not begun to fight.
+OpenedBattle Search(Player& attacker, Player& defender);
+OpenedBattle OpenDuel(Player& first, Player& second);
+BattleDetails BeginAttack(Realm& realm, BattleBook& book);
+void BeginDuel(BattleBook& book);
 
 // The ships as they were kept: as records, and as the file that clients download.
 BattleDetails DetailsOf(const Realm& realm, int battleId);
 Text DetailsFileOf(const Realm& realm, int battleId);
 
-// The battle of that id, in which the player takes part.
+// Who gives the orders: the attacker, and in a duel both.
+std::set<int> CaptainsOf(const BattleBook& book);
+// The battle of that id, in which the player takes part or even commands.
 BattleBook& BattleOf(Realm& realm, int battleId, int userId);
+BattleBook& BattleCommandedBy(Realm& realm, int battleId, int userId);
+// The battle of whose end this captain has not heard: it may still run. Null where there is none.
+BattleBook* OpenBattleOf(const Realm& realm, int userId);
+bool IsFree(const Realm& realm, int userId);
+// Whose ships fight at this moment, on either side.
+std::set<int> PlayersInBattle(const Realm& realm);
 
 // Fights the battle to its end and hands out what it brought; later calls only give the same answer. It is made for one
 // of the players.
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId);
-// Battles that were accepted, but whose end nobody asked for.
-void ConcludeAbandoned(Realm& realm, int userId);
+// Battles whose time ran out without their captains.
+void EndOverdueBattles(Call& call);
 
 }  // namespace LocalServer

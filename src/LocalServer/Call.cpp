@@ -48,19 +48,22 @@ std::string Call::Answer(const std::function<std::string()>& handler) {
     }
 }
 
+void Call::TellChanges(Player& player) {
+    ApiResponseBase push;
+    push.WssMessageType = WssMessageType::USER_DATA_UPDATE;
+    push.ImpactedUserData = player.TakeChanges();
+    if (Connections.IsOnline(player.Id())) Tell(player.Id(), push);
+}
+
+void Call::Save() {
+    for (Player* player : Realm.Commit()) TellChanges(*player);
+}
+
 void Call::Complete(ApiResponseBase& response) {
-    const std::vector<Player*> changed = Realm.Commit();
     response.ImpactedUserData = nullptr;
-    for (Player* player : changed) {
-        const std::shared_ptr<ImpactedUserData> changes = player->TakeChanges();
-        if (player->Id() == UserId) {
-            response.ImpactedUserData = changes;
-        } else if (Connections.IsOnline(player->Id())) {
-            ApiResponseBase push;
-            push.WssMessageType = WssMessageType::USER_DATA_UPDATE;
-            push.ImpactedUserData = changes;
-            Tell(player->Id(), push);
-        }
+    for (Player* player : Realm.Commit()) {
+        if (player->Id() == UserId) response.ImpactedUserData = player->TakeChanges();
+        else TellChanges(*player);
     }
 }
 

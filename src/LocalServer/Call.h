@@ -39,12 +39,16 @@ public:
 
     // Runs a handler and gives its answer, or the refusal. Its changes are saved by then, or forgotten.
     std::string Answer(const std::function<std::string()>& handler);
+    // Saves what has changed so far. Everybody concerned hears of it after the answer.
+    void Save();
     // Saves the changes and puts those of the player who asks into the answer.
     void Complete(ApiResponseBase& response);
     // After the answer was sent.
     void TellOthers();
 
 private:
+    void TellChanges(Player& player);
+
     Player* _me = nullptr;
     std::vector<std::function<void()>> _later;
 };

@@ -131,6 +131,7 @@ Character& Hire(Player& player, const CharacterDesign& design) {
     member->CharacterName = CharacterDesignTraitHelper::GetRandomName(&design);
     if (member->CharacterName.IsNullOrEmpty()) member->CharacterName = design.CharacterDesignName;
     member->Level = 1;
+    if (design.Rarity == Rarity::Special) member->Stars = design.GetMaximumStar();
     member->CharacterLookJson =
         std::make_shared<CharacterLookJson>(CharacterDesignTraitHelper::BuildCharacterLookJson(design.Id));
     member->PreviousCharacterLayoutJson->AILayouts = FirstOrders(player.Ship(), design);

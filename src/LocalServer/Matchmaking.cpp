@@ -1,6 +1,7 @@
 #include "LocalServer/Matchmaking.h"
 
 #include "Core/Random.h"
+#include "LocalServer/Battles.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/UserMatchInfo.h"
 
@@ -19,6 +20,7 @@ Player& FindEqual(Player& player) {
     wanted.ShipLevel = LevelOf(own);
     wanted.FairTrophy = own.Trophy;
     wanted.WinStreak = own.WinStreak;
+    const std::set<int> fighting = PlayersInBattle(realm);
     // Chance decides between those who fit alike.
     std::vector<std::tuple<int, int, int, int>> candidates;
     for (const auto& [id, other] : realm.Players()) {
@@ -36,7 +38,8 @@ Player& FindEqual(Player& player) {
     std::rotate(candidates.begin(), candidates.begin() + Core::Random::Any().Next(near), candidates.begin() + near);
     const DateTime now = Core::Clock::UtcNow();
     for (const auto& [level, trophies, chance, id] : candidates)
-        if (Player& opponent = realm.PlayerOf(id); opponent.Hull().ImmunityDate <= now) return opponent;
+        if (Player& opponent = realm.PlayerOf(id); opponent.Hull().ImmunityDate <= now && !fighting.contains(id))
+            return opponent;
     return realm.PlayerOf(std::get<3>(candidates.front()));
 }
 

@@ -5,12 +5,10 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Newcomers.h"
+#include "LocalServer/Opponents.h"
 #include "LocalServer/Profiles.h"
-#include "LocalServer/Settle.h"
-#include "LocalServer/Speaker.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
-#include "SharedModel/Models/Designs/ShipDesign.h"
 
 namespace LocalServer {
 
@@ -44,37 +42,12 @@ static const T& AnyOf(const std::vector<T>& list) {
 
 // ---- Players ----
 
-struct Rank {
-    const char* Account;
-    int LowestTrophy, HighestTrophy;
-    bool IsGrown;  // the next hull after that of the account
-};
-// From the weakest to the strongest.
-static constexpr Rank Ranks[] = {{"newcomer", 700, 1200, false},
-                                 {"newcomer", 1000, 1900, true},
-                                 {"captain", 1700, 3200, false},
-                                 {"admiral", 3000, 5000, false}};
+static constexpr const char* Neighbour = "neighbour";
 
-// Moves into the next hull, with every room as far along as it allows.
-static void Grow(Player& player) {
-    const SpeakerScope scope(player);
-    Ship& ship = player.Ship();
-    ship.UpgradeShipDesignId =
-        Found(ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId), "No hull follows.").Id;
-    MoveIntoUpgrade(player);
-    for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
-        const RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
-        const bool fits = next && next->MinShipLevel <= ship.ShipLevel() && next->Rows == room->Design().Rows &&
-                          next->Columns == room->Design().Columns;
-        if (fits) player.Touch(*room).RoomDesignId = next->Id;
-    }
-    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) player.Touch(*member).Level += 3;
-}
-
-// Somebody who is easily beaten, as everybody likes to be met by at first.
-static void ForgetShields(Ship& ship) {
-    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
-        if (room->RoomType() == RoomType::Shield) ship.RemoveRoomLayout(room->Id);
+static Player* FindNeighbour(const Realm& realm, const Text& name) {
+    for (const auto& [id, player] : realm.Players())
+        if (player->User().Notes == Neighbour && player->User().UserName == name) return player.get();
+    return nullptr;
 }
 
 static void SendAnywhere(Ship& ship) {
@@ -83,22 +56,35 @@ static void SendAnywhere(Ship& ship) {
     ship.StarSystemId = ship.FromStarSystemId = ship.NextStarSystemId = planet.StarSystemId;
 }
 
-static void InvitePlayers(Realm& realm, const std::string& assets, const Village& village) {
+static Player& Invite(Realm& realm, const std::string& assets, const Text& name, int trophies) {
+    Player& player = AddPlayer(realm, assets + "/accounts/newcomer.json");
+    ORVUser& user = player.User();
+    user.Notes = Neighbour;
+    user.UserName = name;
+    user.UserNameSequence = {};
+    user.PVPAttackWins = AnyBelow(trophies / 20 + 1);
+    user.PVPAttackLosses = AnyBelow(trophies / 30 + 1);
+    user.PVPDefenceWins = AnyBelow(trophies / 40 + 1);
+    user.PVPDefenceLosses = AnyBelow(trophies / 30 + 1);
+    SendAnywhere(player.Ship());
+    return player;
+}
+
+// Each plan stands once on each hull, and each hull has as many of every grade. Who has made more of a plan has more
+// trophies.
+static void InvitePlayers(Realm& realm, const std::string& assets, const Village& village, const Opponents& opponents) {
+    const size_t hulls = opponents.Hulls.size(), grades = opponents.Grades.size();
     for (size_t i = 0; i < village.Players.size(); ++i) {
-        const Rank& rank = Ranks[i % std::size(Ranks)];
-        Player& player = AddPlayer(realm, assets + "/accounts/" + rank.Account + ".json");
-        if (rank.IsGrown) Grow(player);
-        if (i / std::size(Ranks) % 2) ForgetShields(player.Ship());
-        ORVUser& user = player.User();
-        user.UserName = village.Players[i];
-        user.UserNameSequence = {};
-        user.Trophy = rank.LowestTrophy + AnyBelow(rank.HighestTrophy - rank.LowestTrophy);
-        user.HighestTrophy = user.Trophy + AnyBelow(200);
-        user.PVPAttackWins = AnyBelow(user.Trophy / 20 + 1);
-        user.PVPAttackLosses = AnyBelow(user.Trophy / 30 + 1);
-        user.PVPDefenceWins = AnyBelow(user.Trophy / 40 + 1);
-        user.PVPDefenceLosses = AnyBelow(user.Trophy / 30 + 1);
-        SendAnywhere(player.Ship());
+        const size_t plan = i / hulls % opponents.Plans.size(), grade = (plan + i) % grades;
+        const OpponentHull& hull = opponents.Hulls[i % hulls];
+        const int step = (hull.HighestTrophy - hull.LowestTrophy) / static_cast<int>(grades);
+        const int trophies = hull.LowestTrophy + static_cast<int>(grade) * step + AnyBelow(step);
+        Player* const known = FindNeighbour(realm, village.Players[i]);
+        Player& player = known ? *known : Invite(realm, assets, village.Players[i], trophies);
+        player.User().Trophy = trophies;
+        player.User().HighestTrophy = std::max(player.User().HighestTrophy, trophies);
+        Outfit(player, opponents, opponents.Plans[plan], hull, opponents.Grades[grade]);
+        EnterAny(player);
     }
 }
 
@@ -138,7 +124,6 @@ static void Talk(Realm& realm, const Village& village) {
 // ---- The market ----
 
 static constexpr size_t FewestOffers = 12;
-static constexpr const char* Neighbour = "neighbour";
 
 // What a neighbour asks for an item: something near its usual price.
 static int AnyPrice(const ItemDesign& design) { return std::max(design.MarketPrice * (80 + AnyBelow(60)) / 100, 1); }
@@ -150,6 +135,8 @@ static std::vector<const ItemDesign*> Tradables() {
             designs.push_back(design);
     return designs;
 }
+
+bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && user.Notes != Neighbour; }
 
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
@@ -197,18 +184,23 @@ static void RememberPrices(Realm& realm) {
 }
 
 void InviteNeighbours(Realm& realm, const std::string& assets) {
+    std::vector<std::string> accounts;
+    std::string sources = Core::ReadFile(assets + "/opponents.json");
+    for (const char* const account : {"cellar", "pirate", "practice"})
+        sources += Core::ReadFile(accounts.emplace_back(assets + "/accounts/" + account + ".json"));
+    if (realm.ReadOne(0, Opponents::Type(), 0) == sources) return;
+
+    const bool isNew = realm.Players().empty();
     const auto village = Core::FromJson<Village>(Core::ReadFile(assets + "/neighbours.json"));
-    InvitePlayers(realm, assets, *village);
-    FoundFleets(realm, *village);
-    for (const auto& [id, player] : realm.Players()) {
-        player->User().Notes = Neighbour;
-        EnterAny(*player);
+    InvitePlayers(realm, assets, *village, *Opponents::Read(assets));
+    if (isNew) {
+        FoundFleets(realm, *village);
+        Talk(realm, *village);
+        RememberPrices(realm);
+        FillMarket(realm);
     }
-    Talk(realm, *village);
-    RememberPrices(realm);
-    FillMarket(realm);
-    for (const char* const account : {"cellar", "pirate"})
-        AddFixedAccount(realm, assets + "/accounts/" + account + ".json");
+    for (const std::string& account : accounts) AddFixedAccount(realm, account);
+    realm.Note(0, Opponents::Type(), 0, [sources] { return sources; });
     realm.Commit();
 }
 

@@ -52,17 +52,35 @@ private:
 static std::shared_ptr<Ship> ReadAccount(const std::string& file, std::shared_ptr<ORVUser>& user) {
     user = Core::FromJson<ORVUser>(Core::ReadFile(file));
     user->Ship->SetShipName("");  // a ship goes by its player's name
-    for (const std::shared_ptr<Character>& member : Each(user->Ship->Characters))
+    for (const std::shared_ptr<Character>& member : Each(user->Ship->Characters)) {
         if (!member->CharacterLookJson)
             member->CharacterLookJson = std::make_shared<CharacterLookJson>(
                 CharacterDesignTraitHelper::BuildCharacterLookJson(member->CharacterDesignId));
+        std::vector<const ItemDesign*> worn;
+        if (const CharacterLayout* const place = user->Ship->GetCharacterLayout(member->Id))
+            for (const ItemLayout& item : place->ItemLayouts) worn.push_back(item.ItemDesign());
+        member->RefreshEquipmentCharacterLookJson(worn);
+    }
     return std::exchange(user->Ship, nullptr);
+}
+
+template <class T>
+static void RemoveAll(Player& player, const List<T>& records) {
+    const std::vector<std::shared_ptr<T>> all = Each(records);  // a copy: they leave the list
+    for (const std::shared_ptr<T>& record : all) player.Remove(*record);
+}
+
+void ClearShip(Player& player) {
+    const Ship& ship = player.Ship();
+    RemoveAll(player, ship.Rooms), RemoveAll(player, ship.Characters), RemoveAll(player, ship.Items);
+    RemoveAll(player, ship.Researches), RemoveAll(player, ship.ShipLayouts);
 }
 
 void AddFixedAccount(Realm& realm, const std::string& accountFile) {
     std::shared_ptr<ORVUser> user;
     const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
-    realm.AddPlayer(user, ship);
+    if (Player* const known = realm.FindPlayer(user->Id)) ClearShip(*known), known->Begin(ship);
+    else realm.AddPlayer(user, ship);
 }
 
 // The first planet of the first star system, and its people. Some have come further since.

@@ -5,7 +5,10 @@ namespace LocalServer {
 
 // A new player who begins with the account in a file of `content/accounts`, under ids of its own.
 Player& AddPlayer(Realm& realm, const std::string& accountFile);
-// An account of the designs, such as the ship that a mission fights, keeps its ids.
+// Rooms, crew, items, research and layouts are gone.
+void ClearShip(Player& player);
+// An account of the designs, such as the ship that a mission fights, keeps its ids. A world that knows it gets its ship
+// anew.
 void AddFixedAccount(Realm& realm, const std::string& accountFile);
 
 }  // namespace LocalServer

@@ -36,8 +36,9 @@ struct BattleBook : BaseModel {
     int UserId = 0;  // who attacks
     std::shared_ptr<SharedModel::Battle> Battle;
     OrderedMap<int, std::vector<Command>> Commands;  // of the players, by ship
-    bool IsAccepted = false;
+    bool IsAccepted = false;           // and so it runs, by the server's clock; missions wait for their player
     std::set<int> LoadedUserIds;       // whose battle scene is ready, in an online battle
+    std::set<int> AwaitedUserIds;      // the captains who have not heard of its end
     Text Answer;                       // to the end of the battle; the same however often it is asked for
     OrderedMap<int, int> RanksBefore;  // of the players, at its end
     // Of a mission's battle.

@@ -9,6 +9,7 @@
 #include "LocalServer/Query.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 
@@ -22,7 +23,7 @@ Server::Server(const Options& options)
       _router(AllRoutes(options.Assets, _portraits)),
       _assets(options.Assets),
       _assetHost(options.Assets) {
-    if (_realm.Players().empty()) InviteNeighbours(_realm, _assets);
+    InviteNeighbours(_realm, _assets);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
                       .Answer = [this](const auto& request) { return Answer(request); },
@@ -102,15 +103,18 @@ void Server::Open(const Client& client) {
     else client->Close("Please sign in again.");
 }
 
-// Whose connection breaks has left the lobby, too.
+// Whose last connection breaks looks for no battle any more, and has left the lobby.
 void Server::Leave(const Client& client) {
     const int userId = _connections.UserOf(client);
     const std::vector<int> visitors = _connections.ListenersOf(ChannelNameHelper::LobbyChannel());
     _connections.Close(client);
-    if (!std::ranges::count(visitors, userId)) return;
-    Call call(_realm, _connections, userId, {});
-    _router.Answer(UnsubscribeFromLobbyRequest::Route.Url, "{}", call);
-    call.TellOthers();
+    const auto leave = [&](std::string_view path) {
+        Call call(_realm, _connections, userId, {});
+        _router.Answer(path, "{}", call);
+        call.TellOthers();
+    };
+    if (userId && !_connections.IsOnline(userId)) leave(CancelOne2OneMatchMakingRequest::Route.Url);
+    if (std::ranges::count(visitors, userId)) leave(UnsubscribeFromLobbyRequest::Route.Url);
 }
 
 void Server::Hear(const Client& client, const std::string& message) {

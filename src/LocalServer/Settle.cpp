@@ -16,6 +16,7 @@ void Complete(Player& player, Research& research) {
     const auto changed = player.Ship().UpdateWhenResearchIsComplete(research, &player.User());
     player.Touch(research);
     if (changed.User) player.Touch(player.User());
+    Progress(player, ObjectiveType::DoResearch, research.ResearchDesignId);
     // A better form of ammunition took the place of the old one in the stocks, in the queues and in the rooms.
     if (ItemManager::GetItemDesignByResearchDesignId(research.ResearchDesignId).Id < 1) return;
     for (const std::shared_ptr<Item>& item : Each(player.Ship().Items)) player.Touch(*item);

@@ -23,11 +23,14 @@ static Config ConfigOf(const StoryNode& node) {
     return config;
 }
 
-static std::shared_ptr<OfflineMatchMakingResponse> Announce(const OpenedBattle& opened, const UserMission& mission,
-                                                            const StoryNode& node) {
-    opened.Book.IsAccepted = true;
+// It takes the place of the one before: whoever left in the middle of a battle finds the story before it.
+static std::shared_ptr<OfflineMatchMakingResponse> Announce(Realm& realm, const OpenedBattle& opened,
+                                                            UserMission& mission, const StoryNode& node) {
+    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
+    if (left && !left->IsOver()) ForgetBattle(realm, *left);
     opened.Book.UserMissionId = mission.Id;
     opened.Book.NodeId = node.NodeId;
+    mission.CurrentMissionBattleId = opened.Book.Id;
     auto announced = std::make_shared<OfflineMatchMakingResponse>();
     opened.Announce(*announced);
     announced->ImpactedUserData = nullptr;
@@ -43,20 +46,38 @@ static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfi
     return battle;
 }
 
-// The enemy is a neighbour's ship under another name, as strong as the story asks.
-static std::shared_ptr<OfflineMatchMakingResponse> ShipBattle(Player& player, const UserMission& mission,
-                                                              const StoryNode& node) {
-    const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
-    const BattleDetails details = MakeDetails(player, FindEqual(player));
+// Somebody's ship, under the name that the story has for it.
+static BattleDetails DetailsAgainst(Player& player, Player& owner, const Text& name) {
+    const BattleDetails details = MakeDetails(player, owner);
     BattleShipDetail& enemy = *details.back();
-    enemy.User->UserName = enemy.BattleShip->UserName = config.MissionShipName;
+    enemy.User->UserName = enemy.BattleShip->UserName = name;
     enemy.BattleShip->AllianceName = nullptr;
     enemy.BattleShip->AllianceId = enemy.User->AllianceId = {};
+    return details;
+}
+
+static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player, UserMission& mission,
+                                                                  const StoryNode& node) {
+    const auto config = ConfigOf<MissionShipIdConfig>(node);
+    Player& owner = Found(player.Realm().FindPlayerOfShip(config.EnemyShipId), "Nobody has seen this ship.");
+    const BattleDetails details = DetailsAgainst(player, owner, node.Title);
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
+                    node);
+}
+
+// Against a neighbour who is as strong as the story asks.
+static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(Player& player, UserMission& mission,
+                                                                       const StoryNode& node) {
+    const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
+    const BattleDetails details = DetailsAgainst(player, FindEqual(player), config.MissionShipName);
+    Ship& enemy = *details.back()->Ship;
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
-    enemy.Ship->Hp = std::min(enemy.Ship->FullHp() * difficulty, 1.0 * enemy.Ship->FullHp());
-    for (const std::shared_ptr<Character>& member : Each(enemy.Ship->Characters))
+    enemy.Hp = enemy.FullHp() * std::min(difficulty, 1.0);
+    for (const std::shared_ptr<Character>& member : Each(enemy.Characters))
         member->GrowTo(static_cast<int>(member->Level * difficulty));
-    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::Mission, config, mission), details), mission,
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
 }
 
@@ -70,7 +91,7 @@ static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::ve
     return party;
 }
 
-static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, const UserMission& mission,
+static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, UserMission& mission,
                                                                 const StoryNode& node,
                                                                 const std::vector<int>& crewIds) {
     const auto config = ConfigOf<GroundBattleEnemyConfig>(node);
@@ -79,11 +100,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
     const std::set<int> different(crewIds.begin(), crewIds.end());
     Require(!party.empty() && party.size() <= 4 && different.size() == crewIds.size(),
             "Between one and four of your crew can go.");
-    std::vector<std::vector<std::shared_ptr<Character>>> waves = config.GetWavedCharacters(enemy.Ship());
-    // Who waits for a later wave needs its hit points already.
-    for (const auto& wave : waves)
-        for (const std::shared_ptr<Character>& member : wave)
-            member->BattleCharacterHp = static_cast<int>(member->Hp() * 100);
+    const std::vector<std::vector<std::shared_ptr<Character>>> waves = config.GetWavedCharacters(enemy.Ship());
     const auto side = [](Player& owner, const std::vector<std::vector<std::shared_ptr<Character>>>& members,
                          ShipGroupType group) {
         return BattleShipDetail::CreateGroundBattleDetail(std::make_shared<BattleShip>(owner.Ship(), members, group),
@@ -91,20 +108,22 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
     };
     const BattleDetails details = {side(player, {party}, ShipGroupType::Attacking),
                                    side(enemy, waves, ShipGroupType::Defending)};
-    return Announce(OpenBattle(player.Realm(), MissionBattle(BattleType::GroundBattle, config, mission), details),
+    Realm& realm = player.Realm();
+    return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::GroundBattle, config, mission), details),
                     mission, node);
 }
 
 static void PrepareBattle(Player& player, UserMission& mission, const StoryNode& node, MissionBasicResponse& response,
                           const std::vector<int>& crewIds) {
     switch (node.StoryNodeType) {
+        case StoryNodeType::MissionBattleShipId:
+            response.MissionBattleData = BattleWithShip(player, mission, node);
+            break;
         case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
-            response.MissionBattleData = ShipBattle(player, mission, node);
-            mission.CurrentMissionBattleId = response.MissionBattleData->Battle->Id;
+            response.MissionBattleData = BattleWithNeighbour(player, mission, node);
             break;
         case StoryNodeType::GroundBattleWave:
             response.GroundBattleData = GroundBattle(player, mission, node, crewIds);
-            mission.CurrentMissionBattleId = response.GroundBattleData->Battle->Id;
             break;
         default: break;
     }
@@ -113,7 +132,8 @@ static void PrepareBattle(Player& player, UserMission& mission, const StoryNode&
 // ---- The walk ----
 
 static bool IsBattle(const StoryNode& node) {
-    return node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
+    return node.StoryNodeType == StoryNodeType::MissionBattleShipId ||
+           node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
            node.StoryNodeType == StoryNodeType::GroundBattleWave;
 }
 
@@ -125,12 +145,14 @@ static void Finish(Player& player, UserMission& mission) {
     if (design.MissionDesignType == MissionDesignType::Daily) Progress(player, ObjectiveType::CompleteDailyMission);
 }
 
-// The nodes to be told. The last one is where the mission stands now; a story without a way on has come to its end.
+// The nodes to be told. The last one is where the mission stands now; a story without a way on has come to its end. The
+// node where it stood before has paid already.
 static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nodes& nodes, Text reward) {
     Nodes told;
     for (const StoryNode* node : nodes) {
         told.push_back(std::make_shared<StoryNode>(*node));
-        if (!node->RewardString.IsNullOrEmpty()) Receive(player, ParseObject::Parse(node->RewardString));
+        const bool isPaid = node->NodeId == mission.CurrentMissionEventId;
+        if (!node->RewardString.IsNullOrEmpty() && !isPaid) Receive(player, ParseObject::Parse(node->RewardString));
         // The game shows what was earned when it has told a node with a reward.
         else if (!reward.IsNullOrEmpty()) told.back()->RewardString = std::exchange(reward, Text());
     }
@@ -170,7 +192,8 @@ void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Te
 
 Nodes AfterBattle(Player& player, const BattleBook& book, bool isWon) {
     const std::shared_ptr<UserMission> mission = player.Ship().UserMissions.Get(book.UserMissionId);
-    const MissionDesign* const design = mission ? mission->MissionDesign() : nullptr;
+    const bool isAwaited = mission && mission->CurrentMissionBattleId == book.Id;
+    const MissionDesign* const design = isAwaited ? mission->MissionDesign() : nullptr;
     const StoryNode* const battle = design ? design->GetNode(book.NodeId) : nullptr;
     if (!battle) return {};
     const StoryNode* const next = design->GetNode(isWon ? battle->WinNodeId : battle->LoseNodeId);

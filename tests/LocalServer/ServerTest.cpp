@@ -20,6 +20,7 @@
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -33,6 +34,7 @@
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace LocalServer {
 namespace {
@@ -271,6 +273,24 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
         wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
 }
 
+TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
+    std::vector<int> rounds;
+    for (int i = 0; i < 4; ++i) {
+        AcceptBattleRequest accept;
+        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        for (const std::shared_ptr<BattleShipDetail>& side : player.Ask(accept).BattleShipDetails) {
+            int& sum = rounds.emplace_back();
+            for (const auto& [roomId, place] : side->Ship->ActiveLayout()->RoomLayouts())
+                for (const ParseEntity& loaded : place->AmmoLayout->Ammo.Items) sum += loaded.count;
+            EXPECT_GT(sum, 0) << side->User->UserName.Value();
+        }
+        FinalizeBattleRequest finish;
+        finish.BattleId = accept.BattleId;
+        EXPECT_TRUE(player.Ask(finish).IsSuccess());
+        EXPECT_EQ(rounds[static_cast<size_t>(2 * i)], rounds.front());
+    }
+}
+
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     TestPlayer other(server);
     for (TestPlayer* const newcomer : {&player, &other}) {
@@ -286,12 +306,29 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     }
 }
 
-TEST_F(ServerTest, EndsBattlesThatWereLeft) {
+TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
     AcceptBattleRequest accept;
     accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
-    player.Ask(accept);
-    const std::shared_ptr<ORVUser> user = Look(player);
-    EXPECT_EQ(user->PVPAttackWins + user->PVPAttackLosses + user->PVPAttackDraws, 1);
+    const AcceptBattleResponse begun = player.Ask(accept);
+    EXPECT_EQ(begun.Battle->Commands, "");
+    EXPECT_EQ(player.Ask(OfflineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    server.PassTime(100);
+    TestPlayer again(server, player.DeviceKey);
+    EXPECT_EQ(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, accept.BattleId);
+    const AcceptBattleResponse joined = again.Ask(accept);
+    EXPECT_EQ(joined.Battle->BattleDate, begun.Battle->BattleDate);
+    EXPECT_EQ(joined.Battle->Commands, "{}");
+
+    // Without its captain it ends by the clock, and the captain hears of it once.
+    server.PassTime(200);
+    const GetCompleteCurrentUserResponse late = again.Ask(GetCompleteCurrentUserRequest());
+    EXPECT_EQ(late.OpenBattleId, accept.BattleId);
+    EXPECT_EQ(late.User->PVPAttackWins + late.User->PVPAttackLosses + late.User->PVPAttackDraws, 1);
+    FinalizeBattleRequest finish;
+    finish.BattleId = accept.BattleId;
+    EXPECT_EQ(again.Ask(finish).OutcomeType, again.Ask(accept).Battle->OutcomeType);
+    EXPECT_FALSE(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId);
+    EXPECT_TRUE(again.Ask(OfflineMatchMakingRequest()).IsSuccess());
 }
 
 TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
@@ -349,11 +386,44 @@ TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
     const AcceptMissionResponse story = player.Ask(accept);
     ASSERT_TRUE(story.MissionBattleData) << story.ErrorMessage.Value();
     EXPECT_EQ(story.StoryNodes.back()->NodeId, "fight");
+    EXPECT_EQ(story.MissionBattleData->Battle->BattleShips->back()->ShipId, 132);
+    // Whoever goes away and comes back stands before the battle, and another one waits.
+    TestPlayer again(server, player.DeviceKey);
+    QueryMissionDetailRequest look;
+    look.MissionDesignId = firstShots;
+    look.UserMissionId = again.Ask(GetCompleteCurrentUserRequest()).UserMissions.front()->Id;
+    const QueryMissionDetailResponse now = again.Ask(look);
+    ASSERT_TRUE(now.MissionBattleData) << now.ErrorMessage.Value();
     FinalizeBattleRequest finish;
     finish.BattleId = story.MissionBattleData->Battle->Id;
+    EXPECT_EQ(player.Ask(finish).ErrorMessage, "There is no such battle.");
+    finish.BattleId = now.MissionBattleData->Battle->Id;
     const FinalizeBattleResponse end = player.Ask(finish);
     ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
     EXPECT_TRUE(end.StoryNodes.front()->NodeId == "won" || end.StoryNodes.front()->NodeId == "lost");
+}
+
+// The guide asks for an Ore Lamp, for power for it and for the enemy's Boiler as its target.
+TEST_F(ServerTest, LetsNewcomersWinTheirFirstShotsAsTheGuideSays) {
+    constexpr int stormGlass = 8, boiler = 1351;
+    ASSERT_TRUE(player.Ask(Build(OreLamp)).IsSuccess());
+    server.PassTime(OreLampSeconds + 1);
+    const std::shared_ptr<ORVUser> me = Look(player);
+    const auto order = [&](int roomDesignId, BattleCommandType type, int power) {
+        const auto& rooms = *me->Ship->Rooms;
+        const int roomId = (*std::ranges::find(rooms, roomDesignId, &Room::RoomDesignId))->Id;
+        return Command{.CommandType = type, .Parameter = power, .RoomId = roomId, .TargetRoomId = boiler, .Frame = 200};
+    };
+    AcceptMissionRequest accept;
+    accept.MissionDesignId = 75;
+    FinalizeBattleRequest finish;
+    finish.BattleId = player.Ask(accept).MissionBattleData->Battle->Id;
+    finish.ManualCommands.Set(me->Ship->Id, {order(stormGlass, BattleCommandType::SetPower, 0),
+                                             order(OreLamp, BattleCommandType::SetPower, 2),
+                                             order(OreLamp, BattleCommandType::SetTarget, 0)});
+    const FinalizeBattleResponse end = player.Ask(finish);
+    ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
+    EXPECT_EQ(end.StoryNodes.front()->NodeId, "won");
 }
 
 // ---- Players among themselves ----

@@ -77,6 +77,23 @@ TEST_P(Accounts, HoldOnlyWhatTheRulesAllow) {
     EXPECT_EQ(canPay, hasNext);
 }
 
+// Who stands on no lift's deck can neither leave nor get help.
+TEST_P(Accounts, LetEverybodyWalkToALift) {
+    ship().GenerateAStarMap();
+    const auto leadsToALift = [&](int column, int floor, int step) {
+        const Room* room = ship().GetRoom(column, floor);
+        while (room && room->RoomType() != RoomType::Lift) room = ship().GetRoom(column += step, floor);
+        return room != nullptr;
+    };
+    for (const auto& [id, place] : ship().ActiveLayout()->RoomLayouts()) {
+        const RoomDesign& design = ship().GetRoom(id)->Design();
+        const int floor = place->Row + design.Rows - 1;
+        EXPECT_TRUE(place->CharacterLayouts.empty() || leadsToALift(place->Column, floor, 1) ||
+                    leadsToALift(place->Column, floor, -1))
+            << design.RoomName.Value() << " " << id;
+    }
+}
+
 TEST_P(Accounts, StayAsTheyAreHoweverOftenTheyFight) {
     StoredBattle stored{std::make_shared<Battle>(), MakeList<Ship>()};
     stored.Ships->push_back(player.PlayerShip);

@@ -13,6 +13,7 @@
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
@@ -203,6 +204,16 @@ TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
         if (!item->OurPrice) continue;
         EXPECT_LE(item->MarketPrice, item->OurPrice) << where << ", MarketPrice";
         EXPECT_LT(ParseObject::Parse(item->Content).Korrin(), item->OurPrice) << where << ", Content";
+    }
+}
+
+TEST_F(WorldDesigns, WhatTheWorkbenchMakesIsNotCheaperInTheShop) {
+    for (const CraftRecipeDesign* recipe : CraftRecipeDesign::AllDesignsList()) {
+        int worth = 0;
+        for (const ParseEntity& part : ParseObject::Parse(recipe->CostString).Items)
+            worth += part.count * ItemDesign::FindById(part.designId)->OurPrice;
+        const ItemDesign& made = *ItemDesign::FindById(ParseObject::Parse(recipe->RewardString).Items.front().designId);
+        EXPECT_LT(worth, made.OurPrice) << "CraftRecipeDesigns.json, " << recipe->Id << ", CostString";
     }
 }
 

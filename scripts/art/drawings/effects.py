@@ -127,6 +127,14 @@ def bolt(i):
     line(path, '#F2FFF9', .6)
 
 
+@shapes('ice', 20, 10, 1)
+def ice(i):
+    """It holds somebody by their feet."""
+    for x, y, w, h, lean in (-6, 3.6, 2.6, 4.6, -1.2), (5.8, 3.6, 2.8, 5.4, 1.4), (-2.4, 4, 3, 6.4, -.5), (2, 4.2, 3.4, 5, .5):
+        cut(poly((x - w, y), (x - w * .7 + lean, y - h * .6), (x + lean, y - h), (x + w * .8 + lean, y - h * .5), (x + w, y)),
+            [('#CFEFF4', '#8CC9DE'), ('#A6D8E8', '#6AAECB')][int(abs(x)) // 2 % 2], .5, .3)
+
+
 @shapes('chip', 6, 6, 4)
 def chip(i):
     """From a plane or a saw."""

@@ -35,7 +35,7 @@ def ground_cellar():
             cut(box(x - 8, FLOOR - 6, 16, 6.4, .8), ('#4A4260', '#2A2440'), 1.2)
         for path in ('M62,28C62,-2 218,-2 218,28', 'M-90,28C-90,-2 62,-2 62,28', 'M218,28C218,-2 370,-2 370,28'):
             pipe(path, ('#4A4260', '#2A2440'), 8)
-    shadow(things.outlines, 1.4, 2.2, 7, .6)
+    shadow(things.outlines, 1.4, 2.2, 7, .6, steps=25)
     add(things.svg())
     flat(smooth((184, FLOOR + 3), (200, FLOOR + 1.4), (222, FLOOR + 3), (212, FLOOR + 6), (190, FLOOR + 6)), '#E8D8BC', .34)
     flat(smooth((226, FLOOR + 8), (236, FLOOR + 7), (246, FLOOR + 9), (236, FLOOR + 11)), '#E8D8BC', .22)

@@ -1,6 +1,8 @@
 #include "Engine/Canvas/Canvas.h"
 
 #include <algorithm>
+#include <glm/ext/matrix_transform.hpp>
+#include <optional>
 
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/WorldCanvas.h"
@@ -64,10 +66,14 @@ void Canvas::OnDisable() {
     Object()._isCanvas = false;
 }
 
+float Canvas::UsualScale(float referenceHeight) {
+    constexpr float UnitsOfAnInch = 160;
+    return std::max(screen.y / referenceHeight, density / UnitsOfAnInch);
+}
+
 // The canvas covers the screen, whatever its file says.
 void Canvas::Fit() {
-    constexpr float UnitsOfAnInch = 160;
-    const float scale = _fixedScale > 0 ? _fixedScale : std::max(screen.y / ReferenceHeight, density / UnitsOfAnInch);
+    const float scale = _fixedScale > 0 ? _fixedScale : UsualScale(ReferenceHeight);
     Placement place;
     place.HasRectangle = true;
     place.Position = Vector3(screen / 2.0f, 0);
@@ -98,13 +104,17 @@ namespace {
 // Draws an object and what is below, in the order of the tree.
 class Artist {
 public:
-    explicit Artist(Painter& painter) : _painter(painter) {}
+    Artist(Painter& painter, const Object& root, float growth) : _painter(painter) {
+        if (growth == 1) return;
+        const Vector3 middle = root.WorldPosition();
+        _growth = glm::translate(glm::scale(glm::translate(Matrix4(1), middle), Vector3(growth)), -middle);
+    }
 
     void Draw(const Object& object) {
         if (!object.IsActive()) return;
         const float alpha = _painter.Alpha;
         bool isMasked = false;
-        _painter.Transform = object.WorldMatrix();
+        _painter.Transform = _growth ? *_growth * object.WorldMatrix() : object.WorldMatrix();
         if (const auto* group = object.Get<CanvasGroup>(); group && group->IsActive()) _painter.Alpha *= group->Alpha();
         for (const auto& component : object.Components()) {
             if (!component->IsActive()) continue;
@@ -142,11 +152,12 @@ private:
     }
 
     Painter& _painter;
+    std::optional<Matrix4> _growth;  // of all, about the root
 };
 
 }  // namespace
 
-void DrawTree(const Object& root, Painter& painter) { Artist(painter).Draw(root); }
+void DrawTree(const Object& root, Painter& painter, float growth) { Artist(painter, root, growth).Draw(root); }
 
 void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
     const int64_t changes = Object::Changes() + Drawing::Changes();

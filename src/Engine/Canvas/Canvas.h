@@ -21,6 +21,8 @@ public:
     static Vector2 Screen();
     static void SetDensity(float pixelsPerInch);  // 0 where it is not known
     static float Density();
+    // Pixels for each unit, where nobody has set a scale.
+    static float UsualScale(float referenceHeight = 1080);
     // Without what a notch or rounded corners may cover. Margins: left, bottom, right, top.
     static Rectangle SafeArea();
     static void SetUnsafeMargins(Vector4 pixels);
@@ -66,8 +68,8 @@ public:
     COMPONENT
 };
 
-// Draws an object and what is below, in the order of the tree.
-void DrawTree(const Object& root, Painter& painter);
+// Draws an object and what is below, in the order of the tree; grown about its place where the picture is too small.
+void DrawTree(const Object& root, Painter& painter, float growth = 1);
 
 // The rectangle in pixels of the screen that surrounds an object.
 Rectangle ScreenBounds(const Object& object);

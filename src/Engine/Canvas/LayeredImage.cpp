@@ -10,6 +10,7 @@ DESCRIBE_COMPONENT(LayeredImage, Graphic)
     MEMBER(_drawingSize, Key("DrawingSize"))
     MEMBER(_alignment, Key("Alignment"))
     MEMBER(_light, Key("Light"))
+    MEMBER(_leftOut, Key("LeftOut"))
 END
 
 void LayeredImage::SetPicture(Core::Text path, Vector2 drawingSize) {
@@ -39,7 +40,8 @@ void LayeredImage::Paint(Painter& painter) const {
     const Vector2 corner(place.X + free.x * _alignment.x, place.Max().y - free.y * (1 - _alignment.y));
     const Matrix4 before = painter.Transform;
     painter.Transform = glm::scale(glm::translate(before, Vector3(corner, 0)), Vector3(scale, scale, 1));
-    for (const Sheet& sheet : _drawing->At(painter.Sharpness().y)) PaintSheet(painter, sheet);
+    for (const Sheet& sheet : _drawing->At(painter.Sharpness().y))
+        if (std::ranges::find(_leftOut, sheet.Name) == _leftOut.end()) PaintSheet(painter, sheet);
     painter.Transform = before;
 }
 

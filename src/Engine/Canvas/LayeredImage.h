@@ -23,6 +23,7 @@ private:
     Vector2 _drawingSize{1};
     Vector2 _alignment{0.5f};  // where it stands in a rectangle of another shape; (0, 1) is the upper left corner
     float _light = 1;
+    std::vector<std::string> _leftOut;  // sheets that are not shown: things without their wall
     mutable std::shared_ptr<Drawing> _drawing;
     mutable std::shared_ptr<Engine::Material> _lamp, _lampOf;  // its material as light, and itself
 };

@@ -4,6 +4,8 @@
 #include <glm/matrix.hpp>
 #include <limits>
 
+#include "Engine/Canvas/Canvas.h"
+
 namespace Engine {
 
 DESCRIBE_COMPONENT(Sky, StageGraphic)
@@ -38,14 +40,18 @@ void Sky::Paint(StagePainter& stage) const {
     if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Whole);
     const std::vector<Sheet>* sheets = &_drawing->At(1);
     if (sheets->empty()) return;
-    // As large as covers the view.
-    const Vector2 needed = view.Viewport.Size() / sheets->front().Place.Size();
+    // As large as covers the screen: its halves share one sky.
+    const Vector2 screen = view.Target ? view.Viewport.Size() : Canvas::Screen();
+    const Vector2 needed = screen / sheets->front().Place.Size();
     const float scale = std::max(needed.x, needed.y);
     sheets = &_drawing->At(scale);
     Sprite sprite = *sheets->front().Sprite;
     const Vector2 part = needed / scale, size = sprite.Uv.Size();
-    sprite.Uv = {sprite.Uv.X + size.x * (1 - part.x) / 2, sprite.Uv.Y + size.y * (1 - part.y) / 2, size.x * part.x,
-                 size.y * part.y};
+    const Vector2 seen = view.Viewport.Size() / screen;
+    const Vector2 from = view.Target ? Vector2(0) : Vector2(view.Viewport.X, screen.y - view.Viewport.Max().y) / screen;
+    const Vector2 corner = (Vector2(1) - part) / 2.0f + from * part;
+    sprite.Uv = {sprite.Uv.X + size.x * corner.x, sprite.Uv.Y + size.y * corner.y, size.x * part.x * seen.x,
+                 size.y * part.y * seen.y};
     add().Draw(sprite, whole, CornerColor());
 }
 

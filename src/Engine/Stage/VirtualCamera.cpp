@@ -46,7 +46,7 @@ void VirtualCamera::ForcePlace(Vector3 position, Quaternion rotation) {
     const FramingBody* const body = Object().Get<FramingBody>();
     if (!body || !Follow) return;
     _isSettled = true;
-    _tracked = Follow->ToWorld(body->TrackedOffset);
+    _tracked = Follow->ToWorld(body->TrackedOffset + body->Shake);
     _seen = glm::inverse(rotation) * (_tracked - position);
 }
 
@@ -55,7 +55,7 @@ void VirtualCamera::Settle() {
     const FramingBody* const body = Object().Get<FramingBody>();
     if (!body || !Follow || std::exchange(_settledAt, world.FrameNumber()) == world.FrameNumber()) return;
     const Quaternion rotation = Object().WorldRotation();
-    const Vector3 tracked = Follow->ToWorld(body->TrackedOffset), wanted(0, 0, body->Distance);
+    const Vector3 tracked = Follow->ToWorld(body->TrackedOffset + body->Shake), wanted(0, 0, body->Distance);
     if (std::exchange(_isSettled, true)) {
         _seen += glm::inverse(rotation) * (tracked - _tracked);
         for (int axis = 0; axis < 3; ++axis) {
@@ -100,7 +100,9 @@ void CameraBrain::LateUpdate() {
         _blend.Stop();
         _part = isCut ? 1 : 0;
         if (!isCut)
-            _blend = Tween::Value(0, 1, Blend.Time, [this](float part) { _part = part; }, &Object()).Ease(Blend.Easing);
+            _blend = Tween::Value(
+                         0, 1, Blend.Time, [this](float part) { _part = part; }, &Object())
+                         .Ease(Blend.Easing);
     }
     const auto blend = [&](float from, float to) { return glm::mix(from, to, _part); };
     const Engine::Object& goal = shown->Object();

@@ -44,6 +44,7 @@ public:
     float Distance = 10;
     float MinDistance = 0, MaxDistance = 1e10f;  // for those who change the distance; any distance is shown
     Vector3 TrackedOffset{0};                    // in the space of what is followed
+    Vector3 Shake{0};                            // added to it for a moment
     Vector3 Damping{0};  // for each axis of the camera, the seconds after which a hundredth of a move is left
     COMPONENT
 };

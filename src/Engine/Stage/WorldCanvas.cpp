@@ -7,7 +7,7 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT(WorldCanvas, StageGraphic)
-    MEMBERS(LeastScale)
+    MEMBERS(LeastScale, KeptScale)
 END
 
 static std::vector<WorldCanvas*> canvases;
@@ -31,13 +31,15 @@ void WorldCanvas::Paint(StagePainter& stage) const {
     constexpr float FadeSpan = 0.2f;
     float visible = 1;
     if (LeastScale > 0) {
-        const float scale = stage.PixelsPerUnit(Object().WorldMatrix()) * 1080 / Canvas::Screen().y;
+        const float scale = stage.PixelsPerUnit(Object().WorldMatrix()) / Canvas::UsualScale();
         visible = std::clamp((scale / LeastScale - 1) / FadeSpan, 0.0f, 1.0f);
     }
     if (visible == 0) return;
+    const float kept = stage.View().Target ? 0 : KeptScale * Canvas::UsualScale();
+    const float growth = kept / stage.PixelsPerUnit(Object().WorldMatrix());
     Painter& painter = stage.Add(*this);
     const float alpha = std::exchange(painter.Alpha, CornerColor().A * visible);
-    DrawTree(Object(), painter);
+    DrawTree(Object(), painter, std::max(growth, 1.0f));
     painter.Alpha = alpha;
 }
 

@@ -12,36 +12,52 @@ static void TellBothSides(Call& call, const BattleBook& book, const auto& push) 
     for (const auto& side : *book.Battle->BattleShips) call.Tell(side->UserId.value_or(0), push);
 }
 
+// The others hear that nobody will come.
+static void CallOff(Call& call, BattleBook& duel) {
+    AllPlayersBattleSceneLoadedResponse end;
+    end.Battle = CopyOf(*duel.Battle);
+    end.Battle->OutcomeType = OutcomeType::Draw;
+    for (const int captain : CaptainsOf(duel))
+        if (captain != call.UserId) call.Tell(captain, end);
+    ForgetBattle(call.Realm, duel);
+}
+
 static void ServeOnlineBattles(Router& router) {
     // Who waits for an opponent, in the order of coming.
     const auto waiting = std::make_shared<std::vector<int>>();
     router.Serve<OnlineMatchMakingRequest>([waiting](Call& call, const auto& request, auto& response) {
         Require(call.Connections.IsOnline(call.UserId), "An online battle needs an open connection.");
+        Require(IsFree(call.Realm, call.UserId), StillInBattle);
         response.TicketId = request.RequestId;
-        std::erase_if(*waiting, [&](int id) { return id == call.UserId || !call.Connections.IsOnline(id); });
+        std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });
         if (waiting->empty()) return waiting->push_back(call.UserId);
         Player& first = call.Realm.PlayerOf(waiting->front());
         waiting->erase(waiting->begin());
-        const OpenedBattle battle = OpenBattle(first, call.Me(), BattleType::OnlinePVP);
+        const OpenedBattle duel = OpenDuel(first, call.Me());
         One2OneMatchmakingReadyResponse ready;
         ready.WssMessageType = WssMessageType::One2OneOnlineReady;
-        battle.Announce(ready);
-        TellBothSides(call, battle.Book, ready);
+        duel.Announce(ready);
+        TellBothSides(call, duel.Book, ready);
     });
-    router.Serve<CancelOne2OneMatchMakingRequest>(
-        [waiting](Call& call, const auto&, auto&) { std::erase(*waiting, call.UserId); });
+    // Also for whoever has lost the connection.
+    router.Serve<CancelOne2OneMatchMakingRequest>([waiting](Call& call, const auto&, auto&) {
+        std::erase(*waiting, call.UserId);
+        std::vector<BattleBook*> left;
+        for (const auto& [id, book] : call.Realm.Battles.All())
+            if (!book->IsAccepted && !book->UserMissionId && CaptainsOf(*book).contains(call.UserId))
+                left.push_back(book.get());
+        for (BattleBook* book : left) CallOff(call, *book);
+    });
     // The battle begins for both when the second one is ready.
     router.Serve<BattleSceneLoadedRequest>([](Call& call, const auto& request, auto& response) {
-        constexpr double head = 3;  // seconds for the news to arrive
-        BattleBook& book = call.Realm.Battles.Touch(BattleOf(call.Realm, request.BattleId, call.UserId));
-        const bool isNew = book.LoadedUserIds.insert(call.UserId).second;
-        response.ReadyPlayerIds = book.LoadedUserIds;
-        if (!isNew || book.LoadedUserIds.size() < book.Battle->BattleShips->size()) return;
-        book.IsAccepted = true;
-        book.Battle->BattleDate = Core::Clock::UtcNow().AddSeconds(head);
+        BattleBook& duel = call.Realm.Battles.Touch(BattleCommandedBy(call.Realm, request.BattleId, call.UserId));
+        const bool isNew = duel.LoadedUserIds.insert(call.UserId).second;
+        response.ReadyPlayerIds = duel.LoadedUserIds;
+        if (!isNew || duel.LoadedUserIds != CaptainsOf(duel)) return;
+        BeginDuel(duel);
         AllPlayersBattleSceneLoadedResponse begin;
-        begin.Battle = book.Battle;
-        TellBothSides(call, book, begin);
+        begin.Battle = duel.Battle;
+        TellBothSides(call, duel, begin);
     });
 }
 
@@ -66,7 +82,7 @@ template <class Request>
 static void ServeCommand(Router& router) {
     router.Serve<Request>([](Call& call, const auto& request, auto& response) {
         response.Command = request.Command;
-        BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
+        BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         if (book.IsOver()) return;  // nobody is alarmed in the middle of a battle
         std::vector<Command>& commands = call.Realm.Battles.Touch(book).Commands[ShipOf(book, call.UserId)];
         Require(commands.size() < MostCommands, "No battle needs so many commands.");
@@ -99,42 +115,50 @@ static bool IsInHistoryOf(const BattleBook& book, int userId) {
     return book.UserMissionId ? book.UserId == userId : ShipOf(book, userId) != 0;
 }
 
+template <class Request>
+static FinalizeBattleResponse End(Call& call, const Request& request) {
+    BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
+    Require(book.IsAccepted || book.UserMissionId, "This battle has not begun.");
+    if (!book.IsOver()) TakeCommands(book, call.UserId, request.ManualCommands);
+    FinalizeBattleResponse end = Conclude(call.Realm, book, call.UserId);
+    if (book.AwaitedUserIds.erase(call.UserId)) call.Realm.Battles.Touch(book);
+    return end;
+}
+
 void ServeBattles(Router& router) {
     router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
+        Require(IsFree(call.Realm, call.UserId), StillInBattle);
         Player& opponent = FindOpponent(call.Me());
         // A search within a league has its price. The client has asked whether korrin may cover what is missing.
         const UserLeague* const standing = StandingOf(call.Realm, call.UserId);
         if (standing && request.LeagueSeasonId == standing->LeagueSeasonId)
             Pay(call.Me(), OrBlank(standing->LeagueDesign()).MatchCostObject(), true);
-        OpenBattle(call.Me(), opponent, BattleType::PVP).Announce(response);
+        Search(call.Me(), opponent).Announce(response);
     });
+    // Begins an attack. Whoever asks again comes back to the battle, and gets its orders so far.
     router.Serve<AcceptBattleRequest>([](Call& call, const auto& request, auto& response) {
-        BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
-        Require(!book.IsOver(), "This battle is over.");
-        Require(book.Battle->BattleType != BattleType::OnlinePVP, "This battle begins when both captains are there.");
-        call.Realm.Battles.Touch(book).IsAccepted = true;
-        response.Battle = book.Battle;
-        response.BattleShipDetails = DetailsOf(call.Realm, book.Id);
+        BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
+        const bool begins = !book.IsAccepted && book.Battle->BattleType == BattleType::PVP;
+        const bool isReturn = book.IsAccepted && !book.IsOver();
+        response.BattleShipDetails =
+            begins ? BeginAttack(call.Realm, call.Realm.Battles.Touch(book)) : DetailsOf(call.Realm, book.Id);
+        response.Battle = CopyOf(*book.Battle);
+        if (isReturn) response.Battle->Commands = Core::ToJson(book.Commands);
     });
     router.Serve<RejectBattleRequest>([](Call& call, const auto& request, auto&) {
-        BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
-        Require(!book.IsAccepted, "This battle has begun.");
-        ForgetBattle(call.Realm, book);
+        BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
+        Require(!book.IsAccepted && !book.IsOver(), "This battle has begun.");
+        CallOff(call, book);
     });
     ServeCommand<MakeManualCommandRequest>(router);
     ServeCommand<AddGroundBattleManualCommandRequest>(router);
 
     router.Serve<FinalizeBattleRequest>([](Call& call, const auto& request, auto& response) {
-        BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
-        Require(book.IsAccepted, "This battle has not begun.");
-        if (!book.IsOver()) TakeCommands(book, call.UserId, request.ManualCommands);
-        response = Conclude(call.Realm, book, call.UserId);
+        response = End(call, request);
         response.RequestId = request.RequestId;
     });
-    router.Serve<FinalizeGroundBattleRequest>([](Call& call, const auto& request, auto& response) {
-        BattleBook& book = BattleOf(call.Realm, request.BattleId, call.UserId);
-        response.StoryNodes = Conclude(call.Realm, book, call.UserId).StoryNodes;
-    });
+    router.Serve<FinalizeGroundBattleRequest>(
+        [](Call& call, const auto& request, auto& response) { response.StoryNodes = End(call, request).StoryNodes; });
 
     router.Serve<QueryBattleHistoryRequest>([](Call& call, const auto& request, auto& response) {
         for (const auto& [id, book] : call.Realm.Battles.All())

@@ -11,8 +11,10 @@ static std::shared_ptr<UserMission> MissionOf(Player& player, int missionDesignI
     return nullptr;
 }
 
+// A story that was begun and may be told only once goes on where it stands.
 static UserMission& Accept(Player& player, const MissionDesign& design) {
     const std::shared_ptr<UserMission> held = MissionOf(player, design.Id);
+    if (held && design.IsSinglePlay && !held->IsFinished) return *held;
     Require(MissionDesign::IsVisibleToUser(player.Ship(), design, held.get()), "This mission is not open to you.");
     if (held) {
         Text reason;
@@ -23,6 +25,7 @@ static UserMission& Accept(Player& player, const MissionDesign& design) {
     const DateTime now = Core::Clock::UtcNow();
     mission.AttemptTimesToday = mission.AttemptsToday() + 1;
     mission.MissionDesignId = design.Id;
+    mission.CurrentMissionEventId = {};
     mission.AcceptDate = now;
     mission.IsFinished = false;
     return player.Touch(mission);
@@ -34,6 +37,13 @@ static UserMission& Running(Call& call, int userMissionId) {
     return mission;
 }
 
+// The attempts of a day would be forgotten with the mission.
+static bool IsCounted(const UserMission& mission) {
+    const MissionDesign* const design = mission.MissionDesign();
+    return design && design->MissionDesignType == MissionDesignType::Daily &&
+           mission.AcceptDate.Date() == Core::Clock::UtcNow().Date();
+}
+
 void ServeMissions(Router& router) {
     router.Serve<AcceptMissionRequest>([](Call& call, const auto& request, auto& response) {
         const MissionDesign& design =
@@ -42,7 +52,8 @@ void ServeMissions(Router& router) {
         const bool isThere = !design.PlanetId || (ship.CurrentPlanetId == design.PlanetId && !ship.IsTravelling());
         Require(isThere, "Your ship is not at the place of this mission.");
         UserMission& mission = Accept(call.Me(), design);
-        GoOn(call.Me(), mission, design.FirstMissionEventId, {}, response);
+        const bool isNew = mission.CurrentMissionEventId.IsNullOrEmpty();
+        GoOn(call.Me(), mission, isNew ? design.FirstMissionEventId : mission.CurrentMissionEventId, {}, response);
     });
     router.Serve<QueryMissionDetailRequest>([](Call& call, const auto& request, auto& response) {
         UserMission& mission = Running(call, request.UserMissionId);
@@ -55,11 +66,14 @@ void ServeMissions(Router& router) {
              request.SelectedCharacterIds);
     });
     router.Serve<DropMissionRequest>([](Call& call, const auto& request, auto&) {
-        call.Me().Remove(Found(MissionOf(call.Me(), request.MissionDesignId).get(), "You have no such mission."));
+        UserMission& mission = Found(MissionOf(call.Me(), request.MissionDesignId).get(), "You have no such mission.");
+        Require(!IsCounted(mission), "This mission stays with you until tomorrow.");
+        call.Me().Remove(mission);
     });
     router.Serve<DropAllMissionRequest>([](Call& call, const auto&, auto&) {
         const auto missions = call.Ship().UserMissions;
-        for (const auto& [id, mission] : missions) call.Me().Remove(*mission);
+        for (const auto& [id, mission] : missions)
+            if (!IsCounted(*mission)) call.Me().Remove(*mission);
     });
 }
 

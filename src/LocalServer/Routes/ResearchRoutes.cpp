@@ -20,7 +20,6 @@ static Research& Begin(Player& player, const ResearchDesign& design, bool useKor
     research->ResearchDesignId = design.Id;
     research->ResearchState = ResearchState::Researching;
     research->ResearchStartDate = Core::Clock::UtcNow();
-    Progress(player, ObjectiveType::DoResearch, design.Id);
     return player.Add(research);
 }
 

@@ -1,3 +1,4 @@
+#include "LocalServer/Battles.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -64,6 +65,7 @@ void ServeSession(Router& router) {
         const DateTime now = Core::Clock::UtcNow();
         call.Me().User().LastHeartBeatDate = now;  // saved with the next change: nobody misses it
         response.AliveUntil = now.AddSeconds(patience);
+        EndOverdueBattles(call);
     });
     ServeLobby(router);
 }

@@ -28,12 +28,13 @@ static std::vector<std::shared_ptr<T>> Values(const OrderedMap<int, std::shared_
 
 static void ServeCurrentUser(Router& router) {
     router.Serve<GetCompleteCurrentUserRequest>([](Call& call, const auto&, auto& response) {
-        ConcludeAbandoned(call.Realm, call.UserId);
+        EndOverdueBattles(call);
         CloseLastMonth(call.Realm);
         Player& me = call.Me();
         EnterAny(me);
         HandOutTasks(me);
         response.UserId = call.UserId;
+        if (const BattleBook* const battle = OpenBattleOf(call.Realm, call.UserId)) response.OpenBattleId = battle->Id;
         response.User = CompleteUserOf(me);
         response.UserTasks = Values(me.Ship().UserTasks);
         response.UserMissions = Values(me.Ship().UserMissions);

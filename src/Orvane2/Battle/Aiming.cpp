@@ -1,10 +1,12 @@
 #include "Orvane2/Battle/Aiming.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -188,6 +190,19 @@ void BattleAim::Update() {
 
 // ---- The cells of the display ----
 
+Engine::Routine BringIntoSight(Engine::Handle<Engine::Object> cell) {
+    co_await Engine::Frames(2);
+    if (!cell) co_return;
+    auto& list = *cell->GetInParents<Engine::ScrollView>();
+    const auto edge = [&](float x) { return list.Object().ToLocal(cell->ToWorld({x, 0, 0})).x; };
+    const Engine::Rectangle &inside = cell->Rectangle(), &view = list.Object().Rectangle();
+    const float tooFarRight = edge(inside.Max().x) - view.Max().x, tooFarLeft = edge(inside.X) - view.X;
+    const float most = list.ContentSize().x - list.ViewSize().x;
+    const float by = tooFarRight > 0 ? tooFarRight : std::min(tooFarLeft, 0.0f);
+    if (most > 0 && by != 0)
+        list.SetNormalizedPosition({std::clamp(list.NormalizedPosition().x + by / most, 0.0f, 1.0f), 0});
+}
+
 void BattleTargetCellController::RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId) {
     _aimType = aimType;
     _aimObjectId = aimObjectId;
@@ -239,12 +254,27 @@ static bool HasLearnedToGuardDoors() {
 
 void SelectionMenuBattle::Update() {
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
-    const bool isShown =
-        room && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() && HasLearnedToGuardDoors();
+    const auto isInSight = [&] {  // it is one of the own ship
+        constexpr float HalfClosed = 0.5f;
+        return BattleSceneUIController::Instance()->IsViewingOwnShip() && room->shipEntity->SideAlpha() < HalfClosed;
+    };
+    const bool isShown = room && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() &&
+                         HasLearnedToGuardDoors() && isInSight();
     roomMenuPanel->SetActive(isShown);
     if (!isShown) return;
     const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;
     for (int i = 0; i < static_cast<int>(MenuItems.size()); ++i) MenuItems[i]->Activate(i == current);
+}
+
+// It stays above what the room can fire.
+void SelectionMenuBattle::LateUpdate() {
+    const auto* const ammo =
+        roomMenuPanel->IsActive() ? BattleSceneUIController::Part<BattleItemGridPanelController>() : nullptr;
+    if (!ammo) return;
+    Engine::Object& menu = *roomMenuPanel->Children().front();
+    const auto heightOf = [&](float pixels) { return roomMenuPanel->ToLocal({0, pixels, 0}).y; };
+    const float floor = heightOf(Engine::ScreenBounds(ammo->shelf->IsActive() ? *ammo->shelf : ammo->Object()).Max().y);
+    menu.SetPosition({0, std::max(floor + menu.Rectangle().Height / 2, 0.0f), 0});
 }
 
 void SelectionMenuBattle::OnRoomSelectionClicked(int doorState) {

@@ -16,7 +16,7 @@ DESCRIBE_COMPONENT(BattleItemCellController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleItemGridPanelController, Engine::Component)
-    MEMBERS(shelf, content, emptyTxt, cellTemplate)
+    MEMBERS(shelf, content, emptyTxt, cellTemplate, freeEdge)
 END
 
 // ---- One kind ----
@@ -34,15 +34,26 @@ void BattleItemCellController::Update() {
     const auto& items = _room->RoomLayout->AmmoLayout->Ammo.Items;
     const auto ammo = std::ranges::find(items, _itemDesignId, &ParseEntity::designId);
     slot->UpdateQuantity(ammo == items.end() ? 0 : ammo->count);
-    chosen->SetActive(_room->InBattleAmmo && _room->InBattleAmmo->designId == _itemDesignId);
+    chosen->SetActive(Object().GetInParents<BattleItemGridPanelController>()->IsChosen(*_room, _itemDesignId));
 }
 
 void BattleItemCellController::CellClicked() {
     Others().Sounds->Play(AudioType::BattleChangeAmmoGeneric);
-    BattleSceneController::Instance()->SetItemManualCommandAction(_room->Id, _itemDesignId);
+    Object().GetInParents<BattleItemGridPanelController>()->Choose(*_room, _itemDesignId);
 }
 
 // ---- All of them ----
+
+void BattleItemGridPanelController::Choose(const Room& room, int itemDesignId) {
+    _order = {room.Id, itemDesignId, LastFrameOfOrder()};
+    BattleSceneController::Instance()->SetItemManualCommandAction(room.Id, itemDesignId);
+}
+
+bool BattleItemGridPanelController::IsChosen(const Room& room, int itemDesignId) const {
+    const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
+    if (room.Id == _order.RoomId && frame < _order.LastFrame) return itemDesignId == _order.ItemDesignId;
+    return room.InBattleAmmo == itemDesignId;
+}
 
 void BattleItemGridPanelController::Update() {
     RoomCell* cell = Object().GetInParents<BattleActionPanelController>()->PickedCell();
@@ -65,7 +76,7 @@ void BattleItemGridPanelController::LateUpdate() {
     const Engine::Object& window = _cell->window->Object();
     const Engine::Object& screen = *Object().Parent();
     const float at = screen.ToLocal(window.ToWorld({window.Rectangle().X, 0, 0})).x - screen.Rectangle().X;
-    const float last = screen.Rectangle().Width - shelf->Rectangle().Width;
+    const float last = screen.Rectangle().Width - freeEdge - shelf->Rectangle().Width;
     const Engine::Vector3 place = Object().Placement().Position;
     if (const float x = std::clamp(at, 0.0f, std::max(last, 0.0f)); x != place.x)
         Object().SetPosition({x, place.y, place.z});

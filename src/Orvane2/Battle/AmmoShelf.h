@@ -21,17 +21,26 @@ private:
     int _itemDesignId = 0;
 };
 
-// All kinds that are aboard, above the room's cell.
+// All kinds that are aboard, above the room's cell. The one that was ordered last is chosen, also while the order is on
+// its way.
 class BattleItemGridPanelController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> shelf, content, emptyTxt;
     Engine::TemplateLink cellTemplate;
+    float freeEdge = 0;  // at the right side of the screen, for others
+
+    void Choose(const SharedModel::Room& room, int itemDesignId);
+    bool IsChosen(const SharedModel::Room& room, int itemDesignId) const;
 
     void Update() override;
     void LateUpdate() override;
     COMPONENT
 
 private:
+    struct Order {
+        int RoomId = 0, ItemDesignId = 0, LastFrame = 0;
+    };
+    Order _order;
     Engine::Handle<RoomCell> _cell;  // whose kinds it shows
 };
 

@@ -9,6 +9,7 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/BattleModules.h"
@@ -128,11 +129,19 @@ static ModuleEntityBase* ModuleOf(BattleSceneController& scene, const Room& room
     return view ? view->GetModuleEntity(itemId) : nullptr;
 }
 
+// On the floor, where the fewest others lie.
+static Engine::Object& FreestSlot(const RoomEntity& room) {
+    Engine::Object* freest = room.GetModuleSlotTransform(0);
+    for (int i = 1; Engine::Object* const slot = room.GetModuleSlotTransform(i); ++i)
+        if (slot->Children().size() < freest->Children().size()) freest = slot;
+    return *freest;
+}
+
 void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel::Item& bomb) {
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view) return;
     const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
-    auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(view->moduleContainer.TryGet());
+    auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
     module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
     view->AddModuleEntity(module);
     PlaySound("CloakingRiser");
@@ -140,6 +149,10 @@ void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel:
 
 void BattleSceneView::BombExplode(const Room& room, const SharedModel::Item& bomb) {
     if (ModuleEntityBase* const module = ModuleOf(_scene, room, bomb.Id)) module->Explode();
+}
+
+void BattleSceneView::RemoveItemFromRoom(const Room& room, const SharedModel::Item& item) {
+    if (auto* const bomb = dynamic_cast<ModuleEntityExplosive*>(ModuleOf(_scene, room, item.Id))) bomb->Remove();
 }
 
 template <class Call>
@@ -241,7 +254,7 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const double damage = Missile(missile).TotalDamage();
     if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
-    if (ship.GetShipShieldActive() && ship.GetShipShieldActiveAfterMissileHit(missile.ShieldDamage)) return;
+    if (ship.GetShipShieldActive()) return;
     if (flags.EnableImpactSpawning)
         EffectPool::PlayOnce("Effects/Explosion", target.Object(), Vector3(0), Vector3(0.4f));
     Engine::Object& layer = *_scene.frontLayer;
@@ -337,11 +350,16 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
     person->AddEmpEffect(character.Emp > 0);
 }
 
+void BattleSceneView::CharacterCannotGo(const Character& character) {
+    if (character.IsOwnedByPlayer()) PlaySound("error");
+}
+
 void BattleSceneView::TeleportCharacter(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
     Engine::Object& layer = *_scene.frontLayer;
     EffectPool::PlayOnce("Effects/Teleport", layer, layer.ToLocal(person->Object().WorldPosition()));
+    CharacterEntityDummy::LeaveBehind(*person);
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
 }
@@ -354,7 +372,8 @@ void BattleSceneView::SpawnCharacter(const Character& character) {
     if (!ship || !view) return;
     for (const auto& made : SharedModel::Each(ship->ShipModel()->Characters))
         if (made.get() == &character)
-            CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view);
+            CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view)
+                .SetInteractable(character.Design().RaceType != SharedModel::RaceType::Robot);
 }
 
 // How they wait where their way ends.

@@ -35,6 +35,7 @@ public:
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
     void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
     void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
+    void RemoveItemFromRoom(const SharedModel::Room& room, const SharedModel::Item& item) override;
     void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
     void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
     void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,
@@ -66,6 +67,7 @@ public:
                                           SharedModel::CharacterStatType damageType) override;
     void CharacterDodge(const SharedModel::Character& character) override;
     void AddCharacterBuff(const SharedModel::Character& character) override;
+    void CharacterCannotGo(const SharedModel::Character& character) override;
     void TeleportCharacter(const SharedModel::Character& character) override;
 
 private:

@@ -91,7 +91,8 @@ void BattleViews::ShowMiniCam(bool isOpen) {
     _isMiniCamOpen = isOpen;
     Refresh();
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
-    Engine::Tween::Value(0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
+    Engine::Tween::Value(
+        0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
 }
 
 void BattleViews::Refresh() {
@@ -102,8 +103,14 @@ void BattleViews::Refresh() {
     openButtons->SetActive(!_isMiniCamOpen && !isSplit);
     oneShipButton->SetActive(isSplit);
     looks->UpdateUIState((Display().IsViewingOwnShip() ? 1 : 0) + (isPhone ? 2 : 0));
-    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle})
-        half->displayEdges = isPhone ? phoneEdges : wideEdges;
+    // The small picture stands where the other ship is.
+    Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
+    if (isSplit) edges.z = edges.x;
+    else if (!Display().IsViewingOwnShip()) std::swap(edges.x, edges.z);
+    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
+        half->displayEdges = edges;
+        half->showsRoomsAlone = isPhone;
+    }
 }
 
 void BattleViews::OnRectangleChanged() {

@@ -15,7 +15,7 @@ public:
     Engine::Handle<Engine::CameraView> miniCamView;
     Engine::Handle<Engine::Object> openButtons, splitScreenButtonContainer, oneShipButton;
     Engine::Handle<TenvoEngine::MultiUIStateController> looks;  // picture left, right; the same on phones
-    // What the display covers of the screen: left, bottom, right, top.
+    // What the display covers of the screen beside the own ship: left, bottom, right, top.
     Engine::Vector4 wideEdges{0}, phoneEdges{0};
 
     // Shows a whole ship from far away.

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
-#include "Engine/World.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
+#include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -34,7 +34,7 @@ void CraftEntity::Initialise(const SharedModel::Craft& craft, Vector3 takeOffPos
 }
 
 void CraftEntity::UpdateBattleEntityPosition(const SharedModel::Craft& craft) {
-    if (craft.ReachTargetRoom) return Orbit(static_cast<float>(Engine::World::Current().FrameTime()));
+    if (craft.ReachTargetRoom) return Orbit(1.0f / SharedModel::FramesPerSecond);
     const Vector3 place = _path.At(_path.Progress(craft.CurrentPosition));
     LookAlong(place - Object().Placement().Position, 1);
     Object().SetPosition(place);

@@ -95,7 +95,7 @@ void BattleCharacterPathRenderer::ShowShadow(const CharacterEntityShipBattle& pe
     const Position goal = way.Cells.front();
     const Vector2 place = way.Ship->gridEntity->GetCellWithin(goal.X, goal.Y).LocalPosition;
     way.Shadow->Object().SetParent(layer);
-    way.Shadow->Object().SetPosition({place.x, place.y - ShipGridCell::GridHalfWidth, Behind});
+    way.Shadow->Object().SetPosition({place.x, place.y - ShipGridCell::GridHalfWidth + 1, Behind});
     way.Shadow->ShowPathEffect(true);
     way.Shadow->UpdateCharacterFacing(goal.X <= person.CharacterModel()->Path.front().X);
 }

@@ -84,7 +84,9 @@ void BtCharacterCellController::Update() {
     // Before the first frame they have no hit points yet, and would look dead.
     if (BattleSceneController::Instance()->GameState().FrameNumber < 1) return;
     if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
-    abilityUIController->Show(aim->IsPicked());
+    const bool isPicked = aim->IsPicked();
+    if (!std::exchange(_isPicked, isPicked) && isPicked) BringIntoSight(&Object());
+    abilityUIController->Show(isPicked && BattleSceneController::Instance()->TakesOrders());
 }
 
 void BtCharacterCellController::ShowHp() {

@@ -53,6 +53,7 @@ private:
     void ShowHp();
     std::shared_ptr<SharedModel::Character> _character;
     int _shownHp = -1;
+    bool _isPicked = false;
 };
 
 // Everybody who came with the player's ship.

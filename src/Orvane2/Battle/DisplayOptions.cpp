@@ -11,6 +11,7 @@
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Helpers/InputHelpers.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -113,6 +114,7 @@ void FilterOptionsCellController::OnStart() {
         cellTemplate->Instantiate<FilterOptionCell>(&*filterOptionsParent).Show(std::move(option));
     hideUiButton->SetActive(Scene().IsReplay());
     _tripleTap = Core::Subscription(TenvoEngine::TapDetector::OnTripleTap, [] { ShowDisplay(true); });
+    TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", true);  // whoever left while it was hidden sees it again
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
     Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
     // Nothing can be pressed while a ship flees, so the list would stay open.
@@ -121,6 +123,11 @@ void FilterOptionsCellController::OnStart() {
         DisplayFilterOptions(false);
         TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", true);  // taps do not bring it back over the end
     });
+}
+
+void FilterOptionsCellController::HideDisplay() {
+    ShowDisplay(false);
+    TenvoEngine::Hint::Show(*hideUiButton, Translate("Three quick taps bring everything back."));
 }
 
 void FilterOptionsCellController::ShowDisplay(bool show) {

@@ -33,7 +33,7 @@ public:
 
     void ToggleDisplayFilterOptions() { DisplayFilterOptions(!_displayingOptions); }
     void DisplayFilterOptions(bool display);
-    void HideDisplay() { ShowDisplay(false); }  // three quick taps bring it back
+    void HideDisplay();  // three quick taps bring it back
 
     void OnStart() override;
     COMPONENT

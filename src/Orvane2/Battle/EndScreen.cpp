@@ -23,12 +23,20 @@ END
 
 void BattleEndScreen::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
-    scene.BattleEnded.Add([](ResultPanelType) {
-        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+    scene.BattleEnded.Add([](ResultPanelType result) {
+        PlayEnd(result);
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
+}
+
+void BattleEndScreen::PlayEnd(ResultPanelType result) {
+    auto* const sounds = SoundManager::Instance();
+    if (!sounds || result == ResultPanelType::Draw) return;
+    if (result == ResultPanelType::Defeat) return sounds->PlayDefeatMusic();
+    sounds->PlayVictorySound();
+    sounds->PlayVictoryMusic();
 }
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {

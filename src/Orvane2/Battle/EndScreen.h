@@ -22,6 +22,8 @@ public:
     COMPONENT
 
 protected:
+    // A fanfare for a victory alone, and the music of whoever won or lost.
+    static void PlayEnd(ResultPanelType result);
     // It comes in where the display of the battle was.
     void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);
     void TellOfSilence();  // the server has not settled the battle

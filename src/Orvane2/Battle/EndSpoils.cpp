@@ -1,7 +1,5 @@
 #include "Orvane2/Battle/EndSpoils.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 
@@ -120,8 +118,7 @@ void BattleCharacterScrollPanelController::DisplayCharacters(const People& alive
     for (const auto& [cell, gain] : learners) cell->AssignXpGain(step, start, gain);
     xpLabel->SetAlpha(0);
     if (std::ranges::none_of(learners, [](const auto& learner) { return learner.second > 0; })) return;
-    xpLabel->Object().Get<Engine::Label>()->SetText(
-        fmt::format(fmt::runtime(SharedModel::Translate("+{0} XP")), xpGain));
+    xpLabel->Object().Get<Engine::Label>()->SetText(Core::FormatText(SharedModel::Translate("+{0} XP"), xpGain));
     step.AddAnimation(start, XpTime, [label = xpLabel](float part) {
         label->SetAlpha(part);
         label->Object().SetPosition({0, XpRise * (part - 1), 0});

@@ -31,6 +31,22 @@ DESCRIBE_COMPONENT(HyperCoreEscapeCountdown, Engine::Component)
     MEMBERS(canvasGroup, container, blackScreenMask, countDownRingRotate, countdownText)
 END
 
+Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
+                                  std::string_view description) {
+    Engine::Handle<TenvoEngine::Alert> question;
+    const Engine::Pending<bool> answer = TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            question = &alert;
+            AddTitleElement(alert, Translate(title));
+            AddDescriptionElement(alert, Translate(description));
+        },
+        TenvoEngine::AlertType::Normal, "Yes", "No");
+    battleEnded.Add([question, answer](ResultPanelType) {
+        if (question && !answer.IsComplete()) question->HideWithAnswer(false);
+    });
+    return answer;
+}
+
 // ---- The button ----
 
 void BattleFtlEscapeUi::OnStart() {
@@ -61,14 +77,9 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     const bool jumps = CanJump();
     const bool isSure =
-        scene.IsReplay() ||
-        co_await TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
-            [&](TenvoEngine::SimpleAlert& alert) {
-                AddTitleElement(alert, Translate(jumps ? "Escape Battle?" : "Forfeit?"));
-                AddDescriptionElement(alert, Translate(jumps ? "Are you sure you want to escape from this battle?"
-                                                             : "Are you sure you want to forfeit this battle?"));
-            },
-            TenvoEngine::AlertType::Normal, "Yes", "No");
+        scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
+                                                 jumps ? "Are you sure you want to escape from this battle?"
+                                                       : "Are you sure you want to forfeit this battle?");
     if (!isSure) co_return;
     if (scene.IsReplay()) {
         scene.GoBackMainScene();
@@ -101,11 +112,14 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     _speedStep = Turns * 360 / static_cast<float>(std::max(seconds, 1));
     countdownText->SetText(std::to_string(seconds));
     Selection::Pick(nullptr);
-    Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-    hud.IsInteractable = false;
-    hud.SetAlpha(Dimmed);
+    if (!BattleSceneController::Instance()->IsReplay()) {  // which can be left at any time
+        Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+        hud.IsInteractable = false;
+        hud.SetAlpha(Dimmed);
+    }
     BattleSceneUIController::Part<BattleViews>()->WatchEscape(ship);
     Others().Sounds->Play(AudioType::ShipTravelStart);
+    _hum = Others().Sounds->Play(AudioType::ShipTravelLoop, true);
     Jump(&ship);
 }
 
@@ -131,6 +145,7 @@ Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> 
     canvasGroup->Object().SetActive(true);
     Fade(1);
     co_await Engine::Until([this] { return _timeLeft < 1 || _isBattleOver; });
+    Others().Sounds->Stop(_hum);
     if (_timeLeft < 1) {
         container->SetActive(false);
         blackScreenMask->SetActive(true);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Battle/Result.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
 namespace SharedModel {
@@ -9,6 +10,10 @@ struct Room;
 namespace Orvane2 {
 
 class ShipBattleEntity;
+
+// Yes or no. With the battle the question is over, too.
+Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
+                                  std::string_view description);
 
 // The way out of a battle: a ship with a charged hyperspace room jumps away, any other gives up. Out of a replay the
 // player just goes.
@@ -50,6 +55,7 @@ private:
 
     float _speedStep = 0;  // degrees in a second
     int _timeLeft = 0;
+    int _hum = 0;  // the sound of the engines
     bool _hasBegun = false, _isBattleOver = false;
 };
 

@@ -50,6 +50,12 @@ Engine::Color PowerBar::GetTargetCellColor(Engine::Object& cell, float) {
 
 // ---- PowerControls ----
 
+int LastFrameOfOrder() {
+    constexpr int Answer = 5 * SharedModel::FramesPerSecond;
+    const int now = BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame();
+    return now + (SharedModel::BattleManager::IsOnlinePVP ? Answer : 2);
+}
+
 static const SharedModel::Ship& OwnShip() { return *BattleSceneController::Instance()->CurrentUserPlayer().Ship(); }
 
 int PowerControls::FreePower() const {
@@ -73,13 +79,9 @@ void PowerControls::Step(const Room& room, int by) {
     const int power = PowerOf(room) + by;
     const bool isPossible = CanStep(room, by);
     if (isPossible) {
-        // Orders among players come back from the server first.
-        constexpr int Answer = 5 * SharedModel::FramesPerSecond;
-        BattleSceneController& scene = *BattleSceneController::Instance();
-        const int wait = SharedModel::BattleManager::IsOnlinePVP ? Answer : 2;
         std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
-        _orders.push_back({&room, power, scene.BattleFrameHandler().CurrentFrame() + wait});
-        scene.SetRoomPowerAction(room.Id, power);
+        _orders.push_back({&room, power, LastFrameOfOrder()});
+        BattleSceneController::Instance()->SetRoomPowerAction(room.Id, power);
     }
     Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
                           : by > 0    ? AudioType::BattleEnergyAllocIncrease

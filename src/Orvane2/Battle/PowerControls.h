@@ -30,6 +30,10 @@ private:
     Lamps _lamps;
 };
 
+// The frame by which an order that is given now has been carried out, as far as that was possible. Orders among players
+// come back from the server first.
+int LastFrameOfOrder();
+
 // The power of the player's ship: what is free, and what goes to the rooms.
 class PowerControls : public TenvoEngine::TenvoBehaviour {
 public:

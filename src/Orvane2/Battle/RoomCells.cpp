@@ -3,12 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "SharedModel/ModelServices.h"
@@ -48,10 +48,6 @@ static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
 static SharedModel::ParseEntities AmmoOf(const Room& room) {
     const auto& layout = room.RoomLayout->AmmoLayout;
     return layout ? layout->Ammo.Items : SharedModel::ParseEntities();
-}
-
-static int CountOf(const SharedModel::ParseEntities& ammo) {
-    return std::accumulate(ammo.begin(), ammo.end(), 0, [](int sum, const auto& each) { return sum + each.count; });
 }
 
 void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
@@ -151,10 +147,11 @@ void RoomCell::ShowReload() {
 void RoomCell::ShowAmmo() {
     const RoomDesign& design = _room->Design();
     const bool isSingle = design.IsCarryingSingleAmmo();
-    const bool shows = (isSingle || (design.CanEquipItems() && _room->InBattleAmmo)) && (!_isFolded || IsPicked());
-    const int count = isSingle ? CountOf(AmmoOf(*_room)) : _room->InBattleAmmoCount();
-    const auto loaded = std::ranges::find(_loaded, shows && !isSingle ? _room->InBattleAmmo->designId : 0,
-                                          &SharedModel::ParseEntity::designId);
+    const bool needsSome = isSingle || design.CanEquipItems(), shows = needsSome && (!_isFolded || IsPicked());
+    const int count = _room->InBattleAmmoCount();
+    const auto loaded =
+        std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0), &SharedModel::ParseEntity::designId);
+    _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
     ammo->Object().Parent()->SetActive(shows);
     ammo->SetText(capacity > 0 && !isSmall ? fmt::format("{}/{}", count, capacity) : std::to_string(count));
@@ -167,10 +164,10 @@ void RoomCell::ShowLook() {
     const Vector2 size = isPicked ? pickedSize : _isFolded ? foldedSize : openSize;
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
         TenvoEngine::Size(*window, size.x, size.y);
-    const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isFolded;
+    const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty && !_isFolded;
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
-    keys->SetActive(isPicked && IsUsable());
+    keys->SetActive((isPicked || keepsKeys) && IsUsable());
     aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
     title->Object().SetActive(!_isFolded || isPicked);
 }
@@ -187,24 +184,39 @@ static void GrowTo(float scale, PowerBar& bar) {
 }
 
 void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    if (action == Engine::PointerAction::BeginDrag) {
-        const Vector2 way = glm::abs(event.Place - event.Start);
-        auto* const strip = Object().GetInParents<Engine::ScrollView>();
-        if (way.y > way.x && IsUsable()) {
-            _drag.emplace(event.Start.y);
-            GrowTo(2, *power);
-        } else if (strip) {
-            Engine::Pointers::PassDrag(Object(), strip->Object());
-            strip->OnPointer(action, event);
-        }
+    using Engine::PointerAction;
+    auto& strip = *Object().GetInParents<Engine::ScrollView>();
+    if (action == PointerAction::BeginDrag) BeginDrag(event.Start, glm::abs(event.Place - event.Start));
+    if (_scrolls) strip.OnPointer(action, event);
+    const bool isHeld = action == PointerAction::Drag && (_drag || _scrolls);
+    if (isHeld && CanBeAimed() && event.Place.y > Engine::ScreenBounds(strip.Object()).Max().y) {
+        strip.OnPointer(PointerAction::EndDrag, event);
+        return AimInstead(event.Start);
     }
-    if (action == Engine::PointerAction::Drag && _drag) DragPower(event.Place.y);
-    if (action == Engine::PointerAction::EndDrag) EndDrag();
+    if (isHeld && _drag) DragPower(event.Place.y);
+    if (action == PointerAction::EndDrag) EndDrag();
+}
+
+void RoomCell::BeginDrag(Vector2 start, Vector2 way) {
+    _scrolls = way.y <= way.x || !IsUsable();
+    if (_scrolls) return;
+    _drag.emplace(start.y, Object().GetInParents<PowerControls>()->PowerOf(*_room));
+    GrowTo(2, *power);
+}
+
+// What the way up has done to its power was not meant.
+void RoomCell::AimInstead(Vector2 start) {
+    auto& controls = *Object().GetInParents<PowerControls>();
+    if (const int change = _drag ? _drag->PowerBefore - controls.PowerOf(*_room) : 0) controls.Step(*_room, change);
+    EndDrag();
+    Selection::Pick(&*_entity);
+    BattleAim::Drag(*_entity, start);
 }
 
 void RoomCell::EndDrag() {
     if (_drag && power) GrowTo(1, *power);
     _drag.reset();
+    _scrolls = false;
 }
 
 void RoomCell::DragPower(float height) {
@@ -239,9 +251,12 @@ static const TenvoEngine::Stored<bool>& IsFolded(CollapsiblePanelType type) {
 void RoomCellGroup::OnStart() {
     const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
     const SharedModel::RoomList powered = ship.RoomsWithSystemPower();
-    for (const std::shared_ptr<Room>& room : *ship.Rooms)
-        if (std::ranges::find(powered, room.get()) != powered.end() && GroupOf(*room) == type)
-            cellTemplate->Instantiate<RoomCell>(&*content).Show(room);
+    for (const std::shared_ptr<Room>& room : *ship.Rooms) {
+        if (std::ranges::find(powered, room.get()) == powered.end() || GroupOf(*room) != type) continue;
+        auto& cell = cellTemplate->Instantiate<RoomCell>(&*content);
+        cell.keepsKeys = !FeatureManager::Flags.EnableContextPVPUI;
+        cell.Show(room);
+    }
     const size_t count = content->Children().size();
     Object().SetActive(count > 0);
     if (containerName) containerName->SetText(SharedModel::Translate(Core::EnumName(type)));
@@ -274,21 +289,7 @@ void BattleActionPanelController::Update() {
     _seen = picked;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
-    if (_picked) BringIntoSight();
-}
-
-Engine::Routine BattleActionPanelController::BringIntoSight() {
-    co_await Engine::Frames(2);  // it has grown by then
-    if (!_picked) co_return;
-    const Engine::Object& cell = _picked->Object();
-    auto& strip = *cell.GetInParents<Engine::ScrollView>();
-    const auto edge = [&](float x) { return strip.Object().ToLocal(cell.ToWorld({x, 0, 0})).x; };
-    const Engine::Rectangle &inside = cell.Rectangle(), &view = strip.Object().Rectangle();
-    const float tooFarRight = edge(inside.Max().x) - view.Max().x, tooFarLeft = edge(inside.X) - view.X;
-    const float most = strip.ContentSize().x - strip.ViewSize().x;
-    const float by = tooFarRight > 0 ? tooFarRight : std::min(tooFarLeft, 0.0f);
-    if (most > 0 && by != 0)
-        strip.SetNormalizedPosition({std::clamp(strip.NormalizedPosition().x + by / most, 0.0f, 1.0f), 0});
+    if (_picked) BringIntoSight(&_picked->Object());
 }
 
 }  // namespace Orvane2

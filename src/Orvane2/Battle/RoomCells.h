@@ -11,7 +11,8 @@ namespace Orvane2 {
 
 class RoomBattleEntity;
 
-// One room: what it loads, fires and needs. A tap picks it, and a drag up or down gives it power or takes some.
+// One room: what it loads, fires and needs. A tap picks it. A drag to the side scrolls the strip, one up or down gives
+// it power or takes some, and once a drag leaves the strip for the ships, it aims the weapon.
 class RoomCell : public Engine::Component, public Engine::IPointerHandler {
 public:
     // ---- Of the template ----
@@ -25,6 +26,7 @@ public:
     Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
     bool isSmall = false;                            // and leaves out what can wait until it is picked
     Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
+    bool keepsKeys = false;                          // or always
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
 
     void Show(const std::shared_ptr<SharedModel::Room>& room);
@@ -45,6 +47,7 @@ public:
 private:
     struct PowerDrag {
         float Height;  // of the pointer at the last step
+        int PowerBefore;
         double NextStep = 0;
         PointerTaken Taken{};
     };
@@ -54,13 +57,15 @@ private:
     void ShowLook();
     bool IsUpgrading() const;  // and does nothing until that is done
     void TellWhyNot() const;
+    void BeginDrag(Engine::Vector2 start, Engine::Vector2 way);
     void DragPower(float height);
+    void AimInstead(Engine::Vector2 start);
     void EndDrag();
 
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
-    bool _isFolded = false;
+    bool _scrolls = false, _isFolded = false, _isEmpty = false;
     int _shownHp = 0, _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
 };
@@ -92,7 +97,6 @@ public:
     COMPONENT
 
 private:
-    Engine::Routine BringIntoSight();
     Engine::Handle<GameEntity> _seen;  // as the player's choice
     Engine::Handle<RoomCell> _picked;
 };

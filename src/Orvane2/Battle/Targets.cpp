@@ -1,5 +1,7 @@
 #include "Orvane2/Battle/Targets.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Orvane2/Assets/AssetConfig.h"
@@ -26,7 +28,7 @@ DESCRIBE_COMPONENT(BattleRoomTargetIconCell, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleRoomTargetIconsController, Engine::Component)
-    MEMBERS(cellTemplate, contentContainer)
+    MEMBERS(cellTemplate, contentContainer, others)
 END
 
 DESCRIBE_COMPONENT(BattleGuideAimTargetHandler, Engine::Component)
@@ -58,12 +60,17 @@ void BattleRoomTargetIconCell::Update() {
 }
 
 void BattleRoomTargetIconsController::Show(const std::vector<Room*>& attackers) {
-    while (_cells.size() < attackers.size())
+    constexpr float Place = 16.5f;  // of each sign
+    const auto places = static_cast<size_t>(std::max(Object().Parent()->Rectangle().Width / Place, 1.0f));
+    const size_t shown = attackers.size() <= places ? attackers.size() : places - 1;
+    while (_cells.size() < shown)
         _cells.push_back(&cellTemplate->Instantiate<BattleRoomTargetIconCell>(contentContainer.TryGet()));
     for (size_t i = 0; i < _cells.size(); ++i) {
-        if (i < attackers.size()) _cells[i]->Show(*attackers[i]);
-        _cells[i]->Object().SetActive(i < attackers.size());
+        if (i < shown) _cells[i]->Show(*attackers[i]);
+        _cells[i]->Object().SetActive(i < shown);
     }
+    others->Object().Parent()->SetActive(shown < attackers.size());
+    others->SetText(fmt::format("+{}", attackers.size() - shown));
     Object().SetActive(!attackers.empty());
 }
 

@@ -27,11 +27,13 @@ private:
     std::optional<int> _shownMissile;
 };
 
-// The signs above a room at which the player aims: one for each weapon.
+// The signs above a room at which the player aims: one for each weapon. They are no wider than the room; a number
+// stands for those that have no place.
 class BattleRoomTargetIconsController : public Engine::Component {
 public:
     Engine::TemplateLink cellTemplate;
     Engine::Handle<Engine::Object> contentContainer;
+    Engine::Handle<Engine::Label> others;
 
     void Show(const std::vector<SharedModel::Room*>& attackers);
     COMPONENT

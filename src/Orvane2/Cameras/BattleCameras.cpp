@@ -53,6 +53,12 @@ void CameraControllerBattle::LockShipTarget(ShipBaseEntity& ship) {
     if (Glides()) FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
 }
 
+Rectangle CameraControllerBattle::FramedPart() const {
+    const ShipBaseEntity& ship = *CurrentTargetShip();
+    if (!showsRoomsAlone) return ship.HullFrame();
+    return {-ship.Width() / 2, -ship.Height() / 2, ship.Width(), ship.Height()};
+}
+
 bool CameraControllerBattle::Validation() const {
     auto* const input = GameSceneControllerExtension::CurrentInputController();
     const auto* const screen = GameSceneControllerExtension::CurrentUIController();
@@ -90,6 +96,8 @@ TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode(
 void BattleSplitScreenController::ToggleSplitScreen() {
     TenvoEngine::SaveDataConfig::SplitScreen = _isOn = !_isOn;
     ShowHalves();
+    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
+        half->ZoomCamera(CameraControllerRig::WholeShip);
     if (auto* const bus = NotificationController::Instance())
         bus->SendNotification(_isOn ? NotificationType::BattleSplitScreenOn : NotificationType::BattleSplitScreenOff);
 }
@@ -103,9 +111,6 @@ void BattleSplitScreenController::ShowHalves() {
     opponentCamControllerBattle->mainCamera->Object().SetActive(_isOn);
     opponentCamControllerBattle->SetEnabled(_isOn);
     GameSceneControllerExtension::RegisterCameraController(userCamControllerBattle.TryGet());
-    if (!_isOn) return;
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
-        half->ZoomCamera(CameraControllerRig::WholeShip);
 }
 
 void BattleSplitScreenController::ToggleTouchInput(bool enable) {

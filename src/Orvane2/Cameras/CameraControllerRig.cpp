@@ -27,7 +27,7 @@ END
 void CameraControllerRig::LockShipTarget(ShipBaseEntity& ship) {
     _targetShip = &ship;
     mainVirtualCamera->Follow = ship.shipCameraFollowTransform;
-    _point = ship.HullFrame().Center();
+    _point = FramedPart().Center();
     ShowSide(_panMode ? 0 : 1);
     Arrive();
 }
@@ -39,11 +39,13 @@ Rectangle CameraControllerRig::FreeScreen() const {
     if (mainCamera->Target) return picture;  // which stands anywhere
     auto* const scene = GameSceneControllerExtension::CurrentSceneController();
     const Engine::Vector4 edges = CoveredEdges() * (scene ? scene->CanvasScaleFactor() : 1);
-    const Vector2 low = glm::max(picture.Min(), safe.Min()) + Vector2(edges.x, edges.y),
-                  high = glm::min(picture.Max(), safe.Max()) - Vector2(edges.z, edges.w);
+    const Vector2 low = glm::max(picture.Min(), safe.Min() + Vector2(edges.x, edges.y)),
+                  high = glm::min(picture.Max(), safe.Max() - Vector2(edges.z, edges.w));
     const Vector2 size = glm::max(high - low, 1.0f);
     return {low.x, low.y, size.x, size.y};
 }
+
+Rectangle CameraControllerRig::FramedPart() const { return _targetShip->HullFrame(); }
 
 // Of something at the distance 1.
 static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::VirtualCamera& eye) {
@@ -51,7 +53,7 @@ static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::Vir
 }
 
 float CameraControllerRig::DistanceOfWholeShip() const {
-    const Vector2 parts = _targetShip->HullFrame().Size() / FreeScreen().Size();
+    const Vector2 parts = FramedPart().Size() / FreeScreen().Size();
     return std::max(std::max(parts.x, parts.y) / UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera), minZoomDistance);
 }
 
@@ -72,7 +74,7 @@ void CameraControllerRig::SetMode(bool panMode) {
     const float closed = !panMode && !ExcludeOptimiseHandler ? 1 : 0;
     if (_targetShip) {
         FadeSide(_targetShip->SideAlpha(), closed, tweenTime);
-        if (!panMode) _point = _targetShip->HullFrame().Center();
+        if (!panMode) _point = FramedPart().Center();
     }
     OnModeChanged();
 }
@@ -80,7 +82,8 @@ void CameraControllerRig::SetMode(bool panMode) {
 void CameraControllerRig::FadeSide(float from, float to, double time, double delay) {
     _sideTween.Stop();
     ShowSide(from);
-    _sideTween = Engine::Tween::Value(from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween = Engine::Tween::Value(
+        from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
     _sideTween.Delay(delay);
 }
 
@@ -107,7 +110,8 @@ void CameraControllerRig::SetZoom(float zoom) {
 Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
     SetMode(zoom <= FarthestPan);
     _zoomTween.Stop();
-    return _zoomTween = Engine::Tween::Value(_zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+    return _zoomTween = Engine::Tween::Value(
+               _zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
 }
 
 // ---- In the player's hands ----
@@ -199,10 +203,8 @@ void CameraControllerRig::Place() {
     Engine::FramingBody& body = *mainVirtualCamera->Object().Get<Engine::FramingBody>();
     body.Damping = Vector3(damping);
     body.Distance = _zoom * DistanceOfWholeShip();
-    // Others shake the camera by the same value.
     body.MinDistance = minZoomDistance, body.MaxDistance = Farthest * DistanceOfWholeShip();
-    const Vector2 offset = OnShip(mainCamera->PixelRectangle().Center() - FreeScreen().Center(), _zoom);
-    body.TrackedOffset += Vector3(offset - std::exchange(_offset, offset), 0);
+    body.TrackedOffset = Vector3(OnShip(mainCamera->PixelRectangle().Center() - FreeScreen().Center(), _zoom), 0);
 }
 
 void CameraControllerRig::Arrive() {

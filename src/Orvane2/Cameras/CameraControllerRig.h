@@ -64,6 +64,7 @@ protected:
     virtual void OnModeChanged() {}
     virtual float NearestZoom() const;
     virtual Engine::Vector4 CoveredEdges() const { return displayEdges; }  // at present
+    virtual Engine::Rectangle FramedPart() const;                          // of the ship, which fills the free screen
     virtual void ShowSide(float alpha);                                    // of the hull: 0 is open
     void FadeSide(float from, float to, double time, double delay = 0);
     void Arrive();  // where the camera shall be, at once
@@ -82,8 +83,7 @@ private:
     Engine::Handle<ShipBaseEntity> _targetShip;
     CameraGestures _gestures;
     Engine::Rectangle _freeScreen;
-    Engine::Vector2 _point{0};   // of the ship, in the middle of the free screen
-    Engine::Vector2 _offset{0};  // from there to the middle of the picture
+    Engine::Vector2 _point{0};  // of the ship, in the middle of the free screen
     Engine::Vector2 _targetRotation{0};
     Engine::Quaternion _rotation{1, 0, 0, 0};
     Engine::Vector4 _rotationVelocity{0};

@@ -33,10 +33,10 @@ Engine::Routine CameraShake(Engine::Handle<Engine::FramingBody> body, float dama
     for (int left = shake.cameraShakeFreq; left > 0 && body; --left, sign = -sign) {
         const float way = sign * FeltPart(*body, shake) * strength * static_cast<float>(left);
         const Vector3 next(way, way, 0);
-        body->TrackedOffset += next - std::exchange(moved, next);
+        body->Shake += next - std::exchange(moved, next);
         co_await Engine::EndOfFrame();
     }
-    if (body) body->TrackedOffset -= moved;
+    if (body) body->Shake -= moved;
 }
 
 void VCamAspectFOVUpdate::OnEnable() {

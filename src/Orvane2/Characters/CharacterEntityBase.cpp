@@ -243,15 +243,18 @@ bool CharacterEntityBase::GetPlayingWeaponAnimation(StateAnimationType type) con
 }
 
 // The weapon of the look counts, else the one that the crew member wears.
-static WeaponHandedness HandednessOf(SharedModel::Character& character, std::optional<int> weaponTraitId) {
+static WeaponHandedness HandednessOf(const SharedModel::Character& character, std::optional<int> weaponTraitId) {
     if (weaponTraitId)
         return static_cast<WeaponHandedness>(
             SharedModel::OrBlank(SharedModel::CharacterTraitDesign::FindById(weaponTraitId)).GetWeaponHandedness());
-    if (const std::shared_ptr<SharedModel::Ship> ship = character.Ship())
-        for (const SharedModel::Item* item : character.ListItems(*ship))
-            if (const SharedModel::ItemDesign* const design = item->ItemDesign();
-                design && design->ItemSubType == SharedModel::ItemSubType::EquipmentWeapon)
-                return design->GetWeaponHandedness();
+    const std::shared_ptr<SharedModel::Ship> ship = character.Ship();
+    const SharedModel::CharacterLayout* const worn = ship ? ship->GetCharacterLayout(character.Id) : nullptr;
+    if (!worn) return WeaponHandedness::None;
+    for (const SharedModel::ItemLayout& place : worn->ItemLayouts)
+        if (const SharedModel::Item* const item = SharedModel::FindById(ship->Items, place.Id)) {
+            const SharedModel::ItemDesign& design = SharedModel::OrBlank(item->ItemDesign());
+            if (design.ItemSubType == SharedModel::ItemSubType::EquipmentWeapon) return design.GetWeaponHandedness();
+        }
     return WeaponHandedness::None;
 }
 

@@ -20,7 +20,7 @@ namespace Orvane2 {
 using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
 
 DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
-    MEMBERS(characterHealthBar)
+    MEMBERS(characterHealthBar, flames, ice)
 END
 
 DESCRIBE_COMPONENT(CharacterEntityShipBattle, CharacterEntityBattle)
@@ -116,7 +116,7 @@ void CharacterEntityBattle::UpdateCharacterStateByHp() {
     if (!IsAlive()) PlayCharacterDeathAnimation();
 }
 
-void CharacterEntityBattle::UpdateAttackingFacing() { UpdateCharacterFacing(!_characterModel->IsOwnedByPlayer()); }
+bool CharacterEntityBattle::IsOpponentLeft() const { return !_characterModel->IsOwnedByPlayer(); }
 
 // ---- How they look ----
 
@@ -146,10 +146,16 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
 void CharacterEntityShipBattle::LoadCharacter() {
     CharacterEntityBattle::LoadCharacter();
     SetCharacterHPActive(_characterModel->Side() && TenvoEngine::SaveDataConfig::HpBarFilter);
-    // Others and machines take no touch: it reaches the room behind them.
-    const bool isTouchable =
-        _characterModel->IsOwnedByPlayer() && _characterModel->Design().RaceType != SharedModel::RaceType::Robot;
-    Object().Get<Engine::BoxCollider>()->SetEnabled(isTouchable);
+    SetInteractable(true);
+}
+
+void CharacterEntityShipBattle::SetInteractable(bool interactable) {
+    Object().Get<Engine::BoxCollider>()->SetEnabled(interactable && _characterModel->IsOwnedByPlayer());
+}
+
+void CharacterEntityShipBattle::UpdateCharacterStateByHp() {
+    CharacterEntityBattle::UpdateCharacterStateByHp();
+    if (!IsAlive()) SetInteractable(false);
 }
 
 bool CharacterEntityShipBattle::CanBeCarried() const { return BattleAim::CanAim(*this); }
@@ -167,7 +173,7 @@ void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize
 void CharacterEntityShipBattle::UpdateCurrentRoom(RoomEntity& room) {
     SetTargetRoomEntity(&room);
     currentGridPosition = room.GetOrderedGridPositionOfCrew(_characterModel->Id);
-    Object().SetParent(room.shipEntity->characterLayer.TryGet(), true);
+    Object().SetParent(room.shipEntity->characterLayer.TryGet());  // which may be mirrored, and they with it
     UpdateCharacterFacing(IsFacingLeft());
     StartCharacterRepairProgress();
 }
@@ -184,10 +190,12 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         UpdateCharacterFacing(way.x < 0);
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
-        UpdateCharacterFacing(_characterModel->IsOwnedByPlayer() == IsOnOtherShip());  // towards the opponent
+        UpdateAttackingFacing();
     }
     SetPosition({target, 0});
 }
+
+bool CharacterEntityShipBattle::IsOpponentLeft() const { return _characterModel->IsOwnedByPlayer() == IsOnOtherShip(); }
 
 bool CharacterEntityShipBattle::IsOnOtherShip() const {
     const RoomEntity* const room = TargetRoomEntity();

@@ -17,18 +17,19 @@ class CharacterEntityBattle : public CharacterEntityBase {
 public:
     // ---- Of the template ----
     Engine::Handle<BattleCharacterUIBar> characterHealthBar;
+    Engine::Handle<Engine::Object> flames, ice;  // on their hat and around their feet
 
     using CharacterEntityBase::UpdateCharacterAnimation;
     void UpdateCharacterAnimation(SharedModel::CharacterMovementStatus status);
     void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
-    void UpdateAttackingFacing();
+    void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
 
-    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", enable); }
+    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", Tint * enable), flames->SetActive(enable); }
     void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
     void AddPoisonEffect(bool enable) { SetEffect("_PoisonFade", enable); }
-    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", enable); }
+    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", Tint * enable), ice->SetActive(enable); }
     void ResetBuffEffect();
 
     void SetSelected(bool selected) override;
@@ -37,6 +38,7 @@ public:
     COMPONENT
 
 protected:
+    virtual bool IsOpponentLeft() const;  // as the scene stands in which they are drawn
     bool IsAlive() const;
     float ActionProgress() const;  // how much of the way to the next action is done, from 0 to 1
     void LoadCharacter() override;
@@ -47,6 +49,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
+    static constexpr float Tint = 0.35f;  // by which they can still be told apart
     void SetEffect(std::string_view name, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();
@@ -70,11 +73,15 @@ public:
     void UpdateTargetPosition();  // where the battle has them in that room
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
+    void UpdateCharacterStateByHp() override;
+    // Others never take a touch: it reaches the room behind them.
+    void SetInteractable(bool interactable) override;
 
     void OnEnable() override;
     COMPONENT
 
 protected:
+    bool IsOpponentLeft() const override;
     void LoadCharacter() override;
     void OnCharacterModelUpdated() override;
 

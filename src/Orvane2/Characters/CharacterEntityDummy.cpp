@@ -32,6 +32,12 @@ void CharacterEntityDummy::ShowPathEffect(bool isShown) {
     for (const char* const effect : {"_StrongTintFade", "_HologramFade"}) figure.SetValue(effect, Vector4(isShown));
 }
 
+void CharacterEntityDummy::ShowBlackAndWhite() {
+    auto& figure = *_atlas->Object().Get<Engine::StageGraphic>();
+    figure.SetShader("Effects");
+    figure.SetValue("_Saturation", Vector4(0));
+}
+
 CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBase& original) {
     constexpr double Pause = 1, Dissolving = 0.5;
     CharacterEntityDummy& copy = Of(original, *original.Object().Parent());

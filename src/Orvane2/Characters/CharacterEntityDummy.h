@@ -10,6 +10,7 @@ public:
     // A teleport: the copy dissolves where the original stood, and is gone.
     static CharacterEntityDummy& LeaveBehind(const CharacterEntityBase& original);
     void ShowPathEffect(bool isShown);  // as a hologram
+    void ShowBlackAndWhite();           // not there yet
     COMPONENT
 };
 

@@ -63,6 +63,7 @@ void BattleCharacterUIBar::UpdateBarValue() {
     CharacterUIBar::UpdateBarValue();
     float part;
     valueText->SetText(_character->GetBattleHpText(part));
+    barFillImage->Object().Parent()->SetActive(part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(_character->IsOwnedByPlayer() ? allyHealthBarColor : enemyHealthBarColor);
 }

@@ -79,6 +79,7 @@ void GroundBattleSceneController::SetCharacterPosition(int characterId, SharedMo
 
 void GroundBattleSceneController::AddEscapeManualCommand() {
     Order({.CommandType = SharedModel::BattleCommandType::Escape});
+    _view->DropSteps();
 }
 
 void GroundBattleSceneController::Order(SharedModel::Command command) {

@@ -3,15 +3,14 @@
 #include <fmt/format.h>
 
 #include "Core/Format.h"
+#include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -32,7 +31,7 @@ DESCRIBE_COMPONENT(GroundBattleLevelClearScreen, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GroundBattleSceneUIController, GameScreen)
-    MEMBERS(hud)
+    MEMBERS(hud, view, farPlace, nearPlace)
     ACTION(OnRetreatClicked)
 END
 
@@ -40,10 +39,15 @@ GroundBattleSceneUIController* GroundBattleSceneUIController::Instance() {
     return dynamic_cast<GroundBattleSceneUIController*>(TenvoEngine::GameSceneController::CurrentUIController());
 }
 
+void GroundBattleSceneUIController::OnRectangleChanged() {
+    constexpr float LeastHeight = 600;
+    view->SetPosition(Object().Rectangle().Height < LeastHeight ? nearPlace : farPlace);
+}
+
 Engine::Routine GroundBattleSceneUIController::OnRetreatClicked() {
-    if (co_await TenvoEngine::AlertController::ShowConfirmedAlert("Retreat?",
-                                                                  "Your crew comes home at once, and nobody has won."))
-        GroundBattleSceneController::Instance()->AddEscapeManualCommand();
+    GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
+    if (co_await AskInBattle(scene.BattleEnded, "Retreat?", "Your crew comes home at once, and nobody has won."))
+        scene.AddEscapeManualCommand();
 }
 
 void GroundBattleLevelClearScreen::OnStart() {
@@ -62,7 +66,7 @@ void GroundBattleLevelClearScreen::OnStart() {
 void GroundBattleEndScreen::OnStart() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     scene.BattleEnded.Add([this](ResultPanelType result) {
-        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();
+        PlayEnd(result);
         Selection::Pick(nullptr);
         _story = DisplayEndScreen(result);
     });

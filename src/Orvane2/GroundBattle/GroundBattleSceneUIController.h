@@ -53,8 +53,11 @@ private:
 class GroundBattleSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::CanvasGroup> hud;           // everything that can be pressed while they fight
+    Engine::Handle<Engine::Object> view;               // the camera's place,
+    Engine::Vector3 farPlace{0}, nearPlace{0};         // which is nearer on small screens
     static GroundBattleSceneUIController* Instance();  // null in other scenes
     Engine::Routine OnRetreatClicked();
+    void OnRectangleChanged() override;
     COMPONENT
 };
 

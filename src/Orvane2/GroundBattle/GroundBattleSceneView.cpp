@@ -91,7 +91,10 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
             CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, shown,
                                                PlaceOf(*record, record->GroundBattlePositionIndex.value_or(0))));
         _actors.Set(record->Id, {record, shown, &view});
-        ComeIn(view, isOwn);
+        constexpr float Way = 70;  // they come from their side of the stage
+        constexpr double Time = 0.8;
+        view.Object().SetPosition({isOwn ? -Way : Way, 0, 0});
+        Run(view, *view.Object().Parent(), {0, 0, 0}, Time);
     }
     if (isOwn) SelectFirstAlive();
 }
@@ -110,15 +113,20 @@ void GroundBattleSceneView::ClearTheDead(const GroundBattlePlayer& player) {
     }
 }
 
-// They run in from their side of the stage.
-void GroundBattleSceneView::ComeIn(CharacterEntityGroundBattle& view, bool isOwn) {
-    constexpr float Way = 70;
-    constexpr double Time = 0.8;
-    view.Object().SetPosition({isOwn ? -Way : Way, 0, 0});
+// Whoever is where they shall be stands there. What they are told on the way comes before the end of it.
+void GroundBattleSceneView::Run(CharacterEntityGroundBattle& view, Engine::Object& place, Engine::Vector3 offset,
+                                double time) {
+    constexpr float Step = 1;
+    const Engine::Vector3 way = place.ToWorld(offset) - view.Object().WorldPosition();
+    Engine::Tween move = view.UpdateCharacterGroundBattlePosition(place, true, offset, time);
+    if (glm::length(way) < Step) return view.UpdateCharacterAnimation(StateAnimationType::Idle);
+    view.UpdateCharacterFacing(way.x < 0);
     view.UpdateCharacterAnimation(StateAnimationType::Run);
-    view.CharacterAtlasController()->SetPace(Way / Time);
-    view.UpdateCharacterGroundBattlePosition(*view.Object().Parent(), true, {0, 0, 0}, Time).OnComplete([&view] {
+    view.CharacterAtlasController()->SetPace(glm::length(way) / static_cast<float>(time));
+    move.OnComplete([&view] {
+        if (!view.GetPlayingWeaponAnimation(StateAnimationType::Run)) return;
         view.UpdateCharacterAnimation(StateAnimationType::Idle);
+        view.UpdateAttackingFacing();
     });
 }
 
@@ -141,7 +149,7 @@ void GroundBattleSceneView::SelectFirstAlive() const {
 // The battle tells a place in the row; which one that is on the stage depends on how many they are.
 float GroundBattleSceneView::UpdateCharacterPosition(const Character& character, int position, float duration) {
     Tell(character, [this, &character, position, duration](CharacterEntityGroundBattle& view) {
-        view.UpdateCharacterGroundBattlePosition(PlaceOf(character, position), true, {0, 0, 0}, duration);
+        Run(view, PlaceOf(character, position), {0, 0, 0}, duration);
     });
     return duration;
 }
@@ -152,8 +160,7 @@ float GroundBattleSceneView::UpdateCharacterPosition(const Character& attacker, 
     const int position = target.GroundBattlePositionIndex.value_or(0);
     Tell(attacker, [this, &target, position, duration](CharacterEntityGroundBattle& view) {
         const bool isOwn = target.GroundBattlePlayer == &_scene.CurrentUserPlayer();
-        view.UpdateCharacterGroundBattlePosition(PlaceOf(target, position), true, {isOwn ? Reach : -Reach, 0, 0},
-                                                 duration);
+        Run(view, PlaceOf(target, position), {isOwn ? Reach : -Reach, 0, 0}, duration);
     });
     return duration;
 }
@@ -162,10 +169,11 @@ float GroundBattleSceneView::UpdateCharacterPosition(const Character& attacker, 
 float GroundBattleSceneView::UpdateCharacterAni(const Character& character, CharacterMovementStatus status) {
     const int position = character.GroundBattlePositionIndex.value_or(0);
     Tell(character, [this, &character, position, status](CharacterEntityGroundBattle& view) {
+        if (status == CharacterMovementStatus::Stand) {  // which has no end to wait for
+            Run(view, PlaceOf(character, position), {0, 0, 0}, _scene.defaultAnimationDuration);
+            return _scene.defaultAnimationDuration;
+        }
         view.UpdateCharacterAnimation(status);
-        if (status == CharacterMovementStatus::Stand)
-            view.UpdateCharacterGroundBattlePosition(PlaceOf(character, position), true, {0, 0, 0},
-                                                     _scene.defaultAnimationDuration);
         const float length = view.CharacterAtlasController()->GetCurrentAnimationDuration(0);
         return _scene.defaultAnimationDuration + length - length * _scene.characterAnimationSpeed;
     });

@@ -22,6 +22,7 @@ public:
     void Pause(float seconds) {
         _steps.push_back([seconds] { return seconds; });
     }
+    void DropSteps() { _steps.clear(); }  // of a battle that the player has left
     CharacterEntityGroundBattle* GetCharacterEntity(int characterId) const;
 
     void GenerateCharacter(const SharedModel::GroundBattlePlayer& player) override;
@@ -49,7 +50,8 @@ private:
     void Tell(const SharedModel::Character& character, Act act);
 
     void ClearTheDead(const SharedModel::GroundBattlePlayer& player);
-    static void ComeIn(CharacterEntityGroundBattle& view, bool isOwn);
+    // On their feet, to a place of the stage.
+    static void Run(CharacterEntityGroundBattle& view, Engine::Object& place, Engine::Vector3 offset, double time);
     void BringOnStage(const SharedModel::GroundBattlePlayer& player);
     Engine::Object& PlaceOf(const SharedModel::Character& record, int positionIndex) const;
     void SelectFirstAlive() const;

@@ -35,7 +35,7 @@ DESCRIBE_COMPONENT(BankBundleScrollController, TenvoEngine::BasicDataDrivenPanel
 END
 
 DESCRIBE_COMPONENT(BankMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(bundles, loadingPanelUi, forceRegisterIAPButton)
+    MEMBERS(bundles, loadingPanelUi, emptyUi, forceRegisterIAPButton)
     ACTION(VipButtonClicked)
     ACTION(OpenRegisterPanel)
 END
@@ -78,6 +78,8 @@ void BankMenuPanel::ShowBundles() {
              PromotionDesign::IapDesigns(), PromotionDesign::BonusDesigns(), ship))
         if (ship.CheckRequirementString(pack->RequirementString.Value())) offered.push_back({pack, bonus});
     std::ranges::stable_sort(offered, {}, [](const BankBundle& bundle) { return bundle.Pack->OrderIndex; });
+    emptyUi->SetActive(offered.empty());
+    bundles->Object().SetActive(!offered.empty());
     bundles->UpdateData(std::move(offered));
 }
 

@@ -3,7 +3,7 @@
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 
-// Packs of korrin and things. In a store they would cost money; here they are free.
+// Packs of korrin and things. In a store they would cost money; here one is free each day.
 namespace SharedModel {
 struct PromotionDesign;
 }
@@ -36,6 +36,7 @@ public:
     static constexpr const char* TemplatePath = "BankMenuPanel";
     Engine::Handle<BankBundleScrollController> bundles;
     Engine::Handle<Engine::Object> loadingPanelUi;  // while the server decides
+    Engine::Handle<Engine::Object> emptyUi;         // tells when to come back
     Engine::Handle<Engine::Button> forceRegisterIAPButton;
 
     Engine::Routine Purchase(BankBundle bundle);  // asks first

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Strings.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -96,6 +97,13 @@ std::string ResearchInfoPanel::Missing() const {
                   : "";
 }
 
+static std::string NamesOfOpened(const ResearchDesign& research) {
+    std::vector<std::string> names;
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        if (item->RequiredResearchDesignId == research.Id) names.push_back(item->ItemDesignName.Value());
+    return Core::Join(names, ", ");
+}
+
 // What the research opens, beside the best that the player has of its chain.
 void ResearchInfoPanel::ShowStats(ResearchCellState state) {
     const bool isToCome = state == ResearchCellState::Available || state == ResearchCellState::Researching;
@@ -103,7 +111,7 @@ void ResearchInfoPanel::ShowStats(ResearchCellState state) {
     const bool hasStats = isToCome && (item.MissileDesign() || item.CraftDesign());
     ammoAttributeUIController->Clean();
     itemName->Object().SetActive(item.Id > 0);
-    itemName->SetText(item.ItemDesignName);
+    itemName->SetText(NamesOfOpened(*_researchDesign));
     if (!hasStats) return;
     const auto known =
         _researchDesign->RequiredResearchDesignId

@@ -98,6 +98,12 @@ Engine::Routine ModuleEntityExplosive::PlayExplosion() {
     Object().Destroy();
 }
 
+void ModuleEntityExplosive::Remove() {
+    constexpr double FadeTime = 0.5;
+    if (_explosion.IsRunning()) return;  // which ends with it
+    Engine::Tween::Scale(Object(), Vector3(0.01f), FadeTime).OnComplete([this] { Object().Destroy(); });
+}
+
 // ---- Sprinklers ----
 
 void ModuleEntitySprinkler::Update() {

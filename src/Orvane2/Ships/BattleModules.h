@@ -23,16 +23,19 @@ public:
     COMPONENT
 };
 
-// A bomb that was sent into a room. It arrives out of thin air, sinks down, and is gone with its explosion.
+// A bomb that was sent into a room. It arrives out of thin air, sinks down, and is gone with its explosion, or when
+// somebody has made it harmless.
 class ModuleEntityExplosive : public ModuleEntityBattle {
 public:
     void Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) override;
-    void Explode() override { PlayExplosion(); }
+    void Explode() override { _explosion = PlayExplosion(); }
+    void Remove();
     COMPONENT
 
 private:
     Engine::Routine Arrive();
     Engine::Routine PlayExplosion();
+    Engine::Routine _explosion;
 };
 
 // Wears out with each blow.

@@ -7,7 +7,7 @@ namespace Orvane2 {
 using Engine::Vector4;
 
 DESCRIBE_COMPONENT(ForcefieldImpact, Engine::Component)
-    MEMBERS(impactRippleAmplitude, impactRippleMaxRadius, field)
+    MEMBERS(impactRippleAmplitude, impactRippleMaxRadius, impactRippleTime, field)
 END
 
 void ForcefieldImpact::ApplyImpact(Engine::Vector3 point, Engine::Vector3 direction) {
@@ -16,6 +16,9 @@ void ForcefieldImpact::ApplyImpact(Engine::Vector3 point, Engine::Vector3 direct
     field->SetValue("_impactRippleAmplitude", Vector4(impactRippleAmplitude));
     field->SetValue("_impactRippleDirection", Vector4(direction, 0));
     field->SetValue("_impactPoint", Vector4(point, 0));
+    const auto show = [this](float part) { field->SetValue("_impactPart", Vector4(part)); };
+    _ripple.Stop();
+    _ripple = Engine::Tween::Value(0, 1, impactRippleTime, show, &Object()).OnComplete([this] { EnableRipple(false); });
 }
 
 void ForcefieldImpact::SetFill(float fill) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Stage/Sprites.h"
+#include "Engine/Tween.h"
 
 namespace Orvane2 {
 
@@ -7,6 +8,7 @@ namespace Orvane2 {
 class ForcefieldImpact : public Engine::Component {
 public:
     float impactRippleAmplitude = 0.005f, impactRippleMaxRadius = 0.35f;
+    float impactRippleTime = 0.8f;
     Engine::Handle<Engine::SpriteRenderer> field;  // with the shader Shield
 
     void ApplyImpact(Engine::Vector3 point, Engine::Vector3 direction);
@@ -17,6 +19,7 @@ public:
 
 private:
     float _curTransparent = 0;
+    Engine::Tween _ripple;
 };
 
 }  // namespace Orvane2

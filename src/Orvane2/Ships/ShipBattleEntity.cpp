@@ -26,7 +26,9 @@ END
 Vector3 ShipBattleEntity::Position() const { return {Vector2(Object().WorldPosition()), 0}; }
 
 void ShipBattleEntity::LoadRoom() {
-    gridEntity->EnableGridBlockPlaceHolder(false);  // nobody builds meanwhile
+    // Nobody builds meanwhile.
+    gridEntity->EnableGridBlockPlaceHolder(false);
+    gridEntity->EnableGridRendrer(false);
     LoadRooms(RoomEntityType::BattleRoom);
 }
 void ShipBattleEntity::LoadCharacter() {
@@ -79,6 +81,15 @@ void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
     model->SetShader("Effects");
     model->SetValue("_SineGlowColor", {0.93f, 0.42f, 0.31f, 1});
     model->SetValue("_SineGlowFade", Vector4(enable ? 1 : 0));
+}
+
+void ShipBattleEntity::Update() {
+    constexpr float Pale = 0.3f;
+    constexpr double FadeTime = 0.6;
+    const bool isInFog = _shipModel->AvailableCloak > 0;
+    if (std::exchange(_isInFog, isInFog) == isInFog) return;
+    const auto show = [this](float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); };
+    Engine::Tween::Value(model->Color().A, isInFog ? Pale : 1, FadeTime, show, &Object());
 }
 
 Engine::Routine ShipBattleEntity::StartExplosion() {

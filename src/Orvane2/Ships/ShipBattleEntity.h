@@ -17,11 +17,12 @@ public:
 
     // ---- The shield; a ship without a room for one has none ----
     ShieldBattleEntity* ShieldObject() const { return _shieldObject.TryGet(); }
-    void ActivateShield();  // once the battle begins
+    void ActivateShield();                                         // once the battle begins
     void ShipShieldHit(Engine::Vector3 from, Engine::Vector3 to);  // by a shot on that way
 
     void PlayShipShakeVfx(float intensity);
     void EnableVulnerableEffect(bool enable);
+    void Update() override;  // in its fog it pales
     // The ship breaks up: what is inside goes out, the hull bursts from its bow to its stern and burns away.
     Engine::Routine StartExplosion();
     COMPONENT
@@ -35,6 +36,7 @@ protected:
 private:
     void RefreshShieldState();
     Engine::Handle<ShieldBattleEntity> _shieldObject;
+    bool _isInFog = false;
 };
 
 }  // namespace Orvane2

@@ -24,22 +24,11 @@ static void TakeOff(Character& wearer, CharacterLayout& layout, size_t index) {
     layout.ItemLayouts.erase(layout.ItemLayouts.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
-// Takes the item off its wearer, with everything there that is of its kind or that the new wearer cannot wear.
-static void TakeFrom(const Ship& ship, Character& wearer, const Item& item, const Character& newWearer) {
+static void TakeFrom(const Ship& ship, Character& wearer, const Item& item) {
     CharacterLayout& layout = *LayoutOf(ship, wearer);
-    const int subType = SubTypeOf(item.ItemDesign());
-    const int wearable = OrBlank(newWearer.CharacterDesign()).EquipmentMask;
-    const auto comesOff = [&](const ItemLayout& worn) {
-        if (worn.Id == item.Id) return true;
-        const Item* owned = ship.GetItem(worn.Id);
-        if (!owned) return false;
-        const int wornType = SubTypeOf(owned->ItemDesign());
-        return (wearable & wornType) == 0 || subType < 1 || subType > 32 || wornType == subType;
-    };
-    for (size_t i = 0; i < layout.ItemLayouts.size();) {
-        if (comesOff(layout.ItemLayouts[i])) TakeOff(wearer, layout, i);
-        else ++i;
-    }
+    const auto worn = std::ranges::find(layout.ItemLayouts, item.Id, &ItemLayout::Id);
+    if (worn != layout.ItemLayouts.end())
+        TakeOff(wearer, layout, static_cast<size_t>(worn - layout.ItemLayouts.begin()));
 }
 
 EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& character) {
@@ -65,7 +54,7 @@ EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& chara
     Character* wearer = nullptr;
     if (item.GetAvailableQuantity(crew) < 1)
         if (const CharacterLayout* holder = item.GetEquippingCharacter(ownCrew)) wearer = ship.GetCharacter(holder->Id);
-    if (wearer) TakeFrom(ship, *wearer, item, character);
+    if (wearer) TakeFrom(ship, *wearer, item);
 
     layout->ItemLayouts.push_back({item.Id, item.ItemDesignId});
     character.EquipAndUpdateCharacterLookJson(*design);

@@ -64,6 +64,7 @@ public:
     // ---- Modules ----
     virtual void AddAttackModuleToRoom(const Room& room, const Item& bomb) {}
     virtual void BombExplode(const Room& room, const Item& bomb) {}
+    virtual void RemoveItemFromRoom(const Room& room, const Item& item) {}
     virtual void OneItemTakeDamage(const Item& item) {}
     virtual void RoomModuleItemsTakeDamage(const Room& room) {}
     virtual void RoomModuleTriggered(const Room& room, ModuleActionType type) {}
@@ -84,6 +85,8 @@ public:
                                                   CharacterStatType damageType) {}
     virtual void CharacterDodge(const Character& character) {}
     virtual void AddCharacterBuff(const Character& character) {}
+    // The player sent it where there is no way or no place.
+    virtual void CharacterCannotGo(const Character& character) {}
     virtual void TeleportCharacter(const Character& character) {}
     virtual void UpdateLiftPos(const Lift& lift, double x, double y) {}
     virtual void SetCharacterAbilityUsed(int characterId, int frame) {}

@@ -228,8 +228,7 @@ bool GameState::AreInTheSameSide(int room1Id, int room2Id) const {
 // ---- Rooms ----
 
 Room* GameState::ArmTraps(Room* room) const {
-    if (!room || room->ExplodeModuleTriggeredFrame != 0 || room->Items.empty() || room->ItemsExploded || room->EMP != 0)
-        return room;
+    if (!room || !room->ShouldAssignTriggeredFrame()) return room;
     if (std::ranges::any_of(room->EnemyCurrentCharacters,
                             [](const auto& entry) { return entry.second->BattleCharacterHp > 0; }))
         room->ExplodeModuleTriggeredFrame = FrameNumber;
@@ -239,15 +238,9 @@ Room* GameState::ArmTraps(Room* room) const {
 bool GameState::IsOpenForCharacterLeaving(const Room& currentRoom, const Room& nextRoom, const Character& character) {
     const Door* door = character.CurrentOnShip->GetDoorBetweenRoom(currentRoom.Id, nextRoom.Id);
     if (!door) return currentRoom.RoomType() == RoomType::Teleport && currentRoom.ShipId != nextRoom.ShipId;
-    if (door->CurrentPhysicalDoorState == DoorState::Open) return true;
-    switch (currentRoom.OriginalDoorState) {
-        case DoorState::Unknown:
-        case DoorState::Closed: return false;
-        case DoorState::Open:
-        case DoorState::Auto: return true;
-        case DoorState::Biometric: return AreInTheSameSide(character, currentRoom);
-    }
-    throw Core::ArgumentError("Unknown state of a door");
+    // Whoever could not leave a lift would hold it up for all.
+    if (door->CurrentPhysicalDoorState == DoorState::Open || currentRoom.RoomType() == RoomType::Lift) return true;
+    return !door->IsShutFor(AreInTheSameSide(character, currentRoom));
 }
 
 int GameState::CountComrades(const Character& character, const Room& room) {

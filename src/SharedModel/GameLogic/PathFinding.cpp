@@ -70,6 +70,12 @@ void Grid::AllowMove(Position from, Position to) {
     if (std::max(std::abs(move.X), std::abs(move.Y)) == 1) _allowedMoves[IndexOf(from)] |= BitOf(move.X, move.Y);
 }
 
+void Grid::ForbidMove(Position from, Position to) {
+    const Position move = to - from;
+    _allowedMoves[IndexOf(from)] &= ~BitOf(move.X, move.Y);
+    for (std::forward_list<FoundPath>& found : _foundPaths) found.clear();
+}
+
 bool Grid::IsAllowed(Position from, Offset move) const {
     return _allowedMoves.empty() || _allowedMoves[from.X + from.Y * _dimX] & BitOf(move.X, move.Y);
 }
@@ -113,8 +119,8 @@ const Path& Grid::ListPath(Position start, Position end, std::span<const Offset>
     std::forward_list<FoundPath>& found = _foundPaths[Contains(start) ? start.X + start.Y * _dimX : _costs.size()];
     for (const FoundPath& path : found)
         if (path.End == end && path.Start == start) return path.Cells;
-    // The grid stays as it is during a battle, so a search that failed would fail again.
-    found.push_front({start, end, GetPath(start, end, pattern, MaxNumberOfAttempts)});
+    // The grid stays as it is, so a search that failed would fail again.
+    found.push_front({start, end, GetPath(start, end, pattern)});
     return found.front().Cells;
 }
 

@@ -53,16 +53,15 @@ public:
     void UnblockCell(Position cell) { SetCellCost(cell, _defaultCost); }
     // From the first call on, only allowed moves are possible.
     void AllowMove(Position from, Position to);
+    void ForbidMove(Position from, Position to);
 
     // From start to end, both included; empty when there is no way or the attempts are used up.
     Path GetPath(Position start, Position end, std::span<const Offset> pattern = MovementPatterns::Full,
                  int attempts = NoLimit) const;
-    // The same with the grid's own limit. What a search found, be it nothing, is kept, whatever the pattern.
+    // The same. What a search found, be it nothing, is kept, whatever the pattern.
     const Path& ListPath(Position start, Position end, std::span<const Offset> pattern) const;
     // Paths differ when one is missing, or their lengths or last cells differ.
     static bool IsPathChanged(const Path* path1, const Path* path2);
-
-    int MaxNumberOfAttempts = NoLimit;
 
 private:
     int IndexOf(Position cell) const;

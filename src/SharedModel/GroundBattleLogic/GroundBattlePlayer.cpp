@@ -61,6 +61,12 @@ Character* GroundBattlePlayer::GetCharacterByPosition(int index) const {
                    [&](const Character* character) { return character->GroundBattlePositionIndex == index; });
 }
 
+GroundBattlePlayer::Wave GroundBattlePlayer::Row() const {
+    Wave row = CurrentOnStageCharacters;
+    std::ranges::stable_sort(row, {}, &Character::GroundBattlePositionIndex);
+    return row;
+}
+
 Item* GroundBattlePlayer::TryGetItem(int itemId) const {
     if (const List<Item>& items = BattleShipDetail->AllItems)
         for (const std::shared_ptr<Item>& item : *items)

@@ -20,6 +20,7 @@ struct GroundBattlePlayer : GamePlayerBase {
     const std::vector<int>& AvailableGBPositions() const;
     Character* TryGetCharacter(int characterId) const override;  // of any wave: orders may come before their crew
     Character* GetCharacterByPosition(int index) const;          // of those on stage
+    Wave Row() const;                                            // the same from the front to the back
     Item* TryGetItem(int itemId) const;
     Room* TryGetRoom(int roomId) const override;  // throws: there are none
 

@@ -2,6 +2,7 @@
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CrewTab.h"
+#include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Battle/Targets.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -49,7 +50,7 @@ struct AimingTest : BattleTest {
 TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     Begin();
     RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(Selection::Picked(), &weapon);
     SavePicture("battle-weapon-picked", 1280, 720);
@@ -79,7 +80,7 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     Begin();
     const Engine::Camera& spyglass = *canvas->Find("Live/Picture")->Get<Engine::CameraView>()->Camera;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    const RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto place = [&] {
         const Engine::Vector3 part = spyglass.WorldToViewportPoint(target.Object().WorldPosition());
         return PlaceOf("Live/Picture", Engine::Vector2(part));
@@ -93,6 +94,21 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     world.Steps(2, 0.02);
     ASSERT_EQ(orders.size(), 2);
     EXPECT_EQ(orders[1].TargetRoomId, target.RoomId);
+
+    // Its cell is as good as the weapon itself, whichever way the finger leaves.
+    const RoomCell& cell = *canvas->GetInChildren<RoomCell>();
+    const Engine::Vector2 start = MiddleOf(cell.window->Object());
+    for (const Engine::Vector2 first : {Engine::Vector2(60, 0), Engine::Vector2(0, 60)}) {
+        const double power = cell.Room().AssignedPower;
+        Pointer(Engine::InputEvent::Kind::PointerDown, start);
+        Pointer(Engine::InputEvent::Kind::PointerMove, start + first, 5);
+        Pointer(Engine::InputEvent::Kind::PointerMove, place(), 5);
+        Pointer(Engine::InputEvent::Kind::PointerUp, place(), 2);
+        EXPECT_EQ(orders.back().RoomId, cell.RoomId());
+        EXPECT_EQ(orders.back().TargetRoomId, target.RoomId);
+        Fight(0.2);
+        EXPECT_EQ(cell.Room().AssignedPower, power);
+    }
 }
 
 TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
@@ -201,7 +217,7 @@ TEST_F(AimingTest, AnOrderIsPendingUntilTheServerHasPassedItOn) {
     GoToBattle("captain");
     SharedModel::BattleManager::IsOnlinePVP = true;
     const RoomBattleEntity& weapon = First(*Scene().UserShip(), SharedModel::CategoryType::Weapon);
-    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Defence);
+    RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     const auto mark = [&] { return target.Object().GetInChildren<DelayRing>(); };
     Scene().SetRoomTargetAction(weapon.RoomId, target.RoomId);
     EXPECT_TRUE(mark());

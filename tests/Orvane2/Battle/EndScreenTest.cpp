@@ -15,20 +15,7 @@ struct EndScreenTest : BattleTest {
         Scene().BattleFinalised({result, std::move(response)});
         world.Steps(22, 0.05);  // it has faded in
     }
-    std::string TextOf(std::string_view label) {
-        return std::string(canvas->Find(label)->Get<Engine::Label>()->Text());
-    }
     float AlphaOf(std::string_view group) { return canvas->Find(group)->Get<Engine::CanvasGroup>()->Alpha(); }
-    void Look(const std::string& picture, int width = 1280, int height = 720) {
-        constexpr int PhoneHeight = 500;
-        for (int i = 0; i < 2; ++i) {  // a new window has its own density
-            SavePicture(picture, width, height);
-            Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
-        }
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
-    }
 };
 
 TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {

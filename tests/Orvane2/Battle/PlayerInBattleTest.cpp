@@ -6,6 +6,7 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -30,6 +31,32 @@ TEST_F(BattleTest, AnOrderHoldsHereAndOnTheServer) {
     EXPECT_TRUE(end->Response);
     Scene().GoBackMainScene();
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+}
+
+TEST_F(BattleTest, ABattleTakesItsCourseWhetherItWasDrawnOrNot) {
+    ComeHome("admiral");
+    const auto found = Wait(MatchMaking({}));
+    ASSERT_TRUE(found.IsSuccess);
+    const auto accepted = Wait(AcceptBattle(found.Response->Battle->Id));
+    ASSERT_TRUE(accepted.IsSuccess);
+    const auto copy = Core::FromJson<SharedModel::AcceptBattleResponse>(Core::ToJson(*accepted.Response));
+
+    constexpr int Frames = 60 * SharedModel::FramesPerSecond;
+    SharedModel::GameLogic unseen(copy->Battle, copy->BattleShipDetails);
+    SharedModel::BattleCourse course, seen;
+    while (!unseen.IsEnd() && unseen.State().FrameNumber < Frames) {
+        unseen.RunFrame();
+        if (unseen.State().IsSecondFrame()) course.push_back(SharedModel::BattleDigest::Of(unseen.State()));
+    }
+    DataController::Instance()->OfflineMatchMakingResponse = accepted.Response;
+    SharedModel::BattleManager::CurrentBattleSceneMode = Mode::BattlePvP;
+    EnterBattle();
+    Scene().BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
+        if (Scene().GameState().IsSecondFrame() && seen.size() < course.size())
+            seen.push_back(SharedModel::BattleDigest::Of(Scene().GameState()));
+    });
+    for (int i = 0; i < 200 && seen.size() < course.size(); ++i) world.Steps(10, 0.05);
+    EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(course)), "");
 }
 
 TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {

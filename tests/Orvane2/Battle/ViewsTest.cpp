@@ -2,6 +2,7 @@
 
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -67,12 +68,53 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_TRUE(Views().miniCamView->IsActive());
 }
 
+TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;  // nothing shakes the picture
+    const RoomEntity& room = *Scene().UserShip()->RoomEntities().front();
+    auto& camera = *BattleSceneUIController::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    camera.ZoomCamera(CameraControllerRig::FarthestPan);
+    Fight(1);
+    const auto lookAway = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            Tap("Switch");
+            Fight(1.5);
+        }
+        return PlaceOf(room, *Scene().mainCamera);
+    };
+    const Engine::Vector2 before = lookAway(2);
+    EXPECT_LT(glm::distance(lookAway(4), before), 2);
+}
+
+// On the screen, where one of the ships is mirrored.
+TEST_F(ViewsTest, BoardersWalkForwardsAndFaceTheirOpponents) {
+    GoToBattle("newcomer");
+    Scene().BattleFrameHandler().Speed = 0;
+    const auto& person = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
+    SharedModel::Character& record = *person.CharacterModel();
+    const auto looksRight = [&] {
+        auto& look = *person.CharacterAtlasController();
+        return look.Object().WorldMatrix()[0].x * look.Figure().Skeleton().ScaleX > 0;
+    };
+    record.CurrentGridRoom = Scene().EnemyShip()->RoomEntities().front()->Room.get();
+    Scene().View().UpdateCharacterRoom(record);
+    Scene().View().UpdateCharacterPosition(record);
+    for (const double step : {1.0, -1.0}) {
+        const float before = person.Object().WorldPosition().x;
+        record.X += step;
+        Scene().View().UpdateCharacterPosition(record);
+        EXPECT_EQ(looksRight(), person.Object().WorldPosition().x > before);
+    }
+    Scene().View().UpdateCharacterAni(record, SharedModel::CharacterMovementStatus::AttackEnemyCharacter);
+    EXPECT_TRUE(looksRight());
+}
+
 TEST_F(ViewsTest, AHitShakesThePictureOfItsShipAlone) {
     GoToBattle("newcomer");
     Scene().BattleFrameHandler().Speed = 0;  // nobody else shoots
     auto& cameras = *BattleSceneUIController::Part<BattleSplitScreenController>();
     const auto offsetOf = [](const CameraControllerRig& lens) {
-        return lens.mainVirtualCamera->Object().Get<Engine::FramingBody>()->TrackedOffset;
+        return lens.mainVirtualCamera->Object().Get<Engine::FramingBody>()->Shake;
     };
     const auto shakes = [&](const ShipBattleEntity& ship, const CameraControllerRig& lens) {
         const Engine::Vector3 before = offsetOf(lens);

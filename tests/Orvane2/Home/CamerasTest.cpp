@@ -232,10 +232,10 @@ TEST_F(CamerasTest, BothShipsOfABattleAreSeenAtOnce) {
 TEST(CameraShakeTest, GoesToAndFroAndEndsWhereItBegan) {
     Engine::TestWorld world;
     auto& body = Engine::Object::Create("View").Add<Engine::FramingBody>();
-    body.MinDistance = body.Distance = 100, body.MaxDistance = 400, body.TrackedOffset = {7, 0, 0};
+    body.MinDistance = body.Distance = 100, body.MaxDistance = 400;
     CameraShake(&body, 60);
     std::vector<float> way;
-    for (int i = 0; i < 13; ++i) way.push_back(body.TrackedOffset.x - 7), world.Steps(1);
+    for (int i = 0; i < 13; ++i) way.push_back(body.Shake.x), world.Steps(1);
     EXPECT_NEAR(way[0], -7.2f, 1e-4f);
     EXPECT_NEAR(way[1], 6.6f, 1e-4f);
     EXPECT_NEAR(way[11], 0.6f, 1e-4f);

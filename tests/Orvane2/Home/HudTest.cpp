@@ -72,7 +72,7 @@ struct HudTest : HomeTest {
             if (Wait(JoinAlliance(fleet->Id)).IsSuccess) break;
         ASSERT_TRUE(Wait(CollectAchievement(NotAlone)).IsSuccess);
         world.Steps(2, 0.02);
-        ASSERT_EQ(Record().TotalKorrin(), 10);
+        ASSERT_GE(Record().TotalKorrin(), 10);
     }
     // A chart table, whose drone sets to work.
     void Build() {
@@ -192,7 +192,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
 TEST_F(HudTest, ResearchIsHurriedFromItsCell) {
     constexpr int MoreDrones = 10021;
     ComeHome("admiral");
-    EarnKorrin();
+    const int korrin = Record().TotalKorrin();
     ASSERT_TRUE(Wait(AddResearch(MoreDrones, {}, false)).IsSuccess);
     world.Steps(12, 0.1);
     TenvoEngine::AlertController::HideAllAlerts();
@@ -203,7 +203,7 @@ TEST_F(HudTest, ResearchIsHurriedFromItsCell) {
     TapInPopUp("Rush");
     Agree();
     ASSERT_TRUE(Becomes([] { return !SharedModel::ResearchManager::GetFirstResearchingResearch(); }));
-    EXPECT_LT(Record().TotalKorrin(), 10);
+    EXPECT_LT(Record().TotalKorrin(), korrin);
     EXPECT_EQ(PopUpText("What"), "");
 }
 

@@ -149,10 +149,10 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_EQ(Home::AmmoTimeRemaining(_roomId), 0);  // the server agrees
 
     orderGulls();
-    EXPECT_GT(Home::AmmoRushCost(_roomId), Record().KorrinOvItem()->Quantity);
+    const int price = Home::AmmoRushCost(_roomId), korrin = Record().TotalKorrin();
+    EXPECT_GT(price, 0);
     Tap("Rush");
-    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
-    EXPECT_GT(Home::AmmoTimeRemaining(_roomId), 0);
+    EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 
 Engine::Routine Fight(bool* isOver) {

@@ -12,7 +12,6 @@
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
-#include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -63,7 +62,8 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
 
-    Restart();  // in the middle of it; the server fights it to its end
+    server.PassTime(300);  // nobody comes back to it, so the server fights it to its end
+    Restart();
     Tap("LogButton");
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
 }
@@ -106,8 +106,6 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
 
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
-    PurchasePack(SharedModel::PromotionDesign::IapDesigns().front()->Id);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 2; }));
     const int korrin = Record().TotalKorrin();
     Tap("PvPButton");
     Find();

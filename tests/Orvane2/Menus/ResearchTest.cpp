@@ -57,9 +57,6 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     world.Steps(20, 0.1);
     SavePicture("menu-research-running", 1920, 1080);
 
-    constexpr int LargestPack = 6;
-    PurchasePack(LargestPack);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
     const int korrin = Record().TotalKorrin(), price = Home::ResearchRushCost(*ResearchInfoPanel::Shown());
     const SharedModel::RoomDesign& pot = *Home::RoomOpenedBy(*ResearchInfoPanel::Shown());
     EXPECT_FALSE(Record().CheckRequirementString(pot.RequirementString));

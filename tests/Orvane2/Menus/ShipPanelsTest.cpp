@@ -11,11 +11,6 @@ namespace Orvane2 {
 namespace {
 
 struct ShipPanelsTest : MenuTest {
-    void EarnKorrin() {
-        constexpr int Most = 6;
-        PurchasePack(Most);
-        ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 1000; }));
-    }
     template <class Panel>
     void Open() {
         MainSceneUIController::Instance()->OpenMenuPanel<Panel>();
@@ -25,7 +20,6 @@ struct ShipPanelsTest : MenuTest {
 
 TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     ComeHome("captain");
-    EarnKorrin();
     Open<ShipYardMenuPanel>();
     EXPECT_EQ(TextOf("Name"), "Breakwater");
     Look("menu-ship-yard");
@@ -44,7 +38,6 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
 TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     constexpr int Plum = 2;
     ComeHome("captain");
-    EarnKorrin();
     const auto* const before = Ship().ShownSkin();
     Open<PaintShopMenuPanel>();
     const auto& cells = Panels().GetAllInChildren<PaintShopSkinCellController>();

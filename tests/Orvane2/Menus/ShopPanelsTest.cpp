@@ -30,14 +30,17 @@ struct ShopPanelsTest : MenuTest {
 
 TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
     ComeHome("captain");
+    const int korrin = Record().TotalKorrin(), gift = 80 + 40;  // with the bonus of the first purchase
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
     TakePack(0);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
-    EXPECT_EQ(Record().TotalKorrin(), 80 + 40);  // with the bonus of the first purchase
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
     TenvoEngine::AlertController::DismissAllAlerts();
+    EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
+    Look("menu-bank-empty");
     world.Steps(20, 0.05);
     CloseAll();
 
@@ -56,15 +59,15 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
-    EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
     EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
     Restart();
     EXPECT_EQ(Owned(BoatHook), owned + 1);
-    EXPECT_EQ(Record().TotalKorrin(), 120 - 15);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
 }
 
 TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
-    ComeHome("captain");
+    ComeHome("newcomer");
     Tap("ShopButton");
     const auto offers = [&] { return Panels().GetAllInChildren<DailySaleCellController>(); };
     ASSERT_TRUE(Becomes([&] { return !offers().empty(); }));
@@ -91,16 +94,14 @@ TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
 
 TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     ComeHome("captain");
-    PurchasePack(1);
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > 0; }));
-    for (int i = 1; i <= 4; ++i) {
+    for (int i = 1; i <= 3; ++i) {
         PurchaseFromShop(SoupLadle, {});
         ASSERT_TRUE(Becomes([&] { return Owned(SoupLadle) == i; }));
     }
     Tap("WorkbenchButton");
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
-    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "4/3");
+    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "3/2");
     EXPECT_EQ(TextOf("HowMany/Middle/Value"), "1");
     Look("menu-crafting");
     Look("menu-crafting-phone", 844, 390);
@@ -111,7 +112,7 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Owned(SoupLadle), 1);
-    EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/3"));
+    EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/2"));
     EXPECT_FALSE(Panels().Find("Fabricate")->Get<Engine::Button>()->IsInteractable());
 }
 

@@ -258,7 +258,9 @@ TEST_F(OverlayTest, AirThatRunsOutTintsTheRoomAndAWarningComesOnce) {
     auto& air = Engine::Template::Load("Ships/Rooms/Oxygen")->Instantiate<OxygenOverlayController>(&place);
     air.UpdateRoomOxygenPercentage(25);
     EXPECT_EQ(air.oxygenPercentage->Text(), "25%");
-    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.75f);
+    EXPECT_FLOAT_EQ(air.oxygenOverlayEffect->Color().A, 0.375f);
+    air.UpdateRoomOxygenPercentage(0);
+    EXPECT_TRUE(air.oxygenOverlayEffect->Object().IsActive());
     air.AnimatePingPongTransparent();
     client.World.Steps(5);
     air.AnimatePingPongTransparent();

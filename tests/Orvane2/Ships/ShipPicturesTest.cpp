@@ -228,6 +228,11 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ship.ShipShieldHit({600, 120, 0}, {0, 0, 0});
     world.Steps(5, 1.0 / 60);
     SavePicture("view-shield-hit", 1280, 720);
+    ship.ShipModel()->AvailableCloak = 40;
+    world.Steps(50, 1.0 / 60);
+    SavePicture("view-ship-fog", 1280, 720);
+    ship.ShipModel()->AvailableCloak = 0;
+    world.Steps(50, 1.0 / 60);
     ship.StartExplosion();
     world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-explosion", 1280, 720);

@@ -269,15 +269,14 @@ TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheRightOfADefender) {
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Android","CharacterDesignId":1}})");
     ASSERT_EQ(designId, 1);
     Room& room = RoomAt(21);
-    ParseEntity stock(5, 4);
-    room.AndroidItemDesignId = 5;
-    room.InBattleAmmo = &stock;
+    room.AndroidItemDesignId = room.InBattleAmmo = 5;
+    room.RoomLayout->AmmoLayout->Ammo.Items.emplace_back(5, 4);
     for (int i = 0; i < 3; ++i) {
         room.Progress = 1;
         Run<RunAndroidRoomAction>(room);
         EXPECT_EQ(room.Progress, i < 2 ? 0 : 1);
     }
-    EXPECT_EQ(stock.count, 2);
+    EXPECT_EQ(room.InBattleAmmoCount(), 2);
     ASSERT_EQ(ShipAt(2).Characters->size(), 2u);
     for (int i : {0, 1}) {
         const Character& android = *(*ShipAt(2).Characters)[static_cast<size_t>(i)];
@@ -322,7 +321,7 @@ TEST_F(BattleSystems, MedicalTrapAndRadarRoomsWaitForWork) {
     EXPECT_EQ(Crew(patientId).BattleCharacterHp, 900);
 }
 
-TEST_F(BattleSystems, TheFirstInTheTeleportQueueHoldsUpTheOthers) {
+TEST_F(BattleSystems, TheFirstWhoIsReadyCrosses) {
     const int ids[] = {Recruit(1, R"({"HealthPoint":9})"), Recruit(1, R"({"HealthPoint":9})")};
     Place(1, 11, 1, 0, R"({"RoomType":"Teleport","Rows":1,"Columns":3,"MaxSystemPower":1})");
     Place(2, 21, 1, 0, R"({"RoomType":"Engine","Rows":1,"Columns":6,"MaxSystemPower":1})");
@@ -341,19 +340,20 @@ TEST_F(BattleSystems, TheFirstInTheTeleportQueueHoldsUpTheOthers) {
     teleport.Progress = 1;
     Crew(ids[0]).CharacterMovementStatus = CharacterMovementStatus::Walking;
     Run<RunTeleportRoomAction>(teleport);
-    EXPECT_EQ(teleport.UsingTeleportCharacters.size(), 2u);
-    EXPECT_EQ(teleport.Progress, 1);
-
-    Crew(ids[0]).CharacterMovementStatus = CharacterMovementStatus::Stand;
-    Run<RunTeleportRoomAction>(teleport);
-    const Character& sent = Crew(ids[0]);
-    EXPECT_EQ(teleport.UsingTeleportCharacters, std::vector{&Crew(ids[1])});
+    const Character& sent = Crew(ids[1]);
+    EXPECT_EQ(teleport.UsingTeleportCharacters, std::vector{&Crew(ids[0])});
     EXPECT_EQ(teleport.Progress, 0);
     EXPECT_EQ(sent.CurrentGridRoom, &target);
     EXPECT_EQ(sent.XInGrid, 2);
     EXPECT_EQ(sent.X, 62.5);
     EXPECT_EQ(sent.FreezeFrame, 20);
-    EXPECT_TRUE(target.EnemyBothCurrentTargetCharacters.Contains(ids[0]));
+    EXPECT_TRUE(target.EnemyBothCurrentTargetCharacters.Contains(ids[1]));
+
+    teleport.Progress = 1;
+    teleport.RunRoomAction = false;
+    Run<RunTeleportRoomAction>(teleport);
+    EXPECT_EQ(teleport.UsingTeleportCharacters.size(), 1u);
+    EXPECT_EQ(teleport.Progress, 1);
 }
 
 // ---- Modules ----
@@ -392,17 +392,19 @@ TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     const int ownId = Recruit(2, R"({"HealthPoint":500})");
     Begin();
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Module","ModuleType":"Trap","EnhancementType":"Damage",)"
-                               R"("EnhancementPoint":1}})");
+                               R"("EnhancementPoint":1},"6":{"Id":6,"ItemType":"Module","ModuleType":"Trap",)"
+                               R"("EnhancementType":"Ability","EnhancementPoint":2}})");
     Room& room = RoomAt(20);
-    Item trap = Module(5);
-    room.Items = {&trap};
+    Item trap = Module(5), puddle = Module(6);
+    room.Items = {&trap, &puddle};
     State().FrameNumber = 100;
     Board(Crew(boarderId), room);
     for (int frame : {139, 140, 141}) {
         State().FrameNumber = frame;
         Run<RunPlayerRoomActionsAction>(Side(2));
-        for (int id : {boarderId, ownId}) EXPECT_EQ(Crew(id).BattleCharacterHp, frame < 140 ? 50000 : 40000) << frame;
+        for (int id : {boarderId, ownId}) EXPECT_EQ(Crew(id).BattleCharacterHp, frame < 140 ? 50000 : 49900) << frame;
     }
+    EXPECT_EQ(Crew(boarderId).FreezeFrame, 200);
     EXPECT_TRUE(trap.ModuleShouldBeRemoved);
 }
 
@@ -413,16 +415,15 @@ TEST_F(BattleSystems, BombsExplodeWhenTheirFuseHasBurnt) {
         R"({"5":{"Id":5,"ItemType":"Ammunition","ModuleType":"Bomb","ModuleArgument":5,"MissileDesignId":6,)"
         R"("EnhancementPoint":1}})");
     Room &weapon = RoomAt(10), &target = RoomAt(20);
-    ParseEntity stock(5, 1);
-    weapon.EquippedAttackModuleItemDesignId = 5;
-    weapon.InBattleAmmo = &stock;
+    weapon.EquippedAttackModuleItemDesignId = weapon.InBattleAmmo = 5;
+    weapon.RoomLayout->AmmoLayout->Ammo.Items.emplace_back(5, 1);
     weapon.Progress = 1;
     State().FrameNumber = 200;
     Run<RoomDeployBombToTargetRoomAction>(weapon);  // without a target it keeps its bomb
-    EXPECT_EQ(stock.count, 1);
+    EXPECT_EQ(weapon.InBattleAmmoCount(), 1);
     weapon.TargetRoom = &target;
     Run<RoomDeployBombToTargetRoomAction>(weapon);
-    EXPECT_EQ(stock.count, 0);
+    EXPECT_EQ(weapon.InBattleAmmoCount(), 0);
     EXPECT_EQ(weapon.Progress, 0);
     ASSERT_EQ(target.Items.size(), 1u);
     EXPECT_EQ(target.Items[0]->Id, 2000000000);

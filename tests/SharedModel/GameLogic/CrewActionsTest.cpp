@@ -21,30 +21,30 @@ protected:
     }
 };
 
-TEST_F(CrewActions, StrikesMissOrHitWithTheLuckOfTheDodge) {
+TEST_F(CrewActions, StrikesMissOrHitWithLuck) {
     const int victimId = Recruit(2, R"({"HealthPoint":50,"DodgePoint":1})");
     const int blindId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"LuckPoint":500})");
-    const int sharpId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200,"DodgePoint":50})");
+    const int sharpId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200,"LuckPoint":50})");
     Begin();
     Character &victim = Crew(victimId), &blind = Crew(blindId), &sharp = Crew(sharpId);
     victim.FrameToAction = 100;
 
     XorshiftRandom before = State().GameRand;
     const int volley = blind.CurrentStatus().Volley;
-    Run<CharacterTakeCharacterDamageAction>(victim, blind, false);
+    Run<CharacterTakeCharacterDamageAction>(victim, blind);
     EXPECT_EQ(DrawsSince(before), 1);
     EXPECT_EQ(victim.BattleCharacterHp, 5000);
     EXPECT_EQ(victim.FrameToAction, 140);  // held up all the same
     EXPECT_EQ(blind.CurrentStatus().Volley, volley - 1);
 
     before = State().GameRand;
-    Run<CharacterTakeCharacterDamageAction>(victim, sharp, false);
+    Run<CharacterTakeCharacterDamageAction>(victim, sharp);
     EXPECT_EQ(DrawsSince(before), 2);
     EXPECT_EQ(victim.BattleCharacterHp, 5000 - Core::ConvertDoubleToInt(before.NextDouble() * 200 * 0.5 + 200));
 
     victim.InvulnerabilityFrame = 1;
     const int hp = victim.BattleCharacterHp;
-    Run<CharacterTakeCharacterDamageAction>(victim, sharp, false);
+    Run<CharacterTakeCharacterDamageAction>(victim, sharp);
     EXPECT_EQ(victim.BattleCharacterHp, hp);
 }
 
@@ -56,11 +56,11 @@ TEST_F(CrewActions, BurningStrikesCanKill) {
     const int attackerId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200})", 0, 6);
     Begin();
     Character &victim = Crew(victimId), &attacker = Crew(attackerId);
-    Run<CharacterTakeCharacterDamageAction>(victim, attacker, false);
+    Run<CharacterTakeCharacterDamageAction>(victim, attacker);
     EXPECT_EQ(victim.BattleCharacterHp, 100);
     EXPECT_EQ(victim.Bio, 200);
     EXPECT_EQ(RoomAt(20).Fire, 200);
-    Run<CharacterTakeCharacterDamageAction>(victim, attacker, false);
+    Run<CharacterTakeCharacterDamageAction>(victim, attacker);
     EXPECT_EQ(victim.BattleCharacterHp, 0);
     EXPECT_EQ(RoomAt(20).Fire, 200);
 }

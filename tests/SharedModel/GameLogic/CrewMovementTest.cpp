@@ -1,4 +1,5 @@
 #include "SharedModel/GameLogic/Actions/CrewAIActions.h"
+#include "SharedModel/GameLogic/Actions/DoorActions.h"
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Ship/Lift.h"
@@ -29,12 +30,7 @@ protected:
     void Recruit(int count) {
         for (int i = 0; i < count; ++i) TwoShips::Recruit(1, R"({"HealthPoint":50})");
     }
-    void Send(Character& character, int roomId) {
-        Command command;
-        command.CharacterId = character.Id;
-        command.TargetRoomId = roomId;
-        Run<CharacterSetTargetManualCommandAction>(character, command);
-    }
+    void Send(Character& character, int roomId) { Run<CharacterSetTargetManualCommandAction>(character, roomId); }
     void Pass(int frames) {
         for (int i = 0; i < frames; ++i) Logic().RunFrame();
     }
@@ -82,18 +78,24 @@ TEST_F(CrewMovement, AClosedDoorSendsItBackOrLetsItWait) {
     Recruit(1);
     Begin();
     Character& character = Crew(1);
-    RoomAt(10).OriginalDoorState = DoorState::Closed;
-    Send(character, 12);
+    const auto sendAndSet = [&](DoorState state) {
+        Send(character, 12);
+        Pass(20);
+        Run<RoomUpdateOriginalDoorStateAction>(RoomAt(10), state);
+    };
+    sendAndSet(DoorState::Closed);
     Pass(400);
     EXPECT_EQ(character.TargetRoomId(), 10);
     EXPECT_EQ(PlaceOf(character), "10:0,0 at 12.5");
+    sendAndSet(DoorState::Auto);
+    EXPECT_EQ(character.TargetRoomId(), 10);  // it saw that there is no way
 
-    Send(character, 12);
+    sendAndSet(DoorState::Closed);
     for (int other = 101; other <= 106; ++other) RoomAt(10).YourTargetCharacters.Set(other, &character);
     Pass(200);
     EXPECT_EQ(character.CharacterMovementStatus, CharacterMovementStatus::WaitingForDoor);
     EXPECT_EQ(PlaceOf(character), "10:5,0 at 149.5 on its way");
-    RoomAt(10).OriginalDoorState = DoorState::Open;
+    Run<RoomUpdateOriginalDoorStateAction>(RoomAt(10), DoorState::Open);
     Pass(50);
     EXPECT_EQ(PlaceOf(character), "12:6,0 at 12.5");
 }
@@ -163,26 +165,26 @@ TEST_F(CrewMovement, TheFrozenFollowTheirOrderLater) {
     Recruit(1);
     Begin();
     Character& character = Crew(1);
-    character.SetTargetManualCommands[1] = {Command()};
     character.FreezeFrame = 5;
-    Send(character, 12);
-    EXPECT_NE(character.TargetRoomId(), 12);
-    Pass(6);
+    Command command;
+    command.CommandType = BattleCommandType::SetTarget;
+    command.CharacterId = character.Id;
+    command.TargetRoomId = 12;
+    character.GamePlayer->AddCommand(command);
+    Pass(3);
+    EXPECT_EQ(character.TargetRoomId(), 10);
+    Pass(3);
     EXPECT_EQ(character.TargetRoomId(), 12);
-    EXPECT_EQ(character.DesignatedRoomId, 0);
 }
 
-// Every machine pairs the shortest path with the last room.
-TEST_F(CrewMovement, TheNearestRoomGivesThePathTheLastOneTheTarget) {
+TEST_F(CrewMovement, TheNearestRoomIsChosen) {
     Recruit(1);
     Begin();
     Character& character = Crew(1);
-    character.IsTargetAIActive = false;
     Run<PickNearestRoomFromCandidateRoomsAction>(character, RoomList{&RoomAt(14), &RoomAt(12), &RoomAt(16)});
     EXPECT_EQ(character.Path.back(), (PathFinding::Position{6, 0}));
-    EXPECT_EQ(character.TargetRoomId(), 16);
-    EXPECT_TRUE(RoomAt(16).YourTargetCharacters.Contains(1));
-    EXPECT_TRUE(RoomAt(12).YourTargetCharacters.empty());
+    EXPECT_EQ(character.TargetRoomId(), 12);
+    EXPECT_TRUE(RoomAt(16).YourTargetCharacters.empty());
 }
 
 TEST_F(CrewMovement, WhoIsCalledHomeWaitsForTheTeleport) {

@@ -34,10 +34,11 @@ TEST(PathFinding, KeepsToAllowedMovesAndToItsBorders) {
     grid.AllowMove({0, 0}, {1, 0});
     EXPECT_TRUE(grid.GetPath({0, 0}, {2, 0}, Crew).empty());
     grid.AllowMove({1, 0}, {2, 0});
-    grid.MaxNumberOfAttempts = 10;
     const Path& path = grid.ListPath({0, 0}, {2, 0}, Crew);
     EXPECT_EQ(path.size(), 3u);
     EXPECT_EQ(&grid.ListPath({0, 0}, {2, 0}, Crew), &path);
+    grid.ForbidMove({1, 0}, {2, 0});
+    EXPECT_TRUE(grid.ListPath({0, 0}, {2, 0}, Crew).empty());
     EXPECT_TRUE(grid.ListPath({-1, 0}, {2, 0}, Crew).empty());
     EXPECT_TRUE(grid.ListPath({0, 0}, {3, 0}, Crew).empty());
     EXPECT_THROW(grid.BlockCell({3, 0}), Core::ArgumentError);

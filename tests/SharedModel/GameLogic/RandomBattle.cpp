@@ -55,6 +55,7 @@ public:
             character->Stars = _dice.Next(8);
             // Some come to work a little later.
             character->AvailableDate = BattleStart + TimeSpan::FromSeconds(_dice.Next(6) ? -60 : 5);
+            character->UpdatedAt = BattleStart;
             ship->Characters->push_back(character);
             auto layout = std::make_shared<CharacterLayout>();
             layout->Id = character->Id;

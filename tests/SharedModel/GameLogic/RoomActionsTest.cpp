@@ -43,7 +43,10 @@ protected:
         TwoShips::Begin();
         State().FrameNumber = 100;
         RoomAt(10).TargetRoom = RoomAt(11).TargetRoom = &RoomAt(20);
-        RoomAt(10).InBattleAmmo = RoomAt(11).InBattleAmmo = &ammunition;
+        for (const int armed : {10, 11}) {
+            RoomAt(armed).InBattleAmmo = 1;
+            RoomAt(armed).RoomLayout->AmmoLayout->Ammo = ParseObject({1, 5});
+        }
     }
     Ship& ShipOf(int roomId) { return *RoomAt(roomId).GamePlayer->Ship(); }
     // One on its way that arrives at once.
@@ -59,7 +62,6 @@ protected:
         return missile;
     }
 
-    ParseEntity ammunition{1, 5};
     MissileDesign rocket = [] {
         MissileDesign design;
         design.Accuracy = 100;
@@ -79,14 +81,14 @@ TEST_F(RoomActions, AVolleyTakesOneRoundAndEndsUnderACloak) {
         ShipOf(20).AvailableCloak = 1;
     }
     EXPECT_EQ(shots, (std::vector{100, 110, 120}));
-    EXPECT_EQ(ammunition.count, 4);
+    EXPECT_EQ(RoomAt(10).InBattleAmmoCount(), 4);
     EXPECT_EQ(room.Progress, 0);
     EXPECT_EQ(room.CooldownTime, 7);
 
     room.Progress = 1;  // but none begins
     Run<RoomShootEnemyRoomAction>(room);
     EXPECT_EQ(State().Missiles.size(), 3u);
-    EXPECT_EQ(ammunition.count, 4);
+    EXPECT_EQ(RoomAt(10).InBattleAmmoCount(), 4);
 }
 
 TEST_F(RoomActions, ShotsLeaveFromTheEdgeOfTheRoom) {

@@ -63,6 +63,7 @@ protected:
         character->Stars = stars;
         character->CurrentHp = 1000;
         character->AvailableDate = DateTime::Of(2019, 1, 1);
+        character->UpdatedAt = DateTime::Of(2020, 1, 1);
         ship.Characters->push_back(character);
         auto layout = std::make_shared<CharacterLayout>();
         layout->Id = id;

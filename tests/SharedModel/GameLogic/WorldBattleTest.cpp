@@ -90,5 +90,31 @@ TEST_F(WorldBattle, AWeaponLeavesABreachedRoomAlone) {
     EXPECT_TRUE(lamp.TargetRoom);
 }
 
+TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
+    constexpr int ThunderPot = 38, IronDumpling = 321, SplitPeas = 323, Always = 1, TargetAnyRoom = 21;
+    Room& pot = RoomOf(Other(), ThunderPot);
+    for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = room == &pot;
+    Order(pot, Always, TargetAnyRoom);
+    pot.AssignedPower = pot.Design().MaxSystemPower;
+    AmmoLayout& stock = *pot.RoomLayout->AmmoLayout;
+    stock = {};
+    stock.AddAmmo(SplitPeas, 1), stock.AddAmmo(IronDumpling, 5);
+    // Loads by hand, and waits for so many shots of one unit.
+    const auto fire = [&](int itemDesignId, int shots) {
+        pot.GamePlayer->AddCommand(
+            {.CommandType = BattleCommandType::SetItem, .RoomId = pot.Id, .ItemDesignId = itemDesignId});
+        const int used = stock.AmmoUsed.ItemCount(itemDesignId), before = State().Battle->CurrentMissileId;
+        const auto fired = [&] { return State().Battle->CurrentMissileId - before; };
+        for (int i = 0; i < 3000 && fired() < shots; ++i) Fight(1);
+        EXPECT_EQ(fired(), shots);
+        EXPECT_EQ(stock.AmmoUsed.ItemCount(itemDesignId), used + 1);
+    };
+    fire(SplitPeas, 5);
+    fire(IronDumpling, 1);
+    stock.AddAmmo(SplitPeas, 1);
+    fire(SplitPeas, 2);
+    fire(IronDumpling, 1);  // in the middle of the salvo
+}
+
 }  // namespace
 }  // namespace SharedModel

@@ -42,12 +42,13 @@ protected:
             "3":{"Id":3,"HealthPoint":10,"DamagePoint":1,"AccuracyPoint":200,"EMPResistancePoint":150},
             "4":{"Id":4}})");
         InstallDesigns<AbilityDesign>(R"({"5":{"Id":5,"Key":"FIRST_AID","Argument":10}})");
-        // Fire, a repeater for the second in the row, and a frost thrower for those at the back.
+        // All but a blow, a repeater for the second in the row, and a frost thrower for those at the back.
         InstallDesigns<ItemDesign>(R"({
-            "6":{"ItemDesignId":6,"ItemType":3,"ItemSubType":8,"FireDamageMultiplier":1,"EmpDamageMultiplier":2},
-            "7":{"ItemDesignId":7,"ItemType":3,"ItemSubType":8,"PhysicalDamageMultiplier":1,"Reload":160,"Volley":3,
+            "6":{"ItemDesignId":6,"ItemType":5,"ItemSubType":8,"FireDamageMultiplier":1,"EmpDamageMultiplier":2,
+                "FreezeDamageMultiplier":3,"BioDamageMultiplier":4},
+            "7":{"ItemDesignId":7,"ItemType":5,"ItemSubType":8,"PhysicalDamageMultiplier":1,"Reload":160,"Volley":3,
                 "VolleyDelay":10,"WeaponTargetPreferenceType":1,"WeaponAttackDistanceType":1},
-            "8":{"ItemDesignId":8,"ItemType":3,"ItemSubType":8,"PhysicalDamageMultiplier":0.5,"FreezeDamageMultiplier":1,
+            "8":{"ItemDesignId":8,"ItemType":5,"ItemSubType":8,"PhysicalDamageMultiplier":0.5,"FreezeDamageMultiplier":1,
                 "WeaponDamageRangeType":1,"WeaponTargetPreferenceType":2}})");
     }
 
@@ -297,6 +298,15 @@ TEST_F(GroundBattle, TakesTheSameCourseFromTheRecordOfItsCommands) {
     EXPECT_EQ(DifferenceBetween(again, TextOf(course)), "");
 }
 
+TEST_F(GroundBattle, BlowsMeetWhoStandsInFront) {
+    Begin({{Fighter}}, {{Medic, Medic, Medic}}, R"({"2":[{"ct":12,"c":21,"f":5,"p":2}]})");
+    RunTo(5);
+    EXPECT_EQ(Places(2), (std::vector{22, 21, 23}));
+    RunTo(500);
+    EXPECT_LT(Crew(22).BattleCharacterHp, 1000);
+    EXPECT_EQ(Crew(21).BattleCharacterHp, 1000);
+}
+
 TEST_F(GroundBattle, DeadLeaveTheRowAndSomeReturnOnce) {
     Begin({{Fighter}}, {{Fighter, Fighter, Fighter}});
     RunTo(1);
@@ -324,7 +334,7 @@ TEST_F(GroundBattle, DeadLeaveTheRowAndSomeReturnOnce) {
     EXPECT_EQ(second.BattleCharacterHp, 1000);
 }
 
-TEST_F(GroundBattle, EffectsHurtOnceASecondAndHoldUpThoseBehind) {
+TEST_F(GroundBattle, EffectsHurtOnceASecondAndHoldUpNobodyElse) {
     Begin({{Medic}}, {{Medic, Medic, Firebrand}});
     RunTo(39);
     Run<GBCharacterAddEmpAction>(Crew(21), 250);
@@ -334,7 +344,7 @@ TEST_F(GroundBattle, EffectsHurtOnceASecondAndHoldUpThoseBehind) {
     EXPECT_EQ(Crew(21).BattleCharacterHp, 1000);
     RunTo(40);
     EXPECT_EQ(Crew(21).BattleCharacterHp, 750);
-    EXPECT_EQ(Crew(22).BattleCharacterHp, 1000);
+    EXPECT_EQ(Crew(22).BattleCharacterHp, 970);
     RunTo(120);
     EXPECT_EQ(Crew(21).BattleCharacterHp, 550);
     EXPECT_EQ(Crew(21).Emp, -50);
@@ -351,13 +361,15 @@ TEST_F(GroundBattle, FireBurnsAWholeSideForItsTime) {
     EXPECT_EQ(Side(2).Fire, 0);
     for (int id : {21, 22}) EXPECT_EQ(Crew(id).BattleCharacterHp, 970);
 
-    // No blow and no draw, but fire and EMP.
+    // No blow and no draw, but all else.
     const uint32_t before = State().GameRand.State();
     const int volley = Crew(11).CurrentStatus().Volley;
-    Run<GBCharacterTakeCharacterDamageAction>(Crew(21), Crew(11), false);
+    Run<GBCharacterTakeCharacterDamageAction>(Crew(21), Crew(11));
     EXPECT_EQ(State().GameRand.State(), before);
     EXPECT_EQ(Side(2).Fire, 100);
     EXPECT_EQ(Crew(21).Emp, 200);
+    EXPECT_EQ(Crew(21).Freeze, 300);
+    EXPECT_EQ(Crew(21).Bio, 400);
     EXPECT_EQ(Crew(11).CurrentStatus().Volley, volley - 1);
 }
 

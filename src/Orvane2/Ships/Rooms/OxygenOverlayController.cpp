@@ -12,9 +12,10 @@ END
 
 void OxygenOverlayController::UpdateRoomOxygenPercentage(int percentage) {
     oxygenPercentage->SetText(fmt::format("{}%", percentage));
+    constexpr float Thickest = 0.5f;  // who chokes there can still be seen
     const float lack = 1 - static_cast<float>(percentage) / 100;
-    oxygenOverlayEffect->Object().SetActive(percentage > 0);
-    oxygenOverlayEffect->SetColor(oxygenOverlayEffect->Color().WithAlpha(lack));
+    oxygenOverlayEffect->Object().SetActive(lack > 0);
+    oxygenOverlayEffect->SetColor(oxygenOverlayEffect->Color().WithAlpha(lack * Thickest));
 }
 
 Engine::Tween OxygenOverlayController::FadeTo(float alpha) {

@@ -38,7 +38,7 @@ void Room3dOverlay::SetUi(const RoomDesign& design, int flags) {
               flags & Flag::AimTargetEnemyEffect ? aimTargetEffectEnemyTemplate : aimTargetEffectPlayerTemplate,
               _aimFrame);
     ShowFrame(flags & Flag::AimTargetIndicator, aimTargetEffectEnemyTemplate, _aimIndicator);
-    if (changed & Flag::DimAimTargetIndicator && _aimFrame)
+    if (changed & (Flag::DimAimTargetIndicator | Aimed) && _aimFrame)
         _aimFrame->EnableDimTheme(flags & Flag::DimAimTargetIndicator);
 }
 

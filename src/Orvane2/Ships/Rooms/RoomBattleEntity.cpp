@@ -21,7 +21,7 @@ namespace Orvane2 {
 using SharedModel::RoomState;
 
 DESCRIBE_COMPONENT(RoomBattleEntity, RoomEntity)
-    MEMBERS(doorOverlayController, oxygenOverlayController, battleLabelSpawnPoint, fire, emp, damageFlash)
+    MEMBERS(doorOverlayController, oxygenOverlayController, battleLabelSpawnPoint, fire, emp, damageFlash, hpBar)
 END
 
 void RoomBattleEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
@@ -46,20 +46,28 @@ void RoomBattleEntity::Update() {
     const RoomState state = isFiring ? RoomState::Fire : Room->PVPRealTimeState();
     if (state == RoomState::Destroyed && stateManager->CurrentState() != state)
         Others().Sounds->Play(AudioType::RoomDestroy);
-    stateManager->UpdateState(state, hasPower);
+    stateManager->UpdateState(state, hasPower, std::exchange(_hasFired, false));
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
-    if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp)
-        room3dOverlay->UpdateHpBar(hp, SharedModel::OrBlank(RoomDesign()).MaxHp());
-    if (!_showsAccess) return;
-    if (const int oxygen = static_cast<int>(Room->OxygenPercentage()); std::exchange(_shownOxygen, oxygen) != oxygen)
+    if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp) ShowHp(hp);
+    // Before the battle nobody has reckoned how much air there is.
+    const int oxygen = Room->IsInPlay ? static_cast<int>(Room->OxygenPercentage()) : 100;
+    if (std::exchange(_shownOxygen, oxygen) != oxygen)
         oxygenOverlayController->UpdateRoomOxygenPercentage(oxygen);
-    ShowDoors();
+    if (_showsAccess) ShowDoors();
+}
+
+void RoomBattleEntity::ShowHp(double hp) {
+    const double most = SharedModel::OrBlank(RoomDesign()).MaxHp();
+    room3dOverlay->UpdateHpBar(hp, most);
+    hpBar->Object().Parent()->SetActive(Room->IsInPlay && hp > 0 && hp < most);
+    hpBar->SetFillAmount(static_cast<float>(hp / std::max(most, 1.0)));
 }
 
 void RoomBattleEntity::ShowFiring() {
     constexpr double FiringTime = 1;
     _firesUntil = Engine::World::Current().Time() + FiringTime;
+    _hasFired = true;
 }
 
 // ---- Picked and aimed at ----
@@ -87,26 +95,34 @@ void RoomBattleEntity::RoomDamageFlash(double totalDamage) {
     damageFlash->SetActive(true);
     Engine::Schedule::CallLater(FlashTime, [flash = damageFlash] { flash->SetActive(false); },
                                 {.Owner = &*damageFlash, .IsSinglePerOwner = true});
+    // An open ship stands still under the player's finger.
+    constexpr float HalfClosed = 0.5f;
     const auto strength = static_cast<float>(std::clamp(totalDamage / StrongHit, 0.0, 1.0));
-    if (auto* const ship = dynamic_cast<ShipBattleEntity*>(shipEntity.TryGet()))
-        ship->PlayShipShakeVfx(strength * 1.4f + 0.1f);
+    auto* const ship = dynamic_cast<ShipBattleEntity*>(shipEntity.TryGet());
+    if (ship && ship->SideAlpha() > HalfClosed) ship->PlayShipShakeVfx(strength * 1.4f + 0.1f);
 }
 
 void RoomBattleEntity::ShowRoomAccessUI(bool enable) {
     _showsAccess = enable;
-    _shownOxygen = -1;
     doorOverlayController->Object().SetActive(enable);
     oxygenOverlayController->EnablePercentageText(enable);
     EnableFadeOverlaySprite(enable);
 }
 
-// A lift has no doors of its own; those to it belong to the rooms beside it.
+void RoomBattleEntity::FlipRoomOverlayUi(bool enable) {
+    RoomEntity::FlipRoomOverlayUi(enable);
+    oxygenOverlayController->oxygenPercentage->Object().SetScale({enable ? -1 : 1, 1, 1});
+}
+
+// A lift has no doors of its own; those to it belong to the rooms beside it. Between two rooms it is the right one's.
 void RoomBattleEntity::ShowDoors() {
     if (Room->RoomType() == SharedModel::RoomType::Lift) return;
     for (const int side : {0, 1}) {
         const ShipDoors::Leaf* const leaf = shipEntity->doors->Beside(*this, side == 1);
         const auto door = leaf ? leaf->Door.lock() : nullptr;
-        if (!door) continue;
+        const bool isMine =
+            side == 0 || (leaf && leaf->Right && leaf->Right->Room->RoomType() == SharedModel::RoomType::Lift);
+        if (!door || !isMine) continue;
         doorOverlayController->SetSideDoor(side);
         doorOverlayController->UpdateDoorStatus(side, door->CurrentSettingDoorState, door->IsDestroyed());
     }

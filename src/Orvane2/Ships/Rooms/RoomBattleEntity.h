@@ -1,6 +1,7 @@
 #pragma once
 #include <cmath>
 
+#include "Engine/Canvas/Graphic.h"
 #include "Engine/Effects/Particles.h"
 #include "Orvane2/Ships/Carriable.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -20,6 +21,7 @@ public:
     Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise from it
     Engine::Handle<Engine::ParticleSystem> fire, emp;
     Engine::Handle<Engine::Object> damageFlash;
+    Engine::Handle<Engine::Image> hpBar;  // while it is hurt: it can be read from far away
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
     void ShowFiring();  // for a moment, whatever its state
@@ -29,6 +31,7 @@ public:
     // Where its shots begin and where those of others strike.
     Engine::Vector3 LaunchPoint() const;
     std::string GetModuleTemplate(SharedModel::ModuleType type) const override;
+    void FlipRoomOverlayUi(bool enable) override;
     void ShowFrame(double seconds = INFINITY);  // while it is picked or aimed at; 0 takes it away
 
     void SetSelected(bool selected) override;
@@ -44,7 +47,8 @@ private:
     bool CanBeCarried() const override;
     void Carry(Engine::Vector2 grip) override;
 
-    bool _showsAccess = false, _isFramed = false;
+    void ShowHp(double hp);
+    bool _showsAccess = false, _isFramed = false, _hasFired = false;
     double _firesUntil = 0, _framedUntil = 0;
     int _shownOxygen = -1;
     double _shownHp = -1;

@@ -26,8 +26,8 @@ void RoomStateManager::SetModel(Engine::Object& model) {
     Show();
 }
 
-void RoomStateManager::UpdateState(SharedModel::RoomState state, bool hasPower) {
-    if (state == _currentState && hasPower == _hasPower) return;
+void RoomStateManager::UpdateState(SharedModel::RoomState state, bool hasPower, bool beginsAnew) {
+    if (state == _currentState && hasPower == _hasPower && !beginsAnew) return;
     _currentState = state, _hasPower = hasPower;
     Show();
 }

@@ -27,7 +27,8 @@ public:
     Engine::Handle<Engine::SpriteRenderer> damage;  // as large as the room
 
     SharedModel::RoomState CurrentState() const { return _currentState; }
-    void UpdateState(SharedModel::RoomState state, bool hasPower = true);
+    // Where it begins anew, its parts move as if the state had just come.
+    void UpdateState(SharedModel::RoomState state, bool hasPower = true, bool beginsAnew = false);
     void SetModel(Engine::Object& model);  // whose lamp it is
     COMPONENT
 

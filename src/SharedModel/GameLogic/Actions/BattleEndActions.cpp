@@ -117,8 +117,7 @@ void GameEndAction::GiveBackCrafts(const GamePlayer& player) {
     for (const std::shared_ptr<Room>& room : *player.Ship()->Rooms)
         for (const Craft* craft : room->BattleCrafts) {
             if (!room->RoomLayout || !room->RoomLayout->AmmoLayout) continue;
-            room->RoomLayout->AmmoLayout->AddUsedAmmo(craft->ItemDesignId, -1);
-            room->RoomLayout->AmmoLayout->AddAmmo(craft->ItemDesignId, 1);
+            room->RoomLayout->AmmoLayout->ConsumeAmmo(craft->ItemDesignId, -1);
         }
 }
 

@@ -17,13 +17,13 @@ namespace SharedModel {
 
 // ---- What a room loads by itself ----
 
-using Stock = boost::container::small_vector<ParseEntity*, 16>;
+using Stock = boost::container::small_vector<const ParseEntity*, 16>;
 
 // The units of the room's stock that fit it, the lowest design first.
-static Stock FittingAmmo(Room& room, auto fits) {
+static Stock FittingAmmo(const Room& room, auto fits) {
     Stock stock;
     if (!room.RoomLayout || !room.RoomLayout->AmmoLayout) return stock;
-    for (ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
+    for (const ParseEntity& entry : room.RoomLayout->AmmoLayout->Ammo.Items) {
         const ItemDesign* design = entry.ItemDesign();
         if (design && entry.count > 0 && design->Rank == room.Design().ItemRank && fits(*design))
             stock.push_back(&entry);
@@ -33,7 +33,7 @@ static Stock FittingAmmo(Room& room, auto fits) {
 }
 
 // Of equal ones, the first.
-static ParseEntity* Best(const Stock& stock, auto value) {
+static const ParseEntity* Best(const Stock& stock, auto value) {
     return *std::ranges::max_element(stock, {}, [&](const ParseEntity* entry) { return value(*entry->ItemDesign()); });
 }
 
@@ -59,7 +59,7 @@ static std::optional<double> DamageOf(const MissileDesign& missile, ConditionTyp
 }
 
 // Null where the command says nothing about which to take.
-static ParseEntity* Choose(const Stock& stock, const ActionType& action, RoomType roomType) {
+static const ParseEntity* Choose(const Stock& stock, const ActionType& action, RoomType roomType) {
     const bool highest = action.ActionTypeParameterRelativity == ActionTypeParameterRelativity::Highest;
     const ConditionTypeParameter parameter = action.ConditionTypeParameter;
     if (parameter == ConditionTypeParameter::Cost)
@@ -94,9 +94,8 @@ void SetItemForRoomsAction::Execute() {
         if (isAndroid) return design.ItemType == ItemType::Android;
         return isCarrier ? design.CraftDesignId.has_value() : design.MissileDesignId.has_value();
     });
-    if (stock.empty()) return;
-    if (ParseEntity* chosen = Choose(stock, *action, type)) {
-        if (!isAndroid && !MayExchange(_room)) return;
+    if (stock.empty() || (!isAndroid && !MayExchange(_room))) return;
+    if (const ParseEntity* chosen = Choose(stock, *action, type)) {
         Load(*chosen);
     } else {
         const bool refills = _room.Design().RefillUnitCost >= 1;
@@ -105,12 +104,12 @@ void SetItemForRoomsAction::Execute() {
                              refills == (isAndroid || isCarrier);
         if (!unloads) return;
         (isAndroid ? _room.AndroidItemDesignId : isCarrier ? _room.CraftDesignId : _room.MissileDesignId).reset();
-        _room.InBattleAmmo = nullptr;
+        _room.InBattleAmmo.reset();
     }
     _finished = action->ActionTypeCategory;
 }
 
-void SetItemForRoomsAction::Load(ParseEntity& chosen) {
+void SetItemForRoomsAction::Load(const ParseEntity& chosen) {
     const ItemDesign& design = *chosen.ItemDesign();
     if (_room.RoomType() == RoomType::Android) {
         _room.AndroidItemDesignId = chosen.designId;
@@ -123,7 +122,7 @@ void SetItemForRoomsAction::Load(ParseEntity& chosen) {
         if (design.ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = chosen.designId;
         else _room.MissileDesignId = design.MissileDesignId;
     }
-    _room.InBattleAmmo = &chosen;
+    _room.InBattleAmmo = chosen.designId;
 }
 
 void SetItemForRoomsAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, false); }
@@ -138,11 +137,10 @@ void SetItemManualCommandAction::Execute() {
 void SetItemManualCommandAction::Load() {
     const RoomType type = _room.RoomType();
     if (_command.ItemDesignId < 1) {
-        (type == RoomType::Android   ? _room.AndroidItemDesignId
-         : type == RoomType::Carrier ? _room.CraftDesignId
-                                     : _room.MissileDesignId)
-            .reset();
-        _room.InBattleAmmo = nullptr;
+        if (type == RoomType::Android) _room.AndroidItemDesignId.reset();
+        else if (type == RoomType::Carrier) _room.CraftDesignId.reset();
+        else LoadMissile({});
+        _room.InBattleAmmo.reset();
         return;
     }
     const ItemDesign* design = ItemDesign::FindById(_command.ItemDesignId);
@@ -152,13 +150,17 @@ void SetItemManualCommandAction::Load() {
         case ItemType::Craft: _room.CraftDesignId = design->CraftDesignId; break;
         case ItemType::Ammunition:
             if (design->ModuleType == ModuleType::Bomb) _room.EquippedAttackModuleItemDesignId = design->Id;
-            else _room.MissileDesignId = design->MissileDesignId;
+            else LoadMissile(design->MissileDesignId);
             break;
         default: return;
     }
-    _room.InBattleAmmo = nullptr;
-    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout)
-        _room.InBattleAmmo = ParseObjectExtensions::TryGet(_room.RoomLayout->AmmoLayout->Ammo.Items, design->Id);
+    _room.InBattleAmmo = design->Id;
+}
+
+void SetItemManualCommandAction::LoadMissile(std::optional<int> missileDesignId) {
+    if (_room.MissileDesignId == missileDesignId) return;
+    Run(UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction(gameState, _room));
+    _room.MissileDesignId = missileDesignId;
 }
 
 void SetItemManualCommandAction::ActionEnd(BattleView& view) { view.BattleAmmoAssigned(_room, true); }
@@ -184,6 +186,6 @@ void MissionUseReviveItemAction::Execute() {
     Run(ReviveShipHpAction(gameState, *_player.Ship()));
 }
 
-void UpdateSalvageItemsAction::Execute() { ++_room.SalvageItems[_item.ItemDesignId]; }
+void UpdateSalvageItemsAction::Execute() { _room.UpdateSalvageItems(_item); }
 
 }  // namespace SharedModel

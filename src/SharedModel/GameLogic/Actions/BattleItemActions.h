@@ -18,7 +18,7 @@ struct SetItemForRoomsAction : AtomActionBase {
     void ActionEnd(BattleView& view) override;
 
 private:
-    void Load(ParseEntity& chosen);
+    void Load(const ParseEntity& chosen);
     Room& _room;
     const AILayout& _roomAI;
     std::optional<ActionTypeCategory>& _finished;
@@ -32,6 +32,7 @@ struct SetItemManualCommandAction : AtomActionBase {
 
 private:
     void Load();
+    void LoadMissile(std::optional<int> missileDesignId);
     Room& _room;
     const Command& _command;
 };

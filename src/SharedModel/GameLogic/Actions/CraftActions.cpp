@@ -22,7 +22,7 @@ void CreateCraftAction::Execute() {
     if (!_targetRoom || !_room.CanShoot(gameState, true) || _room.RoomType() != RoomType::Carrier) return;
     if (!_room.CraftDesignId || _room.InBattleAmmoCount() < 1) return;
     const CraftDesign* design = CraftDesign::FindById(*_room.CraftDesignId);
-    Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
+    Run(RoomConsumeItemAction(gameState, _room));
     GamePlayer& targetPlayer = *_targetRoom->GamePlayer;
     const Point meeting = GameState::TargetPointPhase1OfPlayer(targetPlayer).value_or(Point());
     const MissileDesign* missile = design ? design->MissileDesign() : nullptr;

@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "SharedModel/GameLogic/AICandidates.h"
-#include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPathActions.h"
-#include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/Actions/TeleportActions.h"
-#include "SharedModel/GameLogic/Actions/WalkingActions.h"
+#include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -67,51 +65,36 @@ void DeterminePathForCharacterAISameShipAction::Execute() {
         _character.IsRunCharacterTargetActionFinished = true;
         return;
     }
-    const bool isStanding = _character.HasNoPath();
-    const bool isInCandidate = _character.CurrentGridRoom && FindRoom(_candidates, _character.CurrentGridRoom->Id);
-    if (isStanding ? !isInCandidate : _character.TargetRoomId() >= 1 && !target)
+    if (!_character.HasNoPath()) _character.IsRunCharacterTargetActionFinished = target != nullptr;
+    else if (!_character.CurrentGridRoom || !FindRoom(_candidates, _character.CurrentGridRoom->Id))
         Run(PickNearestRoomFromCandidateRoomsAction(gameState, _character, {_candidates.begin(), _candidates.end()}));
-    else if (!isStanding && target) _character.IsRunCharacterTargetActionFinished = true;
 }
 
-// It walks the shortest of the ways, but its target is the last room that has one.
 void PickNearestRoomFromCandidateRoomsAction::Execute() {
-    Room* chosen = nullptr;
-    PathFinding::Path shortest;
+    Room* nearest = nullptr;
+    size_t shortest = 0;
     for (Room* candidate : _candidates) {
-        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, candidate, Planning::Trial));
-        if (_character.HasNoPath() || _character.TargetRoomId() != candidate->Id) continue;
-        if (shortest.empty() || _character.Path.size() < shortest.size()) shortest = _character.Path;
-        chosen = candidate;
+        const size_t length = WayTo(_character, *candidate).size();
+        if (length > 0 && (!nearest || length < shortest)) nearest = candidate, shortest = length;
     }
-    if (chosen) {
-        Run(UpdateCharacterDictionaryWhenCharacterChangesTargetAction(gameState, _character,
-                                                                      gameState.GetTargetRoom(_character), *chosen));
-        _character.SetTargetRoomId(chosen->Id);
-    }
-    if (shortest.empty()) {
-        _character.IsRunCharacterTargetActionFinished = false;
-        return;
-    }
-    Run(CharacterUpdatePathAction(gameState, _character, shortest));
-    Run(ChangingCharacterWithLiftAction(gameState, _character));
-    _character.IsRunCharacterTargetActionFinished = true;
+    if (nearest) Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, nearest));
 }
 
 // ---- The player's commands ----
 
-// From now on it chooses no targets of its own.
+// Whoever can follow chooses no more targets of its own from now on.
 void CharacterSetTargetManualCommandAction::Execute() {
-    if (_command.RoomId != 0 || _command.CharacterId < 1 || _command.TargetRoomId <= 0) return;
-    Room* const target = gameState.GetRoom(_command.TargetRoomId);
+    Room* const target = gameState.GetRoom(_targetRoomId);
     if (!target) return;
-    if (target->TotalYourCharactersInRoomIncludingWhoSetTarget() +
-            target->TotalEnemyCharactersInRoomIncludingWhoSetTarget() >=
-        target->Design().Columns)
-        return;  // full
-    _character.IsTargetAIActive = false;
-    if (_character.FreezeFrame == 0) Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target));
-    else _character.DesignatedRoomId = _command.TargetRoomId;
+    const bool hadOwnTargets = std::exchange(_character.IsTargetAIActive, false);
+    const bool isItsTarget = _character.TargetRoomId() == target->Id;
+    Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target,
+                                                      isItsTarget ? Planning::WhereNeeded : Planning::Anew));
+    _isRefused = _character.TargetRoomId() != target->Id;
+    if (_isRefused) _character.IsTargetAIActive = hadOwnTargets;
+}
+void CharacterSetTargetManualCommandAction::ActionEnd(BattleView& view) {
+    if (_isRefused) view.CharacterCannotGo(_character);
 }
 
 }  // namespace SharedModel

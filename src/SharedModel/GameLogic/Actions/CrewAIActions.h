@@ -44,13 +44,15 @@ private:
 };
 
 struct CharacterSetTargetManualCommandAction : AtomActionBase {
-    CharacterSetTargetManualCommandAction(GameState& state, Character& character, const Command& command)
-        : AtomActionBase(state), _character(character), _command(command) {}
+    CharacterSetTargetManualCommandAction(GameState& state, Character& character, int targetRoomId)
+        : AtomActionBase(state), _character(character), _targetRoomId(targetRoomId) {}
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 
 private:
     Character& _character;
-    const Command& _command;
+    int _targetRoomId;
+    bool _isRefused = false;
 };
 
 }  // namespace SharedModel

@@ -7,6 +7,7 @@
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
 #include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
+#include "SharedModel/GameLogic/Actions/CrewSetupActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
 #include "SharedModel/GameLogic/Actions/ModuleActions.h"
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
@@ -23,14 +24,13 @@ namespace SharedModel {
 
 // ---- Blows ----
 
-// The luck of a crew member's blow goes by how well it dodges.
 CharacterTakeCharacterPhysicalDamageAction::CharacterTakeCharacterPhysicalDamageAction(GameState& state,
                                                                                        Character& victim,
                                                                                        Character& attacker)
     : CharacterTakePhysicalDamageAction(state, victim,
                                         {.RawDamage = attacker.BattlePhysicalDamage(),
                                          .Accuracy = attacker.BattleAccuracy(),
-                                         .Luck = attacker.BattleDodge(),
+                                         .Luck = attacker.BattleLuck(),
                                          .HoldsUp = true}) {}
 
 CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageAction(GameState& state, Character& victim,
@@ -55,9 +55,7 @@ void CharacterTakePhysicalDamageAction::ActionEnd(BattleView& view) {
 // Fire, frost, shock and poison come with the blow, even with one that was dodged.
 void CharacterTakeCharacterDamageAction::Execute() {
     if (_character.BattleCharacterHp < 1 || _attacker.BattleCharacterHp < 1) return;
-    if (_useSpecialPower) return UseSkill();
-    if (_attacker.BattlePhysicalDamage() >= 1)
-        Run(CharacterTakeCharacterPhysicalDamageAction(gameState, _character, _attacker));
+    if (_attacker.BattlePhysicalDamage() >= 1) Strike();
     // Whoever fell to the blow has left the room.
     if (Room* room = _character.CurrentGridRoom; room && _attacker.BattleFireDamage() > 0)
         Run(RoomAddFireAction(gameState, *room, _attacker.BattleFireDamage()));
@@ -71,20 +69,23 @@ void CharacterTakeCharacterDamageAction::Execute() {
 
 // ---- Skills of crew collections ----
 
-void CharacterTakeCharacterDamageAction::UseSkill() {
+// They take the place of the bare blow, but for frost, which comes with it.
+void CharacterTakeCharacterDamageAction::Strike() {
     switch (_attacker.CollectionEnhancementType) {
         case EnhancementType::SharpShooterSkill:
             return Run(CharacterTakeCharacterSharpShooterDamageAction(gameState, _character, _attacker));
         case EnhancementType::InstantKillSkill:
             return Run(CharacterTakeCharacterInstantKillDamageAction(gameState, _character, _attacker));
-        case EnhancementType::FreezeAttackSkill:
-            return Run(CharacterTakeCharacterFreezeDamageAction(
-                gameState, _character,
-                std::max(_character.FreezeFrame, Core::ToInt32(_attacker.CollectionEnhancementValue))));
         case EnhancementType::BloodThirstSkill:
             return Run(CharacterTakeCharacterBloodThirstDamageAction(gameState, _character, _attacker));
-        default: return;
+        case EnhancementType::FreezeAttackSkill:
+            Run(CharacterTakeCharacterFreezeDamageAction(
+                gameState, _character,
+                std::max(_character.FreezeFrame, Core::ToInt32(_attacker.CollectionEnhancementValue))));
+            break;
+        default: break;
     }
+    Run(CharacterTakeCharacterPhysicalDamageAction(gameState, _character, _attacker));
 }
 
 void CharacterTakeCharacterSharpShooterDamageAction::Execute() {
@@ -221,6 +222,7 @@ void RemoveDeadCharacterFromRoomAction::Execute() {
     LogDebug("Remove dead character {0} from YourCurrentCharacters room {1} and target room {2}", _character.Id,
              _room.Id, _character.TargetRoomId());
     RemoveFrom(_room);
+    Run(RoomCharacterBonusChangedAction(gameState, _room));
     if (Room* target = gameState.GetTargetRoom(_character)) RemoveFrom(*target);
 }
 

@@ -34,16 +34,14 @@ struct CharacterTakeMissilePhysicalDamageAction : CharacterTakePhysicalDamageAct
 };
 
 struct CharacterTakeCharacterDamageAction : AtomActionBase {
-    CharacterTakeCharacterDamageAction(GameState& state, Character& character, Character& attacker,
-                                       bool useSpecialPower)
-        : AtomActionBase(state), _character(character), _attacker(attacker), _useSpecialPower(useSpecialPower) {}
+    CharacterTakeCharacterDamageAction(GameState& state, Character& character, Character& attacker)
+        : AtomActionBase(state), _character(character), _attacker(attacker) {}
     void Execute() override;
 
 private:
     Character& _character;
     Character& _attacker;
-    bool _useSpecialPower;
-    void UseSkill();
+    void Strike();
 };
 
 struct CharacterTakeDamageAction : AtomActionBase {

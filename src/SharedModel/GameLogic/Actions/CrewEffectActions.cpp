@@ -82,7 +82,8 @@ void CharacterCheckBuffDebuffAction::ActionEnd(BattleView& view) { view.AddChara
 // ---- Traps and hazards ----
 
 void CharacterSetOnTrapAction::Execute() {
-    Run(CharacterTakeDamageAction(gameState, _character, Core::FloorToInt(_hpDamage * 100)));
+    if (_freezeFrames > 0) Run(CharacterApplyHazardFreezeAction(gameState, _character, _freezeFrames));
+    if (_hpDamage > 0) Run(CharacterTakeDamageAction(gameState, _character, _hpDamage));
 }
 
 void CharacterApplyHazardAction::Execute() {

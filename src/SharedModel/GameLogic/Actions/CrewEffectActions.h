@@ -48,13 +48,14 @@ private:
 };
 
 struct CharacterSetOnTrapAction : AtomActionBase {
-    CharacterSetOnTrapAction(GameState& state, Character& character, double hpDamage)
-        : AtomActionBase(state), _character(character), _hpDamage(hpDamage) {}
+    CharacterSetOnTrapAction(GameState& state, Character& character, int freezeFrames, int hpDamage)
+        : AtomActionBase(state), _character(character), _freezeFrames(freezeFrames), _hpDamage(hpDamage) {}
     void Execute() override;
 
 private:
     Character& _character;
-    double _hpDamage;
+    int _freezeFrames;
+    int _hpDamage;  // in hundredths
 };
 
 struct CharacterApplyHazardAction : CharacterStep {

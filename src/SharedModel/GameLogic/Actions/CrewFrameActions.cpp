@@ -7,7 +7,6 @@
 #include "SharedModel/GameLogic/Actions/CrewAIActions.h"
 #include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
-#include "SharedModel/GameLogic/Actions/CrewPathActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
 #include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
@@ -27,8 +26,13 @@ namespace SharedModel {
 // ---- A side's crew in one frame ----
 
 void RunPlayerCharacterActionsAction::Execute() {
-    for (Character* character : _player.CrewNow())
-        if (character->BattleCharacterHp > 0 && character->CanTakeAction()) RunCharacter(*character);
+    for (Character* character : _player.CrewNow()) {
+        if (character->BattleCharacterHp <= 0) continue;
+        // Whoever is held up goes as soon as it can.
+        const std::vector<Command>* const orders = character->SetTargetManualCommands.Find(gameState.FrameNumber);
+        if (orders) character->DesignatedRoomId = orders->back().TargetRoomId;
+        if (character->CanTakeAction()) RunCharacter(*character);
+    }
 }
 
 void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
@@ -38,17 +42,8 @@ void RunPlayerCharacterActionsAction::RunCharacter(Character& character) {
         Run(UpdateCharacterInLiftAction(gameState, character));
     Run(CharacterPassiveActionsAction(gameState, character));
 
-    const FrameCommands& targets = character.SetTargetManualCommands;
-    if (!targets.empty()) {
-        if (const std::vector<Command>* commands = targets.Find(gameState.FrameNumber))
-            for (const Command& command : *commands)
-                Run(CharacterSetTargetManualCommandAction(gameState, character, command));
-        if (character.DesignatedRoomId > 0) {
-            Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, character,
-                                                              gameState.GetRoom(character.DesignatedRoomId)));
-            character.DesignatedRoomId = 0;
-        }
-    }
+    if (const int roomId = std::exchange(character.DesignatedRoomId, 0))
+        Run(CharacterSetTargetManualCommandAction(gameState, character, roomId));
     if (character.UseSpecialPowerManualCommands.Contains(gameState.FrameNumber))
         Run(RunCharacterSpecialPowerAction(gameState, character));
     if (!character.HasNoPath()) Walk(character);

@@ -46,8 +46,10 @@ void CharacterLeavesLiftAction::Execute() {
 void RemoveCharacterFromLiftAction::Execute() {
     Lift* const lift = GameState::GetLiftThatHasCharacter(_character);
     if (!lift) return;
+    const bool wasServed = lift->Characters.front() == &_character;
     std::erase(lift->Characters, &_character);
     if (lift->Characters.empty()) Run(UpdateLiftStatusAction(gameState, *lift, LiftStatus::Stand));
+    else if (wasServed) Run(UpdateLiftStatusAction(gameState, *lift, LiftStatus::Moving));
 }
 
 // ---- With another path ----

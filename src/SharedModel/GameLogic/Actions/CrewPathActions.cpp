@@ -16,12 +16,29 @@ namespace SharedModel {
 using PathFinding::Path;
 using PathFinding::Position;
 
-const Path& CrewPath(const Ship& ship, Position from, Position to) {
-    static const Path none;
-    return ship.AStarMap ? ship.AStarMap->ListPath(from, to, PathFinding::MovementPatterns::BottomRightTopLeft) : none;
+static const Path NoWay;
+
+const Path& CrewPath(const Character& character, const Ship& ship, Position from, Position to) {
+    const bool isOwnCrew = character.GamePlayer->GroupType == ship.GamePlayer->GroupType;
+    const PathFinding::Grid* const ways = ship.WaysFor(isOwnCrew);
+    return ways ? ways->ListPath(from, to, PathFinding::MovementPatterns::BottomRightTopLeft) : NoWay;
 }
 
 static int FloorOf(const Room& room) { return room.RoomLayout->Row + room.Design().Rows - 1; }
+
+// The crew of the room stands from its left, boarders from its right. None where the room is full.
+static std::optional<Position> PlaceIn(const Room& room, const Character& character) {
+    if (GameState::IsFullFor(character, room)) return {};
+    const int others = GameState::CountComrades(character, room), column = room.RoomLayout->Column;
+    const bool isOwnRoom = GameState::AreInTheSameSide(character, room);
+    return Position{isOwnRoom ? column + others : column + room.Design().Columns - 1 - others, FloorOf(room)};
+}
+
+const Path& WayTo(const Character& character, const Room& room) {
+    const std::optional<Position> place = PlaceIn(room, character);
+    if (!place) return NoWay;
+    return CrewPath(character, *room.GamePlayer->Ship(), {character.XInGrid, character.YInGrid}, *place);
+}
 
 void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
     const Room* const here = _character.CurrentGridRoom;
@@ -33,7 +50,7 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
     }
     const Path before = _character.Path;
     if (!here || !_targetRoom || !Plan(*here)) return;
-    if (_planning != Planning::Trial && PathFinding::Grid::IsPathChanged(&before, &_character.Path))
+    if (PathFinding::Grid::IsPathChanged(&before, &_character.Path))
         Run(ChangingCharacterWithLiftAction(gameState, _character));
     // A target at home cancels the trip to the other ship.
     const Ship& own = *_character.GamePlayer->Ship();
@@ -43,17 +60,8 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::Execute() {
 }
 
 bool UpdateCharacterWalkingPathBasedOnTargetAction::Plan(const Room& here) {
-    if (here.ShipId == _targetRoom->ShipId) return PlanOnShip(here);
+    if (here.ShipId == _targetRoom->ShipId) return PlanOnShip();
     return GameState::AreInTheSameSide(_character, here) ? PlanWayOut(here) : PlanWayHome();
-}
-
-// The crew of the room stands from its left, boarders from its right. None where the room is full.
-std::optional<Position> UpdateCharacterWalkingPathBasedOnTargetAction::PlaceInTarget() const {
-    const Room& target = *_targetRoom;
-    if (GameState::IsFullFor(_character, target)) return {};
-    const int count = GameState::CountComrades(_character, target), column = target.RoomLayout->Column;
-    const bool isOwnRoom = GameState::AreInTheSameSide(_character, target);
-    return Position{isOwnRoom ? column + count : column + target.Design().Columns - 1 - count, FloorOf(target)};
 }
 
 // Gives up the old place and takes the new one.
@@ -69,10 +77,8 @@ void UpdateCharacterWalkingPathBasedOnTargetAction::StartWalking() {
         Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
 }
 
-bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip(const Room& here) {
-    const std::optional<Position> place = PlaceInTarget();
-    if (!place) return false;
-    const Path& path = CrewPath(*here.GamePlayer->Ship(), {_character.XInGrid, _character.YInGrid}, *place);
+bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip() {
+    const Path path = WayTo(_character, *_targetRoom);
     if (path.empty()) return false;
     StartWalking();
     ChangeTarget();
@@ -90,11 +96,11 @@ static Room* UsableTeleport(const Ship& ship) {
 
 // It stands and waits until the teleport room at home fetches it.
 bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayHome() {
-    const std::optional<Position> place = PlaceInTarget();
+    const std::optional<Position> place = PlaceIn(*_targetRoom, _character);
     const Ship& ship = *_targetRoom->GamePlayer->Ship();
     Room* const teleport = UsableTeleport(ship);
     if (!place || !teleport) return false;
-    const Path& path = CrewPath(ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, *place);
+    const Path path = CrewPath(_character, ship, {teleport->RoomLayout->Column + 1, FloorOf(*teleport)}, *place);
     if (path.empty()) return false;
     Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
     ChangeTarget();
@@ -108,10 +114,10 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanWayOut(const Room& here)
     const Ship& ship = *here.GamePlayer->Ship();
     const Room* const teleport = UsableTeleport(ship);
     if (!teleport) return false;
-    const Path& path = CrewPath(ship, {_character.XInGrid, _character.YInGrid},
-                                {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
+    const Path path = CrewPath(_character, ship, {_character.XInGrid, _character.YInGrid},
+                               {teleport->RoomLayout->Column + 1, FloorOf(*teleport)});
     if (path.empty()) return false;
-    const std::optional<Position> place = PlaceInTarget();
+    const std::optional<Position> place = PlaceIn(*_targetRoom, _character);
     if (!place) return false;
     StartWalking();
     ChangeTarget();

@@ -9,11 +9,13 @@ struct Character;
 struct Room;
 struct Ship;
 
-// The crew's way between two cells of a ship; empty where there is none.
-const PathFinding::Path& CrewPath(const Ship& ship, PathFinding::Position from, PathFinding::Position to);
+// Its way between two cells of a ship, past the doors that are shut for it; empty where there is none.
+const PathFinding::Path& CrewPath(const Character& character, const Ship& ship, PathFinding::Position from,
+                                  PathFinding::Position to);
+// Its way to the place that it would take in a room of the ship where it is.
+const PathFinding::Path& WayTo(const Character& character, const Room& room);
 
-// A trial is one of several: only the way that is chosen in the end calls lifts.
-enum class Planning { WhereNeeded, Anew, Trial };
+enum class Planning { WhereNeeded, Anew };
 
 struct UpdateCharacterWalkingPathBasedOnTargetAction : AtomActionBase {
     UpdateCharacterWalkingPathBasedOnTargetAction(GameState& state, Character& character, Room* targetRoom,
@@ -28,10 +30,9 @@ private:
     bool Plan(const Room& here);
     void ChangeTarget();
     void StartWalking();
-    bool PlanOnShip(const Room& here);
+    bool PlanOnShip();
     bool PlanWayHome();
     bool PlanWayOut(const Room& here);
-    std::optional<PathFinding::Position> PlaceInTarget() const;
 };
 
 }  // namespace SharedModel

@@ -29,6 +29,7 @@ void UpdateCharacterCurrentGridRoomAction::Execute() {
         _character.CurrentGridRoom = _room;
         Run(UpdateCharacterDictionaryWhenCharacterChangesGridAction(gameState, _character, before, *_room));
         _character.FrameToAction = 0;
+        if (before) Run(RoomCharacterBonusChangedAction(gameState, *before));
         Run(RoomCharacterBonusChangedAction(gameState, *_room));
     }
     Room* const room = _character.CurrentGridRoom;
@@ -111,12 +112,9 @@ void UpdateCharacterDictionaryWhenCharacterChangesTargetAction::Execute() {
 void UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction::Execute() {
     Room* const room = gameState.ArmTraps(gameState.GetTargetRoom(_character));
     if (!room) return;
-    if (room->YourTargetCharacters.Contains(_character.Id))
-        Run(UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(gameState, _character,
-                                                                      room->YourCurrentCharacters, *room));
-    if (room->EnemyTargetCharacters.Contains(_character.Id))
-        Run(UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(gameState, _character,
-                                                                      room->EnemyTargetCharacters, *room));
+    for (const CrewById* crew : {&room->YourTargetCharacters, &room->EnemyTargetCharacters})
+        if (crew->Contains(_character.Id))
+            Run(UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(gameState, _character, *crew, *room));
 }
 
 // The column where its way ends.
@@ -125,38 +123,29 @@ static double PlaceOf(const Character& character) {
     return character.HasNoPath() ? character.XInGrid : character.Path.back().X;
 }
 
+// All who stand there or are on their way move up towards the side from which the room fills.
 void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Execute() {
     const double left = PlaceOf(_character);
-    // The list may change on the way. Whoever stands here but heads elsewhere has no place in this room.
-    for (size_t i = 0; i < _others.size(); ++i) {
-        Character& other = *(_others.begin() + static_cast<ptrdiff_t>(i))->second;
-        if (&other != &_character && other.TargetRoomId() == _room.Id && PlaceOf(other) > left &&
-            other.ShipId == _character.ShipId)
-            Shift(other);
-    }
+    const int direction = GameState::AreInTheSameSide(_character, _room) ? -1 : 1;
+    for (const auto& [characterId, other] : _others)
+        if (other != &_character && (left - PlaceOf(*other)) * direction > 0) Shift(*other, direction);
 }
 
-void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Shift(Character& other) {
+void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Shift(Character& other, int direction) {
     const Ship& ship = *_room.GamePlayer->Ship();
-    const PathFinding::Position here{other.XInGrid, other.YInGrid};
-    const bool isInTarget = other.CurrentGridRoom && other.CurrentGridRoom->Id == other.TargetRoomId();
-    if (isInTarget && other.TargetRoomId() == _room.Id && other.HasNoPath()) {
-        Run(CharacterUpdatePathAction(gameState, other, CrewPath(ship, here, {here.X - 1, here.Y})));
-        Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
-        other.ShouldChangeTargetBecauseOtherCrewChangesTarget = true;
+    const auto shifted = [&](const PathFinding::Path& path) {
+        return CrewPath(other, ship, path.front(), path.back() + PathFinding::Position{direction, 0});
+    };
+    if (other.TeleportToGrid.X > -1) {
+        Run(UpdateCharacterTeleportGridAction(gameState, other, other.TeleportToGrid.X + direction,
+                                              other.TeleportToGrid.Y));
+        if (!other.PathAfterTeleport.empty()) other.PathAfterTeleport = shifted(other.PathAfterTeleport);
         return;
     }
-    const bool isTeleporting = other.TeleportToGrid.X > -1 && other.TeleportToGrid.Y > -1;
-    if (isTeleporting) {
-        Run(UpdateCharacterTeleportGridAction(gameState, other, other.TeleportToGrid.X - 1, other.TeleportToGrid.Y));
-    } else if (!other.HasNoPath()) {
-        const PathFinding::Position end = other.Path.back();
-        Run(CharacterUpdatePathAction(gameState, other, CrewPath(ship, here, {end.X - 1, end.Y})));
-    }
-    if (other.CharacterMovementStatus != CharacterMovementStatus::WalkingToCenterPointToCallLift &&
-        other.CharacterMovementStatus != CharacterMovementStatus::WaitForLift)
-        Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
-    if (!isTeleporting) other.ShouldChangeTargetBecauseOtherCrewChangesTarget = true;
+    const PathFinding::Position here{other.XInGrid, other.YInGrid};
+    if (other.HasNoPath()) Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
+    Run(CharacterUpdatePathAction(gameState, other, shifted({here, other.HasNoPath() ? here : other.Path.back()})));
+    other.ShouldChangeTargetBecauseOtherCrewChangesTarget = true;
 }
 
 }  // namespace SharedModel

@@ -50,16 +50,16 @@ struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : Char
 };
 
 struct UpdateRoomCharacterPositionWhenThisCharacterLeavingAction : AtomActionBase {
-    UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(GameState& state, Character& character, CrewById& others,
-                                                              Room& room)
+    UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(GameState& state, Character& character,
+                                                              const CrewById& others, Room& room)
         : AtomActionBase(state), _character(character), _others(others), _room(room) {}
     void Execute() override;
 
 private:
     Character& _character;
-    CrewById& _others;
+    const CrewById& _others;
     Room& _room;
-    void Shift(Character& other);
+    void Shift(Character& other, int direction);
 };
 
 }  // namespace SharedModel

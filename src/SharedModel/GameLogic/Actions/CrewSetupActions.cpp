@@ -100,21 +100,8 @@ void InitialiseCollectionDesignsForCharactersAction::Execute() {
 }
 
 void GamePlayerProcessCharacterCollectionAction::Execute() {
-    std::vector<Character*> members;
-    std::set<int> kinds;
-    for (const std::shared_ptr<Character>& character : *_player.Ship()->Characters) {
-        character->GamePlayer = &_player;
-        if (character->Design().CollectionDesignId != _design.Id) continue;
-        members.push_back(character.get());
-        kinds.insert(character->CharacterDesignId);
-    }
-    const int count = std::min(static_cast<int>(kinds.size()), _design.MaxCombo);
-    if (members.empty() || static_cast<int>(kinds.size()) < _design.MinCombo) return;
-    for (Character* member : members) {
-        member->CollectionEnhancementValue =
-            _design.BaseEnhancementValue + _design.StepEnhancementValue * (count - _design.MinCombo);
-        member->CollectionEnhancementType = _design.EnhancementType;
-    }
+    for (const std::shared_ptr<Character>& character : *_player.Ship()->Characters) character->GamePlayer = &_player;
+    _design.Strengthen(_player.CrewNow());
 }
 
 // ---- Bonuses of rooms ----

@@ -70,7 +70,7 @@ void RunCharacterToRepairOrAttackAction::Fight(Room& room) {
         return enemy.BattleCharacterHp > 0 && enemy.CurrentGridRoom &&
                enemy.CurrentGridRoom->Id == enemy.TargetRoomId();
     });
-    if (victim != enemies.end()) Run(CharacterTakeCharacterDamageAction(gameState, *victim->second, _character, false));
+    if (victim != enemies.end()) Run(CharacterTakeCharacterDamageAction(gameState, *victim->second, _character));
     else if (isOwnRoom) return;
     _character.IsAttackFrame = true;
 }

@@ -9,11 +9,6 @@
 
 namespace SharedModel {
 
-// Of two rooms the more open one decides.
-static DoorState SettingOf(const Door& door) {
-    return std::min(door.DecidingRooms[0]->OriginalDoorState, door.DecidingRooms[1]->OriginalDoorState);
-}
-
 static CharacterList CrewAt(const Door& door) {
     CharacterList crew = door.TopOrLeftRoom->CharactersOnRightEdge();
     for (Character* character : door.BottomOrRightRoom->CharactersOnLeftEdge()) crew.push_back(character);
@@ -23,7 +18,7 @@ static CharacterList CrewAt(const Door& door) {
 void ShipCheckDoorAction::Execute() {
     for (const std::shared_ptr<Room>& room : *_ship.Rooms) room->LookForCrewOnEdges();
     for (const auto& [doorId, door] : _ship.Doors) {
-        const DoorState setting = SettingOf(*door);
+        const DoorState setting = door->Setting();
         const bool asksCrew = setting == DoorState::Auto || setting == DoorState::Biometric;
         const bool hasCrew = door->TopOrLeftRoom->HasCrewOnRightEdge || door->BottomOrRightRoom->HasCrewOnLeftEdge;
         // Most doors have nobody near and stand already as they should.
@@ -58,8 +53,9 @@ void DoorUpdateStateAction::Execute() {
 }
 
 void RoomUpdateOriginalDoorStateAction::Execute() {
-    if (_room.OriginalRoomHp >= 1 && _targetState >= DoorState::Open && _targetState <= DoorState::Biometric)
-        _room.OriginalDoorState = _targetState;
+    if (_room.OriginalRoomHp < 1 || _targetState < DoorState::Open || _targetState > DoorState::Biometric) return;
+    _room.OriginalDoorState = _targetState;
+    _room.GamePlayer->Ship()->ForgetWays();
 }
 
 }  // namespace SharedModel

@@ -52,17 +52,19 @@ static void Launch(GameState& state, Missile& missile, Point from, Room* attacki
 void CreateMissileFromRoomAction::Execute() {
     if (!_attackingRoom.CanShoot(gameState, false) || (_targetRoom && _targetRoom->DisableCount > 0)) return;
     const MissileDesign* design = _attackingRoom.MissileDesign();
-    if (!_attackingRoom.RoomDesign() || !design || _attackingRoom.InBattleAmmoCount() < 1) return;
-    if (_attackingRoom.VolleyLeft == design->Volley)
-        Run(RoomConsumeItemAction(gameState, _attackingRoom, _attackingRoom.InBattleAmmo));
+    if (!_attackingRoom.RoomDesign() || !design) return;
     if (!IsVolleyReady(_attackingRoom, *design, gameState.FrameNumber)) return;
+    if (_attackingRoom.VolleyLeft == design->Volley) {  // one unit is enough for all its shots
+        if (_attackingRoom.InBattleAmmoCount() < 1) return;
+        Run(RoomConsumeItemAction(gameState, _attackingRoom));
+    }
+    _hasShot = true;
     Run(SetTargetRoomAction(gameState, _attackingRoom, _targetRoom));
     Run(AddMissileToListAction(gameState, _attackingRoom, _targetRoom));
 }
-void CreateMissileFromRoomAction::ActionStart(BattleView& view) {
-    view.UpdateRoomStatus(_attackingRoom, RoomState::Fire, true, 0, 0);
-}
 void CreateMissileFromRoomAction::ActionEnd(BattleView& view) {
+    if (!_hasShot) return;
+    view.UpdateRoomStatus(_attackingRoom, RoomState::Fire, true, 0, 0);
     view.UpdateRoomStatus(_attackingRoom, RoomState::Idle, false, 1, 0);
 }
 

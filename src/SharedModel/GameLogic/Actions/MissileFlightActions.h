@@ -12,12 +12,12 @@ struct CreateMissileFromRoomAction : AtomActionBase {
     CreateMissileFromRoomAction(GameState& state, Room& attackingRoom, Room* targetRoom)
         : AtomActionBase(state), _attackingRoom(attackingRoom), _targetRoom(targetRoom) {}
     void Execute() override;
-    void ActionStart(BattleView& view) override;
     void ActionEnd(BattleView& view) override;
 
 private:
     Room& _attackingRoom;
     Room* _targetRoom;
+    bool _hasShot = false;
 };
 
 struct AddMissileToListAction : AtomActionBase {

@@ -59,8 +59,9 @@ void RoomModuleTriggerResetAction::Execute() { _room.ExplodeModuleTriggeredFrame
 // Hits everybody in the room, its own crew first.
 void RoomModuleTrapExplodeAction::Execute() {
     const int hpDamage = _room.GetTotalItemsValue(ModuleType::Trap, StatsEnhancementType::Damage);
-    Explode(_room.YourCurrentCharacters, hpDamage);
-    Explode(_room.EnemyCurrentCharacters, hpDamage);
+    const int freezeFrames = _room.GetTotalItemsValue(ModuleType::Trap, StatsEnhancementType::Ability);
+    Explode(_room.YourCurrentCharacters, freezeFrames, hpDamage);
+    Explode(_room.EnemyCurrentCharacters, freezeFrames, hpDamage);
     if (hpDamage > 0)
         for (Item* item : _room.Items)
             if (TypeOf(*item) == ModuleType::Trap) item->ModuleShouldBeRemoved = true;
@@ -68,9 +69,10 @@ void RoomModuleTrapExplodeAction::Execute() {
 }
 
 // From the last to the first, since the dead leave the list.
-void RoomModuleTrapExplodeAction::Explode(const CrewById& crew, int hpDamage) {
+void RoomModuleTrapExplodeAction::Explode(const CrewById& crew, int freezeFrames, int hpDamage) {
     for (size_t i = crew.size(); i-- > 0;)
-        if (i < crew.size()) Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, hpDamage));
+        if (i < crew.size())
+            Run(CharacterSetOnTrapAction(gameState, *(crew.begin() + i)->second, freezeFrames, hpDamage));
 }
 
 void RoomModuleTrapExplodeAction::ActionEnd(BattleView& view) {
@@ -112,8 +114,8 @@ void ItemResetTurretAction::Execute() { _item.ActionFrame = 0; }
 void RoomDeployBombToTargetRoomAction::Execute() {
     if (!IsReady(_room) || !_room.RoomDesign()) return;
     if (!_room.EquippedAttackModuleItemDesignId || !_room.TargetRoom || _room.InBattleAmmoCount() < 1) return;
-    const ItemDesign& design = OrBlank(_room.InBattleAmmo->ItemDesign());
-    Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
+    const ItemDesign& design = OrBlank(ItemDesign::FindById(*_room.InBattleAmmo));
+    Run(RoomConsumeItemAction(gameState, _room));
     Item& bomb = gameState.NewItem();
     bomb.Id = _room.GamePlayer->NextGenerateObjectId++;
     bomb.ItemDesignId = design.Id;
@@ -153,5 +155,6 @@ void BombExplodeAction::Execute() {
 void BombExplodeAction::ActionEnd(BattleView& view) { view.BombExplode(_room, _item); }
 
 void RemoveItemFromRoomAction::Execute() { std::erase(_room.Items, &_item); }
+void RemoveItemFromRoomAction::ActionEnd(BattleView& view) { view.RemoveItemFromRoom(_room, _item); }
 
 }  // namespace SharedModel

@@ -42,7 +42,7 @@ struct RoomModuleTrapExplodeAction : RoomStep {
     void ActionEnd(BattleView& view) override;
 
 private:
-    void Explode(const CrewById& crew, int hpDamage);
+    void Explode(const CrewById& crew, int freezeFrames, int hpDamage);
 };
 
 struct RoomTurretAction : RoomStep {
@@ -92,6 +92,7 @@ struct BombExplodeAction : ItemStep {
 struct RemoveItemFromRoomAction : ItemStep {
     using ItemStep::ItemStep;
     void Execute() override;
+    void ActionEnd(BattleView& view) override;
 };
 
 }  // namespace SharedModel

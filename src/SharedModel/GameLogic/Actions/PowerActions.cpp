@@ -30,6 +30,10 @@ void SetRoomAssignedPowerAction::Execute() {
     if (gameState.Log.IsEnable)
         LogDebug(" Room {0} assignedPower set from {1} to {2}.", _room.ToLogName(), _room.AssignedPower, _power);
     _room.AssignedPower = _power;
+    // With the first order for power, what the other rooms have counts as chosen too. One that is broken by then grows
+    // back to what it had before.
+    if (_room.GamePlayer->IsRoomPowerAIActive && _room.BattleSystemPower >= _room.OriginalRoomHp * 100)
+        _room.TargetPowerSetByUser = static_cast<int>(_power);
     _room.GamePlayer->PowerChanged();
     _room.RaiseVersion();
     ShipOf(_room).RaiseVersion();
@@ -175,11 +179,7 @@ void RoomPowerAction::Execute() {
     const double reachable = assigned + std::min<double>(shipPower, free);
     const int value = action->ActionTypeParameterValue;
     const bool canGrow = shipPower >= 1;
-    // Once players set power by hand, each room grows back to what it last had while it was whole.
-    const auto set = [&](double power) {
-        Run(SetRoomAssignedPowerAction(gameState, _room, power));
-        if (holds >= _room.OriginalRoomHp) _room.TargetPowerSetByUser = static_cast<int>(power);
-    };
+    const auto set = [&](double power) { Run(SetRoomAssignedPowerAction(gameState, _room, power)); };
     if (action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Relative) {
         if (value == -1) {
             if (assigned > 0) set(std::floor(assigned - 1));

@@ -219,12 +219,11 @@ void SetRoomAIEnabledAction::Execute() {
 }
 
 void RoomConsumeItemAction::Execute() {
-    if (!_ammoEntity) return;
-    --_ammoEntity->count;
-    if (_room.RoomLayout && _room.RoomLayout->AmmoLayout)
-        _room.RoomLayout->AmmoLayout->AddUsedAmmo(_ammoEntity->designId, 1);
+    if (_room.InBattleAmmoCount() < 1) return;
+    _room.RoomLayout->AmmoLayout->ConsumeAmmo(*_room.InBattleAmmo, 1);
     if (gameState.Log.IsEnable)
-        LogDebug("{0} consumes item {1}. (left: {2})", _room.ToLogName(), _ammoEntity->designId, _ammoEntity->count);
+        LogDebug("{0} consumes item {1}. (left: {2})", _room.ToLogName(), *_room.InBattleAmmo,
+                 _room.InBattleAmmoCount());
 }
 void RoomConsumeItemAction::ActionEnd(BattleView& view) { view.BattleAmmoConsumed(_room); }
 

@@ -88,15 +88,11 @@ private:
     int _updatedCapacity;
 };
 
-struct RoomConsumeItemAction : AtomActionBase {
-    RoomConsumeItemAction(GameState& state, Room& room, ParseEntity* ammoEntity)
-        : AtomActionBase(state), _room(room), _ammoEntity(ammoEntity) {}
+// One unit of what is loaded.
+struct RoomConsumeItemAction : RoomStep {
+    using RoomStep::RoomStep;
     void Execute() override;
     void ActionEnd(BattleView& view) override;
-
-private:
-    Room& _room;
-    ParseEntity* _ammoEntity;
 };
 
 }  // namespace SharedModel

@@ -206,8 +206,9 @@ void GamePlayerSetPowerToMaxAction::Execute() {
         if (room.RoomType() == RoomType::Weapon) room.MissileDesignId.reset();
         if (const std::optional<int> missile = room.Design().MissileDesignId) {
             room.MissileDesignId = missile;
-            room.InBattleAmmo =
+            const ParseEntity* const loaded =
                 layout.AmmoLayout ? layout.AmmoLayout->GetAmmoObjectByMissileDesignId(*missile) : nullptr;
+            if (loaded) room.InBattleAmmo = loaded->designId;
         }
         room.EMP = 0;
         room.Progress = 0;

@@ -28,6 +28,7 @@ void RunCharacterSpecialPowerAction::Execute() {
     if (_character.IsWherePowersWork()) UseInRoom(*power, *_character.CurrentGridRoom);
     if (power == AbilityKey::FIRST_AID) Run(CharacterFirstAidAction(gameState, _character));
     if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
+    if (power == AbilityKey::BLAZE_WALK) Run(CharacterArsonAction(gameState, _character));
     if (power == AbilityKey::BLOODLUST) Run(CharacterBloodlustAction(gameState, _character));
     if (power == AbilityKey::TELEPORT) Teleport();
     _character.FrameCharacterUsedAbility = gameState.FrameNumber;
@@ -46,8 +47,7 @@ void RunCharacterSpecialPowerAction::UseInRoom(AbilityKey power, Room& room) {
         case AbilityKey::ULTRA_DISMANTLE: return Run(CharacterUltraDismantleAction(gameState, _character));
         case AbilityKey::CRYO_BLAST: return Run(CharacterCryoBlastAction(gameState, _character));
         case AbilityKey::SYSTEM_HACK: return Run(CharacterSystemHackAction(gameState, _character));
-        case AbilityKey::ARSON:
-        case AbilityKey::BLAZE_WALK: return Run(CharacterArsonAction(gameState, _character));
+        case AbilityKey::ARSON: return Run(CharacterArsonAction(gameState, _character));
         case AbilityKey::STASIS_SHIELD: return Run(CharacterStasisShieldAction(gameState, _character));
         default: return;
     }
@@ -117,7 +117,7 @@ void CharacterStasisShieldAction::Execute() {
 // ---- Against the enemy ----
 
 static bool IsAboardEnemy(const Character& character) {
-    return !GameState::AreInTheSameSide(character, *character.CurrentGridRoom);
+    return character.CurrentGridRoom && !GameState::AreInTheSameSide(character, *character.CurrentGridRoom);
 }
 
 // Off for so many seconds. Unlike a shock, it spares the crew.

@@ -37,7 +37,7 @@ void RunAndroidRoomAction::Execute() {
 
 void GenerateAndroidCharacterAction::Execute() {
     if (_room.InBattleAmmoCount() < 1) return;
-    Run(RoomConsumeItemAction(gameState, _room, _room.InBattleAmmo));
+    Run(RoomConsumeItemAction(gameState, _room));
     GamePlayer& player = *_room.GamePlayer;
     Ship& ship = *player.Ship();
     const auto character = std::make_shared<Character>();

@@ -29,21 +29,23 @@ void RunTeleportRoomAction::Execute() {
     Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
 }
 
-static bool IsReadyToLeave(const Character& character) {
+static bool IsReadyToLeave(const GameState& state, const Character& character) {
     const PathFinding::Position place{character.XInGrid, character.YInGrid};
+    const Room* const target = state.GetTargetRoom(character);
     return !character.Path.empty() && character.Path.back() == place && character.IsIdle() &&
-           character.TeleportToGrid.X > 0 && character.TeleportToGrid.Y > 0;
+           character.TeleportToGrid.X > -1 && target && target->ProtectRoomFrame < 1 && target->DisableCount < 1;
 }
 
 // Arriving takes its time, but not for the invulnerable.
 static int DelayOf(const Character& character) { return character.InvulnerabilityFrame < 1 ? 19 : 0; }
 
-// Whoever cannot go yet holds up everybody behind.
 void RunTeleportOutboundAction::Execute() {
-    if (_room.UsingTeleportCharacters.empty()) return;
-    Character& character = *_room.UsingTeleportCharacters.front();
+    const auto first = std::ranges::find_if(_room.UsingTeleportCharacters, [&](const Character* character) {
+        return IsReadyToLeave(gameState, *character);
+    });
+    if (first == _room.UsingTeleportCharacters.end()) return;
+    Character& character = **first;
     Room* const target = gameState.GetTargetRoom(character);
-    if (!IsReadyToLeave(character) || !target || target->ProtectRoomFrame >= 1 || target->DisableCount >= 1) return;
     Run(CharacterStartTeleportAction(gameState, character));
     character.CurrentOnShip = target->GamePlayer->Ship();
     Run(UpdateCharacterCurrentGridRoomAction(gameState, character, target));
@@ -52,6 +54,7 @@ void RunTeleportOutboundAction::Execute() {
     Run(UpdateCharacterPositionAction(
         gameState, character,
         {.X = (character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth,
+         .Y = 0,
          .IsForced = true}));
     character.TeleportToGrid = Point(-1, -1);
     character.FreezeFrame = character.InvulnerabilityFrame < 1 ? Battle::DEFAULT_FREEZE_FRAME : 0;
@@ -64,31 +67,18 @@ void RunTeleportOutboundAction::Execute() {
 }
 
 void RunTeleportInboundAction::Execute() {
-    Character* found = nullptr;
-    for (Character* character : std::vector(_room.BackUsingTeleportCharacters)) {
-        const Room* target = gameState.GetTargetRoom(*character);
-        if (!target) {
-            LogDebug("[Warning] !!!!!!!!! target room of {0} not found", character->ToLogName());
-            continue;
-        }
-        if ((character->CurrentOnShip && character->CurrentOnShip->Id == _room.ShipId) ||
-            target->ShipId != _room.ShipId)
-            std::erase(_room.BackUsingTeleportCharacters, character);
-        found = character;
-        break;
-    }
-    if (!found) return;
-    Character& character = *found;
+    const auto first = std::ranges::find_if(_room.BackUsingTeleportCharacters, [&](const Character* character) {
+        return gameState.GetTargetRoom(*character) != nullptr;
+    });
+    if (first == _room.BackUsingTeleportCharacters.end()) return;
+    Character& character = **first;
     Run(CharacterStartTeleportAction(gameState, character));
     character.CurrentOnShip = gameState.GetTargetRoom(character)->GamePlayer->Ship();
     Run(UpdateCharacterCurrentGridRoomAction(gameState, character, &_room));
     character.XInGrid = _room.RoomLayout->Column + 1;
     character.YInGrid = _room.RoomLayout->Row + _room.Design().Rows - 1;
-    Run(UpdateCharacterPositionAction(gameState, character, {.X = Battle::CenterOfTeleportRoom, .IsForced = true}));
-    if (character.TargetRoomId() == _room.Id) {
-        Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
-        return;
-    }
+    Run(UpdateCharacterPositionAction(gameState, character,
+                                      {.X = Battle::CenterOfTeleportRoom, .Y = 0, .IsForced = true}));
     character.TeleportToGrid = Point(-1, -1);
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Walking));
     character.ResetAttackOrRepairFrame(gameState, DelayOf(character));
@@ -128,7 +118,9 @@ void DeterminePathForCharacterAIWhenTeleportToDifferentShipAction::Execute() {
     Room* const target = gameState.GetTargetRoom(_character);
     if (GameState::AreOnTheSameShip(target, drawn) && std::ranges::find(_candidates, target) != _candidates.end())
         _character.IsRunCharacterTargetActionFinished = true;
-    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, drawn));
+    else  // whoever waits at the side door for a room that has fallen goes to another
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(
+            gameState, _character, drawn, _character.IsIdle() ? Planning::Anew : Planning::WhereNeeded));
 }
 
 }  // namespace SharedModel

@@ -124,7 +124,7 @@ bool RunCharacterWalkingAction::HasReachedHalf(int direction) const {
 }
 bool RunCharacterWalkingAction::HasReachedEdge(int direction) const { return direction > 0 ? _x >= Width() : _x <= 0; }
 
-void RunCharacterWalkingAction::PassDoor(int direction, bool comesBackOnTheLeft) {
+void RunCharacterWalkingAction::PassDoor(int direction) {
     if (GameState::IsOpenForCharacterLeaving(Here(), Next(), _character)) {
         _changed = _roomChanged = true;
         _x += direction > 0 ? -Width() : Next().Design().Columns * Battle::GridWidth;
@@ -135,8 +135,7 @@ void RunCharacterWalkingAction::PassDoor(int direction, bool comesBackOnTheLeft)
                                : "{0} walk left blocked by door between {1} and {2}",
                  _character.Id, Here().ToLogName(), Next().ToLogName());
     _isBlocked = true;
-    _x = direction > 0 && !comesBackOnTheLeft ? Width() - Battle::CharacterDistanceToDoorWhenClose
-                                              : Battle::CharacterDistanceToDoorWhenClose;
+    _x = direction > 0 ? Width() - Battle::CharacterDistanceToDoorWhenClose : Battle::CharacterDistanceToDoorWhenClose;
 }
 
 void RunCharacterWalkingAction::CallLiftAtNextCell() {
@@ -177,7 +176,7 @@ void RunCharacterWalkingAction::WalkToLift(int direction) {
     Lift* const lift = Is(Walking) ? GameState::GetLiftBasedOnPickupTarget(_character, cell.X, cell.Y) : nullptr;
     if (lift) ApproachLift(*lift, direction);
     if (Is(Walking) || Is(CharacterMovementStatus::WalkToLift)) {
-        if (HasReachedEdge(direction)) PassDoor(direction, true);
+        if (HasReachedEdge(direction)) PassDoor(direction);
     } else if (Is(CallLift)) {
         CallLiftAtNextCell();
     }

@@ -41,7 +41,7 @@ private:
     void Step(double distance);
     bool HasReachedHalf(int direction) const;
     bool HasReachedEdge(int direction) const;
-    void PassDoor(int direction, bool comesBackOnTheLeft = false);
+    void PassDoor(int direction);
     void CallLiftAtNextCell();
 
     void WalkFromRoomToRoom(int direction);

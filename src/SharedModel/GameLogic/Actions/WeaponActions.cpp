@@ -122,12 +122,12 @@ void RemoveVolleyLeftAction::Execute() {
 }
 
 void UpdateVolleyLeftAndProgressOfRoomWhenChangeMissileAction::Execute() {
-    if (!IsCharged(_room) || _room.VolleyLeft <= 0) return;
+    if (_room.VolleyLeft <= 0) return;
     const std::optional<int> missileId = _room.MissileDesignId ? _room.MissileDesignId : _room.Design().MissileDesignId;
     const MissileDesign* missile = missileId ? MissileDesign::FindById(*missileId) : nullptr;
-    // A volley that has begun costs the charge; a full one is unloaded.
-    if (missile ? _room.VolleyLeft < missile->Volley : !missileId) Run(RoomUpdateProgressAction(gameState, _room, 0));
-    else Run(RemoveVolleyLeftAction(gameState, _room));
+    // A volley that has begun costs the charge.
+    if (!missile || _room.VolleyLeft < missile->Volley) Run(RoomUpdateProgressAction(gameState, _room, 0));
+    Run(RemoveVolleyLeftAction(gameState, _room));
 }
 
 }  // namespace SharedModel

@@ -11,7 +11,6 @@
 
 namespace SharedModel {
 
-// One who cannot act holds up everyone behind: they get nothing more in this frame.
 void GBRunPlayerCharacterActionsAction::Execute() {
     const GroundBattlePlayer::Wave atBeginning = _player.CurrentOnStageCharacters;
     for (Character* character : atBeginning) {
@@ -20,7 +19,7 @@ void GBRunPlayerCharacterActionsAction::Execute() {
         Run(GBCharacterCheckBuffDebuffAction(gameState, *character));
         Run(GBCharacterPassiveActionsAction(gameState, *character));
         Run(GBCharacterMoveCommandsAction(gameState, *character));
-        if (!character->CanTakeAction()) return;
+        if (!character->CanTakeAction()) continue;
         Run(GBRunCharacterAIAction(gameState, *character));
         Run(GBRunCharacterAttackAction(gameState, *character));
     }
@@ -63,10 +62,9 @@ void GBRunCharacterAttackAction::Execute() {
     if (status.Volley <= 0) status.Volley = status.FullVolley;
     const GroundBattlePlayer* opponent = gameState.GetOpponentPlayerToAttack(*_character.GroundBattlePlayer);
     if (!opponent) return;
-    const std::vector<Character*> targets =
-        gameState.TargetCharactersForCharacterAttack(_character, opponent->CurrentOnStageCharacters);
+    const std::vector<Character*> targets = gameState.TargetCharactersForCharacterAttack(_character, opponent->Row());
     if (targets.empty()) return;
-    for (Character* target : targets) Run(GBCharacterTakeCharacterDamageAction(gameState, *target, _character, false));
+    for (Character* target : targets) Run(GBCharacterTakeCharacterDamageAction(gameState, *target, _character));
     _character.IsAttackFrame = true;
     if (_character.CollectionEnhancementType == EnhancementType::MedicalSkill) HealMostHurt();
     _character.ResetAttackOrRepairFrame(gameState, 0);

@@ -18,29 +18,36 @@ namespace SharedModel {
 void GBCharacterTakeCharacterDamageAction::Execute() {
     LogDebug("{0} attack {1}.", _attacker, _character);
     if (_character.BattleCharacterHp < 1 || _attacker.BattleCharacterHp < 1) return;
-    if (_useSpecialPower) return StrikeWithSkill();
-    if (_attacker.BattlePhysicalDamage() > 0)
-        Run(GBCharacterTakeCharacterPhysicalDamageAction(gameState, _character, _attacker));
+    if (_attacker.BattlePhysicalDamage() > 0) Strike();
     if (_attacker.BattleFireDamage() > 0)
         Run(GBGroundBattlePlayerAddFireAction(gameState, *_character.GroundBattlePlayer, _attacker.BattleFireDamage()));
-    if (_attacker.BattleFreezeDamage() > 0) Run(GBCharacterTakeCharacterFreezeDamageAction(gameState, _character));
+    if (_attacker.BattleFreezeDamage() > 0)
+        Run(GBCharacterTakeCharacterFreezeDamageAction(gameState, _character, _attacker.BattleFreezeDamage()));
     if (_attacker.BattleEmpDamage() > 0)
         Run(GBCharacterAddEmpAction(gameState, _character, _attacker.BattleEmpDamage()));
+    if (_attacker.BattleBioDamage() > 0)
+        Run(GBCharacterAddBioAction(gameState, _character, _attacker.BattleBioDamage()));
     --_attacker.CurrentStatus().Volley;
 }
 
-void GBCharacterTakeCharacterDamageAction::StrikeWithSkill() {
-    switch (_attacker.CollectionEnhancementType) {
-        case EnhancementType::SharpShooterSkill:
-            return Run(GBCharacterTakeCharacterSharpShooterDamageAction(gameState, _character, _attacker));
-        case EnhancementType::InstantKillSkill:
-            return Run(GBCharacterTakeCharacterInstantKillDamageAction(gameState, _character, _attacker));
-        case EnhancementType::FreezeAttackSkill:
-            return Run(GBCharacterTakeCharacterFreezeDamageAction(gameState, _character));
-        case EnhancementType::BloodThirstSkill:
-            return Run(GBCharacterTakeCharacterBloodThirstDamageAction(gameState, _character, _attacker));
-        default: return;
-    }
+// The skills of crew collections take the place of the bare blow, but for frost, which comes with it.
+void GBCharacterTakeCharacterDamageAction::Strike() {
+    using enum EnhancementType;
+    const EnhancementType skill = _attacker.CollectionEnhancementType;
+    if (skill == FreezeAttackSkill)
+        Run(GBCharacterTakeCharacterFreezeDamageAction(
+            gameState, _character,
+            std::max(_character.FreezeFrame, Core::ToInt32(_attacker.CollectionEnhancementValue))));
+    if (skill != SharpShooterSkill && skill != InstantKillSkill && skill != BloodThirstSkill)
+        return Run(GBCharacterTakeCharacterPhysicalDamageAction(gameState, _character, _attacker));
+    Run(GBAttackerMoveForwardAction(gameState, _attacker, _character));
+    Run(GBUpdateCharacterMovementStatusAction(gameState, _attacker, CharacterMovementStatus::AttackEnemyCharacter));
+    if (skill == SharpShooterSkill)
+        Run(GBCharacterTakeCharacterSharpShooterDamageAction(gameState, _character, _attacker));
+    else if (skill == InstantKillSkill)
+        Run(GBCharacterTakeCharacterInstantKillDamageAction(gameState, _character, _attacker));
+    else Run(GBCharacterTakeCharacterBloodThirstDamageAction(gameState, _character, _attacker));
+    Run(GBUpdateCharacterMovementStatusAction(gameState, _attacker, CharacterMovementStatus::Stand));
 }
 
 void GBCharacterTakePhysicalDamageAction::Execute() {
@@ -52,11 +59,10 @@ void GBCharacterTakePhysicalDamageAction::Execute() {
     Run(GBCharacterDodgeDamageAction(gameState, _character));
 }
 
-// On the ground it is the attacker's skill at dodging that strengthens its blows.
 GBCharacterTakeCharacterPhysicalDamageAction::GBCharacterTakeCharacterPhysicalDamageAction(GroundBattleState& state,
                                                                                            Character& character,
                                                                                            Character& attacker)
-    : GBCharacterTakePhysicalDamageAction(state, character, attacker.BattleAccuracy(), attacker.BattleDodge(),
+    : GBCharacterTakePhysicalDamageAction(state, character, attacker.BattleAccuracy(), attacker.BattleLuck(),
                                           attacker.BattlePhysicalDamage(), true),
       _attacker(attacker) {}
 
@@ -116,7 +122,7 @@ void GBWhenCharacterDiesAction::Execute() {
     _character.FrameToAction = 0;
     GroundBattlePlayer& player = *_character.GroundBattlePlayer;
     if (std::erase(player.CurrentOnStageCharacters, &_character) == 0) return;
-    for (Character* other : player.CurrentOnStageCharacters)
+    for (Character* other : player.Row())
         if (other->GroundBattlePositionIndex > _character.GroundBattlePositionIndex && other->BattleCharacterHp > 0)
             Run(GBCharacterSwapPositionAction(gameState, _character, *other));
     player.DeadCharacters.push_back(&_character);
@@ -128,8 +134,8 @@ void GBWhenCharacterDiesAction::ActionEnd(GroundBattleView& view) { view.UpdateC
 
 void GBCharacterTakeCharacterFreezeDamageAction::Execute() {
     if (_character.InvulnerabilityFrame >= 1) return;
-    const bool isAttacker = _character.GroundBattlePlayer->GroupType == ShipGroupType::Attacking;
-    _character.ResetAttackOrRepairFrame(gameState, _character.FreezeFrame - (isAttacker ? 0 : 1));
+    Run(GBCharacterAddFreezeAction(gameState, _character, _added));
+    _character.ResetAttackOrRepairFrame(gameState, _character.FreezeFrame);
     Run(GBCharacterTakeFreezeDamageAction(gameState, _character));
 }
 

@@ -6,17 +6,15 @@ namespace SharedModel {
 
 struct Missile;
 
-// One attacker against one target: physical damage, then fire, cold and EMP.
+// One attacker against one target: physical damage, then fire, cold, EMP and poison.
 struct GBCharacterTakeCharacterDamageAction : GBCharacterActionBase {
-    GBCharacterTakeCharacterDamageAction(GroundBattleState& state, Character& character, Character& attacker,
-                                         bool useSpecialPower)
-        : GBCharacterActionBase(state, character), _attacker(attacker), _useSpecialPower(useSpecialPower) {}
+    GBCharacterTakeCharacterDamageAction(GroundBattleState& state, Character& character, Character& attacker)
+        : GBCharacterActionBase(state, character), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    void StrikeWithSkill();
+    void Strike();
     Character& _attacker;
-    bool _useSpecialPower;
 };
 
 // Rolls the damage, and whether the target dodges it.
@@ -96,10 +94,13 @@ struct GBWhenCharacterDiesAction : GBCharacterActionBase {
     void ActionEnd(GroundBattleView& view) override;
 };
 
-// Delays the target's next turn by the time for which it is frozen.
 struct GBCharacterTakeCharacterFreezeDamageAction : GBCharacterActionBase {
-    using GBCharacterActionBase::GBCharacterActionBase;
+    GBCharacterTakeCharacterFreezeDamageAction(GroundBattleState& state, Character& character, int added)
+        : GBCharacterActionBase(state, character), _added(added) {}
     void Execute() override;
+
+private:
+    int _added;
 };
 
 // ---- Strikes with a skill ----

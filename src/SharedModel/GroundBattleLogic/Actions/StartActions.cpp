@@ -9,6 +9,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CollectionDesign.h"
 
 namespace SharedModel {
 
@@ -23,6 +24,10 @@ void GBGameStartAction::Execute() {
         if (i < defenders.size()) players.Add(key + 1, defenders[i]);
     }
     for (const auto& [key, player] : players) {
+        GroundBattlePlayer::Wave crew;
+        for (const GroundBattlePlayer::Wave& wave : player->PendingWaveCharacters)
+            crew.insert(crew.end(), wave.begin(), wave.end());
+        for (const CollectionDesign* design : CollectionDesign::AllDesignsList()) design->Strengthen(crew);
         Run(GBGamePlayerSetupShipObjectsAction(gameState, *player));
         if (const auto* commands = gameState.UserCommands.Find(player->BattleShipDetail->BattleShip->ShipId))
             Run(GBSetupManualCommandsAction(gameState, *player, *commands));

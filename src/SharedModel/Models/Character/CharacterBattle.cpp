@@ -200,7 +200,8 @@ int CharacterBattle::AbilityValue() const {
         {"BLOODLUST", &CharacterStatus::DamagePoint},
     };
     const auto found = points.find(ability->Key);
-    return found == points.end() ? 0 : (CurrentStatus().*found->second)() * ability->Argument;
+    if (found == points.end()) return 0;
+    return (CurrentStatus().*found->second)() * ability->Argument * (100 + Self().AbilityImprovement) / 100;
 }
 
 double CharacterBattle::XCoordinate() const { return CurrentGridRoom ? CurrentGridRoom->TopLeftX() + X : -1; }
@@ -279,7 +280,8 @@ std::string CharacterBattle::GetBattleHpText(float& fraction) const {
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
     Character& character = Self();
     const DateTime now = character.Now();
-    const double fullHp = Hp(), seconds = (now - character.UpdatedAt).Absolute().TotalSeconds();
+    constexpr double longest = 86400;  // nobody lives longer without air, and nobody needs longer to recover
+    const double fullHp = Hp(), seconds = std::min((now - character.UpdatedAt).Absolute().TotalSeconds(), longest);
     character.UpdatedAt = now;
     if (inOxygenRoom && std::abs(character.CurrentHp - fullHp) < 0.001) return false;
 

@@ -66,19 +66,17 @@ CharacterEquipment::ItemStats StatsOfWornItems(const Character& character, const
 
 }  // namespace
 
-std::vector<EquipmentTag> CharacterEquipment::ListUnlockedEquipmentSlot() {
-    Character& character = Self();
+std::vector<EquipmentTag> CharacterEquipment::ListUnlockedEquipmentSlot() const {
+    const Character& character = Self();
     const CharacterDesign& design = character.Design();
     std::vector<EquipmentTag> slots = design.ListOrderedEquipmentTags();
-    if (slots.empty() || character.IsStarsMaxed()) return slots;
-
-    if (design.Rarity == Rarity::Special) character.Stars = design.GetMaximumStar();
+    if (design.Rarity == Rarity::Special || character.IsStarsMaxed()) return slots;
     // They open at 0, 1, 3, 5, 7… stars.
     slots.resize(std::min(slots.size(), static_cast<size_t>(std::max(character.Stars + 1, 0) / 2 + 1)));
     return slots;
 }
 
-bool CharacterEquipment::CanWearItem(const Item& item) {
+bool CharacterEquipment::CanWearItem(const Item& item) const {
     const std::optional<EquipmentTag> slot = SlotFor(OrBlank(item.ItemDesign()).ItemSubType);
     const std::vector<EquipmentTag> open = ListUnlockedEquipmentSlot();
     return slot && std::ranges::find(open, *slot) != open.end();

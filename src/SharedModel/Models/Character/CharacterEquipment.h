@@ -10,9 +10,9 @@ struct Ship;
 
 // What a crew member wears.
 struct CharacterEquipment {
-    // In the order of the design. Stars open the slots; a crew member of special rarity gets all its stars here.
-    std::vector<EquipmentTag> ListUnlockedEquipmentSlot();
-    bool CanWearItem(const Item& item);
+    // In the order of the design. Stars open the slots; for a crew member of special rarity all are open.
+    std::vector<EquipmentTag> ListUnlockedEquipmentSlot() const;
+    bool CanWearItem(const Item& item) const;
     std::vector<EquipmentTag> ParseCharacterEquipmentTags() const;
     static ItemSubType EquipmentToItemSubType(EquipmentTag slot);
     static EquipmentTag ItemSubTypeToEquipment(ItemSubType subType);

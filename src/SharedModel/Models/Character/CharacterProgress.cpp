@@ -119,7 +119,8 @@ int CharacterProgress::CalculateUpgradeGasCost(const SharedModel::Ship& ship) co
     std::optional<int> discount;
     for (const std::shared_ptr<Research>& research : Each(ship.Researches)) {
         const ResearchDesign& design = OrBlank(research->ResearchDesign());
-        if (design.ResearchDesignType == ResearchDesignType::CrewLevelUpCost)
+        if (design.ResearchDesignType == ResearchDesignType::CrewLevelUpCost &&
+            research->ResearchState == ResearchState::Completed)
             discount = std::max(design.Argument, discount.value_or(design.Argument));
     }
     return static_cast<int>(int64_t{100 - discount.value_or(0)} * gas / 100);

@@ -78,7 +78,8 @@ CharacterStatPoint CharacterStatPoint::GetCharacterStatusPoint(const CharacterDe
 CharacterStatus::CharacterStatus(const Character& character, const SharedModel::Ship* ship)
     : _sources{CharacterStatPoint{}, CharacterStatPoint::GetCharacterStatusPoint(character),
                CharacterStatPoint::GetCharacterStatusPoint(
-                   OrBlank(CharacterDesign::FindById(character.CharacterDesignId)))} {
+                   OrBlank(CharacterDesign::FindById(character.CharacterDesignId)))},
+      _improvements(character.TrainingStatDic()) {
     Wear(character, ship);
     // An elemental weapon does no physical damage of its own.
     const CharacterStatPoint& equipment = _sources[0];
@@ -156,7 +157,7 @@ double CharacterStatus::CalculateStatValue(CharacterStatType type) const {
     const CharacterStatDesign* design =
         CharacterStatDesign::FindById(static_cast<int>(isDamage ? CharacterStatType::DAMAGE : type));
     if (!design) return 0;
-    double value = CalculateStatPoint(type) * design->ValuePerPoint;
+    double value = CalculateStatPoint(type) * design->ValuePerPoint * (1 + _improvements.Get(design->Id) / 100.0);
     if (value >= design->MaximumRange) value = design->MaximumRange;
     else if (value < design->MinimumRange) value = design->MinimumRange;
     return design->RangeType == RangeType::NUMBER ? value : value / 100;

@@ -51,7 +51,7 @@ public:
     int SciencePoint() const { return Sum(&CharacterStatPoint::SciencePoint); }
 
     double CalculateStatPoint(CharacterStatType type) const;
-    // The points in the measure and within the range of the stat's design.
+    // The points in the measure and within the range of the stat's design, with what training adds.
     double CalculateStatValue(CharacterStatType type) const;
     double CalculatedDamageRaw() const { return CalculateStatValue(CharacterStatType::DAMAGE); }
     double CalculatedAccuracyRaw() const { return CalculateStatValue(CharacterStatType::ACCURACY); }
@@ -88,6 +88,7 @@ private:
     double DamageBy(double CharacterStatPoint::* multiplier) const;
 
     std::array<CharacterStatPoint, 3> _sources;  // equipment, the crew member's own, its design's
+    OrderedMap<int, int> _improvements;          // by training, in percent, by the id of the stat's design
 };
 
 }  // namespace SharedModel

@@ -1,8 +1,10 @@
 #include "SharedModel/Models/Designs/CollectionDesign.h"
 
 #include <algorithm>
+#include <set>
 
 #include "SharedModel/DesignIndex.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
@@ -19,6 +21,22 @@ std::vector<const CharacterDesign*> CollectionDesign::CollectionCharacterDesigns
     std::vector<const CharacterDesign*> designs = byCollection.All(Id);
     std::ranges::stable_sort(designs, std::greater(), &CharacterDesign::Rarity);
     return designs;
+}
+
+void CollectionDesign::Strengthen(const std::vector<Character*>& crew) const {
+    std::vector<Character*> members;
+    std::set<int> kinds;
+    for (Character* member : crew) {
+        if (member->Design().CollectionDesignId != Id) continue;
+        members.push_back(member);
+        kinds.insert(member->CharacterDesignId);
+    }
+    const int count = std::min(static_cast<int>(kinds.size()), MaxCombo);
+    if (static_cast<int>(kinds.size()) < MinCombo) return;
+    for (Character* member : members) {
+        member->CollectionEnhancementValue = BaseEnhancementValue + StepEnhancementValue * (count - MinCombo);
+        member->CollectionEnhancementType = EnhancementType;
+    }
 }
 
 AssetIdSet CollectionDesign::GetPreloadAssetIdSet() const {

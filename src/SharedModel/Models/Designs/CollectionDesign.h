@@ -4,6 +4,7 @@
 
 namespace SharedModel {
 
+struct Character;
 struct CharacterDesign;
 enum class EnhancementType : int;
 
@@ -29,6 +30,8 @@ struct CollectionDesign : DesignBaseModel<CollectionDesign> {
 
     // The rarest first.
     std::vector<const CharacterDesign*> CollectionCharacterDesigns() const;
+    // Gives the bonus to its members among a crew in a battle, where enough types of them are together.
+    void Strengthen(const std::vector<Character*>& crew) const;
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };

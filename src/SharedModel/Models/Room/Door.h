@@ -21,6 +21,9 @@ struct Door {
     DoorState CurrentPhysicalDoorState = DoorState::Auto;
     DoorState CurrentSettingDoorState = DoorState::Unknown;  // what a command set
 
+    // Of the two rooms the more open one decides.
+    DoorState Setting() const;
+    bool IsShutFor(bool isOwnCrew) const;
     bool IsOpenForOxygen() const { return CurrentPhysicalDoorState == DoorState::Open; }
     bool IsDestroyed() const;
     // For a door between a corridor or lift and a room: that room.

@@ -97,7 +97,10 @@ void RoomBattle::RemoveBattleCraft(Craft* craft) {
     if (found != BattleCrafts.end()) BattleCrafts.erase(found);
 }
 
-int RoomBattle::InBattleAmmoCount() const { return InBattleAmmo ? InBattleAmmo->count : 0; }
+int RoomBattle::InBattleAmmoCount() const {
+    const auto& place = Self().RoomLayout;
+    return InBattleAmmo && place && place->AmmoLayout ? place->AmmoLayout->Ammo.ItemCount(*InBattleAmmo) : 0;
+}
 
 void RoomBattle::LookForCrewOnEdges() {
     HasCrewOnLeftEdge = HasCrewOnRightEdge = false;

@@ -15,7 +15,6 @@ struct GameState;
 struct Item;
 struct ItemDesign;
 struct MissileDesign;
-struct ParseEntity;
 struct Room;
 
 ENUM(RoomState, Idle = 1, Fire = 2, Destroyed = 3, Damaged = 4)
@@ -52,7 +51,7 @@ struct RoomBattle {
     std::optional<int> EquippedAttackModuleItemDesignId;  // a loaded bomb
     std::optional<int> CraftDesignId;
     std::optional<int> AndroidItemDesignId;
-    ParseEntity* InBattleAmmo = nullptr;  // the entry of the room's ammunition that it fires from
+    std::optional<int> InBattleAmmo;  // the item design that it fires from its ammunition
     Room* TargetRoom = nullptr;
     Craft* TargetCraft = nullptr;
     Room* DesignatedTargetRoom = nullptr;

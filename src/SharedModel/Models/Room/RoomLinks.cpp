@@ -20,6 +20,15 @@ std::string Door::DoorIdByRoomIds(int roomId1, int roomId2) {
     return std::to_string(std::min(roomId1, roomId2)) + "-" + std::to_string(std::max(roomId1, roomId2));
 }
 
+DoorState Door::Setting() const {
+    return std::min(DecidingRooms[0]->OriginalDoorState, DecidingRooms[1]->OriginalDoorState);
+}
+
+bool Door::IsShutFor(bool isOwnCrew) const {
+    const DoorState setting = Setting();
+    return setting == DoorState::Closed || (setting == DoorState::Biometric && !isOwnCrew);
+}
+
 bool Door::IsDestroyed() const {
     return TopOrLeftRoom->PVPRealTimeState() == RoomState::Destroyed ||
            BottomOrRightRoom->PVPRealTimeState() == RoomState::Destroyed;

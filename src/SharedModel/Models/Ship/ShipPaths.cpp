@@ -9,6 +9,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -55,9 +56,27 @@ std::shared_ptr<Grid> ShipPaths::GenerateAStarMap() {
     for (auto& [column, cells] : LiftDictionary) std::ranges::stable_sort(cells, {}, &Point::Y);
     GenerateLiftsForShip();
     AllowMoves(*grid);
-    grid->MaxNumberOfAttempts = hull.Columns * hull.Rows / 3;
+    ForgetWays();
     return grid;
 }
+
+const Grid* ShipPaths::WaysFor(bool isOwnCrew) const {
+    std::shared_ptr<Grid>& ways = _ways[isOwnCrew];
+    if (ways || !AStarMap) return ways.get();
+    ways = AStarMap;
+    for (const auto& [doorId, door] : Self().Doors) {
+        const Room& left = *door->TopOrLeftRoom;
+        const Position here{left.RoomLayout->Column + left.Design().Columns - 1,
+                            left.RoomLayout->Row + left.Design().Rows - 1};
+        const Position next{here.X + 1, here.Y};
+        if (!door->IsShutFor(isOwnCrew) || GetRoom(next.X, next.Y) != door->BottomOrRightRoom) continue;
+        if (ways == AStarMap) ways = std::make_shared<Grid>(*AStarMap);
+        ways->ForbidMove(here, next), ways->ForbidMove(next, here);
+    }
+    return ways.get();
+}
+
+void ShipPaths::ForgetWays() { _ways[false] = _ways[true] = nullptr; }
 
 // Sideways between any two floors side by side, up and down only within lifts.
 void ShipPaths::AllowMoves(Grid& grid) const {

@@ -19,6 +19,10 @@ struct ShipPaths {
 
     // Makes the grid, the maps above and a new lift for each shaft; whoever builds anew clears the lifts first.
     std::shared_ptr<PathFinding::Grid> GenerateAStarMap();
+    // The grid without the doors that are shut: for the own crew, or for everybody else. Good until the next call of
+    // ForgetWays, which follows every change of a door's setting.
+    const PathFinding::Grid* WaysFor(bool isOwnCrew) const;
+    void ForgetWays();
     void GenerateLiftsForShip();
     void CreateLift(int column, int row, std::vector<Point> tracks);
 
@@ -34,6 +38,7 @@ private:
 
     std::vector<std::shared_ptr<Room>> _floor;  // row by row; the ship may lose a room before it builds anew
     int _floorColumns = 0;
+    mutable std::shared_ptr<PathFinding::Grid> _ways[2];
     TOPIC_OF(Ship)
 };
 

@@ -124,9 +124,9 @@ void AmmoLayout::Change(ParseObject& list, int itemDesignId, int quantity) {
     UpdateBuiltAmmo(now);
 }
 
-void AmmoLayout::ConsumeAmmo(int itemDesignId) {
-    Ammo.AddItemReward(itemDesignId, -1);
-    AddUsedAmmo(itemDesignId, 1);
+void AmmoLayout::ConsumeAmmo(int itemDesignId, int quantity) {
+    Ammo.AddItemReward(itemDesignId, -quantity);
+    AmmoUsed.AddItemReward(itemDesignId, quantity);
 }
 
 void AmmoLayout::DeleteAmmo(const ItemDesign& itemDesign, int quantity) {
@@ -206,8 +206,8 @@ const ParseEntity* AmmoLayout::GetUsedAmmoObject(int itemDesignId) const {
     return ParseObjectExtensions::TryGet(AmmoUsed.Items, itemDesignId);
 }
 
-ParseEntity* AmmoLayout::GetAmmoObjectByMissileDesignId(int missileDesignId) {
-    for (ParseEntity& ammo : Ammo.Items)
+const ParseEntity* AmmoLayout::GetAmmoObjectByMissileDesignId(int missileDesignId) const {
+    for (const ParseEntity& ammo : Ammo.Items)
         if (BlueprintOf(ammo).MissileDesignId == missileDesignId) return &ammo;
     return nullptr;
 }

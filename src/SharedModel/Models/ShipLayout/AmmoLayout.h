@@ -29,7 +29,8 @@ struct AmmoLayout {
     void AddAmmo(int itemDesignId, int quantity);
     void AddUsedAmmo(int itemDesignId, int quantity);
     void AddPreviousManufactureAmmo(int itemDesignId, int quantity);
-    void ConsumeAmmo(int itemDesignId);
+    // What a battle uses, or gives back where it is negative. It builds nothing: its clock is not that of the queue.
+    void ConsumeAmmo(int itemDesignId, int quantity);
     void DeleteAmmo(const ItemDesign& itemDesign, int quantity);
     void ResetAmmo();
     void ForceBuiltAmmo();  // the whole queue
@@ -44,7 +45,7 @@ struct AmmoLayout {
     const ParseEntity* GetAmmoObject(int itemDesignId) const;
     const ParseEntity* GetAmmoManufactureObject(int itemDesignId) const;
     const ParseEntity* GetUsedAmmoObject(int itemDesignId) const;
-    ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId);
+    const ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId) const;
     ParseEntity GetTotalAmmoObject(int itemDesignId) const;
 
     double TotalBuildTime() const;

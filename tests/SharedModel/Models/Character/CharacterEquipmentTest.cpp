@@ -73,14 +73,12 @@ TEST(CrewEquipment, StarsOpenTheSlots) {
         Rarity Rarity;
         int Stars;
         size_t Open;
-        int StarsAfter;
     } cases[] = {
-        {Rarity::Legendary, 0, 1, 0}, {Rarity::Legendary, 1, 2, 1}, {Rarity::Legendary, 2, 2, 2},
-        {Rarity::Legendary, 3, 3, 3}, {Rarity::Legendary, 5, 4, 5}, {Rarity::Legendary, 7, 5, 7},
-        {Rarity::Unique, 3, 5, 3},    {Rarity::Special, 2, 4, 6},   {Rarity::Special, 6, 5, 6},
+        {Rarity::Legendary, 0, 1}, {Rarity::Legendary, 1, 2}, {Rarity::Legendary, 2, 2}, {Rarity::Legendary, 3, 3},
+        {Rarity::Legendary, 5, 4}, {Rarity::Legendary, 7, 5}, {Rarity::Unique, 3, 5},    {Rarity::Special, 0, 5},
     };
     InstallDesigns<ItemDesign>(R"({"1":{"Id":1,"ItemSubType":4},"2":{"Id":2,"ItemSubType":70}})");
-    for (const auto& [rarity, stars, open, starsAfter] : cases) {
+    for (const auto& [rarity, stars, open] : cases) {
         InstallDesigns<CharacterDesign>(
             Core::FormatText(R"({{"1":{{"Id":1,"Rarity":{0},"EquipmentTags":"drone,weapon,pants, armor,headress"}}}})",
                              static_cast<int>(rarity)));
@@ -88,7 +86,6 @@ TEST(CrewEquipment, StarsOpenTheSlots) {
         crew.CharacterDesignId = 1;
         crew.Stars = stars;
         EXPECT_EQ(crew.ListUnlockedEquipmentSlot().size(), open) << stars;
-        EXPECT_EQ(crew.Stars, starsAfter);
         Item item;
         item.ItemDesignId = 1;  // trousers, the third slot
         EXPECT_EQ(crew.CanWearItem(item), open >= 3);

@@ -140,6 +140,7 @@ TEST_F(CrewProgress, ResearchMakesLevelsCheaper) {
     for (int id : {1, 2, 3}) {
         Ship->Researches->push_back(std::make_shared<Research>());
         Ship->Researches->back()->ResearchDesignId = id;
+        Ship->Researches->back()->ResearchState = ResearchState::Completed;
     }
     EXPECT_EQ(Crew->CalculateUpgradeGasCost(*Ship), 670);
 }

@@ -58,6 +58,7 @@ TEST(RoomInBattle, HoldsItsFireNearACloak) {
     enemy->Id = 80;
     Room& room = PlaceRoom(*ship, 1, 1, 0, 0);
     room.ShipId = 70;
+    room.TargetRoom = &PlaceRoom(*enemy, 2, 1, 0, 0);
     GameState state;
     state.PlayersInGroup = {{MakeSide(ship)}, {MakeSide(enemy)}};
     const struct {

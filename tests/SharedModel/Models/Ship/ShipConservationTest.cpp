@@ -153,7 +153,7 @@ private:
         if (!layout || _ship.GetRoom(layout->Id)->RoomDesignId != Gun) return;
         AmmoLayout& ammo = *layout->AmmoLayout;
         if (ammo.CapacityUsed() < 5) ammo.AddManufactureAmmo(60, 2);
-        if (const ParseEntity* ready = ammo.GetAmmoObject(60); ready && ready->count > 0) ammo.ConsumeAmmo(60);
+        if (const ParseEntity* ready = ammo.GetAmmoObject(60); ready && ready->count > 0) ammo.ConsumeAmmo(60, 1);
     }
 
     Core::ManualClock _clock{DateTime::Of(2026, 1, 10)};

@@ -144,7 +144,6 @@ TEST_F(ShipGrid, CrewWalksOnTheLowestRowOfRooms) {
     Place(3, Wall, 3, 9);
     Place(4, Teleport, 8, 0);
     const auto grid = Ship->GenerateAStarMap();
-    EXPECT_EQ(grid->MaxNumberOfAttempts, 43);
     for (int x = 0; x < 13; ++x) EXPECT_EQ(Ship->GetRoom(x, 2), nullptr) << x;
     EXPECT_EQ(Ship->GetRoom(3, 3), nullptr);
     EXPECT_EQ(Ship->GetRoom(4, 3), &hall);

@@ -65,7 +65,7 @@ TEST_F(Ammunition, IsBuiltOneAfterTheOther) {
     Ammo.AddManufactureAmmo(Round, 1);
     EXPECT_EQ(State(), "built item:50x3|item:60x5, queued item:50x1, used , from 2000 to 2030");
     Ammo.ForceBuiltAmmo();
-    Ammo.ConsumeAmmo(Round);
+    Ammo.ConsumeAmmo(Round, 1);
     EXPECT_EQ(State(), "built item:50x3|item:60x5, queued , used item:50x1");
     EXPECT_EQ(Ammo.CapacityUsed(), 11);
     EXPECT_EQ(Ammo.TotalCostForUsedAmmo().ToParseString(false), "gas:10");

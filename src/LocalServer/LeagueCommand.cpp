@@ -1,0 +1,80 @@
+#include "LocalServer/LeagueCommand.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+
+#include "Core/Numbers.h"
+#include "LocalServer/Tournament.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/World.h"
+
+namespace LocalServer {
+
+static double Percent(double part, double whole) { return whole > 0 ? 100 * part / whole : 0; }
+
+static void PrintEntrants(const Tournament& tournament) {
+    fmt::print("  {:<14}{:>6}{:>8}{:>9}\n", "", "won", "drawn", "seconds");
+    for (int entrant = 0; entrant < static_cast<int>(tournament.Entrants.size()); ++entrant) {
+        int fights = 0, won = 0, drawn = 0;
+        double seconds = 0;
+        for (const FightRecord& fight : tournament.Fights) {
+            const int other = fight.Attacker == entrant ? fight.Defender : fight.Attacker;
+            if ((fight.Attacker != entrant && fight.Defender != entrant) || other >= tournament.Plans) continue;
+            ++fights;
+            won += fight.Winner == entrant;
+            drawn += fight.Winner < 0;
+            seconds += fight.Seconds;
+        }
+        fmt::print("  {:<14}{:>5.0f}%{:>7.0f}%{:>9.0f}\n", tournament.Entrants[entrant].Value(), Percent(won, fights),
+                   Percent(drawn, fights), seconds / std::max(fights, 1));
+    }
+}
+
+static void PrintGuns(const Tournament& tournament) {
+    std::map<int, GunTally> guns;
+    for (const FightRecord& fight : tournament.Fights)
+        for (const auto& [kind, tally] : fight.Guns) {
+            GunTally& sum = guns[kind];
+            sum.Guns += tally.Guns;
+            sum.Fired += tally.Fired;
+            sum.HullDamage += tally.HullDamage;
+            sum.Power += tally.Power;
+        }
+    fmt::print("\n  {:<16}{:>6}{:>8}{:>17}\n", "", "guns", "fired", "damage per power");
+    for (const auto& [kind, tally] : guns) {
+        std::string name = RoomDesign::FindById(kind)->RoomName.Value();
+        fmt::print("  {:<16}{:>6}{:>7.0f}%{:>17.1f}\n", name.substr(0, name.find(" Lv")), tally.Guns,
+                   Percent(tally.Fired, tally.Guns), tally.HullDamage / std::max(tally.Power, 1.0));
+    }
+}
+
+static void PrintTotal(const Tournament& tournament) {
+    const Tournament::Sum sum = tournament.Total();
+    fmt::print("\n  {} fights of {:.0f} s. {:.0f}% drawn, {:.0f}% won from behind, {:.0f}% of guns fired, {} choked. ",
+               sum.Fights, sum.Seconds / std::max(sum.Fights, 1), Percent(sum.Drawn, sum.Fights),
+               Percent(sum.FromBehind, sum.Fights), Percent(sum.Fired, sum.Guns), sum.Choked);
+    fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
+}
+
+int RunLeague(std::span<const std::string> arguments) {
+    int hull = 0, seeds = 1;
+    for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
+        if (arguments[i] == "--hull") hull = Core::ParseInt(arguments[i + 1]);
+        else if (arguments[i] == "--seeds") seeds = Core::ParseInt(arguments[i + 1]);
+        else throw Core::ArgumentError("Unknown argument " + arguments[i]);
+    }
+    LoadWorld("content/designs");
+    for (int level = hull ? hull : 1; level <= (hull ? hull : 4); ++level) {
+        const Tournament tournament = Compete({.ShipLevel = level, .Seeds = seeds}, "content");
+        fmt::print("Hull {}\n", level);
+        PrintEntrants(tournament);
+        PrintGuns(tournament);
+        PrintTotal(tournament);
+        fmt::print("\n");
+    }
+    return 0;
+}
+
+}  // namespace LocalServer

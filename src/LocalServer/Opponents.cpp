@@ -1,0 +1,231 @@
+#include "LocalServer/Opponents.h"
+
+#include <algorithm>
+
+#include "Core/Files.h"
+#include "LocalServer/Economy.h"
+#include "LocalServer/Newcomers.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+
+namespace LocalServer {
+
+DESCRIBE(OpponentPlan)
+    MEMBERS(Name, Guns, Rooms, Ammunition, Boarders)
+END
+
+DESCRIBE(OpponentHull)
+    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel)
+END
+
+DESCRIBE(OpponentGrade)
+    MEMBERS(PowerOfGuns, LevelsBehind, HasShield)
+END
+
+DESCRIBE(Opponents)
+    MEMBERS(Hulls, Grades, Plans, FirstRooms, OtherGuns, LastRooms, Crew, CrewOrders, BoarderOrders)
+END
+
+std::shared_ptr<Opponents> Opponents::Read(const std::string& assets) {
+    return Core::FromJson<Opponents>(Core::ReadFile(assets + "/opponents.json"));
+}
+
+namespace {
+
+// One shaft of lifts goes through all decks. Each deck is two cells high and grows from the shaft outwards without
+// gaps, so that everybody can go everywhere.
+class Shipyard {
+public:
+    Shipyard(Player& player, const Opponents& opponents, const OpponentPlan& plan, const OpponentHull& hull,
+             const OpponentGrade& grade)
+        : _player(player), _ship(player.Ship()), _opponents(opponents), _plan(plan), _hull(hull), _grade(grade) {}
+
+    void Build() {
+        LayKeel();
+        for (const int kind : _opponents.FirstRooms) Add(kind);
+        Arm();
+        for (const int kind : _plan.Rooms)
+            if (_grade.HasShield || OrBlank(RoomDesign::FindById(kind)).RoomType != RoomType::Shield) Add(kind);
+        for (const int kind : _opponents.LastRooms)
+            while (Add(kind)) {
+            }
+        Man();
+    }
+
+private:
+    static constexpr int DeckHeight = 2;
+    // Half a deck, and the cell of it next to the rooms that stand already.
+    struct Wing {
+        int Row, Column, Direction;
+    };
+
+    int Level() const { return _ship.ShipLevel(); }
+
+    // The best that the hull and the grade allow, null where there is none.
+    const RoomDesign* DesignOf(int kind) const {
+        const RoomDesign* best = RoomDesign::FindById(kind);
+        if (!best || best->MinShipLevel > Level()) return nullptr;
+        for (const RoomDesign* design : RoomDesign::AllDesignsList())
+            if (design->RootRoomDesignId == kind && design->Level > best->Level &&
+                design->MinShipLevel <= Level() - _grade.LevelsBehind)
+                best = design;
+        return best;
+    }
+
+    int AllowedOf(int kind) const {
+        int count = 0;
+        for (const RoomDesignPurchase* entry : RoomDesignPurchase::AllDesignsList())
+            if (entry->RoomDesignId == kind && entry->Level <= Level()) count += entry->Quantity;
+        return count;
+    }
+
+    bool IsAllowedOneMore(int kind) const {
+        return _ship.CountRoomsByRootRoomDesignAndLevel(kind, 0, true) < AllowedOf(kind);
+    }
+
+    void LayKeel() {
+        constexpr int lift = 7;
+        const ShipDesign& hull = *_ship.ShipDesign();
+        _shaft = hull.Columns / 2 - 1;
+        for (int row = 0; row < hull.Rows; ++row) Put(*DesignOf(lift), _shaft, row);
+        for (int row = 0; row < hull.Rows; row += DeckHeight)
+            for (const int direction : {-1, 1}) _wings.push_back({row, _shaft + direction, direction});
+    }
+
+    Room& Put(const RoomDesign& design, int column, int row) {
+        auto record = std::make_shared<Room>();
+        record->RoomDesignId = design.Id;
+        if (design.ManufactureRate > 0) record->ManufactureStartDate = Core::Clock::UtcNow();
+        Room& room = _player.Add(record);
+        bool isNewOnBoard, isStored;
+        Require(_ship.MoveAndValidateRoomLayout(room.Id, column, row, isNewOnBoard, isStored), "A room does not fit.");
+        return room;
+    }
+
+    // As near to the shaft as it fits.
+    bool Add(int kind) {
+        const RoomDesign* const design = DesignOf(kind);
+        if (!design || design->Rows > DeckHeight || !IsAllowedOneMore(kind)) return false;
+        Wing* nearest = nullptr;
+        int place = 0;
+        const auto distance = [&](const Wing& wing) { return std::abs(wing.Column - _shaft); };
+        for (Wing& wing : _wings) {
+            const int column = wing.Direction > 0 ? wing.Column : wing.Column - design->Columns + 1;
+            if ((nearest && distance(wing) >= distance(*nearest)) ||
+                !_ship.CanPlaceIntoShip(design->Id, column, wing.Row + DeckHeight - design->Rows))
+                continue;
+            nearest = &wing;
+            place = column;
+        }
+        if (!nearest) return false;
+        Room& room = Put(*design, place, nearest->Row + DeckHeight - design->Rows);
+        nearest->Column += nearest->Direction * design->Columns;
+        Load(room);
+        return true;
+    }
+
+    // The room's own ammunition, or what the plan says, or else the plainest.
+    void Load(const Room& room) {
+        const RoomDesign& design = room.Design();
+        const auto fits = [&](const ItemDesign& item) {
+            if (!design.CanEquipItems())
+                return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
+            return item.ItemType == design.ManufactureType && item.Rank == design.ItemRank &&
+                   item.MinShipLevel <= Level();
+        };
+        const ItemDesign* chosen = nullptr;
+        for (const int id : _plan.Ammunition)
+            if (const ItemDesign* item = ItemDesign::FindById(id); !chosen && item && fits(*item)) chosen = item;
+        for (const ItemDesign* item : ItemDesign::AllDesignsList())
+            if (!chosen && fits(*item)) chosen = item;
+        if (chosen) _ship.FindRoomLayout(room.Id)->AmmoLayout->AddAmmo(chosen->Id, design.Capacity / chosen->ItemSpace);
+    }
+
+    void Arm() {
+        constexpr int boiler = 5;
+        int power = AllowedOf(boiler) * DesignOf(boiler)->MaxPowerGenerated * _grade.PowerOfGuns / 100;
+        for (const std::vector<int>* kinds : {&_plan.Guns, &_opponents.OtherGuns})
+            for (bool isArmed = true; isArmed;) {
+                isArmed = false;
+                for (const int kind : *kinds) {
+                    const RoomDesign* const design = DesignOf(kind);
+                    if (!design || design->MaxSystemPower > power || !Add(kind)) continue;
+                    power -= design->MaxSystemPower;
+                    isArmed = true;
+                }
+            }
+    }
+
+    Character& Enlist(int designId, const std::vector<AILayout>& orders) {
+        Character& member = Hire(_player, Found(CharacterDesign::FindById(designId), "There is no such crew."));
+        member.GrowTo(_hull.CrewLevel);
+        member.PreviousCharacterLayoutJson->AILayouts = orders;
+        return member;
+    }
+
+    // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the
+    // next. Two cells hold air for one.
+    std::vector<int> Posts() const {
+        std::vector<const Room*> rooms;
+        for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
+            if (room->Design().MaxSystemPower + room->Design().MaxPowerGenerated > 0) rooms.push_back(room.get());
+        std::ranges::stable_partition(rooms, [](const Room* room) { return room->RoomType() == RoomType::Weapon; });
+        std::vector<int> posts;
+        for (int column = 0; column < 4; ++column)
+            for (const Room* room : rooms)
+                if (column < room->Design().Columns * room->Design().Rows / 2 && room->RoomType() != RoomType::Teleport)
+                    posts.push_back(room->Id);
+        return posts;
+    }
+
+    // As many as there are beds and posts. Boarders wait at the side door.
+    void Man() {
+        int beds = _ship.CrewCapacity();
+        for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
+            if (room->RoomType() == RoomType::Teleport)
+                for (const int designId : _plan.Boarders) {
+                    _ship.MoveCharacterLayout(0, room->Id, Enlist(designId, _opponents.BoarderOrders).Id);
+                    --beds;
+                }
+        size_t next = 0;
+        for (const int post : Posts())
+            if (beds-- > 0)
+                _ship.MoveCharacterLayout(
+                    0, post, Enlist(_opponents.Crew[next++ % _opponents.Crew.size()], _opponents.CrewOrders).Id);
+    }
+
+    Player& _player;
+    Ship& _ship;
+    const Opponents& _opponents;
+    const OpponentPlan& _plan;
+    const OpponentHull& _hull;
+    const OpponentGrade& _grade;
+    int _shaft = 0;  // its column
+    std::vector<Wing> _wings;
+};
+
+}  // namespace
+
+void Outfit(Player& player, const Opponents& opponents, const OpponentPlan& plan, const OpponentHull& hull,
+            const OpponentGrade& grade) {
+    ClearShip(player);
+    Ship& ship = player.Touch(player.Ship());
+    ship.SetShipDesign(Found(ShipDesign::FindById(hull.ShipDesignId), "There is no such hull."));
+    player.Touch(player.User()).CurrentShipDesignId = hull.ShipDesignId;
+    auto layout = std::make_shared<ShipLayout>();
+    layout->Name = plan.Name;
+    layout->ShipDesignId = hull.ShipDesignId;
+    player.Add(layout);
+    ship.SetActiveLayout(layout);
+    Shipyard(player, opponents, plan, hull, grade).Build();
+    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);  // also of nothing
+    StackOf(player, Constant::MINERAL_ITEM_DESIGN_ID).Quantity = hull.Minerals;
+    StackOf(player, Constant::GAS_ITEM_DESIGN_ID).Quantity = hull.Gas;
+    ship.Hp = ship.FullHp();
+    ship.UpdateDate = Core::Clock::UtcNow();
+    player.Touch(*layout);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,260 @@
+#include "LocalServer/Tournament.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "Core/Files.h"
+#include "LocalServer/Battles.h"
+#include "LocalServer/Newcomers.h"
+#include "LocalServer/Opponents.h"
+#include "LocalServer/Speaker.h"
+#include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Missile.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/World.h"
+
+namespace LocalServer {
+
+DESCRIBE(GunTally)
+    MEMBERS(Guns, Fired, HullDamage, Power)
+END
+
+DESCRIBE(FightRecord)
+    MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Guns)
+END
+
+DESCRIBE(Tournament)
+    MEMBERS(Entrants, Plans, Fights)
+END
+
+namespace {
+
+bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
+
+// Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
+class Referee : public BattleView {
+public:
+    explicit Referee(OrderedMap<int, GunTally>& guns) : _guns(guns) {}
+
+    void ShipDamageBattleLabel(int, double damage) override { _damage += damage / 100; }
+    void DestroyMissileEntity(const Missile& missile) override {
+        Blame(missile.AttackingRoom ? &missile.AttackingRoom->Design() : nullptr);
+    }
+    void BombExplode(const Room&, const Item& bomb) override {
+        const ItemDesign& item = *bomb.ItemDesign();
+        const auto& designs = RoomDesign::AllDesignsList();
+        const auto gun = std::ranges::find_if(designs, [&](const RoomDesign* design) {
+            return design->ManufactureType == item.ItemType && design->ItemRank == item.Rank;
+        });
+        Blame(gun == designs.end() ? nullptr : *gun);
+    }
+
+private:
+    void Blame(const RoomDesign* gun) {
+        const double damage = std::exchange(_damage, 0);
+        if (gun && damage > 0) _guns[gun->RootRoomDesignId].HullDamage += damage;
+    }
+
+    OrderedMap<int, GunTally>& _guns;
+    double _damage = 0;
+};
+
+// A world of its own, in a folder that goes with it.
+class Arena {
+public:
+    Arena(const TournamentRules& rules, const std::string& assets) : _rules(rules) {
+        LoadWorld(assets + "/designs");
+        Services().Client =
+            std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
+        Services().Treasury = std::make_shared<Till>();
+        _realm.emplace(_folder);
+        const auto opponents = Opponents::Read(assets);
+        for (const OpponentHull& hull : opponents->Hulls) {
+            if (OrBlank(ShipDesign::FindById(hull.ShipDesignId)).ShipLevel != rules.ShipLevel) continue;
+            for (const OpponentPlan& plan : opponents->Plans) {
+                Player& player = Add(assets, "newcomer");
+                Outfit(player, *opponents, plan, hull, opponents->Grades.back());
+                player.User().UserName = plan.Name;
+            }
+        }
+        _plans = static_cast<int>(_entrants.size());
+        for (const char* const account : {"newcomer", "captain", "admiral"})
+            if (Player& player = Add(assets, account); player.Ship().ShipLevel() == rules.ShipLevel)
+                player.User().UserName = account;
+            else _entrants.pop_back();
+    }
+    ~Arena() {
+        _realm.reset();
+        std::filesystem::remove_all(_folder);
+    }
+
+    // Every so many fights, beginning with the number of the share.
+    Tournament Compete(int share) {
+        Tournament tournament{.Plans = _plans};
+        for (Player* entrant : _entrants) tournament.Entrants.push_back(entrant->User().UserName);
+        const int count = static_cast<int>(_entrants.size());
+        for (int seed = 0, number = 0; seed < _rules.Seeds; ++seed)
+            for (int attacker = 0; attacker < count; ++attacker)
+                for (int step = 1; step <= std::min(_rules.Rivals, count - 1); ++step)
+                    if (number++ % _rules.Processes == share)
+                        tournament.Fights.push_back(Fight(attacker, (attacker + step) % count, seed));
+        return tournament;
+    }
+
+private:
+    FightRecord Fight(int attacker, int defender, int seed) {
+        FightRecord record;
+        record.Attacker = attacker;
+        record.Defender = defender;
+        auto battle = std::make_shared<Battle>();
+        battle->BattleType = BattleType::PVP;
+        battle->RandomSeed = 1 + seed * 7919 + attacker * 101 + defender;
+        const auto& skies = Background::AllDesignsList();  // some of them shoot, too
+        if (_rules.HasGuns) battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
+        const BattleDetails details = MakeDetails(*_entrants[attacker], *_entrants[defender]);
+        if (!_rules.HasGuns) Disarm(details);
+        GameLogic logic(battle, details);
+        GameState& state = logic.State();
+        Referee referee(record.Guns);
+        state.View = &referee;
+        std::vector<double> lead;  // of the attacker's hull, second by second
+        const Ship &own = *state.AttackingPlayers.front()->Ship(), &other = *state.DefendingPlayers.front()->Ship();
+        std::set<int> breathless;
+        logic.Run([&] {
+            if (!state.IsSecondFrame()) return;
+            lead.push_back(own.Hp / own.FullHp() - other.Hp / other.FullHp());
+            for (const Ship* ship : {&own, &other})
+                for (const std::shared_ptr<Character>& member : *ship->Characters)
+                    if (member->CurrentGridRoom && member->CurrentGridRoom->Oxygen <= 0) breathless.insert(member->Id);
+                    else breathless.erase(member->Id);
+        });
+        record.Seconds = static_cast<double>(state.FrameNumber) / Battle::FramesPerSecond;
+        if (const GameState::PlayerGroup* const winners = state.Winners()) {
+            const bool isAttacker = winners->front() == state.AttackingPlayers.front();
+            record.Winner = isAttacker ? attacker : defender;
+            const double half = lead.empty() ? 0 : lead[lead.size() / 2];
+            record.IsFromBehind = isAttacker ? half < 0 : half > 0;
+        }
+        for (const Ship* ship : {&own, &other}) {
+            CountGuns(*ship, record.Guns);
+            for (const std::shared_ptr<Character>& member : ship->DeadCharacters)
+                record.Choked += breathless.contains(member->Id);
+        }
+        return record;
+    }
+
+    Player& Add(const std::string& assets, const std::string& account) {
+        return *_entrants.emplace_back(&AddPlayer(*_realm, assets + "/accounts/" + account + ".json"));
+    }
+
+    // Guns are empty, and nobody is sent across.
+    static void Disarm(const BattleDetails& details) {
+        for (const auto& detail : details)
+            for (const std::shared_ptr<Room>& room : Each(detail->Ship->Rooms)) {
+                RoomLayout* const place = detail->Ship->FindRoomLayout(room->Id);
+                if (!place) continue;
+                if (IsGun(*room)) place->AmmoLayout = AmmoLayout();
+                for (const auto& [id, member] : place->CharacterLayouts)
+                    if (room->RoomType() == RoomType::Teleport) member->AILayouts.clear();
+            }
+    }
+
+    static void CountGuns(const Ship& ship, OrderedMap<int, GunTally>& guns) {
+        for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
+            if (!IsGun(*room)) continue;
+            GunTally& tally = guns[room->Design().RootRoomDesignId];
+            ++tally.Guns;
+            tally.Power += room->Design().MaxSystemPower;
+            tally.Fired += !room->RoomLayout->AmmoLayout->AmmoUsed.Items.empty();
+        }
+    }
+
+    const TournamentRules& _rules;
+    std::string _folder = [] {
+        std::string pattern = std::filesystem::temp_directory_path() / "tournament-XXXXXX";
+        Require(mkdtemp(pattern.data()), "There is no place for a world.");
+        return pattern;
+    }();
+    std::optional<Realm> _realm;
+    std::vector<Player*> _entrants;
+    int _plans = 0;
+};
+
+struct Program {
+    int Id, Output;
+};
+
+// In a process of its own, since designs and services belong to a process. It writes what it saw and ends.
+Program Begin(const TournamentRules& rules, const std::string& assets, int share) {
+    int ends[2];
+    Require(pipe(ends) == 0, "There is no pipe.");
+    const int id = fork();
+    Require(id >= 0, "There is no process.");
+    if (id > 0) {
+        close(ends[1]);
+        return {id, ends[0]};
+    }
+    int status = 1;
+    try {
+        Arena arena(rules, assets);
+        const std::string text = Core::ToJson(arena.Compete(share));
+        status = write(ends[1], text.data(), text.size()) != static_cast<ssize_t>(text.size());
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+    }
+    _exit(status);
+}
+
+// All that the program writes until its end.
+std::string Await(const Program& program) {
+    std::string text;
+    char buffer[65536];
+    for (ssize_t count; (count = read(program.Output, buffer, sizeof buffer)) > 0;)
+        text.append(buffer, static_cast<size_t>(count));
+    close(program.Output);
+    int status;
+    waitpid(program.Id, &status, 0);
+    Require(status == 0, "A fight broke off.");
+    return text;
+}
+
+}  // namespace
+
+Tournament Compete(const TournamentRules& rules, const std::string& assets) {
+    std::vector<Program> programs;
+    for (int share = 0; share < rules.Processes; ++share) programs.push_back(Begin(rules, assets, share));
+    Tournament whole;
+    for (const Program& program : programs) {
+        const auto part = Core::FromJson<Tournament>(Await(program));
+        whole.Entrants = part->Entrants;
+        whole.Plans = part->Plans;
+        whole.Fights.insert(whole.Fights.end(), part->Fights.begin(), part->Fights.end());
+    }
+    return whole;
+}
+
+Tournament::Sum Tournament::Total() const {
+    Sum sum;
+    std::vector<int> won(Plans), fought(Plans);
+    for (const FightRecord& fight : Fights) {
+        if (std::max(fight.Attacker, fight.Defender) >= Plans) continue;
+        ++sum.Fights;
+        sum.Drawn += fight.Winner < 0;
+        sum.FromBehind += fight.IsFromBehind;
+        sum.Choked += fight.Choked;
+        sum.Seconds += fight.Seconds;
+        ++fought[fight.Attacker], ++fought[fight.Defender];
+        if (fight.Winner >= 0) ++won[fight.Winner];
+        for (const auto& [kind, tally] : fight.Guns) sum.Guns += tally.Guns, sum.Fired += tally.Fired;
+    }
+    for (int plan = 0; plan < Plans; ++plan)
+        sum.EvenPlans += 10 * won[plan] >= 3 * fought[plan] && 10 * won[plan] <= 7 * fought[plan];
+    return sum;
+}
+
+}  // namespace LocalServer

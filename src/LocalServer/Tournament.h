@@ -1,0 +1,54 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+
+// Ships fight each other without their players, as the server sends them into battle. This is how prices, strengths and
+// plans are measured.
+namespace LocalServer {
+
+using namespace SharedModel;
+
+// What the guns of a kind did in a fight.
+struct GunTally {
+    int Guns = 0, Fired = 0;
+    double HullDamage = 0, Power = 0;
+    RECORD
+};
+
+struct FightRecord {
+    int Attacker = 0, Defender = 0;  // by their places among the entrants
+    int Winner = -1;                 // the same; nobody below 0
+    double Seconds = 0;
+    bool IsFromBehind = false;       // the winner had less hull left at half-time
+    int Choked = 0;                  // crew who died without air
+    OrderedMap<int, GunTally> Guns;  // by the first level of their room
+    RECORD
+};
+
+struct Tournament {
+    // The plans by which neighbours are built, each as good as the hull allows; then the example accounts with that
+    // hull.
+    std::vector<Text> Entrants;
+    int Plans = 0;
+    std::vector<FightRecord> Fights;
+
+    // Of the plans among each other.
+    struct Sum {
+        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Guns = 0, Fired = 0;
+        int EvenPlans = 0;  // that win between 30 and 70 percent
+        double Seconds = 0;
+    };
+    Sum Total() const;
+    RECORD
+};
+
+struct TournamentRules {
+    int ShipLevel = 1;
+    int Seeds = 1;        // each entrant attacks its rivals so often
+    int Rivals = 100;     // of all others, the next ones
+    bool HasGuns = true;  // else nobody shoots, and the fight shows who lives for three minutes
+    int Processes = 3;
+};
+
+Tournament Compete(const TournamentRules& rules, const std::string& assets);
+
+}  // namespace LocalServer

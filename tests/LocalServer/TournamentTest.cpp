@@ -1,0 +1,30 @@
+#include "LocalServer/Tournament.h"
+
+#include <gtest/gtest.h>
+
+namespace LocalServer {
+namespace {
+
+// scripts/league tells more of all of them.
+TEST(Opponents, ShootAndBeatEachOther) {
+    const Tournament::Sum sum = Compete({.ShipLevel = 2}, CONTENT_DIR).Total();
+    EXPECT_GT(sum.Fights, 100);
+    EXPECT_LT(sum.Drawn, sum.Fights / 20);
+    EXPECT_GT(sum.FromBehind, sum.Fights / 10);
+    EXPECT_GT(sum.Fired, sum.Guns * 9 / 10);
+    EXPECT_GE(sum.EvenPlans, 6);
+    EXPECT_GT(sum.Seconds / sum.Fights, 50);
+    EXPECT_LT(sum.Seconds / sum.Fights, 120);
+}
+
+TEST(Opponents, BreatheAsLongAsNobodyShoots) {
+    for (int level = 1; level <= 4; ++level) {
+        const Tournament calm = Compete({.ShipLevel = level, .Rivals = 1, .HasGuns = false}, CONTENT_DIR);
+        for (const FightRecord& fight : calm.Fights)
+            EXPECT_EQ(fight.Choked, 0) << calm.Entrants[fight.Attacker].Value() << " or "
+                                       << calm.Entrants[fight.Defender].Value() << " on hull " << level;
+    }
+}
+
+}  // namespace
+}  // namespace LocalServer
