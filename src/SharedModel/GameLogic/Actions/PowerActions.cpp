@@ -12,6 +12,7 @@
 #include "SharedModel/GameLogic/Actions/WeaponActions.h"
 #include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
 #include "SharedModel/GameLogic/BattleView.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -70,10 +71,10 @@ void SetRoomBattleSystemPowerAction::Execute() {
         if (_room.VolleyLeft >= 1) Run(RemoveVolleyLeftAction(gameState, _room));
         if (_room.RoomType() == RoomType::Shield && _room.BattleSystemPower < 1)
             Run(SetShipShieldAction(gameState, ship, std::min<double>(ship.Shield, ship.TotalCurrentShield())));
-        for (size_t i = 0; i < _room.EnemyCurrentCharacters.size(); ++i)
-            Run(UpdateCharacterMovementStatusAction(
-                gameState, *(_room.EnemyCurrentCharacters.begin() + static_cast<ptrdiff_t>(i))->second,
-                CharacterMovementStatus::Stand));
+        // Whoever only passes through goes on.
+        for (const auto& [characterId, boarder] : _room.EnemyCurrentCharacters)
+            if (boarder->HasNoPath())
+                Run(UpdateCharacterMovementStatusAction(gameState, *boarder, CharacterMovementStatus::Stand));
     }
     if (!changesCombos) return;
     _room.GamePlayer->BoardingChanged();
