@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -48,6 +49,7 @@ public:
         for (Captain& captain : _captains) {
             captain.Games.push_back(std::make_unique<TestPlayer>(server, "captain:" + Core::NewGuid()));
             captain.Games.push_back(std::make_unique<TestPlayer>(server, captain.Games.front()->DeviceKey));
+            Prepare(*captain.Games.front());
         }
         LookAround();
     }
@@ -95,6 +97,23 @@ private:
         bool IsSpending = false;
     };
 
+    // Places for layouts, a stall on the market, and modules.
+    void Prepare(TestPlayer& game) {
+        EXPECT_TRUE(game.Ask(ResearchShipLayoutRequest()).IsSuccess());
+        for (const int researchId : {80, 10041}) {
+            AddResearchByPointRequest research;
+            research.ResearchDesignId = researchId;
+            EXPECT_TRUE(game.Ask(research).IsSuccess()) << researchId;
+            _server.PassTime(600);
+            _passed += 600;
+        }
+        for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
+            PurchaseFromShopRequest buy;
+            buy.ItemDesignId = item->Id;
+            if (item->ItemType == ItemType::Module && item->OurPrice > 0) game.Ask(buy);
+        }
+    }
+
     // ---- The books ----
 
     void LookAround() {
@@ -120,13 +139,17 @@ private:
             for (const std::shared_ptr<Item>& item : *ship.Items) sums[item->ItemDesignId] += item->Quantity;
             Add(sums, ship.ActiveLayout()->PriceOfAmmo());
             for (const std::shared_ptr<Room>& room : *ship.Rooms) {
-                const ItemType made = room->Design().ManufactureType;
-                if (ship.IsWorking(*room) && (made == ItemType::Gas || made == ItemType::Mineral))
-                    sums[made == ItemType::Gas ? Constant::GAS_ITEM_DESIGN_ID : Constant::MINERAL_ITEM_DESIGN_ID] +=
-                        room->CalculateCollectingResources(Setting(), ship, now);
+                const int made = ship.IsWorking(*room) ? room->ManufacturedBy(now) : room->Manufactured;
+                if (const int designId = ProductOf(*room)) sums[designId] += made;
             }
         }
         return sums;
+    }
+    static int ProductOf(const Room& room) {
+        const ItemType made = room.Design().ManufactureType;
+        return made == ItemType::Gas       ? Constant::GAS_ITEM_DESIGN_ID
+               : made == ItemType::Mineral ? Constant::MINERAL_ITEM_DESIGN_ID
+                                           : 0;
     }
     void Compare(const Sums& before, Sums after, const Effect& effect) const {
         constexpr int64_t rounding = 15;  // of what rooms make
@@ -210,17 +233,23 @@ private:
 
     Effect BuildRoom() {
         BuyRoomRequest build;
-        build.RoomDesignId = Any(RoomDesign::AllDesignsList())->Id;
-        build.Row = _chance.Next(12);
-        build.Column = _chance.Next(20);
+        for (int i = 0; i < 500; ++i) {  // mostly where there is room for it
+            build.RoomDesignId = Any(RoomDesign::AllDesignsList())->RootRoomDesignId;
+            build.Row = _chance.Next(12);
+            build.Column = _chance.Next(20);
+            if (Mine().CanPlaceIntoShip(build.RoomDesignId, build.Column, build.Row)) break;
+        }
         return Ask(build), Effect{.IsSpending = true};
     }
     Effect UpgradeRoom() {
-        const Room& room = AnyRoom();
-        const RoomDesign* const next = room.Design().NextUpgradeRoomDesign();
         UpgradeRoomRequest upgrade;
-        upgrade.RoomId = room.Id;
-        upgrade.UpgradeRoomDesignId = next && _chance.Next(4) ? next->Id : Any(RoomDesign::AllDesignsList())->Id;
+        for (int i = 0; i < 20; ++i) {
+            const Room& room = AnyRoom();
+            const RoomDesign& next = OrBlank(room.Design().NextUpgradeRoomDesign());
+            upgrade.RoomId = room.Id;
+            upgrade.UpgradeRoomDesignId = next.Id;
+            if (next.Id && next.MinShipLevel <= Mine().ShipLevel()) break;
+        }
         return Ask(upgrade), Effect{.IsSpending = true};
     }
     std::vector<const Room*> Unfinished() const {
@@ -261,8 +290,14 @@ private:
         return Ask(swap), Effect{.IsSpending = true};
     }
     Effect Collect() {
-        if (_chance.Next(2)) return Ask(CollectAllRoomResourcesRequest()), Effect();
-        return AskWithRoom(CollectResourcesRequest(), Effect());
+        Effect bonus;  // of the neighbours
+        const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
+        for (const std::shared_ptr<Room>& room : *Mine().Rooms)
+            if (const int designId = ProductOf(*room); designId && Mine().IsWorking(*room))
+                bonus.Gain.AddItemReward(designId, room->CalculateCollectingResources(Setting(), Mine(), now) -
+                                                       room->ManufacturedBy(now));
+        if (_chance.Next(2)) return Ask(CollectAllRoomResourcesRequest()), bonus;
+        return AskWithRoom(CollectResourcesRequest(), bonus);
     }
 
     Effect BuyLayout() { return Ask(BuyShipLayoutRequest()), Effect(); }
@@ -279,8 +314,13 @@ private:
 
     Effect MoveModule() {
         MoveItemToRoomRequest move;
-        move.ItemId = AnyItem().Id;
-        move.RoomId = _chance.Next(2) ? -1 : AnyRoom().Id;
+        const auto modules = Mine().GetAllItemsByType(ItemType::Module);
+        if (modules.empty()) return {};
+        move.ItemId = Any(modules)->Id;
+        move.RoomId = -1;
+        for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
+            if (std::ranges::count(place->ItemLayouts, move.ItemId, &ItemLayout::Id) && _chance.Next(2))
+                move.RoomId = roomId;
         move.ToRoomId = _chance.Next(4) ? AnyRoom().Id : -1;
         return Ask(move), Effect();
     }
@@ -401,7 +441,7 @@ TEST(Server, GivesAndTakesNothingBesideTheRules) {
         havoc.DoSomething();
         if (testing::Test::HasFailure()) FAIL() << "seed " << seed << ", step " << step;
     }
-    EXPECT_GT(havoc.Done.size(), 20u) << "hardly anything was allowed";
+    EXPECT_GT(std::ranges::count_if(havoc.Done, [](const auto& deed) { return deed.second > 0; }), 15) << "hardly anything was allowed";
 }
 
 }  // namespace

@@ -177,6 +177,22 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
 
 // ---- Time ----
 
+TEST_F(ServerTest, GivesKorrinOnceADay) {
+    PurchaseCatalogRequest gift;
+    gift.Argument = 1;
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+    EXPECT_FALSE(player.Ask(gift).IsSuccess());
+    server.PassTime(20 * 3600);
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+}
+
+TEST_F(ServerTest, BuildsRoomsWhoseResearchIsDone) {
+    constexpr int twinLamp = 35;
+    TestPlayer captain(server, "captain:" + Core::NewGuid());
+    EXPECT_EQ(player.Ask(Build(twinLamp)).ErrorMessage, "You cannot build more of these.");
+    EXPECT_EQ(captain.Ask(Build(twinLamp)).ErrorMessage, "The room does not fit there.");
+}
+
 TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
     const int minerals = Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID);
     const BuyRoomResponse bought = player.Ask(Build(OreLamp));

@@ -272,6 +272,7 @@ static AmmoLayout& AmmoOf(Call& call, int roomId) {
 static void BuyAmmo(Call& call, const BuyMissileRequest& request) {
     const RoomDesign& design = RoomOf(call, request.RoomId).Design();
     const RoomLayout& place = Found(call.Ship().FindRoomLayout(request.RoomId), "This room is not on your ship.");
+    Require(design.CanManufactureAmmo() || design.IsCarryingSingleAmmo(), "This room cannot use that.");
     AmmoLayout seen = place.AmmoLayout.value_or(AmmoLayout());
     seen.UpdateBuiltAmmo(design, request.ClientDateTime.value_or(Core::Clock::UtcNow()));
     AmmoLayout& ammo = AmmoOf(call, request.RoomId);

@@ -172,6 +172,16 @@ static void RememberOrders(const Ship& ship, const ShipLayout& from, const ShipL
     }
 }
 
+// A room that leaves keeps what it has made, and one that comes begins now.
+static void SettleProduction(const Ship& ship, const ShipLayout& from, const ShipLayout& to) {
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
+        const bool wasOnBoard = from.GetRoomLayout(room->Id), isOnBoard = to.GetRoomLayout(room->Id);
+        if (room->Design().ManufactureRate <= 0 || wasOnBoard == isOnBoard) continue;
+        if (wasOnBoard) room->Manufactured = room->ManufacturedBy(ship.Now());
+        room->ManufactureStartDate = ship.Now();
+    }
+}
+
 // Clothes are items of the ship, too: each is worn as long as there is one of it. Those of a guest are the owner's.
 static void DressCrew(const Ship& ship, ShipLayout& layout) {
     OrderedMap<int, int> worn;  // units by item
@@ -243,6 +253,7 @@ LoadShipLayoutResult ShipLayoutSlots::LoadShipLayout(int shipLayoutId) {
     DressCrew(Self(), *loaded);
     if (previous) {
         RememberOrders(Self(), *previous, *loaded);
+        SettleProduction(Self(), *previous, *loaded);
         loaded->CurrentShipSkinDesignId = previous->CurrentShipSkinDesignId;
         previous->ShipLayoutType = ShipLayoutType::TEMPLATE;
     }

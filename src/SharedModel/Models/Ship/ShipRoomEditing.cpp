@@ -123,11 +123,14 @@ bool ShipRoomEditing::AddRoomLayout(std::shared_ptr<RoomLayout> roomLayout) {
     return true;
 }
 
-// The room and its crew keep what they did and wore, for the day on which they come back.
+// The room and its crew keep what they did, made and wore, for the day on which they come back.
 bool ShipRoomEditing::RemoveRoomLayout(int roomId) {
     const RoomLayout* const layout = Self().FindRoomLayout(roomId);
     if (!layout) return false;
-    if (Room* const room = FindById(Self().Rooms, roomId)) room->PreviousAILayoutsJson = layout->AILayouts;
+    if (Room* const room = FindById(Self().Rooms, roomId)) {
+        room->PreviousAILayoutsJson = layout->AILayouts;
+        if (room->Design().ManufactureRate > 0) room->Manufactured = room->ManufacturedBy(Self().Now());
+    }
     for (const auto& [characterId, entry] : layout->CharacterLayouts)
         if (Character* const character = Self().GetCharacter(characterId))
             character->PreviousCharacterLayoutJson = entry;
