@@ -23,14 +23,13 @@
 //     END
 //
 // Template files set the fields and bind events to the actions, by name.
-#define COMPONENT                                                              \
-    RECORD                                                                     \
-    const Engine::ComponentClass& Class() const override {                     \
-        return Engine::ComponentClassOf<std::remove_cvref_t<decltype(*this)>>; \
-    }
+#define COMPONENT \
+    RECORD        \
+    const Engine::ComponentClass& Class() const override;
 
 #define DESCRIBE_COMPONENT(ClassName, ...)                                                                          \
     static const Engine::ComponentRegistration CORE_JOIN(component, __LINE__){Engine::ComponentClassOf<ClassName>}; \
+    const Engine::ComponentClass& ClassName::Class() const { return Engine::ComponentClassOf<ClassName>; }          \
     DESCRIBE(ClassName, __VA_ARGS__)
 
 // Files may call a field by the name that it had before: FORMER_NAME(ScrollRect, _scrollRect).

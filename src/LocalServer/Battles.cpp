@@ -2,6 +2,7 @@
 
 #include "Core/Log.h"
 #include "Core/Random.h"
+#include "Core/Strings.h"
 #include "LocalServer/Call.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
@@ -147,6 +148,26 @@ static void SetStakes(BattleShip& side, Player& own, Player& other) {
     side.LoseRewards = loss.ToParseString(false);
 }
 
+// Now and then there is a piece of equipment in the loot, the rarer ones seldom.
+static void AddFind(BattleShip& side, const Ship& ship) {
+    constexpr int oneIn = 5;
+    if (Core::Random::Any().Next(oneIn)) return;
+    std::vector<const ItemDesign*> pieces;
+    int chances = 0;
+    for (const ItemDesign* design : ItemDesign::AllDesignsList()) {
+        if (!Core::Contains(design->Tags.Value(), "PVP Battle") || design->MinShipLevel > ship.ShipLevel()) continue;
+        pieces.push_back(design);
+        chances += design->DropChance;
+    }
+    if (chances < 1) return;
+    int left = Core::Random::Any().Next(chances);
+    const auto found =
+        std::ranges::find_if(pieces, [&](const ItemDesign* piece) { return (left -= piece->DropChance) < 0; });
+    ParseObject win = ParseObject::Parse(side.WinRewards);
+    win.AddItemReward((*found)->Id, 1);
+    side.WinRewards = win.ToParseString(false);
+}
+
 static std::optional<int> AnyBackground() {
     std::vector<int> fitting;
     for (const Background* background : Background::AllDesignsList())
@@ -178,8 +199,8 @@ OpenedBattle Search(Player& attacker, Player& defender) {
 }
 
 OpenedBattle OpenDuel(Player& first, Player& second) {
-    OpenedBattle duel = OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP),
-                                   DetailsWithStakes(first, second));
+    OpenedBattle duel =
+        OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP), DetailsWithStakes(first, second));
     duel.Book.AwaitedUserIds = {first.Id(), second.Id()};
     return duel;
 }
@@ -187,8 +208,8 @@ OpenedBattle OpenDuel(Player& first, Player& second) {
 BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     Player& attacker = realm.PlayerOf(book.UserId);
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
-    const bool isLeftAlone = defender.Hull().ImmunityDate > Core::Clock::UtcNow() ||
-                             PlayersInBattle(realm).contains(defender.Id());
+    const bool isLeftAlone =
+        defender.Hull().ImmunityDate > Core::Clock::UtcNow() || PlayersInBattle(realm).contains(defender.Id());
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
     Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
@@ -196,6 +217,7 @@ BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     for (const auto& [id, other] : realm.Battles.All())
         if (other->AwaitedUserIds.erase(attacker.Id())) realm.Battles.Touch(*other);
     BattleDetails details = DetailsWithStakes(attacker, defender);
+    AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
     Keep(realm, details, book.Id);
     book.Battle->BattleDate = Core::Clock::UtcNow();
@@ -296,7 +318,8 @@ static void HandOutShare(Player& player, const BattleShip& side, const std::set<
     ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
     if (attacks) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
     else ++(isWon ? user.PVPDefenceWins : isLost ? user.PVPDefenceLosses : user.PVPDefenceDraws);
-    if (attacks) user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
+    if (attacks)
+        user.WinStreak = isWon ? std::max(user.WinStreak, 0) + 1 : isLost ? std::min(user.WinStreak, 0) - 1 : 0;
     if (isWon) {
         Teach(player, win.Xp(), fallen);
         win.OptionalXp.reset();

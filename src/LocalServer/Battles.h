@@ -7,9 +7,9 @@
 // Battles are fought again here, from the ships as they stood at the beginning, the seed and the players' commands.
 // What a client saw counts for nothing.
 //
-// A search only shows an opponent. Who attacks begins the battle, with both ships as they stand then; from that moment on
-// it runs by the server's clock, and its captains can leave it and come back. When the time is over, it ends without them.
-// A ship has one such battle at a time. Those of missions wait for their player, and no clock ends them.
+// A search only shows an opponent. Who attacks begins the battle, with both ships as they stand then; from that moment
+// on it runs by the server's clock, and its captains can leave it and come back. When the time is over, it ends without
+// them. A ship has one such battle at a time. Those of missions wait for their player, and no clock ends them.
 namespace LocalServer {
 
 class Call;

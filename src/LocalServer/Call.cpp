@@ -60,6 +60,7 @@ void Call::Save() {
 }
 
 void Call::Complete(ApiResponseBase& response) {
+    if (_me) SettleAir(*_me);
     response.ImpactedUserData = nullptr;
     for (Player* player : Realm.Commit()) {
         if (player->Id() == UserId) response.ImpactedUserData = player->TakeChanges();

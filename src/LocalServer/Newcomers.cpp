@@ -117,7 +117,11 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile) {
     renumbering.Change(ship->Researches, ship->Id);
     renumbering.Change(ship->ShipLayouts, ship->Id);
     for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) renumbering.Change(*layout);
-    for (const std::shared_ptr<Character>& character : Each(ship->Characters)) character->OwnerShipId = ship->Id;
+    for (const std::shared_ptr<Character>& character : Each(ship->Characters)) {
+        character->OwnerShipId = ship->Id;
+        character->GrowTo(character->Level);
+        character->CurrentHp = character->Hp();
+    }
 
     const DateTime now = Core::Clock::UtcNow();
     user->CreationDate = user->UpdateDate = now;

@@ -72,6 +72,7 @@ Ship& Player::Touch(SharedModel::Ship& ship) {
 
 // Its rooms are part of it.
 void Player::NoteActiveLayout() {
+    _hasNewLayout = true;
     const std::shared_ptr<ShipLayout> layout = Ship().ActiveLayout();
     Note<ShipLayout>(layout->Id, [layout] { return layout->ToJson(); });
 }
@@ -105,6 +106,8 @@ bool Player::Restore() {
     _ship = nullptr;
     _isWhole = false;
     _desk = {};
+    _hasNewLayout = true;
+    HasAir.clear();
     const Text text = _realm.ReadOne(0, ORVUser::Type(), Id());
     if (!text.IsNull()) _user = Core::FromJson<ORVUser>(text);
     return !text.IsNull();

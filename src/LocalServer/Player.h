@@ -99,6 +99,9 @@ public:
     }
     // A room that left the layout.
     void RemovePlace(int roomId);
+    // Whether the layout has changed since the last call, which holds at first.
+    bool TakeNewLayout() { return std::exchange(_hasNewLayout, false); }
+    std::map<int, bool> HasAir;  // by the ids of the crew, in the layout as it was last settled
 
     // An entry of the friend list has the other player's summary with it.
     void Show(const std::shared_ptr<FriendUserData>& entry) { Report(entry->Id, entry); }
@@ -167,6 +170,7 @@ private:
     std::shared_ptr<ORVUser> _user;
     std::shared_ptr<SharedModel::Ship> _ship;
     bool _isWhole = false;  // whether everything that belongs to the player was read
+    bool _hasNewLayout = true;
     LocalServer::Desk _desk;
     std::shared_ptr<ImpactedUserData> _changes;
 };

@@ -162,8 +162,26 @@ static void SettleLentCrew(Player& player) {
     for (Character* member : expired) SendHome(player, *member);
 }
 
+void SettleAir(Player& player) {
+    if (!player.TakeNewLayout()) return;
+    Ship& ship = player.Ship();
+    ship.GenerateConnectedRooms(true);
+    std::map<int, bool> hasAir;
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
+        const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
+        if (!place) continue;
+        const bool now = hasAir[member->Id] = ship.IsRoomConnectedToOxygen(place->Id, false);
+        const auto before = player.HasAir.find(member->Id);
+        if (before == player.HasAir.end() || before->second == now) continue;
+        member->UpdateProgress(before->second);
+        player.Touch(*member);
+    }
+    player.HasAir = std::move(hasAir);
+}
+
 void Settle(Player& player) {
     const SpeakerScope scope(player);
+    SettleAir(player);
     SettleResearch(player);
     SettleRooms(player);
     SettleHull(player);

@@ -6,6 +6,8 @@ namespace LocalServer {
 
 // For the rules of the model, the player is the one who is signed in meanwhile.
 void Settle(Player& player);
+// When rooms or crew have changed places, what the air did to the crew until then is settled.
+void SettleAir(Player& player);
 
 // The same ends, when they are reached by korrin.
 void Complete(Player& player, Research& research);

@@ -61,6 +61,13 @@ struct ServerTest : testing::Test {
         return request;
     }
 
+    int Attack() {
+        AcceptBattleRequest accept;
+        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        return accept.BattleId;
+    }
+
     TestServer server;
     TestPlayer player{server};
 };
@@ -307,6 +314,41 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
     }
 }
 
+TEST_F(ServerTest, CountsTheTimeWithoutAirFromItsBeginning) {
+    constexpr int greenhouse = 660;
+    RemoveRoomRequest store;
+    const std::shared_ptr<ORVUser> user = Look(player);
+    for (const std::shared_ptr<Room>& room : *user->Ship->Rooms)
+        if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(store).IsSuccess());
+    const auto health = [&] {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        const Ship& ship = *found.BattleShipDetails.front()->Ship;
+        double sum = 0;
+        for (const std::shared_ptr<Character>& member : *ship.Characters)
+            if (ship.GetCharacterRoomLayout(member->Id)) sum += member->CurrentHp;
+        return sum;
+    };
+    EXPECT_GT(health(), 0);
+    server.PassTime(60);
+    EXPECT_EQ(health(), 0);
+}
+
+TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
+    constexpr int secondHull = 2, day = 86400, secondsInDock = 1800, hpOfFirst = 150, hpOfSecond = 460;
+    for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    const auto docked = player.Ask(dock);
+    ASSERT_TRUE(docked.IsSuccess()) << docked.ErrorMessage.Value();
+    server.PassTime(secondsInDock - 60);
+    FinalizeBattleRequest finish;
+    finish.BattleId = Attack();
+    server.PassTime(100);
+    EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
+}
+
 TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     TestPlayer other(server);
     for (TestPlayer* const newcomer : {&player, &other}) {
@@ -356,6 +398,13 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     };
     for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     BattleSceneLoadedRequest loaded;
+    // Who gives up before it begins calls it off for both.
+    RejectBattleRequest leave;
+    for (TestPlayer* side : both) leave.BattleId = hear(*side, One2OneMatchmakingReadyResponse()).Battle->Id;
+    EXPECT_EQ(player.Ask(OnlineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    EXPECT_TRUE(player.Ask(leave).IsSuccess());
+    EXPECT_EQ(hear(other, AllPlayersBattleSceneLoadedResponse()).Battle->OutcomeType, OutcomeType::Draw);
+    for (TestPlayer* side : both) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
     for (TestPlayer* side : both) {
         const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
         EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);

@@ -21,6 +21,7 @@ namespace LocalServer {
 static void ServeLooking(Router& router) {
     router.Serve<InspectShipRequest>([](Call& call, const auto& request, auto& response) {
         Player& other = call.Realm.PlayerOf(request.UserId);
+        Settle(other);
         response.User = other.User().HideSensitiveInfo();
         response.Ship = other.Ship().HideDetail();
     });
@@ -30,6 +31,7 @@ static void ServeLooking(Router& router) {
                 "You need to complete a research first.");
         if (request.BattleId) BattleOf(call.Realm, *request.BattleId, call.UserId);
         Player& other = call.Realm.PlayerOf(request.InspectedUserId);
+        Settle(other);
         PayKorrin(call.Me(), Constant::ScanShipKorrinCost);
         Progress(call.Me(), ObjectiveType::Scan);
         response.User = other.User().HideSensitiveInfo();

@@ -84,16 +84,25 @@ AnswerTo<GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts() {
     return Send(FromThisDevice<GetTenvoIdLinkedAccountsIdRequest>());
 }
 
+// As the player of that token. Where it leads nowhere, the game goes on with its own.
+template <class Request>
+static AnswerTo<Request> SendAs(Text jwt, Request request) {
+    const Text own = std::exchange(DataController::Instance()->JWT, std::move(jwt));
+    auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
+    if (!answer.IsSuccess) DataController::Instance()->JWT = own;
+    co_return answer;
+}
+
 AnswerTo<ChooseFromPlatformUserIdRequest> LoginUserJwt(Text jwt) {
     auto request = FromThisDevice<ChooseFromPlatformUserIdRequest>();
-    request.SelectedJwt = DataController::Instance()->JWT = std::move(jwt);
-    return Send(std::move(request), {.ShowsErrors = false});
+    request.SelectedJwt = jwt;
+    return SendAs(std::move(jwt), std::move(request));
 }
 
 AnswerTo<CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(Text jwt) {
     auto request = FromThisDevice<CreateGameAccountAndLinkToSameTenvoIdRequest>();
-    request.Jwt = DataController::Instance()->JWT = std::move(jwt);
-    return Send(std::move(request), {.ShowsErrors = false});
+    request.Jwt = jwt;
+    return SendAs(std::move(jwt), std::move(request));
 }
 
 AnswerTo<UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey() {

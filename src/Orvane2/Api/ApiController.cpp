@@ -1,6 +1,7 @@
 #include "Orvane2/Api/ApiController.h"
 
 #include "Core/Log.h"
+#include "Engine/World.h"
 #include "Orvane2/Api/HttpTransport.h"
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Api/WebSocketTransport.h"
@@ -70,6 +71,7 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
     constexpr int mostRetries = 3;
     for (int retries = 0;; ++retries) {
         Release(options, ReleaseMode::OnAPIRequest);
+        if (_isReopening) co_await Engine::Until([this] { return !_isReopening; });
         const Reply reply = co_await Exchange(request, read);
         // What was set aside is free again in the frame in which the true amounts arrive.
         Release(options, ReleaseMode::OnAnyAPIState);
@@ -109,17 +111,35 @@ Routine ApiController::TellPlayer(RequestFailure failure) {
     if (failure.ReloadsGame) TenvoEngine::GameSceneController::ReloadGame();
 }
 
-Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
+Pending<Reply> ApiController::OpenWebSocket(double timeOut) {
     if (_webSocket) _webSocket->Destroy();
     _webSocket = &Object().Add<WebSocketTransport>();
-    const Reply reply = co_await _webSocket->Open(timeOut);
+    return _webSocket->Open(timeOut);
+}
+
+Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
+    const Reply reply = co_await OpenWebSocket(timeOut);
     if (reply.Response && reply.Response->IsSuccess()) co_return true;
     TellPlayer(RequestFailure::Of(reply, ApiRequestBase(), true, DataController::Instance()->IsDebug));
     co_return false;
 }
 
+Operation<bool> ApiController::ReopenWebSocket() {
+    constexpr double Patience = 20, LongestTry = 5, Pause = 0.5;
+    _isReopening = true;
+    const double latest = Engine::World::Current().RealTime() + Patience;
+    Reply welcome = co_await OpenWebSocket(LongestTry);
+    while (!welcome.Response && Engine::World::Current().RealTime() < latest) {
+        co_await Engine::WaitRealTime(Pause);
+        welcome = co_await OpenWebSocket(LongestTry);
+    }
+    _isReopening = false;
+    co_return welcome.Response&& welcome.Response->IsSuccess();
+}
+
 void ApiController::AbortAll() {
     Routine::StopAll(*this);
+    _isReopening = false;
     std::exchange(_http, {}).request_stop();
     if (_webSocket) _webSocket->Destroy();
 }

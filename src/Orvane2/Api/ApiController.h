@@ -53,6 +53,9 @@ public:
                                                     CallOptions options);
     // False when the server refused or cannot be reached. The game starts anew once the player has read so.
     Engine::Operation<bool> EstablishWebSocket(double timeOut);
+    // After the connection broke: tried for a while, and what is asked meanwhile waits. False when the server cannot be
+    // reached, or no longer knows the player.
+    Engine::Operation<bool> ReopenWebSocket();
     void AbortAll();
     // Shows an alert, unless a test answers in its place.
     std::function<Engine::Pending<bool>(const RequestFailure&)> ShowFailure;
@@ -65,7 +68,10 @@ private:
     Engine::Pending<Reply> Exchange(const std::shared_ptr<ApiRequestBase>& request, ReadResponse read);
     Engine::Routine TellPlayer(RequestFailure failure);
 
+    Engine::Pending<Reply> OpenWebSocket(double timeOut);
+
     Engine::Handle<WebSocketTransport> _webSocket;
+    bool _isReopening = false;
     std::stop_source _http;  // ends what is on its way over HTTP
 };
 

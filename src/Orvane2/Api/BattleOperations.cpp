@@ -1,8 +1,10 @@
 #include "Orvane2/Api/BattleOperations.h"
 
+#include "Engine/Template.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -37,6 +39,17 @@ AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     return SendAndReport(std::move(request), "pvp_terminal");
 }
 
+Engine::Operation<bool> JoinBattle(int battleId) {
+    AcceptBattleRequest request;
+    request.BattleId = battleId;
+    const auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
+    if (!answer.IsSuccess) co_return false;
+    DataController::Instance()->PrepareBattle(answer.Response, BattleSceneMode::BattlePvP);
+    // At once: an order right behind the answer finds a scene that listens.
+    Engine::LoadScene("../scenes/BattleScene");
+    co_return true;
+}
+
 AnswerTo<OnlineMatchMakingRequest> OnlineMatchMaking() {
     OnlineMatchMakingRequest request;
     request.WaitResponse = true;
@@ -48,7 +61,7 @@ AnswerTo<CancelOne2OneMatchMakingRequest> CancelOnlineMatchMaking() { return Sen
 AnswerTo<BattleSceneLoadedRequest> BattleSceneLoaded(int battleId) {
     BattleSceneLoadedRequest request;
     request.BattleId = battleId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command command) {

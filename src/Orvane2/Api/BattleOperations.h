@@ -10,6 +10,9 @@ namespace Orvane2 {
 AnswerTo<SharedModel::OfflineMatchMakingRequest> MatchMaking(std::optional<int> leagueSeasonId);
 AnswerTo<SharedModel::AcceptBattleRequest> AcceptBattle(int battleId);
 AnswerTo<SharedModel::RejectBattleRequest> RejectBattle(int battleId);
+// Leads into a battle that is fought already, or that was fought to its end without this game. False where that cannot
+// be: nobody is told.
+Engine::Operation<bool> JoinBattle(int battleId);
 
 // ---- Against a player who is there. The server tells when one was found, and when both have loaded ----
 AnswerTo<SharedModel::OnlineMatchMakingRequest> OnlineMatchMaking();

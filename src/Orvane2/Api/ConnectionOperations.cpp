@@ -21,10 +21,11 @@ static const CallOptions Essential{.ForceRestartOnError = true};
 AnswerTo<DeviceLoginRequest> UserLogin() {
     DeviceLoginRequest request;
     ApplyDeviceLogin(request);
+    const DateTime asked = Core::Clock::UtcNow();
     Answer<LoginResponse> answer =
         co_await Send(std::move(request), {.ForceRestartOnError = true, .ShowsErrors = false});
     if (answer.IsSuccess) {
-        DataController::Instance()->PopulateFromLoginResponse(*answer.Response);
+        DataController::Instance()->PopulateFromLoginResponse(*answer.Response, asked);
         LogEvent("device_login");
     }
     co_return answer;

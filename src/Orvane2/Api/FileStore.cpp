@@ -9,7 +9,6 @@
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Models/Battle.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -39,14 +38,9 @@ static BattleDetails ReadDetails(std::string_view text, Core::DateTime date) {
 }
 
 Engine::Operation<BattleDetails> DownloadBattleDetail(std::shared_ptr<Battle> battle) {
-    using TenvoEngine::AlertController;
     Engine::HttpResponse file =
         co_await Engine::Send({.Url = AddressOf("/tblBattles/tblBattles-" + battle->ModelId() + ".json")});
-    if (!file.IsSuccess()) {
-        const std::string reason = file.Status ? "HTTP error " + std::to_string(file.Status) : file.Error;
-        AlertController::ReloadGameAfter(AlertController::ShowErrorAlert("Oops", reason));
-        co_return {};
-    }
+    if (!file.IsSuccess()) co_return {};
     const std::optional<BattleDetails> details = co_await Engine::Workers::Compute<BattleDetails>(
         [text = std::move(file.Body), date = battle->BattleDate] { return ReadDetails(text, date); });
     co_return details.value_or(BattleDetails());

@@ -12,8 +12,7 @@ namespace Orvane2 {
 // "" where the name, which comes from another player, would lead out of the folder.
 std::string UserProfileFullImageUrl(std::string_view fileName);
 
-// The ships of a battle as they stood at its beginning. There are none when they cannot be had; the player knows why by
-// then.
+// The ships of a battle as they stood at its beginning; none when they cannot be had.
 Engine::Operation<std::vector<std::shared_ptr<SharedModel::BattleShipDetail>>> DownloadBattleDetail(
     std::shared_ptr<SharedModel::Battle> battle);
 

@@ -1,8 +1,6 @@
 #include "Orvane2/Api/MissionOperations.h"
 
 #include "Orvane2/Api/ResourceEvents.h"
-#include "SharedModel/ModelServices.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
 
@@ -53,27 +51,19 @@ AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRe
 AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
     AcceptTaskRequest request;
     request.TaskDesignId = taskDesignId;
-    auto answer = co_await Send(std::move(request));
-    if (!answer.IsSuccess) TenvoEngine::AlertController::ShowErrorAlert(Translate("Accept Task"), answer.Message);
-    co_return answer;
+    return Send(std::move(request));
 }
 
 AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
     ProgressUiObjectiveRequest request;
     request.TargetMenuPanel = targetMenuPanel;
-    auto answer = co_await Send(std::move(request));
-    if (!answer.IsSuccess)
-        TenvoEngine::AlertController::ShowErrorAlert(Translate("Progress UI Objective"), answer.Message);
-    co_return answer;
+    return Send(std::move(request));
 }
 
 AnswerTo<CollectTaskRewardRequest> CollectTaskReward(int taskId) {
     CollectTaskRewardRequest request;
     request.TaskId = taskId;
-    auto answer = co_await SendAndReport(std::move(request), "complete_task_tutorial_step");
-    if (!answer.IsSuccess)
-        TenvoEngine::AlertController::ShowErrorAlert(Translate("Progress UI Objective"), answer.Message);
-    co_return answer;
+    return SendAndReport(std::move(request), "complete_task_tutorial_step");
 }
 
 AnswerTo<CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId) {

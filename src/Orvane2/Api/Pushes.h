@@ -14,7 +14,8 @@ struct Push {
     SharedModel::WssMessageType Kind = SharedModel::WssMessageType::REQUEST_RESPONSE;
     SharedModel::Text Channel;    // that it belongs to
     SharedModel::Text RequestId;  // that it answers
-    std::string Json;             // the whole
+    SharedModel::ORVErrorCode ErrorCode = SharedModel::ORVErrorCode::NoError;
+    std::string Json;  // the whole
 
     template <class Message>
     std::shared_ptr<Message> Read() const {

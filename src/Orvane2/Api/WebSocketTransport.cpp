@@ -24,7 +24,7 @@ END
 DESCRIBE(Push)
     MEMBER(Kind, Key("WssMessageType"))
     MEMBER(Channel, Key("MessageArgument"))
-    MEMBER(RequestId)
+    MEMBERS(RequestId, ErrorCode)
 END
 
 Core::Event<const Push&>& Pushes(WssMessageType kind) {
@@ -51,14 +51,15 @@ static void TellOfStrayMessage(std::string_view what) {
 
 // ---- Requests ----
 
+static constexpr double LongestWait = 30;
+
 Pending<Reply> WebSocketTransport::Open(double timeOut) {
     _socket.OnMessage = [this](std::string text) {
         _arrived.push_back(std::move(text));
         if (!_dispatching.IsRunning()) _dispatching = Dispatch();
     };
     _socket.OnClose = [this](const std::string&) {
-        _isClosed = true;
-        EndAfterLastMessage();
+        if (!std::exchange(_isClosed, true)) EndAfterLastMessage();
     };
     const std::string id = Core::NewGuid();
     _socket.Open(Configuration::WebSocketUrl() + "/EstablishWebSocket?jwt=" +
@@ -68,7 +69,6 @@ Pending<Reply> WebSocketTransport::Open(double timeOut) {
 }
 
 Pending<Reply> WebSocketTransport::Exchange(ApiRequestBase& request, ReadResponse read) {
-    constexpr double longestWait = 30;
     if (_isClosed) {
         const Pending<Reply> reply;
         reply.GiveUp();
@@ -77,7 +77,7 @@ Pending<Reply> WebSocketTransport::Exchange(ApiRequestBase& request, ReadRespons
     }
     const std::string id = request.RequestId.Value();
     const bool isOnItsWay = _requests.Contains(id);
-    const Pending<Reply> reply = Expect(id, read, longestWait);
+    const Pending<Reply> reply = Expect(id, read, LongestWait);
     if (!isOnItsWay) {
         request.Jwt = DataController::Instance()->JWT;
         request.ApiEndpoint = request.ActualRoute().Url;
@@ -108,6 +108,8 @@ Routine WebSocketTransport::Dispatch() {
             const Reply changes = co_await ReadReply(push->Json, ReadAs<ApiResponseBase>);
             if (changes.Response) DataController::Instance()->UserImpactComesIn(*changes.Response);
             else Core::LogError("Changed records cannot be read: " + changes.Error);
+        } else if (push->ErrorCode != SharedModel::ORVErrorCode::NoError) {
+            Core::LogError("The server tells of a failure: " + std::string(Core::EnumName(push->ErrorCode)));
         } else {
             World::Guard("a message of the server", [&] { Pushes(push->Kind)(*push); });
         }
@@ -137,11 +139,14 @@ void WebSocketTransport::Update() {
 
 Routine WebSocketTransport::EndAfterLastMessage() {
     co_await _dispatching;
-    if (!_requests.empty()) Lose("The connection ended while requests were on their way");
+    if (!_requests.empty()) co_return Lose("The connection ended while requests were on their way");
+    const std::shared_ptr<ApiResponseBase> welcome = _welcome.await_resume().Response;
+    if (welcome && welcome->IsSuccess()) ConnectionController::Instance()->Reconnect();
 }
 
-// The game starts anew, and nobody who waited goes on: neither the screens nor the loading of the game. A server that
-// never let us in would have it start anew for ever, so that is told to who opened the connection.
+// Nobody knows what has become of the requests, so nobody who waited goes on: neither the screens nor the loading of
+// the game. A server that never let us in would have it start anew for ever, so that is told to who opened the
+// connection.
 void WebSocketTransport::Lose(std::string_view reason) {
     _isClosed = true;
     _socket.Close();

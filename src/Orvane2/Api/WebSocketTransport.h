@@ -8,8 +8,8 @@
 namespace Orvane2 {
 
 // The connection that stays open: requests and their answers, which find each other by the request's id, and what the
-// server says unasked. Messages take effect in the order in which they came. A lost connection is never mended: the
-// game starts anew.
+// server says unasked. Messages take effect in the order in which they came. A connection that was lost is not mended
+// here: where something was on its way the game starts anew, else another one takes its place.
 class WebSocketTransport : public Engine::Component {
 public:
     // The reply tells whether the server let us in; it failed when there is none.

@@ -9,7 +9,10 @@ class BattleFrameHandler {
 public:
     explicit BattleFrameHandler(SharedModel::IGameLogic& battle) : _battle(battle) {}
 
-    float Speed = 1;                          // 0 or less: the battle stands still
+    float Speed = 1;  // 0 or less: the battle stands still
+    // For a battle that others see at the same time: the frame that its clock asks for, which it follows in small
+    // steps.
+    std::function<int()> FrameByClock;
     Core::Event<float> OnBattleTimerUpdated;  // the seconds that are left, after each frame
 
     int CurrentFrame() const { return _battle.State().FrameNumber + 1; }  // that runs next

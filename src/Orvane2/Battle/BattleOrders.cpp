@@ -48,6 +48,7 @@ void BattleSceneController::Order(Command command) {
 void BattleSceneController::UpdateConfirmedManualCommand(const SharedModel::MakeManualCommandResponse& message) {
     for (SharedModel::GamePlayer* const player : {_userPlayer, _enemyPlayer}) {
         if (!player->User() || player->User()->Id != message.UserId) continue;
+        if (message.Command.Frame <= GameState().FrameNumber) return void(Join());  // the others have seen it hold
         player->File(message.Command);
         _manualCommands.Find(player->Ship()->Id)->push_back(message.Command);
         if (player == _userPlayer) CommandConfirmed(message.Command);

@@ -4,18 +4,19 @@
 
 #include <algorithm>
 
+#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -45,9 +46,18 @@ bool BattleSceneController::IsReplay() const {
 void BattleSceneController::OnWake() {
     GameScene::OnWake();
     _prepared = DataController::Instance()->OfflineMatchMakingResponse;
-    _gameLogic = std::make_unique<SharedModel::GameLogic>(_prepared->Battle, _prepared->BattleShipDetails);
+    // The record of a battle that was fought knows its end, and whoever is in a decided battle cannot leave it.
+    const auto battle = std::make_shared<SharedModel::Battle>(*_prepared->Battle);
+    battle->OutcomeType = SharedModel::OutcomeType::Playing;
+    _gameLogic = std::make_unique<SharedModel::GameLogic>(battle, _prepared->BattleShipDetails);
     _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
     _view = std::make_unique<BattleSceneView>(*this);
+    if (!BattleManager::IsOnlinePVP) return;
+    _frames->FrameByClock = [this] { return FrameByClock(); };
+    _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
+        UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
+    });
+    _reconnected = Core::Subscription(ConnectionController::Instance()->Reconnected, [this] { Join(); });
 }
 
 void BattleSceneController::OnStart() {
@@ -58,8 +68,12 @@ void BattleSceneController::OnStart() {
     RunBattle();
 }
 
+// The next scene may have a battle of its own by now.
 void BattleSceneController::OnDestroy() {
-    if (DataController* const data = DataController::Instance()) data->OfflineMatchMakingResponse = nullptr;
+    _reconnected = {};
+    DataController* const data = DataController::Instance();
+    if (!data || data->OfflineMatchMakingResponse != _prepared) return;
+    data->OfflineMatchMakingResponse = nullptr;
     BattleManager::IsOnlinePVP = false;
 }
 
@@ -91,7 +105,8 @@ ShipBattleEntity& BattleSceneController::GenerateShip(GamePlayer& player, Engine
     view.Object().Name = fmt::format("{}-Ship-{}", player.UserName().Value(), shipId);
     if (isEnemy) view.FlipAllRoomUiOverlay(true);  // it looks to the left, and its writing stays readable
     _ships.Set(shipId, &view);
-    _manualCommands.Set(shipId, {});
+    const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
+    _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
     return view;
 }
 
@@ -129,44 +144,104 @@ void BattleSceneController::AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedMo
         for (const auto& player : group) player->Ship()->UpdateShipHp(battle->BattleDate);
 }
 
-// So that the first frame runs everywhere at the same time, with what comes before it. False when nobody comes.
+// So that the first frame runs everywhere at the same time, with what comes before it. False when the other one does
+// not come, or has left.
 Engine::Operation<bool> BattleSceneController::WaitForOthers() {
     constexpr double Intro = 1.5, Patience = 60;
     const int battleId = _prepared->Battle->Id;
-    const Core::Subscription ready(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [=, this](const Push& push) {
+    bool isCalledOff = false;
+    const Core::Subscription ready(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [&, this](const Push& push) {
         const auto battle = push.Read<SharedModel::AllPlayersBattleSceneLoadedResponse>()->Battle;
-        if (battle && battle->Id == battleId) AllPlayersReadyForOnlinePVP(battle);
+        if (!battle || battle->Id != battleId) return;
+        if (battle->IsFinalized()) isCalledOff = true;
+        else AllPlayersReadyForOnlinePVP(battle);
     });
-    _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
-        UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
-    });
-    BattleSceneLoaded(battleId);
+    const auto loaded = BattleSceneLoaded(battleId);
     const double latest = Engine::World::Current().RealTime() + Patience;
-    co_await Engine::Until([=, this] {
-        return _onlinePvpStartTime
-                   ? SharedModel::SharedManager::CurrentTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
-                   : Engine::World::Current().RealTime() > latest;
+    co_await Engine::Until([&, this] {
+        isCalledOff |= loaded.IsComplete() && !loaded.await_resume().IsSuccess;  // while the scene was loading
+        if (isCalledOff) return true;
+        return _onlinePvpStartTime ? DataController::Instance()->ServerTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
+                                   : Engine::World::Current().RealTime() > latest;
     });
-    co_return _onlinePvpStartTime.has_value();
+    if (!_onlinePvpStartTime && !isCalledOff) RejectBattle(battleId);  // so that nobody begins without this player
+    co_return _onlinePvpStartTime && !isCalledOff;
+}
+
+int BattleSceneController::FrameByClock() const {
+    if (_prepared->Battle->IsFinalized()) return GameState().MaxFrameLimit();
+    const SharedModel::TimeSpan passed = DataController::Instance()->ServerTime() - GameState().StartedAt;
+    return static_cast<int>(passed.TotalSeconds() * SharedModel::FramesPerSecond);
+}
+
+void BattleSceneController::CatchUp() {
+    SharedModel::GameState& state = GameState();
+    state.View = nullptr;
+    for (const int present = FrameByClock(); state.FrameNumber < present && !_gameLogic->IsEnd();)
+        _gameLogic->RunFrame();
+    state.View = _view.get();
+    _view->ShowPresent();
+}
+
+// The battle took another course than here: it is begun anew with all that was ordered.
+Engine::Routine BattleSceneController::Join() {
+    if (_isSettled || std::exchange(_isJoining, true)) co_return;
+    const auto joined = JoinBattle(_prepared->Battle->Id);
+    co_await Engine::Until([&joined] { return joined.IsComplete() || joined.IsGivenUp(); });
+    _isJoining = false;  // the connection broke; once it is back there is another attempt
+    if (joined.IsComplete() && !joined.await_resume()) GoBackMainScene();
+}
+
+// A battle does without the server for a while.
+void BattleSceneController::ReloadGame() {
+    constexpr double Pause = 1;
+    if (_isSettled) return GameScene::ReloadGame();
+    Engine::Schedule::CallLater(Pause, [] { ConnectionController::Instance()->Reconnect(); }, {.Owner = &Object()});
+}
+
+// Null when the server is not heard of for too long.
+Engine::Operation<BattleSceneController::Settlement> BattleSceneController::Settle() {
+    constexpr double Patience = 60, Pause = 1;
+    const Engine::World& world = Engine::World::Current();
+    for (const double latest = world.RealTime() + Patience; world.RealTime() < latest;) {
+        const auto asked = FinaliseBattle(_prepared->Battle->Id, _manualCommands);
+        co_await Engine::Until([&] { return asked.IsComplete() || asked.IsGivenUp() || world.RealTime() > latest; });
+        if (asked.IsComplete()) {
+            const auto answer = asked.await_resume();
+            co_return answer.IsSuccess ? answer.Response : nullptr;
+        }
+        co_await Engine::Wait(Pause);
+    }
+    co_return nullptr;
 }
 
 Engine::Routine BattleSceneController::RunBattle() {
-    constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3;
-    const bool isOnline = _prepared->Battle->BattleType == SharedModel::BattleType::OnlinePVP && !IsReplay();
-    if (isOnline && !co_await WaitForOthers()) {
-        co_await TenvoEngine::AlertController::ShowErrorAlert(
-            SharedModel::Translate("Oops"), SharedModel::Translate("The other captain did not come to the battle."));
-        GoBackMainScene();
-        co_return;
+    constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
+    const bool isOnline = BattleManager::IsOnlinePVP;
+    if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
+        co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
+        CatchUp();
+    } else {
+        if (isOnline && !co_await WaitForOthers()) {
+            co_await TenvoEngine::AlertController::ShowErrorAlert(
+                SharedModel::Translate("Oops"),
+                SharedModel::Translate("The other captain did not come to the battle."));
+            GoBackMainScene();
+            co_return;
+        }
+        co_await Engine::Wait(ViewTime);
     }
-    co_await Engine::Wait(ViewTime);
     ShipsShown();
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();
+    // A stored ship waits for a game that stood still, until the server ends the battle.
+    const bool hasClock = !IsReplay() && GameState().Battle->BattleType != SharedModel::BattleType::Mission;
+    const int mostBehind = (isOnline ? 1 : 45) * SharedModel::FramesPerSecond;
     while (!_gameLogic->IsEnd()) {
         co_await Engine::NextStep();
-        _frames->Step();
+        if (hasClock && FrameByClock() - GameState().FrameNumber > mostBehind) CatchUp();
+        else _frames->Step();
     }
 
     Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};
@@ -176,9 +251,15 @@ Engine::Routine BattleSceneController::RunBattle() {
     if (finalised.Result == ResultPanelType::Win) EnemyShip()->StartExplosion();
     co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
-        const auto answer = co_await FinaliseBattle(_prepared->Battle->Id, _manualCommands);
-        if (answer.IsSuccess) finalised.Response = answer.Response;
+        auto settlement = Settle();
+        const double latest = Engine::World::Current().RealTime() + Silence;
+        co_await Engine::Until([&] { return settlement.IsComplete() || Engine::World::Current().RealTime() > latest; });
+        if (!settlement.IsComplete()) WaitsForServer(finalised.Result);
+        finalised.Response = co_await settlement;
+        if (finalised.Response) finalised.Result = ResultFor(_userPlayer->GroupType, finalised.Response->OutcomeType);
+        else DataController::Instance()->OpenBattleId = _prepared->Battle->Id;
     }
+    _isSettled = true;
     BattleFinalised(finalised);
 }
 

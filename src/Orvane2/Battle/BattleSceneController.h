@@ -18,7 +18,9 @@ class RoomBattleEntity;
 class ShipBattleEntity;
 
 // The scene of a battle of ships: it draws what the simulation does, and hands it the player's orders. The battle was
-// prepared by whoever led here and lies in the data store. Nothing here changes its course.
+// prepared by whoever led here and lies in the data store. Nothing here changes its course. One that is fought already
+// runs unseen from its beginning up to the present, which the scene then shows: so a game that missed something, or
+// that starts anew, joins it.
 class BattleSceneController : public GameScene {
 public:
     // ---- Of the scene ----
@@ -60,16 +62,19 @@ public:
     // ---- The course of the scene ----
     // The server has seen everybody ready for a battle of players.
     void AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedModel::Battle> battle);
-    Core::Event<> ShipsShown;                  // what lay over them goes away
-    Core::Event<> BattleStarted;               // the first frame comes next
-    Core::Event<ResultPanelType> BattleEnded;  // decided, and the loser is about to break up
-    // The server has fought it again. Without success there are no ranks, and the player can still leave.
+    Core::Event<> ShipsShown;                     // what lay over them goes away
+    Core::Event<> BattleStarted;                  // the first frame comes next
+    Core::Event<ResultPanelType> BattleEnded;     // decided, and the loser is about to break up
+    Core::Event<ResultPanelType> WaitsForServer;  // which takes its time
+    // The server has fought it again, and its result counts. Without an answer there are no ranks, and the player can
+    // still leave.
     struct Finalised {
         ResultPanelType Result;
         std::shared_ptr<SharedModel::FinalizeBattleResponse> Response;  // null for a replay, and where it failed
     };
     Core::Event<const Finalised&> BattleFinalised;
     void GoBackMainScene() { LoadNextScene("MainScene"); }
+    void ReloadGame() override;
 
     void OnWake() override;
     void OnStart() override;
@@ -81,6 +86,11 @@ private:
     ShipBattleEntity& GenerateShip(SharedModel::GamePlayer& player, Engine::Object& container, bool isEnemy);
     Engine::Routine RunBattle();
     Engine::Operation<bool> WaitForOthers();
+    int FrameByClock() const;  // that the server's time asks for
+    void CatchUp();
+    Engine::Routine Join();
+    using Settlement = std::shared_ptr<SharedModel::FinalizeBattleResponse>;
+    Engine::Operation<Settlement> Settle();
     void Order(SharedModel::Command command);
 
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _prepared;
@@ -90,8 +100,10 @@ private:
     SharedModel::GamePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
     Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
     SharedModel::ManualCommandBook _manualCommands;
-    Core::Subscription _orders;                                // of both sides, as the server passes them on
+    Core::Subscription _orders;  // of both sides, as the server passes them on
+    Core::Subscription _reconnected;
     std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
+    bool _isJoining = false, _isSettled = false;
 };
 
 }  // namespace Orvane2

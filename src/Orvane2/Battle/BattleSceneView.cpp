@@ -46,6 +46,48 @@ ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
     return room ? _scene.GetShipEntityByShipId(room->ShipId) : nullptr;
 }
 
+// ---- The present ----
+
+// Shots tell of themselves with their next frame.
+void BattleSceneView::ShowPresent() {
+    for (const auto& [id, shot] : std::exchange(_missiles, {}))
+        if (shot) shot->Object().Destroy();
+    for (const auto& [id, craft] : std::exchange(_crafts, {}))
+        if (craft) craft->Object().Destroy();
+    const SharedModel::GameState& state = _scene.GameState();
+    for (const auto& [key, player] : state.GamePlayers) {
+        const SharedModel::Ship& ship = *player->Ship();
+        player->Ship()->UpdateAllModelVersion();
+        if (ship.IsVulnerable) EnableVulnerableEffect(ship.Id, true);
+        for (const auto& lift : ship.Lifts) UpdateLiftPos(*lift, lift->XInPixels, lift->YInPixels);
+        for (const auto& room : *ship.Rooms) ShowPresent(*room);
+        for (const auto& character : SharedModel::Each(ship.Characters)) ShowPresent(*character);
+        for (const auto& character : ship.DeadCharacters) ShowPresent(*character);
+        if (player->IsProcessingEscape())
+            StartHyperCoreEscapeLogic(*player,
+                                      (player->EscapeAtFrame - state.FrameNumber) / SharedModel::FramesPerSecond);
+    }
+    for (const SharedModel::Craft* const craft : state.Crafts) {
+        CreateCraft(craft->Id, *craft->AttackingRoom, craft->TargetRoom);
+        UpdateCraftPosition(*craft);
+    }
+}
+
+void BattleSceneView::ShowPresent(const Room& room) {
+    const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    for (const SharedModel::Item* const item : room.Items) {
+        if (item->ModuleShouldBeRemoved) OneItemTakeDamage(*item);
+        else if (view && !view->GetModuleEntity(item->Id)) AddAttackModuleToRoom(room, *item);
+    }
+}
+
+void BattleSceneView::ShowPresent(const Character& character) {
+    if (!_scene.GetCharacterEntity(character.Id)) SpawnCharacter(character);
+    UpdateCharacterRoom(character);
+    UpdateCharacterPosition(character);
+    UpdateCharacterAni(character);
+}
+
 // ---- Numbers ----
 
 // Players choose whether they see all of them, or only those of what they have picked and of the ship that it is on.

@@ -13,6 +13,9 @@ class BattleSceneView : public SharedModel::BattleView {
 public:
     explicit BattleSceneView(BattleSceneController& scene) : _scene(scene) {}
 
+    // After frames that nobody told of: everybody is where they are now.
+    void ShowPresent();
+
     // ---- Ships ----
     void ShipDamageBattleLabel(int shipId, double damage) override;
     void ShipShieldHit(const SharedModel::Missile& missile, const SharedModel::Ship& ship,
@@ -74,6 +77,8 @@ private:
     void Shoot(const SharedModel::Missile& missile, Engine::Vector3 from, Engine::Vector3 to, RoomBattleEntity* target);
     void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile);
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
+    void ShowPresent(const SharedModel::Room& room);
+    void ShowPresent(const SharedModel::Character& character);
 
     BattleSceneController& _scene;
     Core::OrderedMap<const SharedModel::Missile*, Engine::Handle<MissileEntityBase>> _missiles;

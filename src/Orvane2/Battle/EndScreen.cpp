@@ -28,6 +28,7 @@ void BattleEndScreen::OnStart() {
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
+    scene.WaitsForServer.Add([this](ResultPanelType result) { _story = WaitForServer(result); });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }
 
@@ -41,13 +42,14 @@ void BattleEndScreen::PlayEnd(ResultPanelType result) {
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {
     constexpr double FadeTime = 1;
+    if (!resultPanel->Object().IsActiveSelf()) resultPanel->SetAlpha(0);
     resultPanel->Object().SetActive(true);
     resultUIStateController->UpdateUIState(static_cast<int>(result), true);
     tapToContinueButton->SetAlpha(0);
     // The display may be dimmed or hidden already.
-    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha()](float part) {
+    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha(), shown = resultPanel->Alpha()](float part) {
         hud.SetAlpha(before * (1 - part));
-        resultPanel->SetAlpha(part);
+        resultPanel->SetAlpha(std::max(shown, part));
     });
 }
 
@@ -56,8 +58,17 @@ void BattleEndScreen::TellOfSilence() {
         SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
 }
 
+Routine BattleEndScreen::WaitForServer(ResultPanelType result) {
+    ResultsAnimationController appearance;
+    ShowResult(result, *BattleSceneUIController::Instance()->hud, appearance);
+    DisplayEndScreenLabel("Waiting For Server...");
+    co_await (_step = appearance.PlayAnimation(Object()));
+    co_await Engine::Until([] { return false; });  // nobody leaves before the answer
+}
+
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
     ResultsAnimationController standing, crew, loot;
+    _prompt.Stop();
     ShowResult(end.Result, *BattleSceneUIController::Instance()->hud, standing);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
@@ -91,6 +102,13 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     resourceCellController->DisplayEndResources(spoils, end.Result, loot);
 }
 
+// What this battle gave or took: others may have been fought since it began.
+static int TrophiesFrom(const SharedModel::GamePlayer& player, ResultPanelType result) {
+    const int stake = SpoilsOf(*player.BattleShipDetail->BattleShip, result).Trophy();
+    const bool isAtStake = player.User()->UserType != SharedModel::UserType::Mission;
+    return isAtStake ? result == ResultPanelType::Defeat ? -stake : stake : 0;
+}
+
 // Trophies are at stake between players, when they fight.
 void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
     const BattleSceneController& scene = *BattleSceneController::Instance();
@@ -98,10 +116,16 @@ void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, R
     userPlayerStatsController->UpdateUI(*own.BattleShipDetail);
     opponentPlayerStatsController->UpdateUI(*other.BattleShipDetail);
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
-    userPlayerStatsController->ShowTrophies(own.User()->Trophy, Player().Trophy, step);
-    const int before = other.User()->Trophy;
-    const int* const after = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
-    opponentPlayerStatsController->ShowTrophies(before, after ? *after : before, step);
+    const auto show = [&](EndScreenPlayerStatsController& stats, const SharedModel::GamePlayer& player, int now,
+                          ResultPanelType result) {
+        stats.ShowTrophies(now - (end.Response ? TrophiesFrom(player, result) : 0), now, step);
+    };
+    show(*userPlayerStatsController, own, Player().Trophy, end.Result);
+    const int* const theirs = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
+    show(*opponentPlayerStatsController, other, theirs ? *theirs : other.User()->Trophy,
+         end.Result == ResultPanelType::Draw  ? ResultPanelType::Draw
+         : end.Result == ResultPanelType::Win ? ResultPanelType::Defeat
+                                              : ResultPanelType::Win);
 }
 
 // Only a victory over another captain, and not one of the past, is one more in the row.

@@ -9,6 +9,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
@@ -65,6 +66,8 @@ static void TellStoryOfTask() {
 
 void MainSceneController::OnStart() {
     CreateMainShip();
+    // The server has not answered at the end of the last battle.
+    if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
     FetchWhatScreensNeed();
     ORVNewsManager::InitNews();
     ReportFinishedShipUpgrade();

@@ -60,6 +60,12 @@ std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedMod
     return entry;
 }
 
+// In a duel both sides do.
+static bool HasAttacked(const LadderStarlogCellData& entry) {
+    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking ||
+           entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
+}
+
 static double SecondsSince(const LadderStarlogCellData& entry) {
     return (DateTimeHelper::UtcNow() - entry.Battle->BattleEndDate).TotalSeconds();
 }
@@ -71,8 +77,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     const double seconds = SecondsSince(entry);
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
-    const bool hasAttacked = entry.CurrentUserShipGroupType == ShipGroupType::Attacking;
-    battleTypeTxt->SetText(Translate(hasAttacked ? "Attack On" : "Defense Against"));
+    battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")
                                               : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + " ago");
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(*entry.PartialOpponentUser);
@@ -107,8 +112,7 @@ Routine LadderStarlogController::Fill() {
     std::vector<LadderStarlogCellData> away, recent, earlier;
     for (const auto& battle : *battles)
         if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
-            const bool hasDefended = entry->CurrentUserShipGroupType == ShipGroupType::Defending;
-            (SecondsSince(*entry) >= Day ? earlier : hasDefended ? away : recent).push_back(*entry);
+            (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
         }
     emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
     const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {

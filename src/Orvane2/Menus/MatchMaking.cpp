@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/Pushes.h"
@@ -36,6 +37,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
@@ -97,11 +99,31 @@ void Home::ShowInspectShip(int userId) {
     OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr);
 }
 
-Routine BattleEntrance::OnPvPClicked() {
-    if ((co_await Home::PrePurchase(MatchCost(), false)).IsSuccess) Home::DoPvP(nullptr, false);
+// Whoever sets out with a battered ship knows it.
+static Operation<bool> IsReadyToFight() {
+    constexpr double Sound = 0.5;
+    const double hull = PlayersShip().ShipCurrentHpBase100() / 100;
+    const int most = PlayersShip().FullHp();
+    if (hull >= most * Sound) co_return true;
+    co_return co_await AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, Translate("Your ship is battered"));
+            AddDescriptionElement(
+                alert, Core::FormatText(Translate("Its hull has {0} of {1} points and mends by itself while you wait. "
+                                                  "Do you want to fight now?"),
+                                        static_cast<int>(hull), most));
+        },
+        TenvoEngine::AlertType::Normal, "Yes", "No");
 }
 
-void BattleEntrance::OnOnlinePvPClicked() { Home::DoPvP(nullptr, true); }
+Routine BattleEntrance::OnPvPClicked() {
+    if (co_await IsReadyToFight() && (co_await Home::PrePurchase(MatchCost(), false)).IsSuccess)
+        Home::DoPvP(nullptr, false);
+}
+
+Routine BattleEntrance::OnOnlinePvPClicked() {
+    if (co_await IsReadyToFight()) Home::DoPvP(nullptr, true);
+}
 
 // ---- The search ----
 
@@ -156,6 +178,10 @@ Routine MatchMakingMenuPanel::LookAround() {
     _matchMakingResponse = co_await Search();
     co_await arrival;
     if (!_matchMakingResponse) {
+        CloseMenu();
+        co_return;
+    }
+    if (_matchMakingResponse->BattleShipDetails.empty()) {
         using enum MatchMakingMode;
         Fail(_curMatchMakingMode == BattleReplay ? "No battle history found!"
              : _curMatchMakingMode == Inspect    ? "Can't find user ship around!"
@@ -186,8 +212,7 @@ Routine MatchMakingMenuPanel::CallIntoTheNight(int seconds) {
     }
 }
 
-// The ships of a battle, or only the one that the player wants to see; nothing where there is none. Of an error the
-// player knows by then.
+// The ships of a battle, or only the one that the player wants to see. Null where the player was told why not.
 Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
     Match match = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
     if (_curMatchMakingMode == MatchMakingMode::BattlePvP) {
@@ -205,7 +230,7 @@ Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
         side->User = answer.Response->User;
         match->BattleShipDetails = {side};
     }
-    co_return match && !match->BattleShipDetails.empty() ? match : nullptr;
+    co_return match;
 }
 
 // Somebody who plays now. The server tells when there is one, and then the battle begins.
@@ -223,10 +248,16 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
     co_await _call;
     StopWaitingForPlayer();
-    co_await AlertController::ShowErrorAlert(Translate("No Match Found"),
-                                             Translate("Sorry, we couldn't find any available players to match you "
-                                                       "with right now. Please try again later."));
-    CloseMenu();
+    const bool wantsAnother = co_await AlertController::ShowBinaryDismissOptionAlert(
+        [](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, Translate("No Match Found"));
+            AddDescriptionElement(alert, Translate("Sorry, we couldn't find any available players to match you with "
+                                                   "right now. Please try again later."));
+        },
+        TenvoEngine::AlertType::Error, "Battle", "Ok", false);
+    // Ships whose captains are away are always there.
+    if (wantsAnother && (co_await Home::PrePurchase(MatchCost(), false)).IsSuccess) LookAround();
+    else CloseMenu();
 }
 
 void MatchMakingMenuPanel::StopWaitingForPlayer() {
@@ -373,11 +404,7 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
 
 void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
     AllowLeaving(*this, false);
-    DataController& data = *DataController::Instance();
-    if (const auto opponent = OpponentIn(*match)) data.AddBattleShips({opponent->Ship});
-    data.OfflineMatchMakingResponse = std::move(match);
-    data.UpdateBattleStatus();
-    BattleManager::CurrentBattleSceneMode = mode;
+    DataController::Instance()->PrepareBattle(std::move(match), mode);
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("BattleScene");
 }
 

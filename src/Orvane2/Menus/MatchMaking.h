@@ -81,7 +81,7 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
 class BattleEntrance : public Engine::Component {
 public:
     Engine::Routine OnPvPClicked();
-    void OnOnlinePvPClicked();
+    Engine::Routine OnOnlinePvPClicked();
     COMPONENT
 };
 

@@ -108,7 +108,8 @@ Routine ConnectionController::StartLoading() {
 
     if (const std::optional<int> fleet = Player().AllianceId) {
         Tell("Waiting for Get Alliance...", 0.45f);
-        if (!GoesOn((co_await GetAlliance(*fleet)).IsSuccess)) co_return;
+        co_await GetAlliance(*fleet);  // a refusal was told, and the player goes on without
+        if (!GoesOn(true)) co_return;
     }
     if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
     if (!co_await ConnectToWebsocket(1)) co_return;
@@ -196,7 +197,6 @@ Operation<bool> ConnectionController::InitialiseAssets() {
 
 Operation<bool> ConnectionController::LoadPrimaryAssets() {
     AssetPackController& assets = *AssetPackController::Instance();
-    Others().Sounds->PlayLoadingMusic();
     Tell("Waiting for Loading Primary Assets...", 0.5f);
     const Core::Subscription progress(assets.OnDownLoadAssetProgress,
                                       [this](const auto& download) { TellDownloads("Primary", download, 0.8f); });
@@ -223,6 +223,7 @@ void ConnectionController::TellDownloads(std::string_view kind, const AssetPackC
 
 // Without an account: what a tool needs to show the world.
 Routine ConnectionController::StartDataLoading() {
+    Others().Sounds->PlayLoadingMusic();
     co_await RemoteConfiguration();
     BeginLoading();
     Tell("Waiting for Load Designs...", 0.4f);
@@ -241,6 +242,22 @@ void ConnectionController::OnDisconnectToServer(std::string_view reason) {
     CurrentState = ConnectionState::Aborted;
     Core::LogError("[Websocket] => " + std::string(reason));
     ReloadGame();
+}
+
+void ConnectionController::Reconnect() {
+    if (!_wayBack.IsRunning()) _wayBack = FindBack();
+}
+
+Routine ConnectionController::FindBack() {
+    if (!co_await ApiController::Instance()->ReopenWebSocket()) {
+        OnDisconnectToServer("The connection could not be opened again");
+        co_return;
+    }
+    if (!co_await GetCompleteCurrentUser()) co_return;
+    SubscribeToDefaultChannels();
+    if (CurrentState == ConnectionState::Aborted) CurrentState = ConnectionState::Ready;
+    _heartBeatAliveUntil = {};
+    Reconnected();
 }
 
 Routine ConnectionController::CheckReloadSignal() {
@@ -262,7 +279,7 @@ Routine ConnectionController::ClientHeartBeat() {
         if (_heartBeatAliveUntil == DateTime()) _heartBeatAliveUntil = now;
         if (now > _heartBeatAliveUntil.AddSeconds(90)) {
             OnDisconnectToServer("Heart beat alive time is Expired");
-            co_return;
+            continue;
         }
         Beat(now);
     }
@@ -286,6 +303,11 @@ void ConnectionController::Restart() {
     ReserveManager::Instance()->ReleaseAll();
     if (_loadInProgress && _loading.IsRunning()) _reloadRequested = true;
     else if (!std::exchange(_isRestarting, true)) BeginAnew(this);
+}
+
+void ConnectionController::RestartAtOnce() {
+    _loading.Stop();
+    Restart();
 }
 
 // It belongs to nobody, since it ends all that the controller does.

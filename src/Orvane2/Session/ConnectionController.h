@@ -21,8 +21,13 @@ public:
     // Ends everything that the session holds and loads anew. While a load runs it is only noted, and done at its next
     // step.
     void Restart();
+    void RestartAtOnce();  // also out of a load
     bool ReloadSignal() const { return _reloadRequested; }
     void OnDisconnectToServer(std::string_view reason);
+    // Opens the connection again and reads what has changed meanwhile: nothing was on its way, or a battle is fought
+    // that can do without for a while. Where that fails the session is over.
+    void Reconnect();
+    Core::Event<> Reconnected;
 
     void OnStart() override;
     void OnFocusChanged(bool) override { ReloadWhenForgotten(); }
@@ -54,8 +59,9 @@ private:
     Engine::Routine Beat(SharedModel::DateTime now);
     void ReloadWhenForgotten();
     static Engine::Routine BeginAnew(Engine::Handle<ConnectionController> self);
+    Engine::Routine FindBack();
 
-    Engine::Routine _loading;
+    Engine::Routine _loading, _wayBack;
     bool _loadInProgress = false, _reloadRequested = false, _shouldForceReload = false;
     bool _isRestarting = false, _firstInitHeartbeat = false;
     SharedModel::DateTime _heartBeatAliveUntil;  // by the server's clock; the first of all dates before any answer

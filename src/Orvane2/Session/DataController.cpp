@@ -10,18 +10,23 @@
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Achievement.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "SharedModel/Models/UserMission.h"
@@ -36,11 +41,13 @@ END
 
 // ---- What login and the loading sequence bring ----
 
-void DataController::PopulateFromLoginResponse(const LoginResponse& response) {
+void DataController::PopulateFromLoginResponse(const LoginResponse& response, DateTime asked) {
     JWT = response.Jwt;
     ClientLastLoginDate = response.LastLoginDate;
     Configuration::ServerEnv = response.ServerEnv.Value();
-    TimeDiffInSeconds = (response.ServerDateTime - Core::Clock::UtcNow()).Ticks / TimeSpan::TicksPerSecond;
+    // The server wrote its time when about half of the way was done.
+    const double onTheWay = (Core::Clock::UtcNow() - asked).TotalSeconds();
+    TimeDiffInSeconds = (response.ServerDateTime - asked).TotalSeconds() - onTheWay / 2;
 }
 
 void DataController::PopulateSettings(std::shared_ptr<Setting> settings) {
@@ -56,18 +63,56 @@ static OrderedMap<int, std::shared_ptr<T>> ById(const std::vector<std::shared_pt
     return map;
 }
 
+// What the server would tell of the way from one state to the other. Records that are gone are named, too.
+template <class T>
+static ImpactMap<T> ChangesTo(const OrderedMap<int, std::shared_ptr<T>>& held,
+                              OrderedMap<int, std::shared_ptr<T>> fresh) {
+    for (const auto& [id, record] : held) {
+        if (fresh.Contains(id)) continue;
+        const auto gone = std::make_shared<T>();
+        gone->Id = id;
+        gone->ImpactActionType = ImpactActionType::Delete;
+        fresh.Set(id, gone);
+    }
+    return std::make_shared<OrderedMap<int, std::shared_ptr<T>>>(std::move(fresh));
+}
+
 void DataController::PopulateCompleteUser(const GetCompleteCurrentUserResponse& response) {
-    if (SharedModel::Ship* const ship = response.User ? response.User->Ship.get() : nullptr) {
-        ship->UserTasks = ById(response.UserTasks);
-        ship->UserMissions = ById(response.UserMissions);
-        ship->UserAchievements = ById(response.UserAchievements);
+    PopulateUser(response.User);
+    if (SharedModel::Ship* const ship = _session.Ship.get()) {
+        ImpactedUserData changes;
+        changes.UpdatedUserTasks = ChangesTo(ship->UserTasks, ById(response.UserTasks));
+        changes.UpdatedUserMissions = ChangesTo(ship->UserMissions, ById(response.UserMissions));
+        changes.UpdatedAchievements = ChangesTo(ship->UserAchievements, ById(response.UserAchievements));
+        ship->UserImpactComesIn(changes);
         ship->SetNextStarSystemArrivalDate(ship->StarSystemArrivalDate);
     }
-    PopulateUser(response.User);
     _session.Leagues = ById(response.UserLeagues);
+    OpenBattleId = response.OpenBattleId;
+}
+
+void DataController::TakeOver(const std::shared_ptr<ORVUser>& user) {
+    const SharedModel::Ship &held = *_session.Ship, &fresh = *user->Ship;
+    const auto changes = [](const auto& before, const auto& now) {
+        return ChangesTo(ById(Each(before)), ById(Each(now)));
+    };
+    ImpactedUserData all;
+    all.UpdatedRooms = changes(held.Rooms, fresh.Rooms);
+    all.UpdatedItems = changes(held.Items, fresh.Items);
+    all.UpdatedCharacters = changes(held.Characters, fresh.Characters);
+    all.UpdatedShipLayouts = changes(held.ShipLayouts, fresh.ShipLayouts);
+    all.UpdatedResearches = changes(held.Researches, fresh.Researches);
+    all.UpdatedShips = std::make_shared<OrderedMap<int, std::shared_ptr<SharedModel::Ship>>>();
+    all.UpdatedShips->Set(fresh.Id, user->Ship);
+    all.UpdatedUsers = std::make_shared<OrderedMap<int, std::shared_ptr<ORVUser>>>();
+    all.UpdatedUsers->Set(user->Id, user);
+    _session.Ship->UserImpactComesIn(all);
 }
 
 void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
+    const bool isKnown =
+        _session.Ship && user && user->Ship && user->Id == _session.User->Id && user->Ship->Id == _session.Ship->Id;
+    if (isKnown) return TakeOver(user);
     _session.User = std::move(user);
     _session.Ship = _session.User ? _session.User->Ship : nullptr;
     if (!_session.Ship) return;
@@ -152,9 +197,17 @@ std::shared_ptr<SharedModel::Ship> DataController::GetShip(int shipId) const {
     return _session.BattleShips.Get(shipId);
 }
 
-void DataController::UpdateBattleStatus() const {
-    for (const auto& side : OfflineMatchMakingResponse->BattleShipDetails)
-        if (side->Ship) side->Ship->IsInBattle = true;
+void DataController::PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
+                                   BattleSceneMode mode) {
+    for (const auto& side : battle->BattleShipDetails) {
+        if (!side->Ship) continue;
+        side->Ship->IsInBattle = true;
+        AddBattleShips({side->Ship});
+    }
+    BattleManager::CurrentBattleSceneMode = mode;
+    BattleManager::IsOnlinePVP =
+        mode == BattleSceneMode::BattlePvP && battle->Battle->BattleType == BattleType::OnlinePVP;
+    OfflineMatchMakingResponse = std::move(battle);
 }
 
 // ---- Questions ----

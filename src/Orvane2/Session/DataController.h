@@ -23,6 +23,7 @@ struct ORVUser;
 struct Setting;
 struct UserLeague;
 struct UserMission;
+enum class BattleSceneMode : int;
 enum class ItemCategoryDesignType : int;
 enum class LeaderBoardType : int;
 }  // namespace SharedModel
@@ -39,8 +40,10 @@ struct DailySaleItemModel {
 // its identity, so whoever shows it sees the new values.
 class DataController : public TenvoEngine::SingletonBehaviour<DataController> {
 public:
-    SharedModel::Text JWT = "";     // of the session; never in a log
-    int64_t TimeDiffInSeconds = 0;  // to add to the device's time to get the server's
+    SharedModel::Text JWT = "";    // of the session; never in a log
+    double TimeDiffInSeconds = 0;  // to add to the device's time to get the server's
+    // To the fraction, for what several games do at the same moment. Elsewhere whole seconds are enough.
+    SharedModel::DateTime ServerTime() const { return Core::Clock::UtcNow().AddSeconds(TimeDiffInSeconds); }
     bool IsDebug = false;
     SharedModel::DateTime ClientLastLoginDate;
 
@@ -57,9 +60,11 @@ public:
     std::shared_ptr<SharedModel::UserLeague> UserLeague() const;
 
     // ---- What login and the loading sequence bring ----
-    void PopulateFromLoginResponse(const SharedModel::LoginResponse& response);
+    // `asked` is the device's time at which the request went out.
+    void PopulateFromLoginResponse(const SharedModel::LoginResponse& response, SharedModel::DateTime asked);
     void PopulateSettings(std::shared_ptr<SharedModel::Setting> settings);
     void PopulateCompleteUser(const SharedModel::GetCompleteCurrentUserResponse& response);
+    // The player who is held already only takes over what has changed.
     void PopulateUser(std::shared_ptr<SharedModel::ORVUser> user);
     void ClearUserData();  // with everything that belongs to the account
 
@@ -75,7 +80,10 @@ public:
     std::shared_ptr<SharedModel::Ship> GetShip(int shipId) const;
     // What match-making and missions leave for the battle scene that they load.
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> OfflineMatchMakingResponse, GroundBattleResponse;
-    void UpdateBattleStatus() const;  // the ships of that battle are in battle from now on
+    // The ships of a battle that is fought, now or once more, are in battle from now on.
+    void PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
+                       SharedModel::BattleSceneMode mode);
+    std::optional<int> OpenBattleId;  // that the player has left, and whose end they have not seen
 
     // ---- What screens ask for again and again (CachedAnswers.cpp) ----
     // The server is asked once, and again when a refresh is forced. Nothing comes when it fails; the player was told.
@@ -113,6 +121,7 @@ public:
     COMPONENT
 
 private:
+    void TakeOver(const std::shared_ptr<SharedModel::ORVUser>& user);
     void UpdateOrCreateMessage(const SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Message>>& changes);
 
     // Goes with the session.

@@ -1,6 +1,7 @@
 #include "Orvane2/Session/LoadingScene.h"
 
 #include "Engine/Render/Pictures.h"
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
@@ -35,12 +36,18 @@ void LoadingSceneUIController::UpdateAPIDebugText(std::string_view server) {
     apiDebugText->SetText("API: " + std::string(server));
 }
 
+// Whoever left a battle comes back to it first.
+static Engine::Routine EnterGame() {
+    const std::optional<int> battle = std::exchange(DataController::Instance()->OpenBattleId, {});
+    if (!battle || !co_await JoinBattle(*battle)) LoadGameScene("MainScene");
+}
+
 void LoadingSceneUIController::OnEnable() {
     ConnectionController& connection = *ConnectionController::Instance();
     const auto listen = [this](auto& event, auto callback) { _listening.emplace_back(event, std::move(callback)); };
     listen(connection.LoadProgressedDelegate, [this](float part) { barFill->SetFillPercentage(part); });
     listen(connection.PhaseChangedDelegate, [this](std::string_view phase) { UpdateDebugText(phase); });
-    listen(connection.LoadCompleteDelegate, [] { LoadGameScene("MainScene"); });
+    listen(connection.LoadCompleteDelegate, [] { EnterGame(); });
     listen(connection.NewAccountDelegate,
            [] { AssetPackController::Instance()->LoadScene(ConfigAsset<AssetConfig>().LobbySceneAsset); });
     listen(FeatureManager::onFeatureManagerFetched, [this] { OnFeatureManagerFetched(); });
@@ -79,7 +86,7 @@ void LoadingSceneUIController::StartTitleScreenAnimation() {
 void LoadingSceneUIController::OnClearAssetCacheClick() {
     Configuration::DeleteDesignDirectory();
     AssetPackConfig::ClearCache();
-    TenvoEngine::GameSceneController::ReloadGame();
+    ConnectionController::Instance()->RestartAtOnce();
 }
 
 }  // namespace Orvane2

@@ -173,7 +173,6 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
         const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
         if (answer.IsSuccess) EndMission();
-        else TellFailure("Choose Option", answer.Message);
         co_return;
     }
     if (design->MissionDesignType == MissionDesignType::ResourceMining) {
@@ -185,7 +184,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
                                                     std::move(selectedCharacterIds));
     if (!answer.IsSuccess) {
         if (!_panel) EndMission();  // the party was sent from a panel that is closed
-        co_return TellFailure("Choose Option", answer.Message);
+        co_return;
     }
     _pendingImpactedUserData = answer.Response->ImpactedUserData;
     StartStory(design, *answer.Response);
@@ -221,11 +220,8 @@ void MissionManager::ClearMissionData() {
 
 void MissionManager::StartMissionShipBattle() {
     if (!_missionBattle) return;
-    DataController& data = *DataController::Instance();
-    data.OfflineMatchMakingResponse = std::exchange(_missionBattle, nullptr);
-    data.UpdateBattleStatus();
-    SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattlePvP;
-    SharedModel::BattleManager::IsOnlinePVP = false;
+    DataController::Instance()->PrepareBattle(std::exchange(_missionBattle, nullptr),
+                                              SharedModel::BattleSceneMode::BattlePvP);
     EnterBattle("BattleScene");
 }
 

@@ -1,6 +1,7 @@
 #include "Orvane2/Tools/PlayCommand.h"
 
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 
 #include "Core/Numbers.h"
@@ -27,6 +28,15 @@ static std::string DataFolder() {
     const char* const home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/orvane2";
 }
+
+static Core::TimeSpan SinceBoot() {
+    timespec passed{};
+    clock_gettime(CLOCK_BOOTTIME, &passed);  // goes on while the device sleeps
+    return {passed.tv_sec * Core::TimeSpan::TicksPerSecond + passed.tv_nsec / 100};
+}
+
+// The device's time at the start, and what has passed since: it does not leap when somebody sets the device's clock.
+static Core::DateTime SteadyTime(void* start) { return *static_cast<const Core::DateTime*>(start) + SinceBoot(); }
 
 static Engine::Object* FindShown(const std::string& name) {
     for (const auto& root : Engine::World::Current().Roots())
@@ -77,6 +87,8 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.IsVisible = settings.Screenshot.empty();
     GraphicsController::ChoosesQuality = settings.Screenshot.empty();
 
+    static Core::DateTime boot = Core::Clock::UtcNow() - SinceBoot();
+    Core::Clock::Set(SteadyTime, &boot);
     TenvoEngine::SaveManager::Open(DataFolder());
     Engine::Drawing::SetCacheFolder(DataFolder() + "/pictures");
     WorkBesideContent();

@@ -164,7 +164,7 @@ TEST_F(OperationsTest, ASwitchOfAccountsSpeaksWithTheNewTokenAtOnce) {
     server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
     Wait(LoginUserJwt("other"));
     EXPECT_THAT(Asked(), testing::AllOf(HasSubstr(R"("SelectedJwt":"other")"), testing::EndsWith("Bearer other")));
-    EXPECT_EQ(client.Data->JWT, "other");
+    EXPECT_EQ(client.Data->JWT, "a/b");  // which was in vain
 }
 
 TEST_F(OperationsTest, APasswordLeavesTheClientAsItsDigest) {

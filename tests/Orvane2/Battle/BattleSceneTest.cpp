@@ -79,6 +79,33 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     for (const std::string& line : world.Log) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
 }
 
+TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
+    constexpr int Missed = 30;  // seconds
+    stored->Battle->BattleDate = Core::Clock::UtcNow().AddSeconds(-Missed);
+    if (stored->Battle->Commands.IsNullOrEmpty()) stored->Battle->Commands = "{}";
+    SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattlePvP;
+    std::map<int, std::string> unseen;
+    const auto alone = stored->Begin();
+    alone->Run([&] {
+        if (alone->State().IsSecondFrame())
+            unseen[alone->State().FrameNumber] = SharedModel::BattleDigest::Of(alone->State()).ToString();
+    });
+    Begin();
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    int compared = 0;
+    scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
+        const int frame = scene.GameState().FrameNumber;
+        EXPECT_GT(frame, Missed * SharedModel::FramesPerSecond);
+        if (!scene.GameState().IsSecondFrame()) return;
+        EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(unseen[frame]), "");
+        ++compared;
+    });
+    world.Steps(60, 1.0 / 40);
+    SavePicture("battle-joined", 1280, 720);
+    world.Steps(20 * 40, 1.0 / 40);
+    EXPECT_GT(compared, 0);
+}
+
 TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {
     Begin();
     const auto hull = [&] { return canvas->Find("Own/Hull")->Get<Engine::Label>()->Text(); };

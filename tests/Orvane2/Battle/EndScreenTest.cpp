@@ -26,11 +26,12 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     const auto response = std::make_shared<SharedModel::FinalizeBattleResponse>();
     response->AfterRank = (*standing)->Rank;
     response->PreRank = response->AfterRank + 4;
-    DataController::Instance()->User()->Trophy += 50;
+    DataController::Instance()->User()->Trophy += 50;  // also by another battle
+    const int won = SpoilsOf(*Scene().CurrentUserPlayer().BattleShipDetail->BattleShip, ResultPanelType::Win).Trophy();
     DataController::Instance()->User()->WinStreak = 3;
     End(ResultPanelType::Win, response);
     EXPECT_EQ(TextOf("Outcome/Title"), "Victory");
-    EXPECT_EQ(TextOf("Own/Difference/Text"), "50");
+    EXPECT_EQ(TextOf("Own/Difference/Text"), std::to_string(won));
     EXPECT_EQ(TextOf("Streak/Text"), "3 wins in a row");
 
     Tap("Wall");
@@ -108,12 +109,12 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     Look("battle-end-defeat", 1024, 768);
 }
 
-TEST_F(EndScreenTest, TimeThatRunsOutIsADraw) {
+TEST_F(EndScreenTest, TheResultIsThatOfTheServer) {
     GoToBattle("newcomer");
-    Scene().GameState().Battle->FrameLimit = Scene().GameState().FrameNumber + 40;
+    Scene().GameState().Battle->FrameLimit = Scene().GameState().FrameNumber + 40;  // here it is a draw
     Fight(8);
-    EXPECT_EQ(TextOf("Outcome/Title"), "Draw");
-    EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
+    EXPECT_EQ(TextOf("Outcome/Title"), "Victory");
+    EXPECT_FALSE(canvas->Find("Spoils")->Children().empty());
 }
 
 }  // namespace

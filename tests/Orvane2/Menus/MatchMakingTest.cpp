@@ -10,6 +10,8 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
+#include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -29,6 +31,34 @@ struct MatchMakingTest : MenuTest {
             return choice.IsActive() && choice.Get<Engine::CanvasGroup>()->IsInteractable;
         }));
         world.Steps(20, 0.05);
+    }
+    // The server counts the frames of a live battle by its clock.
+    template <class Condition>
+    bool BecomesInTime(Condition condition) {
+        using Clock = std::chrono::steady_clock;
+        const auto begin = Clock::now();
+        for (auto last = begin; !condition() && last - begin < std::chrono::minutes(1);) {
+            const auto before = std::exchange(last, Clock::now());
+            world.Step(std::chrono::duration<double>(last - before).count());
+        }
+        return condition();
+    }
+    // Until the first frame has run on both sides.
+    void BeginDuel(LocalServer::TestPlayer& other) {
+        ComeHome("captain");
+        EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+        Tap("LiveButton");
+        ASSERT_TRUE(BecomesInTime(IsInBattle));
+        SharedModel::BattleSceneLoadedRequest loaded;
+        loaded.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+        EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+        ASSERT_TRUE(BecomesInTime([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
+    }
+    static SharedModel::MakeManualCommandRequest Order(int battleId, SharedModel::Command command) {
+        SharedModel::MakeManualCommandRequest order;
+        order.BattleId = battleId;
+        order.Command = command;
+        return order;
     }
 };
 
@@ -63,9 +93,10 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
 
     server.PassTime(300);  // nobody comes back to it, so the server fights it to its end
-    Restart();
-    Tap("LogButton");
-    EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
+    ConnectionController::Instance()->Restart();
+    ASSERT_TRUE(Becomes([] { return !IsInBattle(); }));
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_TRUE(Becomes([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
 }
 
 TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
@@ -132,17 +163,7 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     LocalServer::TestPlayer other(server);
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
-    // The server counts the frames of a live battle by its clock.
-    const auto becomesInTime = [&](auto condition) {
-        using Clock = std::chrono::steady_clock;
-        const auto begin = Clock::now();
-        for (auto last = begin; !condition() && last - begin < std::chrono::minutes(1);) {
-            const auto before = std::exchange(last, Clock::now());
-            world.Step(std::chrono::duration<double>(last - before).count());
-        }
-        return condition();
-    };
-    ASSERT_TRUE(becomesInTime(IsInBattle));
+    ASSERT_TRUE(BecomesInTime(IsInBattle));
     BattleSceneController& scene = *BattleSceneController::Instance();
     const int battleId = scene.GameState().Battle->Id;
     // What the crew mends until the battle begins counts, as it does for the server.
@@ -151,13 +172,13 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     SharedModel::BattleSceneLoadedRequest loaded;
     loaded.BattleId = battleId;
     EXPECT_TRUE(other.Ask(loaded).IsSuccess());
-    ASSERT_TRUE(becomesInTime([&] { return scene.GameState().FrameNumber > 0; }));
+    ASSERT_TRUE(BecomesInTime([&] { return scene.GameState().FrameNumber > 0; }));
     EXPECT_GT(ship.Hp, hurt * 100);
 
     // What either of them orders holds for both.
     for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
         std::shared_ptr<SharedModel::Room> room;
-        ASSERT_TRUE(becomesInTime([&] {
+        ASSERT_TRUE(BecomesInTime([&] {
             for (const auto& one : *side->Ship()->Rooms)
                 if (one->AssignedPower > 0) room = one;
             return room != nullptr;
@@ -165,22 +186,19 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
         if (side == &scene.CurrentUserPlayer()) {
             scene.SetRoomPowerAction(room->Id, 0);
         } else {
-            SharedModel::MakeManualCommandRequest order;
-            order.BattleId = battleId;
-            order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower, .RoomId = room->Id, .Frame = 1};
+            using enum SharedModel::BattleCommandType;
+            const auto order = Order(battleId, {.CommandType = SetPower, .RoomId = room->Id, .Frame = 1});
             EXPECT_TRUE(other.Ask(order).IsSuccess());
         }
-        EXPECT_TRUE(becomesInTime([&] { return room->AssignedPower == 0; }));
+        EXPECT_TRUE(BecomesInTime([&] { return room->AssignedPower == 0; }));
     }
 
     // Who leaves has lost, and each of them hears of their own place in the ranking.
     std::optional<BattleSceneController::Finalised> end;
     scene.BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
-    SharedModel::MakeManualCommandRequest flight;
-    flight.BattleId = battleId;
-    flight.Command = {.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
-    EXPECT_TRUE(other.Ask(flight).IsSuccess());
-    ASSERT_TRUE(becomesInTime([&] { return end.has_value(); }));
+    const SharedModel::Command flight{.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
+    EXPECT_TRUE(other.Ask(Order(battleId, flight)).IsSuccess());
+    ASSERT_TRUE(BecomesInTime([&] { return end.has_value(); }));
     EXPECT_EQ(end->Result, ResultPanelType::Win);
     SharedModel::FinalizeBattleRequest finish;
     finish.BattleId = battleId;
@@ -189,6 +207,37 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
     EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
     EXPECT_LE(theirs.PreRank, theirs.AfterRank);
+}
+
+TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
+    LocalServer::TestPlayer other(server);
+    BeginDuel(other);
+    const int battleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    // A clock that is wrong lets this game run ahead, so that the order comes too late for it.
+    for (int i = 0; i < 2; ++i) {
+        DataController::Instance()->TimeDiffInSeconds += 0.9;
+        const int frame = BattleSceneController::Instance()->GameState().FrameNumber + 70;
+        ASSERT_TRUE(BecomesInTime([&] { return BattleSceneController::Instance()->GameState().FrameNumber > frame; }));
+    }
+    const Engine::Handle<BattleSceneController> first = BattleSceneController::Instance();
+    const SharedModel::Ship& theirs = *first->CurrentEnemyPlayer().Ship();
+    const auto room = std::ranges::find_if(*theirs.Rooms, [](const auto& one) { return one->AssignedPower > 0; });
+    ASSERT_NE(room, theirs.Rooms->end());
+    using enum SharedModel::BattleCommandType;
+    EXPECT_TRUE(other.Ask(Order(battleId, {.CommandType = SetPower, .RoomId = (*room)->Id, .Frame = 1})).IsSuccess());
+    ASSERT_TRUE(BecomesInTime([&] {
+        return !first && BattleSceneController::Instance() &&
+               BattleSceneController::Instance()->GameState().FrameNumber > 0;
+    }));
+
+    SharedModel::AcceptBattleRequest question;
+    question.BattleId = battleId;
+    const SharedModel::AcceptBattleResponse seen = other.Ask(question);
+    SharedModel::GameLogic theirGame(seen.Battle, seen.BattleShipDetails);
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    while (theirGame.State().FrameNumber < scene.GameState().FrameNumber) theirGame.RunFrame();
+    const std::string digest = SharedModel::BattleDigest::Of(theirGame.State()).ToString();
+    EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(digest), "");
 }
 
 TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {

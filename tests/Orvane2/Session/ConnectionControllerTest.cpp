@@ -11,6 +11,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
@@ -118,11 +119,30 @@ TEST_F(Launch, ARepairFetchesAllFilesAnew) {
     EXPECT_FALSE(std::filesystem::is_empty(files));
 }
 
+TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
+    Start();
+    ASSERT_TRUE(ComesHome());
+    const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
+    const Engine::Handle<MainSceneUIController> home = Home();
+    const auto last = QueryBattleHistory();  // what home asks for was answered before
+    ASSERT_TRUE(World->StepUntil([&] { return last.IsComplete(); }));
+    Server.Kill();
+    Server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
+    bool isBack = false;
+    const Core::Subscription back(ConnectionController::Instance()->Reconnected, [&] { isBack = true; });
+    ASSERT_TRUE(World->StepUntil([&] { return isBack; }));
+    const auto bought = BuyRoom(-1, 6, 2, 4, {});
+    ASSERT_TRUE(World->StepUntil([&] { return bought.IsComplete(); }));
+    EXPECT_TRUE(ship->FindRoomLayout(bought.await_resume().Response->Room->Id));
+    EXPECT_TRUE(home);
+}
+
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     Start();
     ASSERT_TRUE(ComesHome());
     Server.Kill();
-    World->Step(30);  // until the next heartbeat
+    World->StepUntil([this] { return World->Step(1), !Home(); });  // as long as the game tries to find it
     ASSERT_TRUE(World->StepUntil([this] { return !Home() && AlertController::IsAlertShown(); }));
     Server.Start();
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
@@ -178,14 +198,15 @@ TEST_F(Launch, ACrashOfTheServerCostsNothing) {
     Server.Start();
     Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
-    ASSERT_TRUE(ComesHome());
+    ASSERT_TRUE(World->StepUntil([] { return BattleSceneController::Instance() != nullptr; }));  // which goes on
 
     EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(room));
+    ASSERT_TRUE(wait(FinaliseBattle(battle, {})));
     const auto history = QueryBattleHistory();
     ASSERT_TRUE(wait(history));
     const SharedModel::Battle& fought = *history.await_resume().Response->Battles.at(0);
     EXPECT_EQ(fought.Id, battle);
-    EXPECT_GT(fought.BattleEndFrame, 0);  // the server brought it to its end
+    EXPECT_GT(fought.BattleEndFrame, 0);
 }
 
 }  // namespace Orvane2

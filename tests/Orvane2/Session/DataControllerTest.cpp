@@ -83,10 +83,10 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
 TEST_F(DataStore, ForgetsTheAccountAndKeepsTheRest) {
     LoginResponse login;
     login.Jwt = "token";
-    login.ServerDateTime = Core::Clock::UtcNow().AddSeconds(310.7);
-    Data->PopulateFromLoginResponse(login);
-    EXPECT_EQ(Data->TimeDiffInSeconds, 310);
-    EXPECT_NEAR((DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds(), 310, 0.1);
+    const Core::DateTime now = Core::Clock::UtcNow();
+    login.ServerDateTime = now.AddSeconds(310.7);
+    Data->PopulateFromLoginResponse(login, now.AddSeconds(-2));  // the answer took two seconds
+    EXPECT_NEAR((DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds(), 311, 0.1);
 
     int told = 0;
     const int token = Setting::OnSettingUpdateDelegate.Add([&] { ++told; });
@@ -102,7 +102,7 @@ TEST_F(DataStore, ForgetsTheAccountAndKeepsTheRest) {
     EXPECT_FALSE(Data->User() || Data->Ship() || Data->CurrentSettings() || Data->UserLeague());
     EXPECT_TRUE(Data->AllMails().empty());
     EXPECT_TRUE(Data->IsDebug);
-    EXPECT_EQ(Data->TimeDiffInSeconds, 310);
+    EXPECT_NEAR(Data->TimeDiffInSeconds, 311.7, 0.1);
     Merge(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"Id":1}},"UpdatedMessages":{"43":{"Id":43}}}})");
     EXPECT_EQ(Data->AllMails().size(), 1u);  // also before a ship is there
 }

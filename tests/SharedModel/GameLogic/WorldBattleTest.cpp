@@ -1,15 +1,18 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "Core/Files.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/World.h"
@@ -49,6 +52,7 @@ protected:
         room.RoomLayout->BattleAILayouts = {{0, conditionTypeId, actionTypeId}};
         room.TargetRoom = nullptr;
     }
+    bool IsOver() const { return _logic->IsEnd(); }
     void Fight(int frames) {
         for (; frames > 0; --frames) _logic->RunFrame();
     }
@@ -114,6 +118,28 @@ TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
     stock.AddAmmo(SplitPeas, 1);
     fire(SplitPeas, 2);
     fire(IronDumpling, 1);  // in the middle of the salvo
+}
+
+TEST_F(WorldBattle, LiftsAndSideDoorsKeepMoving) {
+    using Place = std::tuple<const Character*, double, double>;  // of who is served, and of the lift
+    std::map<const void*, std::pair<Place, int>> since;
+    const auto expectMoving = [&](const void* what, const std::vector<Character*>& queue, double height, int id) {
+        const Character* const served = queue.empty() ? nullptr : queue.front();
+        const Place place(served, served ? served->X : 0, height);
+        auto& [last, frame] = since[what];
+        if (!served || last != place) last = place, frame = State().FrameNumber;
+        ASSERT_LT(State().FrameNumber - frame, 10 * FramesPerSecond) << id;
+    };
+    while (!IsOver() && !HasFatalFailure()) {
+        Fight(1);
+        for (const Ship* ship : {&Own(), &Other()}) {
+            for (const auto& lift : ship->Lifts)
+                expectMoving(lift.get(), lift->Characters, lift->YInPixels, lift->LiftId);
+            const Room& door = *ship->TeleportRoom;
+            if (door.Progress >= 1) expectMoving(&door, door.UsingTeleportCharacters, 0, door.Id);
+            else since.erase(&door);
+        }
+    }
 }
 
 }  // namespace
