@@ -62,14 +62,14 @@ public:
             _passed += seconds;
             return LookAround();
         }
-        static constexpr Effect (Havoc::*deeds[])() = {
-            &Havoc::OrderAmmo,  &Havoc::OrderAmmo,    &Havoc::DiscardAmmo, &Havoc::Rearm,       &Havoc::RushAmmo,
-            &Havoc::BuildRoom,  &Havoc::UpgradeRoom,  &Havoc::CancelWork,  &Havoc::RushWork,    &Havoc::StoreRoom,
-            &Havoc::MoveRoom,   &Havoc::MoveRoom,     &Havoc::SwapRooms,   &Havoc::Collect,     &Havoc::Collect,
-            &Havoc::BuyLayout,  &Havoc::SaveLayout,   &Havoc::LoadLayout,  &Havoc::LoadLayout,  &Havoc::MoveModule,
-            &Havoc::MoveModule, &Havoc::Dress,        &Havoc::Undress,     &Havoc::MoveCrew,    &Havoc::Sell,
-            &Havoc::BuyOffer,   &Havoc::TakeBack,     &Havoc::ReadMail,    &Havoc::BuyResource, &Havoc::BuyThing,
-            &Havoc::ThrowAway,  &Havoc::MakeThing,    &Havoc::Fight};
+        static constexpr Effect (Havoc::* deeds[])() = {
+            &Havoc::OrderAmmo,  &Havoc::OrderAmmo,   &Havoc::DiscardAmmo, &Havoc::Rearm,       &Havoc::RushAmmo,
+            &Havoc::BuildRoom,  &Havoc::UpgradeRoom, &Havoc::CancelWork,  &Havoc::RushWork,    &Havoc::StoreRoom,
+            &Havoc::MoveRoom,   &Havoc::MoveRoom,    &Havoc::SwapRooms,   &Havoc::Collect,     &Havoc::Collect,
+            &Havoc::BuyLayout,  &Havoc::SaveLayout,  &Havoc::LoadLayout,  &Havoc::LoadLayout,  &Havoc::MoveModule,
+            &Havoc::MoveModule, &Havoc::Dress,       &Havoc::Undress,     &Havoc::MoveCrew,    &Havoc::Sell,
+            &Havoc::BuyOffer,   &Havoc::TakeBack,    &Havoc::ReadMail,    &Havoc::BuyResource, &Havoc::BuyThing,
+            &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
@@ -170,8 +170,8 @@ private:
         for (const auto& [roomId, place] : ship.ActiveLayout()->RoomLayouts()) {
             const Room* const room = ship.GetRoom(roomId);
             ASSERT_TRUE(room);
-            for (const GridCell cell : LayoutRecord::BuildLayoutCoordinates(place->Row, place->Column,
-                                                                            room->Design().Rows, room->Design().Columns))
+            for (const GridCell cell : LayoutRecord::BuildLayoutCoordinates(
+                     place->Row, place->Column, room->Design().Rows, room->Design().Columns))
                 EXPECT_TRUE(cells.emplace(cell.Row, cell.Column).second) << "two rooms on one cell";
         }
         for (const std::shared_ptr<Item>& item : *ship.Items) {
@@ -294,8 +294,8 @@ private:
         const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
         for (const std::shared_ptr<Room>& room : *Mine().Rooms)
             if (const int designId = ProductOf(*room); designId && Mine().IsWorking(*room))
-                bonus.Gain.AddItemReward(designId, room->CalculateCollectingResources(Setting(), Mine(), now) -
-                                                       room->ManufacturedBy(now));
+                bonus.Gain.AddItemReward(
+                    designId, room->CalculateCollectingResources(Setting(), Mine(), now) - room->ManufacturedBy(now));
         if (_chance.Next(2)) return Ask(CollectAllRoomResourcesRequest()), bonus;
         return AskWithRoom(CollectResourcesRequest(), bonus);
     }
@@ -441,7 +441,8 @@ TEST(Server, GivesAndTakesNothingBesideTheRules) {
         havoc.DoSomething();
         if (testing::Test::HasFailure()) FAIL() << "seed " << seed << ", step " << step;
     }
-    EXPECT_GT(std::ranges::count_if(havoc.Done, [](const auto& deed) { return deed.second > 0; }), 15) << "hardly anything was allowed";
+    EXPECT_GT(std::ranges::count_if(havoc.Done, [](const auto& deed) { return deed.second > 0; }), 15)
+        << "hardly anything was allowed";
 }
 
 }  // namespace

@@ -553,7 +553,8 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     UnequipItemRequest takeOff;
     takeOff.ItemId = spareCap;
     for (const CharacterLayout* const member : before->Ship->GetCharacterLayouts())
-        if (member && std::ranges::count(member->ItemLayouts, spareCap, &ItemLayout::Id)) takeOff.CharacterId = member->Id;
+        if (member && std::ranges::count(member->ItemLayouts, spareCap, &ItemLayout::Id))
+            takeOff.CharacterId = member->Id;
     ASSERT_TRUE(player.Ask(takeOff).IsSuccess());
     EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "without a stall";
     research.ResearchDesignId = stallResearch;

@@ -32,7 +32,8 @@ static std::vector<std::shared_ptr<Sale>> OffersOf(const Realm& realm, const Shi
 }
 
 static void RequireMarket(const Ship& ship) {
-    Require(RoomDesign::IsResearchFinished(ship.Researches, FixedIds::MarketResearch), "The market is not open to you yet.");
+    Require(RoomDesign::IsResearchFinished(ship.Researches, FixedIds::MarketResearch),
+            "The market is not open to you yet.");
 }
 
 // ---- Selling ----
@@ -43,8 +44,7 @@ static void Sell(Call& call, const SellItemRequest& request) {
     const ItemDesign& design = OrBlank(item.ItemDesign());
     Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
     Require(request.PricePerItem > 0 && request.PricePerItem <= HighestPrice, "This is no price.");
-    Require(request.Quantity > 0 && request.Quantity <= item.QuantityAvailable(),
-            "You do not have so many to spare.");
+    Require(request.Quantity > 0 && request.Quantity <= item.QuantityAvailable(), "You do not have so many to spare.");
     Require(int64_t{request.PricePerItem} * request.Quantity <= INT32_MAX, "Nobody could pay this.");
 
     Require(std::ssize(OffersOf(call.Realm, call.Ship())) <
@@ -159,9 +159,8 @@ void ServeMarket(Router& router) {
     router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
     });
-    router.Serve<ListOwnedMarketSalesRequest>([](Call& call, const auto&, auto& response) {
-        response.ActiveSales = OffersOf(call.Realm, call.Ship());
-    });
+    router.Serve<ListOwnedMarketSalesRequest>(
+        [](Call& call, const auto&, auto& response) { response.ActiveSales = OffersOf(call.Realm, call.Ship()); });
     router.Serve<ListItemSalesRequest>([](Call& call, const auto& request, auto& response) {
         response.Sales = SalesWhere(
             call.Realm, [&](const Sale& sale) { return sale.ItemDesignId == request.ItemDesignId && IsOffered(sale); });

@@ -192,8 +192,7 @@ static void ServeMoving(Router& router) {
         response.Room = CopyOf(RoomOf(call, request.RoomId));
     });
     router.Serve<MoveItemToRoomRequest>([](Call& call, const auto& request, auto& response) {
-        Require(request.ToRoomId < 0 || call.Ship().FindRoomLayout(request.ToRoomId),
-                "This room is not on your ship.");
+        Require(request.ToRoomId < 0 || call.Ship().FindRoomLayout(request.ToRoomId), "This room is not on your ship.");
         Require(call.Ship().MoveItemLayout(request.RoomId, request.ToRoomId, request.ItemId),
                 "The module does not fit there.");
         for (const int roomId : {request.RoomId, request.ToRoomId})

@@ -79,13 +79,13 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
                                          bool useConversion) {
     Room* const room = PlayersShip().GetRoom(roomId);
     if (!room || room->Locked() || IsInConstruction(roomId)) co_return false;
-    std::vector<int> reservations =
-        ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-            cost, fmt::format("UpgradeRoom-{}", roomId), ReleaseMode::OnAnyAPIState);
+    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        cost, fmt::format("UpgradeRoom-{}", roomId), ReleaseMode::OnAnyAPIState);
     const RoomLock lock(roomId);
     PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
-    PlayersShip().SetRoomLayoutStatus(roomId, RoomStatus::Upgrading,
-                                      SharedModel::SharedManager::CurrentTime().AddSeconds(room->SecondsToBecome(design)));
+    PlayersShip().SetRoomLayoutStatus(
+        roomId, RoomStatus::Upgrading,
+        SharedModel::SharedManager::CurrentTime().AddSeconds(room->SecondsToBecome(design)));
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);

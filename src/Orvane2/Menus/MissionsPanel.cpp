@@ -71,8 +71,8 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     if (npc) asks->Show(*npc);
     missionTitleText->SetText(mission->MissionTitle);
     missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
-    missionPhaseText->SetText(Core::FormatText(Translate("{0}/{1} today"), held ? held->AttemptsToday() : 0,
-                                               mission->MaxAttemptsPerDay));
+    missionPhaseText->SetText(
+        Core::FormatText(Translate("{0}/{1} today"), held ? held->AttemptsToday() : 0, mission->MaxAttemptsPerDay));
     systemNameText->SetText(PlaceOf(*mission));
     systemNameText->Object().SetActive(mission->PlanetId.has_value());
     missionDescriptionText->SetText(mission->MissionDescription);

@@ -35,8 +35,8 @@ bool UserMission::CanReAccept(Text& message) const {
     if (design->IsSinglePlay) return !IsFinished || refuse("You already finished this single mission.");
     const bool isDaily = design->MissionDesignType == MissionDesignType::Daily;
     if ((isDaily || design->MaxAttemptsPerDay > 0) && AttemptsToday() >= design->MaxAttemptsPerDay)
-        return refuse(Core::FormatText("Cannot play this mission for more than {0} times perday",
-                                       design->MaxAttemptsPerDay));
+        return refuse(
+            Core::FormatText("Cannot play this mission for more than {0} times perday", design->MaxAttemptsPerDay));
     if (isDaily) return true;
     if (!IsFinished)
         return refuse("You already has this mission. Use QueryMissionDetail to get current mission status. ");

@@ -20,9 +20,7 @@ using Flag = Room3dOverlayFlag;
 
 // ---- Modules ----
 
-int RoomEntity::ModuleCapacity() const {
-    return Room ? shipEntity->ShipModel()->ModuleCapacityOf(*Room) : 0;
-}
+int RoomEntity::ModuleCapacity() const { return Room ? shipEntity->ShipModel()->ModuleCapacityOf(*Room) : 0; }
 
 void RoomEntity::ArrangeModules() {
     _modules.clear();

@@ -28,8 +28,7 @@ const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
     const RoomDesignPurchase* best = nullptr;
     for (const RoomDesignPurchase* const entry : AllDesignsList())
         if (entry->RoomDesignId == rootRoomDesignId && entry->IsFor(user.get()) && entry->Level <= ship->ShipLevel() &&
-            (!best || entry->Level > best->Level) &&
-            ship->IsMeetRequirement(entry->RequirementString))
+            (!best || entry->Level > best->Level) && ship->IsMeetRequirement(entry->RequirementString))
             best = entry;
     return best;
 }

@@ -31,9 +31,7 @@ static std::shared_ptr<ShipLayoutJson> CopyArrangement(const ShipLayout& layout)
     return copy;
 }
 
-int ShipLayoutSlots::GetShipLayoutCapacity() const {
-    return Self().HighestResearched(ResearchDesignType::ShipLayout);
-}
+int ShipLayoutSlots::GetShipLayoutCapacity() const { return Self().HighestResearched(ResearchDesignType::ShipLayout); }
 
 BuyShipLayoutResult ShipLayoutSlots::BuyShipLayout() {
     const std::shared_ptr<ShipLayout>& active = Self().ActiveLayout();
@@ -167,7 +165,8 @@ static void RememberOrders(const Ship& ship, const ShipLayout& from, const ShipL
     for (const auto& [roomId, place] : from.RoomLayouts()) {
         if (Room* const room = ship.GetRoom(roomId)) room->PreviousAILayoutsJson = place->AILayouts;
         for (const auto& [characterId, entry] : place->CharacterLayouts)
-            if (Character* const member = ship.GetCharacter(characterId); member && !to.GetCharacterRoomLayout(member->Id))
+            if (Character* const member = ship.GetCharacter(characterId);
+                member && !to.GetCharacterRoomLayout(member->Id))
                 member->PreviousCharacterLayoutJson = entry;
     }
 }

@@ -167,8 +167,7 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
         if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);
     const bool isOnStation = Services().Client->StationLogin();
     if (!isOnStation && !crew.empty() && ship.TotalCrewInShip() <= static_cast<int>(crew.size()))
-        return Because("Error",
-                       "You need to keep at least one character on your ship to keep it safe and running!");
+        return Because("Error", "You need to keep at least one character on your ship to keep it safe and running!");
 
     const RoomDesign& design = room.Design();
     const auto isInTraining = [](const Character* member) {
@@ -202,7 +201,9 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
 
 ParseObject ShipRoomEditing::StockLostWith(const Room& room) const {
     const RoomDesign& design = room.Design();
-    const auto lost = [&](int used, int total) { return std::clamp(used - total + design.Capacity, 0, design.Capacity); };
+    const auto lost = [&](int used, int total) {
+        return std::clamp(used - total + design.Capacity, 0, design.Capacity);
+    };
     if (design.RoomType != RoomType::Storage || !Self().IsWorking(room)) return {};
     if (design.ManufactureType == ItemType::Mineral)
         return ParseObject().AddMineral(lost(Self().UsedMineralStorage(), Self().TotalMineralStorage()));
