@@ -401,7 +401,7 @@ private:
         return Ask(make), Effect{recipe.RewardItem() * make.Quantity, true};
     }
 
-    // Whoever wins gets what was at stake; modules may break.
+    // Whoever wins gets what was at stake, and now and then a piece of equipment; modules may break.
     Effect Fight() {
         const OfflineMatchMakingResponse found = Ask(OfflineMatchMakingRequest());
         if (!_isDone) return {};
@@ -417,6 +417,8 @@ private:
         for (const std::shared_ptr<Item>& item : *Mine().Items)
             if (const ItemDesign* const broken = OrBlank(item->ItemDesign()).DestroyedItemDesign())
                 effect.Gain.AddItemReward(broken->Id, item->Quantity);
+        for (const ItemDesign* const item : ItemDesign::AllDesignsList())
+            if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
         return effect;
     }
 
