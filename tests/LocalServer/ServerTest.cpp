@@ -364,6 +364,35 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
     }
 }
 
+// Whoever has built the Ore Lamp and gives it the power of the Wheelhouse, as the first tasks teach, wins more often
+// than not.
+TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
+    constexpr int newcomers = 3, battles = 10, wheelhouse = 1;
+    int won = 0;
+    for (int i = 0; i < newcomers; ++i) {
+        TestPlayer newcomer(server);
+        newcomer.Ask(Build(OreLamp));
+        const std::shared_ptr<ORVUser> me = Look(newcomer);
+        const auto power = [&](int roomDesignId, int amount) {
+            const int roomId = (*std::ranges::find(*me->Ship->Rooms, roomDesignId, &Room::RoomDesignId))->Id;
+            return Command{
+                .CommandType = BattleCommandType::SetPower, .Parameter = amount, .RoomId = roomId, .Frame = 100};
+        };
+        for (int battle = 0; battle < battles; ++battle) {
+            server.PassTime(1800);
+            AcceptBattleRequest accept;
+            accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
+            ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
+            FinalizeBattleRequest finish;
+            finish.BattleId = accept.BattleId;
+            finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
+            newcomer.Ask(finish);
+        }
+        won += Look(newcomer)->PVPAttackWins;
+    }
+    EXPECT_GE(won, newcomers * battles / 2);
+}
+
 TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
     AcceptBattleRequest accept;
     accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
