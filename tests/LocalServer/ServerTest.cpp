@@ -215,6 +215,22 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
 
 // ---- Time ----
 
+TEST_F(ServerTest, GivesKorrinOnceADay) {
+    PurchaseCatalogRequest gift;
+    gift.Argument = 1;
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+    EXPECT_FALSE(player.Ask(gift).IsSuccess());
+    server.PassTime(20 * 3600);
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+}
+
+TEST_F(ServerTest, BuildsRoomsWhoseResearchIsDone) {
+    constexpr int twinLamp = 35;
+    TestPlayer captain(server, "captain:" + Core::NewGuid());
+    EXPECT_EQ(player.Ask(Build(twinLamp)).ErrorMessage, "You cannot build more of these.");
+    EXPECT_EQ(captain.Ask(Build(twinLamp)).ErrorMessage, "The room does not fit there.");
+}
+
 TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
     const int minerals = Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID);
     const BuyRoomResponse bought = player.Ask(Build(OreLamp));
@@ -581,11 +597,11 @@ TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {
 }
 
 TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
-    constexpr int laboratory = 15, marketResearch = 80, wornCap = 1001;
+    constexpr int laboratory = 15, marketResearch = 80, stallResearch = 10041, wornCap = 1001;
     const std::shared_ptr<ORVUser> before = Look(player);
     int spareCap = 0;
     for (const std::shared_ptr<Item>& item : *before->Ship->Items)
-        if (item->ItemDesignId == wornCap) spareCap = item->Id;  // the last one; the others are on somebody's head
+        if (item->ItemDesignId == wornCap) spareCap = item->Id;
     SellItemRequest sell;
     sell.ItemId = spareCap;
     sell.PricePerItem = 7;
@@ -603,6 +619,18 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     server.PassTime(600);
 
     EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "somebody wears it";
+    UnequipItemRequest takeOff;
+    takeOff.ItemId = spareCap;
+    for (const CharacterLayout* const member : before->Ship->GetCharacterLayouts())
+        if (member && std::ranges::count(member->ItemLayouts, spareCap, &ItemLayout::Id))
+            takeOff.CharacterId = member->Id;
+    ASSERT_TRUE(player.Ask(takeOff).IsSuccess());
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "without a stall";
+    research.ResearchDesignId = stallResearch;
+    const auto learnt = player.Ask(research);
+    ASSERT_TRUE(learnt.IsSuccess()) << learnt.ErrorMessage.Value();
+    server.PassTime(600);
     const auto sold = player.Ask(sell);
     ASSERT_TRUE(sold.IsSuccess()) << sold.ErrorMessage.Value();
     EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "there was only one";

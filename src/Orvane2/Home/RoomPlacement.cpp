@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Engine/Canvas/Pointer.h"
@@ -235,7 +237,8 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
     for (;;) {
-        SetAside price(cost, "BuyRoom");
+        static int rooms = 0;  // the first answer must not set free what the next room costs
+        SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));
         const auto record = std::make_shared<SharedModel::Room>();
         record->RoomDesignId = design.Id;
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShownShip(), record);
