@@ -1,0 +1,33 @@
+#include "LocalServer/Due.h"
+
+#include "LocalServer/Call.h"
+#include "LocalServer/Leagues.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Ranking.h"
+
+namespace LocalServer {
+
+void DoWhatIsDue(Realm& realm, Connections& connections) {
+    // All dates are full minutes.
+    static int64_t lastMinute = 0;
+    const int64_t minute = Core::Clock::UtcNow().Ticks() / Core::TimeSpan::FromMinutes(1).Ticks;
+    if (std::exchange(lastMinute, minute) == minute) return;
+    Call call(realm, connections, 0, {});
+    call.Answer([&] {
+        CloseMonths(realm);
+        OpenSeasons(realm);
+        call.Save();
+        return "";
+    });
+    call.TellOthers();
+    realm.KeepCopy();
+    constexpr int minutesOfRest = 10;
+    if (minute % minutesOfRest == 0) realm.LetPlayersRest();
+}
+
+void DoWhatIsDue(Player& player) {
+    EnterAny(player);
+    HandOutTasks(player);
+}
+
+}  // namespace LocalServer
