@@ -7,8 +7,9 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -55,24 +56,28 @@ static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room) {
     return reason.empty();
 }
 
-static void Highlight(ShipGridEntity& grid, const RoomEntity* room) {
-    grid.DisableAllHighlightCellEffect();
-    if (room && room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::None)
-        for (const ShipGridCell* const cell : room->SurroundingGrids())
-            grid.EnableHighlightCellEffect(cell->Column, cell->Row, true);
-}
-
-// The grid while somebody is carried over it. It is as before afterwards, also where the ship was hidden meanwhile.
-struct GridBelow {
-    explicit GridBelow(ShipGridEntity& grid) : Grid(&grid) { grid.EnableMaximizeGridColliderArea(true); }
-    GridBelow(const GridBelow&) = delete;
-    ~GridBelow() {
-        ShipGridEntity* const grid = Grid.TryGet();
-        if (!grid) return;
-        grid->EnableMaximizeGridColliderArea(false);
-        Highlight(*grid, nullptr);
+// The ship while somebody is carried over it: the room below shows whether they may go there. All is as before
+// afterwards, also where the ship was hidden meanwhile.
+struct ShipBelow {
+    explicit ShipBelow(const CharacterEntityBase& person)
+        : Ship(dynamic_cast<ShipMainEntity*>(person.TargetShipBaseEntity())), From(person.TargetRoomEntity()) {
+        if (Ship) Ship->gridEntity->EnableMaximizeGridColliderArea(true);
     }
-    Engine::Handle<ShipGridEntity> Grid;
+    ShipBelow(const ShipBelow&) = delete;
+    ~ShipBelow() {
+        if (!Ship) return;
+        Ship->gridEntity->EnableMaximizeGridColliderArea(false);
+        Ship->selectionEffect->Reset();
+    }
+    void Mark(const RoomEntity* room) const {
+        const bool fits =
+            room && (From == room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::None);
+        Ship->selectionEffect->HighlightRoomEntity(
+            room, RoomSelectionEffectState::Moving,
+            fits ? FadeSpriteStyleEnum::RoomPlaceValid : FadeSpriteStyleEnum::RoomPlaceInvalid);
+    }
+    Engine::Handle<ShipMainEntity> Ship;
+    Engine::Handle<const RoomEntity> From;
 };
 
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
@@ -80,16 +85,17 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
     dragged.OnDragStart();
     Engine::Handle<RoomEntity> hovered;
     {
-        const GridBelow below(*person.TargetShipBaseEntity()->gridEntity);
-        while (Engine::Input::IsPointerDown()) {
-            const ShipBaseEntity& ship = *person.TargetShipBaseEntity();
+        const ShipBelow below(person);
+        while (PointerTaken::IsPressedOn()) {
+            const ShipMainEntity& ship = *below.Ship;
             dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
             RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
-            if (room != hovered.TryGet()) Highlight(*ship.gridEntity, room);
+            if (room != hovered.TryGet()) below.Mark(room);
             hovered = room;
             co_await Engine::NextFrame();
         }
     }
+    if (Engine::Input::IsPointerDown()) hovered = {};  // they were not put down
     if (MayGo(person, hovered.TryGet())) {
         dragged.PlaceCrew(*hovered);
         if (SharedModel::OrBlank(hovered->RoomDesign()).RootRoomDesignId == MiningLaser)
