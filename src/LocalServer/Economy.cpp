@@ -1,6 +1,8 @@
 #include "LocalServer/Economy.h"
 
 #include "Core/Numbers.h"
+#include "LocalServer/Chat.h"
+#include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -50,7 +52,7 @@ void Take(Player& player, int itemDesignId, int count) {
     const auto items = Each(ship.Items);  // a copy: empty stacks go
     for (const std::shared_ptr<Item>& item : items) {
         if (item->ItemDesignId != itemDesignId || count < 1) continue;
-        const int taken = std::clamp(item->GetAvailableQuantity(*ship.ActiveLayout()), 0, count);
+        const int taken = std::clamp(ItemManager::Safely_GetQuantity(*item, &ship), 0, count);
         if (!taken) continue;
         count -= taken;
         TakeFrom(player, *item, taken);
@@ -68,14 +70,11 @@ Item& StackOf(Player& player, int itemDesignId) {
     return player.Add(stack);
 }
 
-void Receive(Player& player, const ParseObject& reward) {
-    Ship& ship = player.Ship();
+ParseObject TakeAboard(Player& player, const ParseObject& reward) {
+    ParseObject rest, fitting;
+    player.Ship().HasEnoughCapacity(reward, rest, fitting);
     for (const ParseEntity& entry : reward.Items) {
-        int64_t count = entry.count;
-        if (entry.designId == Constant::GAS_ITEM_DESIGN_ID)
-            count = std::min<int64_t>(count, ship.AvailableGasStorage());
-        if (entry.designId == Constant::MINERAL_ITEM_DESIGN_ID)
-            count = std::min<int64_t>(count, ship.AvailableMineralStorage());
+        const int64_t count = int64_t{entry.count} - rest.ItemCount(entry.designId);
         if (count < 1) continue;
         Item& stack = StackOf(player, entry.designId);
         player.Touch(stack).Quantity = Core::ClampToInt32(stack.Quantity + count);
@@ -91,6 +90,22 @@ void Receive(Player& player, const ParseObject& reward) {
         }
     if (reward.Trophy()) player.Touch(player.User()).Trophy += reward.Trophy();
     Teach(player, reward.Xp());
+    rest.RemoveUseless(true);
+    return rest;
+}
+
+// One mail holds everything that is still to be fetched.
+void Receive(Player& player, const ParseObject& reward) {
+    static constexpr const char* text = "Your stores are full. This waits until you have room.";
+    ParseObject rest = TakeAboard(player, reward);
+    if (rest.Items.empty()) return;
+    for (const std::shared_ptr<Message>& mail : Each(player.Desk().Mails))
+        if (mail->MessageValue == text && !mail->IsRewardClaimed()) {
+            rest.Add(mail->ActivityArgument);
+            player.Touch(*mail).ActivityArgument = rest.ToParseString(false);
+            return;
+        }
+    SendMail(player, text, rest);
 }
 
 void Teach(Player& player, int xp, const std::set<int>& without) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "LocalServer/Player.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 
 // Costs and rewards. Whoever cannot pay is refused, and nothing is taken.
 namespace LocalServer {
@@ -8,7 +9,9 @@ namespace LocalServer {
 void Pay(Player& player, const ParseObject& cost, bool useKorrin = false);
 void PayKorrin(Player& player, int korrin);
 void PayForTime(Player& player, double seconds);  // that need not be waited
-// Gas and minerals beyond what the ship holds are lost.
+// Gives what the ship has no room for.
+ParseObject TakeAboard(Player& player, const ParseObject& reward);
+// What does not fit waits in the mail.
 void Receive(Player& player, const ParseObject& reward);
 // Everybody aboard gains the experience, but for those with these ids.
 void Teach(Player& player, int xp, const std::set<int>& without = {});
@@ -30,6 +33,20 @@ auto Trade(Player& player, Operation operation) {
     const Stock before = StockOf(player);
     auto result = Granted(operation());
     TouchDifferences(player, before);
+    return result;
+}
+
+// Runs a change of the rooms on board. Ammunition that has no room afterwards is sold for its price, and the hull is as
+// strong as its plates: what it has mended until now does not count for those that come.
+template <class Change>
+auto Rearrange(Player& player, Change change) {
+    Ship& ship = player.Ship();
+    ship.UpdateShipHp();
+    const int strength = ship.FullHp();
+    const ParseObject before = ship.ActiveLayout()->PriceOfAmmo();
+    auto result = change();
+    if (ship.FullHp() != strength) player.Touch(ship).UpdateShipHp();
+    Receive(player, before - ship.ActiveLayout()->PriceOfAmmo());
     return result;
 }
 

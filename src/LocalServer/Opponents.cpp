@@ -17,11 +17,11 @@ DESCRIBE(OpponentPlan)
 END
 
 DESCRIBE(OpponentHull)
-    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel)
+    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel, SpareRooms)
 END
 
 DESCRIBE(OpponentGrade)
-    MEMBERS(PowerOfGuns, LevelsBehind, HasShield)
+    MEMBERS(PowerOfGuns, LevelsBehind, HasShield, IsFilled)
 END
 
 DESCRIBE(Opponents)
@@ -48,9 +48,8 @@ public:
         Arm();
         for (const int kind : _plan.Rooms)
             if (_grade.HasShield || OrBlank(RoomDesign::FindById(kind)).RoomType != RoomType::Shield) Add(kind);
-        for (const int kind : _opponents.LastRooms)
-            while (Add(kind)) {
-            }
+        AddAll(_opponents.LastRooms);
+        if (_grade.IsFilled) AddAll(_hull.SpareRooms), FillCells();
         Man();
     }
 
@@ -124,6 +123,24 @@ private:
         nearest->Column += nearest->Direction * design->Columns;
         Load(room);
         return true;
+    }
+
+    void AddAll(const std::vector<int>& kinds) {
+        for (const int kind : kinds)
+            while (Add(kind)) {
+            }
+    }
+
+    // Passages lie on the floors, and what protects the ship above them.
+    void FillCells() {
+        constexpr int wall = 16, plate = 17, passage = 19;
+        const ShipDesign& hull = *_ship.ShipDesign();
+        for (int row = 0; row < hull.Rows; ++row)
+            for (int column = 0; column < hull.Columns; ++column)
+                for (const int kind : row % DeckHeight ? std::vector{passage} : std::vector{plate, wall})
+                    if (const RoomDesign& design = *DesignOf(kind);
+                        IsAllowedOneMore(kind) && _ship.CanPlaceIntoShip(design.Id, column, row))
+                        Put(design, column, row);
     }
 
     // The room's own ammunition, or what the plan says, or else the plainest.

@@ -20,6 +20,7 @@ struct OpponentHull {
     int LowestTrophy = 0, HighestTrophy = 0;
     int Minerals = 0, Gas = 0;
     int CrewLevel = 0;
+    std::vector<int> SpareRooms;  // with which the best ships fill what is left
     RECORD
 };
 
@@ -28,6 +29,7 @@ struct OpponentGrade {
     int PowerOfGuns = 0;   // in percent of all that the boilers give
     int LevelsBehind = 0;  // of all rooms, behind the hull's
     bool HasShield = true;
+    bool IsFilled = false;
     RECORD
 };
 

@@ -24,6 +24,9 @@ SharedModel::Ship& Player::Ship() {
     Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
     Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
     Load<Message>(), Load<Friend>();
+    // Layouts saved before the ship moved into its present hull.
+    for (const std::shared_ptr<ShipLayout>& layout : Each(_ship->ShipLayouts))
+        layout->ShipDesignId = _ship->ShipDesignId;
     return *_ship;
 }
 

@@ -1,5 +1,6 @@
 #include "LocalServer/Settle.h"
 
+#include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Speaker.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
@@ -51,6 +52,7 @@ void FinishConstruction(Player& player, RoomLayout& place) {
     Room* const room = player.Ship().GetRoom(place.Id);
     if (!room) return;
     if (isUpgrade && room->UpgradeRoomDesignId) {
+        player.Touch(player.Ship()).UpdateShipHp();  // before its plates grow
         ChangeDesign(*room, *room->UpgradeRoomDesignId, end);
         Progress(player, ObjectiveType::UpgradeRoomCount);
         Progress(player, ObjectiveType::UpgradeRoomToLevel, room->Design().RootRoomDesignId);
@@ -90,11 +92,12 @@ static void GrowAround(ShipLayout& layout, const ShipDesign& hull) {
     }
 }
 
-void StoreMisfits(Ship& ship) {
+void StoreMisfits(Player& player) {
+    Ship& ship = player.Ship();
     for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
         const Room* const room = ship.GetRoom(place->Id);
         if (room && !ship.CanPlaceIntoShip(room->RoomDesignId, place->Column, place->Row, room->Id))
-            ship.RemoveRoomLayout(room->Id);
+            Rearrange(player, [&] { return ship.RemoveRoomLayout(room->Id); });
     }
 }
 
@@ -109,9 +112,10 @@ void MoveIntoUpgrade(Player& player) {
     ship.Hp = std::max(ship.FullHp() - damage, 0.0);
     for (const std::shared_ptr<ShipLayout>& layout : Each(ship.ShipLayouts)) {
         if (isLarger) GrowAround(*layout, hull);
+        layout->ShipDesignId = hull.Id;  // by which the combos of its rooms are found
         player.Touch(*layout);
     }
-    StoreMisfits(ship);
+    StoreMisfits(player);
     ORVUser& user = player.Touch(player.User());
     user.CurrentShipDesignId = hull.Id;
     for (const int known : {previous, hull.Id})

@@ -15,7 +15,7 @@ void FinishConstruction(Player& player, RoomLayout& place);
 void MoveIntoUpgrade(Player& player);
 double SecondsInDock(Player& player);  // until the new hull is ready
 // Rooms that have no place on the hull go into the inventory.
-void StoreMisfits(Ship& ship);
+void StoreMisfits(Player& player);
 
 // A crew member that was lent goes back.
 void SendHome(Player& player, Character& member);

@@ -184,6 +184,22 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
 
 // ---- Time ----
 
+TEST_F(ServerTest, GivesKorrinOnceADay) {
+    PurchaseCatalogRequest gift;
+    gift.Argument = 1;
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+    EXPECT_FALSE(player.Ask(gift).IsSuccess());
+    server.PassTime(20 * 3600);
+    EXPECT_TRUE(player.Ask(gift).IsSuccess());
+}
+
+TEST_F(ServerTest, BuildsRoomsWhoseResearchIsDone) {
+    constexpr int twinLamp = 35;
+    TestPlayer captain(server, "captain:" + Core::NewGuid());
+    EXPECT_EQ(player.Ask(Build(twinLamp)).ErrorMessage, "You cannot build more of these.");
+    EXPECT_EQ(captain.Ask(Build(twinLamp)).ErrorMessage, "The room does not fit there.");
+}
+
 TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
     const int minerals = Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID);
     const BuyRoomResponse bought = player.Ask(Build(OreLamp));
@@ -346,6 +362,35 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
         EXPECT_NE(newcomer->Ask(OfflineMatchMakingRequest()).Battle->BattleShips->back()->ShipId,
                   found.Battle->BattleShips->back()->ShipId);
     }
+}
+
+// Whoever has built the Ore Lamp and gives it the power of the Wheelhouse, as the first tasks teach, wins more often
+// than not.
+TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
+    constexpr int newcomers = 3, battles = 10, wheelhouse = 1;
+    int won = 0;
+    for (int i = 0; i < newcomers; ++i) {
+        TestPlayer newcomer(server);
+        newcomer.Ask(Build(OreLamp));
+        const std::shared_ptr<ORVUser> me = Look(newcomer);
+        const auto power = [&](int roomDesignId, int amount) {
+            const int roomId = (*std::ranges::find(*me->Ship->Rooms, roomDesignId, &Room::RoomDesignId))->Id;
+            return Command{
+                .CommandType = BattleCommandType::SetPower, .Parameter = amount, .RoomId = roomId, .Frame = 100};
+        };
+        for (int battle = 0; battle < battles; ++battle) {
+            server.PassTime(1800);
+            AcceptBattleRequest accept;
+            accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
+            ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
+            FinalizeBattleRequest finish;
+            finish.BattleId = accept.BattleId;
+            finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
+            newcomer.Ask(finish);
+        }
+        won += Look(newcomer)->PVPAttackWins;
+    }
+    EXPECT_GE(won, newcomers * battles / 2);
 }
 
 TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
@@ -511,11 +556,11 @@ TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {
 }
 
 TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
-    constexpr int laboratory = 15, marketResearch = 80, wornCap = 1001;
+    constexpr int laboratory = 15, marketResearch = 80, stallResearch = 10041, wornCap = 1001;
     const std::shared_ptr<ORVUser> before = Look(player);
     int spareCap = 0;
     for (const std::shared_ptr<Item>& item : *before->Ship->Items)
-        if (item->ItemDesignId == wornCap) spareCap = item->Id;  // the last one; the others are on somebody's head
+        if (item->ItemDesignId == wornCap) spareCap = item->Id;
     SellItemRequest sell;
     sell.ItemId = spareCap;
     sell.PricePerItem = 7;
@@ -533,6 +578,18 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     server.PassTime(600);
 
     EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "somebody wears it";
+    UnequipItemRequest takeOff;
+    takeOff.ItemId = spareCap;
+    for (const CharacterLayout* const member : before->Ship->GetCharacterLayouts())
+        if (member && std::ranges::count(member->ItemLayouts, spareCap, &ItemLayout::Id))
+            takeOff.CharacterId = member->Id;
+    ASSERT_TRUE(player.Ask(takeOff).IsSuccess());
+    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "without a stall";
+    research.ResearchDesignId = stallResearch;
+    const auto learnt = player.Ask(research);
+    ASSERT_TRUE(learnt.IsSuccess()) << learnt.ErrorMessage.Value();
+    server.PassTime(600);
     const auto sold = player.Ask(sell);
     ASSERT_TRUE(sold.IsSuccess()) << sold.ErrorMessage.Value();
     EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "there was only one";

@@ -54,7 +54,7 @@ static const CharacterDesign& DrawOne(const Ship& ship, const DrawDesign& draw) 
 // Into the first bedroom with a free place, as long as everybody on board has a bed.
 static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
     Ship& ship = call.Ship();
-    if (ship.TotalCrewInShip() >= ship.CrewCapacity()) return nullptr;
+    if (!ship.HasBedFor(member)) return nullptr;
     for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
         const Room* const room = ship.GetRoom(place->Id);
         const bool isBedroom = room && room->RoomType() == RoomType::Bedroom && ship.IsWorking(*room);
@@ -85,7 +85,8 @@ static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
     Require(!member.IsTraining(), "This character is currently in training.");
     RoomLayout* const from = ship.GetCharacterRoomLayout(member.Id);
     const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
-    Require(from || !to || ship.TotalCrewInShip() < ship.CrewCapacity(), "There is no free bed on board.");
+    Require(to || request.ToRoomId < 0, "This room is not on your ship.");
+    Require(from || !to || ship.HasBedFor(member), "There is no free bed on board.");
     Require(to || !from || ship.TotalCrewInShip() > 1,
             "You need to keep at least one character on your ship to keep it safe and running!");
     Require(ship.MoveCharacterLayout(from ? from->Id : 0, to ? to->Id : 0, member.Id), "This room is full.");

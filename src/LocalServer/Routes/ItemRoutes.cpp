@@ -18,8 +18,7 @@ static void Repair(Call& call, const RepairBrokenModulesRequest& request) {
     const auto isBroken = [&](const ItemLayout& entry) { return entry.Id == broken.Id; };
     Require(request.RoomId < 1 || (place && request.Quantity == 1 && std::ranges::any_of(place->ItemLayouts, isBroken)),
             "The module is not in this room.");
-    Require(request.Quantity <= (place ? broken.Quantity : broken.GetAvailableQuantity(*me.Ship().ActiveLayout())),
-            "You do not have so many.");
+    Require(request.Quantity <= (place ? broken.Quantity : broken.QuantityAvailable()), "You do not have so many.");
 
     Pay(me, OrBlank(broken.ItemDesign()).ManufactureCostObject() * request.Quantity, request.UseKorrinConvert);
     Item& stack = StackOf(me, whole->Id);
@@ -35,9 +34,8 @@ static void Discard(Call& call, const DeleteItemRequest& request, DeleteItemResp
     Ship& ship = call.Ship();
     Item& item = Found(ship.GetItem(request.ItemId), "You have no such item.");
     const int discarded = item.Quantity - request.RemainingQuantity;
-    Require(
-        request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.GetAvailableQuantity(*ship.ActiveLayout()),
-        "You do not have so many.");
+    Require(request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.QuantityAvailable(),
+            "You do not have so many.");
     response.Item = CopyOf(item);
     response.Item->Quantity = request.RemainingQuantity;
     TakeFrom(call.Me(), item, discarded);

@@ -10,12 +10,8 @@ static Message& MailOf(Call& call, int mailId) {
 
 // What does not fit on board stays in the mail.
 static void Claim(Player& player, Message& mail) {
-    ParseObject reward = ParseObject::Parse(mail.ActivityArgument), rest, fitting;
-    player.Ship().HasEnoughCapacity(reward, rest, fitting);
-    for (const ParseEntity& entry : rest.Items)
-        reward.SetItemCount(entry.designId, reward.ItemCount(entry.designId) - entry.count);
-    Receive(player, reward);
-    if (rest.RemoveUseless(true)) mail.ActivityType = ActivityType::RewardCollected;
+    const ParseObject rest = TakeAboard(player, ParseObject::Parse(mail.ActivityArgument));
+    if (rest.Items.empty()) mail.ActivityType = ActivityType::RewardCollected;
     else mail.ActivityArgument = rest.ToParseString(false);
     player.Touch(mail);
 }

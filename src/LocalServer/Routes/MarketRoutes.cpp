@@ -4,12 +4,14 @@
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace LocalServer {
 
-static constexpr int MarketResearch = 80, HighestPrice = 999'999, TaxInPercent = 20;
+static constexpr int HighestPrice = 999'999, TaxInPercent = 20;
 
 static bool IsOffered(const Sale& sale) {
     return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
@@ -24,8 +26,14 @@ static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto co
 
 static Sale& SaleOf(Realm& realm, int saleId) { return Found(realm.Sales.Find(saleId), "This offer is gone."); }
 
+// With those that found no buyer in time.
+static std::vector<std::shared_ptr<Sale>> OffersOf(const Realm& realm, const Ship& ship) {
+    return SalesWhere(realm, [&](const Sale& sale) { return sale.SellerShipId == ship.Id; });
+}
+
 static void RequireMarket(const Ship& ship) {
-    Require(RoomDesign::IsResearchFinished(ship.Researches, MarketResearch), "The market is not open to you yet.");
+    Require(RoomDesign::IsResearchFinished(ship.Researches, FixedIds::MarketResearch),
+            "The market is not open to you yet.");
 }
 
 // ---- Selling ----
@@ -36,9 +44,12 @@ static void Sell(Call& call, const SellItemRequest& request) {
     const ItemDesign& design = OrBlank(item.ItemDesign());
     Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
     Require(request.PricePerItem > 0 && request.PricePerItem <= HighestPrice, "This is no price.");
-    Require(request.Quantity > 0 && request.Quantity <= item.GetAvailableQuantity(*call.Ship().ActiveLayout()),
-            "You do not have so many to spare.");
+    Require(request.Quantity > 0 && request.Quantity <= item.QuantityAvailable(), "You do not have so many to spare.");
     Require(int64_t{request.PricePerItem} * request.Quantity <= INT32_MAX, "Nobody could pay this.");
+
+    Require(std::ssize(OffersOf(call.Realm, call.Ship())) <
+                call.Ship().HighestResearched(ResearchDesignType::TradeCapacity),
+            "You have no room for more offers on the market.");
 
     auto sale = std::make_shared<Sale>();
     sale->SaleStatus = SaleStatus::Listed;
@@ -148,11 +159,8 @@ void ServeMarket(Router& router) {
     router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
     });
-    // With those that found no buyer in time.
-    router.Serve<ListOwnedMarketSalesRequest>([](Call& call, const auto&, auto& response) {
-        const int shipId = call.Ship().Id;
-        response.ActiveSales = SalesWhere(call.Realm, [&](const Sale& sale) { return sale.SellerShipId == shipId; });
-    });
+    router.Serve<ListOwnedMarketSalesRequest>(
+        [](Call& call, const auto&, auto& response) { response.ActiveSales = OffersOf(call.Realm, call.Ship()); });
     router.Serve<ListItemSalesRequest>([](Call& call, const auto& request, auto& response) {
         response.Sales = SalesWhere(
             call.Realm, [&](const Sale& sale) { return sale.ItemDesignId == request.ItemDesignId && IsOffered(sale); });

@@ -23,7 +23,7 @@ static UserMission& Accept(Player& player, const MissionDesign& design) {
     }
     UserMission& mission = held ? *held : player.Add(std::make_shared<UserMission>());
     const DateTime now = Core::Clock::UtcNow();
-    mission.AttemptTimesToday = mission.AcceptDate.Date() == now.Date() ? mission.AttemptTimesToday + 1 : 1;
+    mission.AttemptTimesToday = mission.AttemptsToday() + 1;
     mission.MissionDesignId = design.Id;
     mission.CurrentMissionEventId = {};
     mission.AcceptDate = now;

@@ -3,7 +3,6 @@
 #include "LocalServer/Routes.h"
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/RoomMessages.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
@@ -17,6 +16,14 @@ static Room& RoomOf(Call& call, int roomId) { return Found(call.Ship().GetRoom(r
 
 static RoomLayout& PlaceOf(Call& call, int roomId) {
     return Found(call.Ship().GetRoomLayout(roomId), "This room is not on your ship.");
+}
+
+// Not into the inventory: what is stored is asked for by itself.
+static bool Place(Player& player, int roomId, int column, int row, bool& isNewOnBoard) {
+    bool isStored;
+    return column >= 0 && row >= 0 && Rearrange(player, [&] {
+               return player.Ship().MoveAndValidateRoomLayout(roomId, column, row, isNewOnBoard, isStored);
+           });
 }
 
 // ---- Construction ----
@@ -46,10 +53,8 @@ static void Buy(Call& call, const BuyRoomRequest& request, BuyRoomResponse& resp
     auto room = std::make_shared<Room>();
     room->RoomDesignId = design.Id;
     me.Add(room);
-    bool isNewOnBoard, isStored;
-    Require(request.Row >= 0 &&
-                ship.MoveAndValidateRoomLayout(room->Id, request.Column, request.Row, isNewOnBoard, isStored),
-            "The room does not fit there.");
+    bool isNewOnBoard;
+    Require(Place(me, room->Id, request.Column, request.Row, isNewOnBoard), "The room does not fit there.");
     const DateTime now = Core::Clock::UtcNow();
     room->ConstructionStartDate = now;
     ship.SetRoomLayoutStatus(room->Id, RoomStatus::Building, now.AddSeconds(design.ConstructionTime));
@@ -73,8 +78,8 @@ static void Upgrade(Call& call, const UpgradeRoomRequest& request) {
     Require((isUpgrade || isSwitch) && next.MinShipLevel <= me.Ship().ShipLevel() && next.RequirementsMet(),
             "This room cannot become that.");
     RequireDrone(me.Ship());
-    Pay(me, next.UpgradeCostParseObject(), request.UseKorrinConvert);
-    const int seconds = isSwitch ? std::min(next.ConstructionTime, Room::ROOM_SWITCH_TIME) : next.ConstructionTime;
+    Pay(me, room.CostToBecome(next), request.UseKorrinConvert);
+    const int seconds = room.SecondsToBecome(next);
     const DateTime now = Core::Clock::UtcNow();
     me.Ship().SetRoomLayoutStatus(room.Id, RoomStatus::Upgrading, now.AddSeconds(seconds));
     room.UpgradeRoomDesignId = next.Id;
@@ -89,7 +94,7 @@ static void Cancel(Call& call, int roomId) {
     Room& room = RoomOf(call, roomId);
     RoomLayout& place = PlaceOf(call, roomId);
     Require(place.RoomLayoutStatus != RoomStatus::Normal, "This room is not under construction.");
-    Receive(me, OrBlank(room.UpgradeToRoomDesign()).UpgradeCostParseObject() / 2);
+    Receive(me, room.RefundForCancelling());
     if (place.RoomLayoutStatus == RoomStatus::Building) {
         me.Ship().RemoveRoomLayout(roomId);
         me.RemovePlace(roomId);
@@ -124,20 +129,8 @@ static void ServeConstruction(Router& router) {
 
 // ---- Moving ----
 
-static void RequireStorable(const Ship& ship, const Room& room, const RoomLayout& place) {
-    Require(place.RoomLayoutStatus == RoomStatus::Normal, "You can't store a room that is under construction.");
-    const RoomType type = room.RoomType();
-    Require(type != RoomType::Research || !ResearchManager::GetFirstResearchingResearch(),
-            "You can't remove the Laboratory while it is researching.");
-    Require(type != RoomType::Reactor || ship.CountPlacedRoomsOfType(type) > 1,
-            "You need at least one functioning reactor to power the ship.");
-    Require(type != RoomType::Council || !ship.User->AllianceId,
-            "You can't remove the Fleet Council room while you are still in a Fleet.");
-    for (const auto& [id, entry] : place.CharacterLayouts) {
-        const Character* const member = ship.GetCharacter(id);
-        Require(!member || !member->IsTraining(),
-                "You can't remove this room as there is a character that is currently in training.");
-    }
+static void RequireStorable(const Ship& ship, const Room& room) {
+    if (const auto objection = ship.WhyNotStored(room)) throw Refusal(objection->Text);
 }
 
 // The crew and the room keep their orders for the day on which they come back.
@@ -145,8 +138,9 @@ static void Store(Call& call, int roomId) {
     Player& me = call.Me();
     Room& room = RoomOf(call, roomId);
     const RoomLayout place = PlaceOf(call, roomId);
-    RequireStorable(me.Ship(), room, place);
-    me.Ship().RemoveRoomLayout(roomId);
+    RequireStorable(me.Ship(), room);
+    Pay(me, me.Ship().StockLostWith(room));
+    Rearrange(me, [&] { return me.Ship().RemoveRoomLayout(roomId); });
     me.RemovePlace(roomId);
     me.Touch(room);
     for (const auto& [id, entry] : place.CharacterLayouts)
@@ -164,9 +158,8 @@ static void Settled(Call& call, Room& room, bool isNewOnBoard) {
 static void ServeMoving(Router& router) {
     router.Serve<MoveRoomRequest>([](Call& call, const auto& request, auto& response) {
         Room& room = RoomOf(call, request.RoomId);
-        bool isNewOnBoard, isStored;
-        Require(call.Ship().MoveAndValidateRoomLayout(room.Id, request.Column, request.Row, isNewOnBoard, isStored),
-                "The room does not fit there.");
+        bool isNewOnBoard;
+        Require(Place(call.Me(), room.Id, request.Column, request.Row, isNewOnBoard), "The room does not fit there.");
         Settled(call, room, isNewOnBoard);
         response.Room = CopyOf(room);
         response.RoomLayout = CopyOf(PlaceOf(call, room.Id));
@@ -177,9 +170,11 @@ static void ServeMoving(Router& router) {
         const bool wasOnBoard = ship.FindRoomLayout(room.Id), wasOtherOnBoard = ship.FindRoomLayout(other.Id);
         if (wasOnBoard != wasOtherOnBoard) {
             const Room& stored = wasOnBoard ? room : other;
-            RequireStorable(ship, stored, PlaceOf(call, stored.Id));
+            RequireStorable(ship, stored);
+            Pay(call.Me(), ship.StockLostWith(stored));
         }
-        Require(call.Ship().SwapRoomLayout(room, other), "These rooms cannot change places.");
+        Require(Rearrange(call.Me(), [&] { return call.Ship().SwapRoomLayout(room, other); }),
+                "These rooms cannot change places.");
         for (Room* moved : {&room, &other}) {
             if (ship.FindRoomLayout(moved->Id)) {
                 Settled(call, *moved, !(moved == &room ? wasOnBoard : wasOtherOnBoard));
@@ -197,6 +192,7 @@ static void ServeMoving(Router& router) {
         response.Room = CopyOf(RoomOf(call, request.RoomId));
     });
     router.Serve<MoveItemToRoomRequest>([](Call& call, const auto& request, auto& response) {
+        Require(request.ToRoomId < 0 || call.Ship().FindRoomLayout(request.ToRoomId), "This room is not on your ship.");
         Require(call.Ship().MoveItemLayout(request.RoomId, request.ToRoomId, request.ItemId),
                 "The module does not fit there.");
         for (const int roomId : {request.RoomId, request.ToRoomId})
@@ -275,6 +271,7 @@ static AmmoLayout& AmmoOf(Call& call, int roomId) {
 static void BuyAmmo(Call& call, const BuyMissileRequest& request) {
     const RoomDesign& design = RoomOf(call, request.RoomId).Design();
     const RoomLayout& place = Found(call.Ship().FindRoomLayout(request.RoomId), "This room is not on your ship.");
+    Require(design.CanManufactureAmmo() || design.IsCarryingSingleAmmo(), "This room cannot use that.");
     AmmoLayout seen = place.AmmoLayout.value_or(AmmoLayout());
     seen.UpdateBuiltAmmo(design, request.ClientDateTime.value_or(Core::Clock::UtcNow()));
     AmmoLayout& ammo = AmmoOf(call, request.RoomId);

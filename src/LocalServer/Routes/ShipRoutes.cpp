@@ -148,9 +148,13 @@ static void ServeLayouts(Router& router) {
             *Granted(call.Ship().EditShipLayoutName(request.ShipLayoutId, request.ShipLayoutName)).EditedShipLayout);
     });
     router.Serve<LoadShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
-        const LoadShipLayoutResult loaded = Granted(call.Ship().LoadShipLayout(request.ShipLayoutId));
-        StoreMisfits(call.Ship());
-        call.Touch(*loaded.PreviousShipLayout);
+        Player& me = call.Me();
+        const LoadShipLayoutResult loaded =
+            Granted(Rearrange(me, [&] { return me.Ship().LoadShipLayout(request.ShipLayoutId); }));
+        StoreMisfits(me);
+        for (const std::shared_ptr<Room>& room : Each(me.Ship().Rooms)) me.Touch(*room);
+        for (const std::shared_ptr<Character>& member : Each(me.Ship().Characters)) me.Touch(*member);
+        me.Touch(*loaded.PreviousShipLayout);
         response.ShipLayout = CopyOf(call.Touch(*loaded.LoadedShipLayout));
     });
     router.Serve<DeleteShipLayoutRequest>([](Call& call, const auto& request, auto&) {

@@ -9,10 +9,15 @@ namespace LocalServer {
 
 static constexpr const char* NotYet = "This is not finished yet.";
 
-// What a drone brings home after its time on the planet.
-static ParseObject MinedOn(const Ship& ship) {
-    const int amount = 500 * std::max(ship.ShipLevel(), 1);
-    return ParseObject().AddMineral(amount).AddGas(amount / 2);
+// What a drone brings home after its time there: as much from every planet, but not the same.
+static ParseObject MinedOn(const Planet& planet, const Ship& ship) {
+    const double amount = 750 * std::max(ship.ShipLevel(), 1);
+    double chances = 0;
+    for (const PlanetResourceJson& resource : planet.PlanetResources) chances += resource.Chance;
+    ParseObject mined;
+    for (const PlanetResourceJson& resource : planet.PlanetResources)
+        mined.AddItemReward(resource.ItemDesignId, static_cast<int>(amount * resource.Chance / chances));
+    return mined;
 }
 
 void ServeTasks(Router& router) {
@@ -21,7 +26,7 @@ void ServeTasks(Router& router) {
         ORVTask& task = Found(call.Ship().UserTasks.Get(request.TaskId).get(), "There is no such task.");
         Require(task.IsReadyForCollectReward(), task.Collected() ? "Reward collected." : NotYet);
         if (OrBlank(task.TaskDesign()).TaskCategory == TaskCategory::MiningResource) {
-            Receive(me, MinedOn(call.Ship()));
+            Receive(me, MinedOn(OrBlank(Planet::FindById(task.Argument)), call.Ship()));
             response.DeletedTaskId = task.Id;
             return me.Remove(task);
         }
@@ -40,6 +45,7 @@ void ServeTasks(Router& router) {
     router.Serve<AcceptMiningResourceTaskRequest>([](Call& call, const auto& request, auto&) {
         const Ship& ship = call.Ship();
         Require(ship.CurrentPlanetId == request.PlanetId && !ship.IsTravelling(), "Your ship is not there.");
+        Require(!OrBlank(Planet::FindById(request.PlanetId)).PlanetResources.empty(), "There is nothing to mine here.");
         for (const auto& [id, task] : ship.UserTasks)
             Require(task->Argument != request.PlanetId, "A drone is at work on this planet.");
         auto task = std::make_shared<ORVTask>();

@@ -125,13 +125,6 @@ static void ServeKorrin(Router& router) {
         user.TotalSupplyDonation += request.Quantity;
         response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(fleet.Id));
     });
-    router.Serve<PurchaseConstructionDroneRequest>([](Call& call, const auto&, auto&) {
-        const Setting& settings = *Services().Client->CurrentSettings();
-        ORVUser& user = call.Me().User();
-        Require(user.OwnedConstructionDrone < settings.MaximumConstructionDrone, "You have all drones that there are.");
-        PayKorrin(call.Me(), settings.KorrinPerConstructionDrone);
-        ++call.Touch(user).OwnedConstructionDrone;
-    });
 }
 
 // ---- Portraits: files beside the realm, which anybody may look at ----

@@ -44,7 +44,7 @@ static std::shared_ptr<SharedModel::Ship> PlayersShip() { return SharedModel::Se
 
 static int PlayersKorrin() { return PlayersShip() ? PlayersShip()->TotalKorrin() : 0; }
 
-static ParseObject MissingOf(const ParseObject& cost) { return PlayersShip() ? cost - PlayersShip()->Items : cost; }
+static ParseObject MissingOf(const ParseObject& cost) { return PlayersShip() ? PlayersShip()->MissingFor(cost) : cost; }
 
 static int KorrinFor(const ParseObject& missing) {
     const auto user = SharedModel::Services().Client->User();

@@ -36,7 +36,7 @@ AnswerTo<AcceptMiningResourceTaskRequest> AcceptMiningResourceTask(int planetId)
     AcceptMiningResourceTaskRequest request;
     request.PlanetId = planetId;
     request.WaitResponse = true;
-    return Send(std::move(request), {.IgnoreUserImpactedData = true});
+    return Send(std::move(request));
 }
 
 AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {

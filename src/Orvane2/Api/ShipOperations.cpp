@@ -4,6 +4,7 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -100,6 +101,14 @@ AnswerTo<UpdateShipSkinRequest> UpdateShipSkin(int shipSkinDesignId) {
 // ---- Layouts ----
 
 AnswerTo<ListShipLayoutRequest> ListShipLayout() { return Send(ListShipLayoutRequest()); }
+
+Engine::Routine ReadLayoutsAnew() {
+    const auto answer = co_await Send(ListShipLayoutRequest(), {.ShowsErrors = false});
+    if (!answer.IsSuccess) co_return;
+    ChangedRecords<ShipLayout> layouts;
+    for (const auto& layout : answer.Response->ShipLayouts) layouts.Set(layout->Id, layout);
+    PlayersShip().UpdateOrCreateShipLayout(layouts);
+}
 
 AnswerTo<BuyShipLayoutRequest> BuyShipLayout() { return Send(BuyShipLayoutRequest()); }
 

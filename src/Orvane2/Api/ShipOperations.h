@@ -42,6 +42,7 @@ AnswerTo<SharedModel::BuyShipLayoutRequest> BuyShipLayout();  // one more place 
 AnswerTo<SharedModel::EditShipLayoutNameRequest> EditShipLayout(int shipLayoutId, SharedModel::Text name);
 AnswerTo<SharedModel::SaveShipLayoutRequest> SaveShipLayout(int shipLayoutId);
 AnswerTo<SharedModel::LoadShipLayoutRequest> LoadShipLayout(int shipLayoutId);
+Engine::Routine ReadLayoutsAnew();
 AnswerTo<SharedModel::DeleteShipLayoutRequest> DeleteShipLayout(int shipLayoutId);
 
 }  // namespace Orvane2

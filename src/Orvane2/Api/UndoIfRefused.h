@@ -1,12 +1,14 @@
 #pragma once
 #include "Orvane2/Api/ApiController.h"
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
-// What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Views
-// follow the ship's record by themselves, in both directions. Gives whether the server agreed.
+// What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Later
+// changes may stand in the way of that, so the server then tells how the rooms are. Views follow the ship's record by
+// themselves. Gives whether the server agreed.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
 //     UndoIfRefused(MoveRoom(id, row, column), [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …);
@@ -19,6 +21,7 @@ Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
     if (!isAgreed) {
         undo(PlayersShip());
         PlayersShip().RaiseVersion();
+        ReadLayoutsAnew();
     }
     co_return isAgreed;
 }

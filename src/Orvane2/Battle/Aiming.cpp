@@ -87,10 +87,10 @@ struct AimedRoom {
 
 // ---- Orders ----
 
-static bool HasFallen(const GameEntity& entity) {
-    if (const auto* const room = dynamic_cast<const RoomEntity*>(&entity)) return room->IsDestroyed();
-    const auto* const person = dynamic_cast<const CharacterEntityBase*>(&entity);
-    return person && person->CharacterModel()->BattleCharacterHp <= 0;
+// Whoever has fallen cannot be picked any more.
+static bool CanBePicked(const GameEntity& entity) {
+    const auto* const carriable = dynamic_cast<const Carriable*>(&entity);
+    return carriable && carriable->CanBePicked();
 }
 
 bool BattleAim::CanAim(const GameEntity& source) {
@@ -167,7 +167,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
     const Engine::Handle<RoomBattleEntity> target = aimed.View;
     aimed.MoveTo(nullptr);
     Selection::Pick(nullptr);
-    if (source && target && !HasFallen(*source)) AimedTargetRoom(*source, *target);
+    if (source && target && CanBePicked(*source)) AimedTargetRoom(*source, *target);
 }
 
 void BattleAim::OnStart() {
@@ -185,7 +185,7 @@ void BattleAim::OnStart() {
 // Who falls is let go of.
 void BattleAim::Update() {
     const GameEntity* const picked = Selection::Picked();
-    if (picked && HasFallen(*picked)) Selection::Pick(nullptr);
+    if (picked && !CanBePicked(*picked)) Selection::Pick(nullptr);
 }
 
 // ---- The cells of the display ----
@@ -231,7 +231,7 @@ void BattleTargetCellController::OnPointer(PointerAction action, Engine::Pointer
     if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
     if (isDragged && isInList && ScrollList(event)) return;
     GameEntity* const aimed = Aimed();
-    if (!aimed || HasFallen(*aimed)) return;
+    if (!aimed || !CanBePicked(*aimed)) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
     if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
 }

@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT(BattleLabelController, Engine::Component)
 END
 
 static bool IsTaken(const Engine::Object& spawnPoint, Vector2 place) {
-    constexpr Vector2 Room(14, 6);  // that a label needs
+    constexpr Vector2 Room(22, 10);  // that a label needs, also where it is shown larger
     for (const auto& other : spawnPoint.Children()) {
         const Vector2 distance = glm::abs(Vector2(other->Placement().Position) - place);
         if (distance.x < Room.x && distance.y < Room.y) return true;

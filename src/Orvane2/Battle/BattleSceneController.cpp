@@ -189,7 +189,10 @@ Engine::Routine BattleSceneController::Join() {
     const auto joined = JoinBattle(_prepared->Battle->Id);
     co_await Engine::Until([&joined] { return joined.IsComplete() || joined.IsGivenUp(); });
     _isJoining = false;  // the connection broke; once it is back there is another attempt
-    if (joined.IsComplete() && !joined.await_resume()) GoBackMainScene();
+    if (!joined.IsComplete() || joined.await_resume()) co_return;
+    co_await TenvoEngine::AlertController::ShowErrorAlert(
+        SharedModel::Translate("Oops"), SharedModel::Translate("The harbour knows nothing of this battle any more."));
+    GoBackMainScene();
 }
 
 // A battle does without the server for a while.

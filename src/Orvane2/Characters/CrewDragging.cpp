@@ -41,7 +41,7 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
         if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
             return SharedModel::Translate(reason);
     const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
-    if (!person.IsOnboard() && ship.TotalCrewInShip() >= ship.CrewCapacity())
+    if (!person.IsOnboard() && !ship.HasBedFor(*person.CharacterModel()))
         return SharedModel::Translate(
             "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to "
             "increase space.");

@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 
@@ -42,17 +43,24 @@ std::vector<std::shared_ptr<Achievement>> AchievementHelper::GetAchievementTasks
     return tasks;
 }
 
-Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
-    const auto reward = ParseObject::Parse(OrBlank(AchievementDesign::FindById(achievementDesignId)).RewardString);
+// What does not fit goes into the mail, if the player wants that.
+static Operation<bool> AgreesToCollect(ParseObject reward) {
     ParseObject uncollected, collectable;
     const bool hasRoom = PlayersShip() && PlayersShip()->HasEnoughCapacity(reward, uncollected, collectable);
-    if (!hasRoom && !co_await ShowRewardCapacityAlert()) co_return false;
+    co_return hasRoom || co_await ShowRewardCapacityAlert();
+}
+
+Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
+    const auto reward = ParseObject::Parse(OrBlank(AchievementDesign::FindById(achievementDesignId)).RewardString);
+    if (!co_await AgreesToCollect(reward)) co_return false;
     co_return (co_await CollectAchievement(achievementDesignId)).IsSuccess;
 }
 
 // ---- Tasks ----
 
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
+    const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
+    if (task && !co_await AgreesToCollect(task->TaskReward())) co_return false;
     const auto answer = co_await CollectTaskReward(taskId);
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
     co_return answer.IsSuccess;

@@ -1,5 +1,7 @@
 #include "Orvane2/Home/AmmoActions.h"
 
+#include <fmt/format.h>
+
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
@@ -58,7 +60,7 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
         co_return false;
     }
     std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, "RushCurrentAmmoQueue", ReleaseMode::OnAnyAPIState);
+        cost, fmt::format("RushCurrentAmmoQueue-{}", roomId), ReleaseMode::OnAnyAPIState);
     Room& room = *ship->GetRoom(roomId);
     const auto freeRushBefore = room.FreeDailyAmmoRushUpdatedAt;
     const std::optional<AmmoLayout> before = ship->FindRoomLayout(roomId)->AmmoLayout;

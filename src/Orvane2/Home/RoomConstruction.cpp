@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
@@ -78,12 +80,13 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
                                          bool useConversion) {
     Room* const room = PlayersShip().GetRoom(roomId);
     if (!room || room->Locked() || IsInConstruction(roomId)) co_return false;
-    std::vector<int> reservations =
-        ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "UpgradeRoom", ReleaseMode::OnAnyAPIState);
+    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        cost, fmt::format("UpgradeRoom-{}", roomId), ReleaseMode::OnAnyAPIState);
     const RoomLock lock(roomId);
     PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
-    PlayersShip().SetRoomLayoutStatus(roomId, RoomStatus::Upgrading,
-                                      SharedModel::SharedManager::CurrentTime().AddSeconds(design.ConstructionTime));
+    PlayersShip().SetRoomLayoutStatus(
+        roomId, RoomStatus::Upgrading,
+        SharedModel::SharedManager::CurrentTime().AddSeconds(room->SecondsToBecome(design)));
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
@@ -101,9 +104,8 @@ Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room || !co_await ShowCancelWithRefundCost(
-                     SharedModel::OrBlank(room->UpgradeToRoomDesign()).UpgradeCostParseObject() / 2,
-                     "Cancel the construction?", "You will get 50% of the resources back."))
+    if (!room || !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
+                                                    "You will get 50% of the resources back."))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
     const RoomLock lock(roomId);
@@ -136,7 +138,7 @@ Engine::Routine RushConstruction(int roomId, bool asks) {
     if (!IsInConstruction(roomId)) co_return;  // it was finished meanwhile
     const RoomLock lock(roomId);
     std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, "RushRoomConstruction", ReleaseMode::OnAnyAPIState);
+        cost, fmt::format("RushRoomConstruction-{}", roomId), ReleaseMode::OnAnyAPIState);
     const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, std::move(reservations));
     if (!answer.IsSuccess) co_return;
     Others().Sounds->Play(AudioType::RoomUpgradeComplete);

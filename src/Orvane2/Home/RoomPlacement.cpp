@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -362,7 +364,8 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
     if (auto* const camera = MainSceneUIController::Part<CameraControllerMain>()) camera->ShowWholeShip();
     for (;;) {
-        SetAside price(cost, "BuyRoom");
+        static int rooms = 0;  // the first answer must not set free what the next room costs
+        SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));
         const auto record = std::make_shared<SharedModel::Room>();
         record->RoomDesignId = design.Id;
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShownShip(), record);

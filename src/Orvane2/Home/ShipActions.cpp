@@ -47,9 +47,12 @@ static std::vector<int> SetAside(int korrin, const std::string& key) {
 
 // ---- Stores ----
 
+// Without what is on its way already.
 static int MissingIn(ResourceType store) {
     const Ship& ship = PlayersShip();
-    return std::max(store == ResourceType::Gas ? ship.AvailableGasStorage() : ship.AvailableMineralStorage(), 0);
+    return std::max(store == ResourceType::Gas ? ship.TotalGasStorage() - ship.TotalGas()
+                                               : ship.TotalMineralStorage() - ship.TotalMinerals(),
+                    0);
 }
 
 Offer FillOffer(ResourceType store) {
@@ -121,7 +124,11 @@ Engine::Routine ChargeFtl() {
 
 // ---- Drones ----
 
+// The request does not say which one it buys: a second one must wait for its own price.
+static bool isBuyingDrone = false;
+
 Engine::Routine BuyDrone() {
+    if (isBuyingDrone) co_return;
     const SharedModel::ResearchDesign* const next = SharedModel::ResearchDesign::GetNextDroneResearchDesign();
     if (!next) {
         AlertController::ShowBasicAlert(Translate("Purchase Drone"),
@@ -139,7 +146,10 @@ Engine::Routine BuyDrone() {
             AddCostRewardElement(alert, Translate("Cost:"), cost);
         },
         TenvoEngine::AlertType::Normal, "Yes", "No");
-    if (!isWanted || !(co_await ResearchConstructionDrone()).IsSuccess) co_return;
+    if (!isWanted || std::exchange(isBuyingDrone, true)) co_return;
+    const bool isBought = (co_await ResearchConstructionDrone()).IsSuccess;
+    isBuyingDrone = false;
+    if (!isBought) co_return;
     if (auto* const home = MainSceneController::Instance())
         home->CurrentShipEntity()->DroneEntityController()->UpdateDrones();
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Orvane2/Api/AiOrderOperations.h"
-#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -49,27 +48,10 @@ static int RoomIdOf(const OrdersOwner& owner) {
 
 // ---- Changes ----
 
-// Later changes speak of places in the list, so that a single one cannot be taken back: the server tells all of it.
-static Engine::Routine ReloadOrders() {
-    const auto answer = co_await ListShipLayout();
-    const SharedModel::ShipLayout* const active = PlayersShip().ActiveLayout().get();
-    if (!answer.IsSuccess || !active) co_return;
-    for (const auto& layout : answer.Response->ShipLayouts) {
-        if (layout->Id != active->Id) continue;
-        for (const auto& place : layout->DeployedRooms()) {
-            SharedModel::RoomLayout* const own = PlayersShip().FindRoomLayout(place->Id);
-            if (!own) continue;
-            own->AILayouts = place->AILayouts;
-            for (const auto& [id, member] : place->CharacterLayouts)
-                if (const auto known = own->CharacterLayouts.Get(id)) known->AILayouts = member->AILayouts;
-        }
-    }
-    PlayersShip().RaiseVersion();
-}
-
+// Later changes speak of places in the list, so that a single one cannot be taken back by itself.
 template <class T>
 static void Tell(Engine::Operation<Answer<T>> asked) {
-    UndoIfRefused(std::move(asked), [](Ship&) { ReloadOrders(); });
+    UndoIfRefused(std::move(asked), [](Ship&) {});
 }
 
 void AddOrder(const OrdersOwner& owner, int conditionTypeId, int actionTypeId) {

@@ -11,7 +11,6 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -66,15 +65,14 @@ static std::string WhatBlocks(const MissionDesign& mission) {
 
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
     const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
-    const bool isToday = held && held->AcceptDate.Date() == SharedModel::DateTimeHelper::UtcNow().Date();
     const SharedModel::StoryNode* const story = mission->FirstNode();
     const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
     asks->Object().SetActive(npc);
     if (npc) asks->Show(*npc);
     missionTitleText->SetText(mission->MissionTitle);
     missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
-    missionPhaseText->SetText(Core::FormatText(Translate("{0}/{1} today"), isToday ? held->AttemptTimesToday : 0,
-                                               mission->MaxAttemptsPerDay));
+    missionPhaseText->SetText(
+        Core::FormatText(Translate("{0}/{1} today"), held ? held->AttemptsToday() : 0, mission->MaxAttemptsPerDay));
     systemNameText->SetText(PlaceOf(*mission));
     systemNameText->Object().SetActive(mission->PlanetId.has_value());
     missionDescriptionText->SetText(mission->MissionDescription);

@@ -111,11 +111,9 @@ Engine::Routine RoomUpgradeUiCellView::PurchaseBtnClicked() {
     if (Home::IsForbidden(&SharedModel::AlliancePermissions::canBuildRoom)) co_return;
     purchaseBtn->SetInteractable(false);  // once is enough
     const RoomDesign& design = *_offer.Design;
-    if (co_await Home::HasFreeDrone()) {
-        // Another kind of the same level costs nothing.
-        const SharedModel::ParseObject price =
-            _offer.State == RoomUpgradeState::Switch ? SharedModel::ParseObject() : design.UpgradeCostParseObject();
-        const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
+    const bool hasDrone = co_await Home::HasFreeDrone();
+    if (const SharedModel::Room* const room = hasDrone ? PlayersShip().GetRoom(_roomId) : nullptr) {
+        const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(room->CostToBecome(design), true);
         if (purchase.IsSuccess) {
             Home::StartRoomUpgrade(_roomId, design, purchase.FinalCost, purchase.UseConversion);
             co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();

@@ -79,13 +79,6 @@ Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
     if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
 }
 
-// The present arrangement stays as a saved one.
-static void Load(const ShipLayout& layout) {
-    const int previous = PlayersShip().ActiveLayout()->Id;
-    if (!IsGranted(PlayersShip().LoadShipLayout(layout.Id))) return;
-    UndoIfRefused(LoadShipLayout(layout.Id), [previous](Ship& ship) { ship.LoadShipLayout(previous); });
-}
-
 // Empty while the player looks at the ship.
 static std::string_view OtherView() {
     switch (Others().Galaxy->ViewState()) {
@@ -106,7 +99,10 @@ void ShipLayoutCellController::OnLoadLayoutClicked() {
     }
     const ShipLayout& layout = *Data().Layout;
     const auto change = PlayersShip().ValidateShipLayoutChange(layout);
-    if (change.IsSuccess && change.ApplicablePercentage >= 1) return Load(layout);
+    if (change.IsSuccess && change.ApplicablePercentage >= 1) {
+        LoadShipLayout(layout.Id);  // whatever moves with it comes with the answer
+        return;
+    }
     const auto& blocking = change.ConflictingRoomLayouts;
     const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
     AlertController::ShowBasicAlert(
@@ -154,7 +150,10 @@ Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
     const SharedModel::ParseObject cost = Data().Unlock->CostParseObject();
     if (!co_await ShowConfirmedResources(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?"))
         co_return;
-    if ((co_await Home::PrePurchase(cost, false)).IsSuccess) ResearchShipLayout();
+    // The request does not say which one it buys: a second one must wait for its own price.
+    if (!(co_await Home::PrePurchase(cost, false)).IsSuccess || std::exchange(_isBuying, true)) co_return;
+    co_await ResearchShipLayout();
+    _isBuying = false;
 }
 
 void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {

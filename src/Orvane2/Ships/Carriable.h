@@ -11,10 +11,10 @@ class Carriable : public Engine::IPointerHandler {
 public:
     unsigned HandledActions() const override;
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    virtual bool CanBePicked() const { return true; }
 
 protected:
     virtual GameEntity& Picked() = 0;  // what is picked with it
-    virtual bool CanBePicked() const { return true; }
     virtual bool CanBeCarried() const = 0;
     virtual void Carry(Engine::Vector2 grip) = 0;  // where it was touched, in pixels
 

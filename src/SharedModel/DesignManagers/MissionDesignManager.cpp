@@ -9,7 +9,6 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
 
 namespace SharedModel {
@@ -39,10 +38,7 @@ Missions MissionDesignManager::GetMissionDesignByStarSystemId(int starSystemId) 
 }
 
 Missions MissionDesignManager::GetCurrentUserMissionDesigns() {
-    Missions missions = MeetUserRequirement(MissionDesign::AllDesignsList());
-    if (const std::shared_ptr<ORVUser> user = Services().Client->User())
-        std::erase_if(missions, [&](const MissionDesign* design) { return user->IsMissionFinished(design->Id); });
-    return OrderByIsSinglePlay(std::move(missions));
+    return OrderByIsSinglePlay(MeetUserRequirement(MissionDesign::AllDesignsList()));
 }
 
 Missions MissionDesignManager::OrderByIsSinglePlay(Missions missionDesigns) {
@@ -60,7 +56,7 @@ bool MissionDesignManager::MeetUserRequirement(const MissionDesign& missionDesig
     });
     if (found != ship->UserMissions.end()) userMission = found->second;
     if (missionDesign.MissionDesignType == MissionDesignType::Daily && userMission &&
-        userMission->AttemptTimesToday >= missionDesign.MaxAttemptsPerDay)
+        userMission->AttemptsToday() >= missionDesign.MaxAttemptsPerDay)
         return false;
     return MissionDesign::IsVisibleToUser(*ship, missionDesign, userMission.get());
 }
@@ -76,7 +72,7 @@ Missions MissionDesignManager::MeetUserRequirement(const Missions& missionDesign
 bool MissionDesignManager::IsMissionPlayable(const MissionDesign& missionDesign) {
     std::shared_ptr<UserMission> userMission;
     return MeetUserRequirement(missionDesign, userMission) &&
-           (!userMission || userMission->AttemptTimesToday < missionDesign.MaxAttemptsPerDay);
+           (!userMission || userMission->AttemptsToday() < missionDesign.MaxAttemptsPerDay);
 }
 
 }  // namespace SharedModel

@@ -275,6 +275,11 @@ std::shared_ptr<Research> ResearchManager::GetResearch(std::optional<int> resear
 
 bool ResearchManager::HasCompletedResearch(int researchDesignId) { return GetResearch(researchDesignId) != nullptr; }
 
+bool ResearchManager::IsFinished(int researchDesignId) {
+    const std::shared_ptr<Research> research = GetResearch(researchDesignId);
+    return research && IsCompleted(*research);
+}
+
 bool ResearchManager::AvailableForResearch(const ResearchDesign& design, int currentLabLevel) {
     if (currentLabLevel < design.RequiredLabLevel) return false;
     if (const auto own = GetResearch(design.Id); own && IsCompleted(*own)) return false;

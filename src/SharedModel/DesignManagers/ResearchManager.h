@@ -46,6 +46,7 @@ struct ResearchManager {
     // The signed-in player's research. A record exists from the start of a research on.
     static std::shared_ptr<Research> GetResearch(std::optional<int> researchDesignId);
     static bool HasCompletedResearch(int researchDesignId);  // true for a running one too
+    static bool IsFinished(int researchDesignId);
     static bool AvailableForResearch(const ResearchDesign& design, int currentLabLevel);
     static bool HasAnyAvailableResearch(int currentLabLevel);
     static bool IsVisibleResearch(const ResearchDesign& design);

@@ -43,15 +43,16 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
         return finish(true, cost, false);
 
     const std::vector<int> convertible = {Constant::MINERAL_ITEM_DESIGN_ID, Constant::GAS_ITEM_DESIGN_ID};
-    Services().Alerts->NotEnoughResources(cost, cost - ship->Items, convertible, [cost, ship, finish](bool convert) {
-        if (!convert) return finish(false, cost, false);
-        // The stock may have changed while the player thought about it.
-        const ParseObject missing = cost - ship->Items;
-        ParseObject finalCost = cost - missing;
-        finalCost.AddKorrin(KorrinHelper::NeedKorrinFor(missing, PlayersVipDesign()));
-        finalCost.RemoveUseless(false);
-        finish(true, finalCost, true);
-    });
+    Services().Alerts->NotEnoughResources(
+        cost, ship->MissingFor(cost), convertible, [cost, ship, finish](bool convert) {
+            if (!convert) return finish(false, cost, false);
+            // The stock may have changed while the player thought about it.
+            const ParseObject missing = ship->MissingFor(cost);
+            ParseObject finalCost = cost - missing;
+            finalCost.AddKorrin(KorrinHelper::NeedKorrinFor(missing, PlayersVipDesign()));
+            finalCost.RemoveUseless(false);
+            finish(true, finalCost, true);
+        });
 }
 
 // ---- Korrin ----

@@ -15,6 +15,10 @@ const SharedModel::MissionDesign* UserMission::MissionDesign() const {
     return SharedModel::MissionDesign::FindById(MissionDesignId);
 }
 
+int UserMission::AttemptsToday() const {
+    return AcceptDate.Date() == DateTimeHelper::UtcNow().Date() ? AttemptTimesToday : 0;
+}
+
 void UserMission::AddTempReward(std::string_view reward) {
     if (reward.empty()) return;
     ParseObject rewards = TempRewardObject();
@@ -29,11 +33,11 @@ bool UserMission::CanReAccept(Text& message) const {
     const SharedModel::MissionDesign* design = MissionDesign();
     if (!design || design->AvailableTo < now) return refuse("Mission is expired/not available anymore.");
     if (design->IsSinglePlay) return !IsFinished || refuse("You already finished this single mission.");
-    if (design->MissionDesignType == MissionDesignType::Daily) {
-        return AttemptTimesToday < design->MaxAttemptsPerDay ||
-               refuse(Core::FormatText("Cannot play this mission for more than {0} times perday",
-                                       design->MaxAttemptsPerDay));
-    }
+    const bool isDaily = design->MissionDesignType == MissionDesignType::Daily;
+    if ((isDaily || design->MaxAttemptsPerDay > 0) && AttemptsToday() >= design->MaxAttemptsPerDay)
+        return refuse(
+            Core::FormatText("Cannot play this mission for more than {0} times perday", design->MaxAttemptsPerDay));
+    if (isDaily) return true;
     if (!IsFinished)
         return refuse("You already has this mission. Use QueryMissionDetail to get current mission status. ");
     const DateTime next = AcceptDate.Date().AddDays(design->AvailableEveryXDays);

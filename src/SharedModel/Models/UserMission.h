@@ -13,11 +13,12 @@ struct UserMission : BaseModel {
     bool IsFinished = false;
     std::optional<int> CurrentMissionBattleId;
     DateTime AcceptDate = Core::Clock::RecordTime();
-    int AttemptTimesToday = 0;  // on the day of AcceptDate
+    int AttemptTimesToday = 0;  // on the day of AcceptDate: see AttemptsToday
     Text TempRewards;           // gathered so far
     bool IsDungeonRewardCollected = false;
 
     const SharedModel::MissionDesign* MissionDesign() const;
+    int AttemptsToday() const;
     ParseObject TempRewardObject() const { return ParseObject::Parse(TempRewards); }
     void AddTempReward(std::string_view reward);
     // Whether the mission can be accepted once more; the message tells why not.

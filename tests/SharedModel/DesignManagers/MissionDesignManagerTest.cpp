@@ -42,13 +42,13 @@ TEST(MissionDesignManager, ListsWhatThePlayerMayPlay) {
     EXPECT_EQ(logged, "Failed to add mission design planet to dictionary0 99");
     EXPECT_EQ(Ids(Manager::GetCurrentUserMissionDesigns()), (Missions{6, 1, 2, 3, 4}));
     player.Player->CompletedMissionDesigns = "2,6";
-    EXPECT_EQ(Ids(Manager::GetCurrentUserMissionDesigns()), (Missions{1, 3, 4}));
+    EXPECT_EQ(Ids(Manager::GetCurrentUserMissionDesigns()), (Missions{1, 2, 3, 4}));
 
     EXPECT_TRUE(Manager::IsMissionPlayable(*MissionDesign::FindById(1)));
     EXPECT_TRUE(Manager::IsMissionPlayable(*MissionDesign::FindById(3)));
     for (int id : {3, 4}) player.PlayerShip->UserMissions[id]->AttemptTimesToday = 2;
     EXPECT_FALSE(Manager::IsMissionPlayable(*MissionDesign::FindById(3)));
-    EXPECT_EQ(Ids(Manager::GetCurrentUserMissionDesigns()), (Missions{1, 3}));
+    EXPECT_EQ(Ids(Manager::GetCurrentUserMissionDesigns()), (Missions{1, 2, 3}));
 }
 
 }  // namespace SharedModel

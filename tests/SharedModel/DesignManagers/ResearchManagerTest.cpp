@@ -199,7 +199,7 @@ TEST(ResearchManager, CountsConstructionDrones) {
     EXPECT_EQ(ResearchDesign::GetCurrentDroneCount(), 1);
     EXPECT_EQ(ResearchDesign::GetNextDroneResearchDesign()->Id, 2);
     Hold(player, 2, ResearchState::Completed), Hold(player, 1, ResearchState::Researching);
-    EXPECT_EQ(ResearchDesign::GetCurrentDroneCount(), 3);
+    EXPECT_EQ(ResearchDesign::GetCurrentDroneCount(), 2);
     EXPECT_EQ(ResearchDesign::GetNextDroneResearchDesign()->Id, 3);
     EXPECT_EQ(ResearchDesign::GetHighestDroneResearchCount(), 4);
 }

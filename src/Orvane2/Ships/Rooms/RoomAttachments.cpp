@@ -8,9 +8,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Item.h"
-#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
@@ -22,13 +20,7 @@ using Flag = Room3dOverlayFlag;
 
 // ---- Modules ----
 
-int RoomEntity::ModuleCapacity() const {
-    using SharedModel::ResearchManager, SharedModel::ResearchDesignType;
-    const auto research = ResearchManager::GetHighestCompletedResearchOfType(ResearchDesignType::ModuleCapacity);
-    if (!Room || !research) return 0;
-    return std::min(SharedModel::OrBlank(RoomDesign()).Columns,
-                    SharedModel::OrBlank(research->ResearchDesign()).Argument);
-}
+int RoomEntity::ModuleCapacity() const { return Room ? shipEntity->ShipModel()->ModuleCapacityOf(*Room) : 0; }
 
 void RoomEntity::ArrangeModules() {
     _modules.clear();

@@ -161,14 +161,14 @@ bool MissionDesign::TryChooseOption(Ship& ship, UserMission* userMission, const 
     const auto linkage = std::ranges::find(currentNode->NodeLinkages, chosenNodeId, &StoryLinkage::NextNodeId);
     const StoryNode* const target = GetNode(chosenNodeId);
     if (linkage == currentNode->NodeLinkages.end() || !target) return refuse("No choices under this node");
-    for (const auto& [name, requirement] :
-         {std::pair("VisibleString", &linkage->VisibleString), std::pair("CostString", &linkage->CostString)})
-        if (!ship.CheckRequirementString(*requirement))
+    const ParseObject cost = ParseObject::Parse(linkage->CostString);
+    for (const auto& [name, isMet] : {std::pair("VisibleString", ship.CheckRequirementString(linkage->VisibleString)),
+                                      std::pair("CostString", ship.HasEnoughItems(cost))})
+        if (!isMet)
             return refuse(std::string(name) + " check failed for currentNode " + currentNode->Title.Value() +
                           ", linkage with " + linkage->OptionTitle.Value() + ".");
 
     // Both texts are read before anything is paid.
-    const ParseObject cost = ParseObject::Parse(linkage->CostString);
     const std::string_view rewardString = Core::Trim(linkage->RewardString);
     const ParseObject reward = ParseObject::Parse(rewardString);
     if (!linkage->CostString.IsNullOrEmpty()) ship.Consume(cost);
@@ -185,7 +185,7 @@ const StoryNode* MissionDesign::AutoNodeFor(const Ship& ship, const StoryNode& n
     const std::string chance = std::to_string(Core::Random::Any().Next(1000));
     for (const StoryLinkage& linkage : node.NodeLinkages)
         if (ship.CheckRequirementString(Core::ReplaceAll(linkage.ConditionString, "rnd", chance)) &&
-            ship.CheckRequirementString(linkage.CostString))
+            ship.HasEnoughItems(linkage.CostString))
             return GetNode(linkage.NextNodeId);
     return nullptr;
 }

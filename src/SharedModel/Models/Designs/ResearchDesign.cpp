@@ -104,7 +104,7 @@ const ResearchDesign* ResearchDesign::GetNextDroneResearchDesign() {
 int ResearchDesign::GetCurrentDroneCount() {
     int count = Constant::DefaultWorkingDroneCount;
     for (const ResearchDesign* design : GetDroneResearchDesigns())
-        if (ResearchManager::HasCompletedResearch(design->Id)) count = design->Argument;
+        if (ResearchManager::IsFinished(design->Id)) count = design->Argument;
     return count;
 }
 

@@ -7,7 +7,6 @@
 #include "SharedModel/DesignManagers/AssetManager.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -18,6 +17,7 @@
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Tags.h"
 
 namespace SharedModel {
@@ -147,8 +147,8 @@ std::vector<OVRequirementSet> RoomDesign::RequirementSets() const {
     return OVRequirementSet::ParseRequirementSets(RequirementString);
 }
 bool RoomDesign::RequirementsMet() const {
-    const std::shared_ptr<ORVUser> user = Services().Client->User();
-    return user && ExpressionHelper::EvaluateExpression(*user, RequirementString);
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    return ship && ship->IsMeetRequirement(RequirementString);
 }
 
 std::string RoomDesign::RoomNameOnly() const {

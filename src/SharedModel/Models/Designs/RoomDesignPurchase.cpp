@@ -1,6 +1,5 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 
-#include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/OVRequirementSet.h"
@@ -29,8 +28,7 @@ const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
     const RoomDesignPurchase* best = nullptr;
     for (const RoomDesignPurchase* const entry : AllDesignsList())
         if (entry->RoomDesignId == rootRoomDesignId && entry->IsFor(user.get()) && entry->Level <= ship->ShipLevel() &&
-            (!best || entry->Level > best->Level) &&
-            ExpressionHelper::EvaluateExpression(*user, entry->RequirementString.Value()))
+            (!best || entry->Level > best->Level) && ship->IsMeetRequirement(entry->RequirementString))
             best = entry;
     return best;
 }

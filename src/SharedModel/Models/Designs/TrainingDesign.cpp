@@ -7,6 +7,7 @@
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 
 namespace SharedModel {
@@ -39,14 +40,11 @@ std::vector<const CharacterStatDesign*> TrainingDesign::GetTrainingCharacterStat
 }
 
 bool TrainingDesign::IsResearchFulfilled(const List<Research>& researches) const {
-    if (!RequiredResearchDesignId) return true;
-    return researches && std::ranges::any_of(*researches, [&](const std::shared_ptr<Research>& research) {
-               return research->ResearchDesignId == RequiredResearchDesignId;
-           });
+    return !RequiredResearchDesignId || RoomDesign::IsResearchFinished(researches, *RequiredResearchDesignId);
 }
 
 bool TrainingDesign::IsResearched() const {
-    return !RequiredResearchDesignId || ResearchManager::HasCompletedResearch(*RequiredResearchDesignId);
+    return !RequiredResearchDesignId || ResearchManager::IsFinished(*RequiredResearchDesignId);
 }
 
 const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign() const {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
@@ -40,10 +41,11 @@ int FreeStorage(const Ship& ship, ItemType type) {
     return std::max(type == ItemType::Gas ? ship.AvailableGasStorage() : ship.AvailableMineralStorage(), 0);
 }
 
-// By every bonus of its neighbours.
-int Strengthened(const Ship& ship, int roomId, int amount) {
-    return Core::ToInt32(ship.GetTotalRoomComboBonusModifier(roomId).Get(BonusType::MANUFACTURE, 1) * amount);
+// Of every bonus of its neighbours.
+double Strength(const Ship& ship, int roomId) {
+    return ship.GetTotalRoomComboBonusModifier(roomId).Get(BonusType::MANUFACTURE, 1);
 }
+int Strengthened(const Ship& ship, int roomId, int amount) { return Core::ToInt32(Strength(ship, roomId) * amount); }
 
 std::string QueueText(const std::vector<OVResourceGroup>& queue) {
     std::vector<std::string> entries;
@@ -64,9 +66,8 @@ int RoomProduction::ManufacturedBy(DateTime until) const {
         std::min<int64_t>(room.Manufactured + Produced(room, until), room.Design().ManufactureCapacity));
 }
 
-int RoomProduction::CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
-                                                 int claim) const {
-    const Room& room = Self();
+// Without the bonus of the neighbours.
+static int Held(const Room& room, const Setting& setting, const Ship& ship, std::optional<DateTime> date, int claim) {
     const RoomDesign& design = room.Design();
     if (design.ManufactureRate <= 0) return 0;
 
@@ -82,7 +83,12 @@ int RoomProduction::CalculateCollectingResources(const Setting& setting, const S
         const int64_t tolerance = std::max(static_cast<int>(claim * 0.02), 5);
         if (std::abs(claim - total) <= tolerance) total = claim;
     }
-    return Strengthened(ship, room.Id, static_cast<int>(std::min<int64_t>(total, design.ManufactureCapacity)));
+    return static_cast<int>(std::min<int64_t>(total, design.ManufactureCapacity));
+}
+
+int RoomProduction::CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
+                                                 int claim) const {
+    return Strengthened(ship, Self().Id, Held(Self(), setting, ship, date, claim));
 }
 
 std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& setting, Ship& ship,
@@ -93,11 +99,14 @@ std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& set
 
     const DateTime now = date.value_or(room.Now());
     const ItemType type = room.Design().ManufactureType;
-    const int quantity = std::min(CalculateCollectingResources(setting, ship, now), FreeStorage(ship, type));
+    const int held = Held(room, setting, ship, now, -1), made = Strengthened(ship, room.Id, held);
+    const int quantity = std::min(made, FreeStorage(ship, type));
+    const RoomCollection collection{&room, stock, type, quantity};
+    if (quantity < 1) return collection;  // the part of a unit that is being made counts on
     if (increaseResource) stock->Quantity += quantity;
-    room.Manufactured = 0;
+    room.Manufactured = quantity == made ? 0 : held - static_cast<int>(std::ceil(quantity / Strength(ship, room.Id)));
     room.ManufactureStartDate = now;
-    return RoomCollection{&room, stock, type, quantity};
+    return collection;
 }
 
 std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, Ship& ship, std::optional<DateTime> date,
@@ -209,6 +218,24 @@ const RoomDesign* RoomProduction::UpgradeToRoomDesign() const {
     return _upgradeToRoomDesign;
 }
 
+static bool IsSwitch(const Room& room, const RoomDesign& next) {
+    const RoomDesign& present = room.Design();
+    return next.Id != present.Id && next.RootRoomDesignId == present.RootRoomDesignId && next.Level == present.Level;
+}
+
+ParseObject RoomProduction::CostToBecome(const RoomDesign& next) const {
+    return IsSwitch(Self(), next) ? ParseObject() : next.UpgradeCostParseObject();
+}
+
+int RoomProduction::SecondsToBecome(const RoomDesign& next) const {
+    return IsSwitch(Self(), next) ? std::min(next.ConstructionTime, Room::ROOM_SWITCH_TIME) : next.ConstructionTime;
+}
+
+ParseObject RoomProduction::RefundForCancelling() const {
+    const RoomDesign* const next = UpgradeToRoomDesign();
+    return next ? CostToBecome(*next) / 2 : ParseObject();
+}
+
 double RoomProduction::ConstructionTimeRemaining(const Ship& ship) const {
     const Room& room = Self();
     const RoomLayout* layout = ship.GetRoomLayout(room.Id);
@@ -248,7 +275,7 @@ int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self
 int RoomProduction::CurrentFtlCharge() const {
     const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    return setting && ship ? CalculateCollectingResources(*setting, *ship, {}) : 0;
+    return setting && ship ? CalculateCollectingResources(*setting, *ship, Self().ServerNow()) : 0;
 }
 
 DateTime RoomProduction::GetFtlManufactureEndDate() const {

@@ -18,12 +18,11 @@ struct RoomProduction {
     // What the room holds for collection. A client's claim counts when it is near enough; -1 is no claim.
     int CalculateCollectingResources(const Setting& setting, const Ship& ship, std::optional<DateTime> date,
                                      int claim = -1) const;
-    // Empties the room into the ship's stock; what does not fit is lost. None where there is nothing to collect.
+    // Empties the room into the ship's stock; what does not fit stays. None where there is nothing to collect.
     std::optional<RoomCollection> CollectResource(const Setting& setting, Ship& ship, std::optional<DateTime> date,
                                                   bool increaseResource);
     std::optional<RoomCollection> CollectResourceX(const Setting& setting, Ship& ship, std::optional<DateTime> date,
                                                    bool increaseResource);
-    // What does not fit stays in the room.
     std::optional<RoomCollection> CollectResourceToManufactured(const Setting& setting, Ship& ship,
                                                                 std::optional<DateTime> date);
 
@@ -43,7 +42,11 @@ struct RoomProduction {
     ParseObject TotalRefillCost() const;
     void RefillRoomLocally();
 
+    // Another kind of the same level costs nothing, and is ready within an hour.
+    ParseObject CostToBecome(const RoomDesign& next) const;
+    int SecondsToBecome(const RoomDesign& next) const;
     const RoomDesign* UpgradeToRoomDesign() const;
+    ParseObject RefundForCancelling() const;
     double ConstructionTimeRemaining(const Ship& ship) const;
     ParseObject SpeedUpRemainTimeConstruction() const;
 

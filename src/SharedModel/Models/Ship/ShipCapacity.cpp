@@ -1,5 +1,7 @@
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 
+#include <algorithm>
+
 #include "Core/Numbers.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -110,6 +112,13 @@ int ShipCapacity::CrewCapacity() const {
 
 int ShipCapacity::TotalCrewInShip() const {
     return Self().ActiveLayout() ? Self().ActiveLayout()->TotalCrewsOnBoard() : 0;
+}
+
+bool ShipCapacity::HasBedFor(const Character& newcomer) const {
+    const auto hasBed = [this](const std::shared_ptr<Character>& member) {
+        return !member->IsBorrowedCrew() && Self().GetCharacterRoomLayout(member->Id);
+    };
+    return newcomer.IsBorrowedCrew() || std::ranges::count_if(Each(Self().Characters), hasBed) < CrewCapacity();
 }
 
 int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfType(RoomType::Bedroom)); }

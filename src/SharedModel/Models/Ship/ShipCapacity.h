@@ -35,6 +35,7 @@ struct ShipCapacity {
     int TotalItemSpaceUsed() const;
     int CrewCapacity() const;
     int TotalCrewInShip() const;
+    bool HasBedFor(const Character& newcomer) const;  // a guest needs none
 
     int TotalBedroomCapacity() const;
     int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }

@@ -4,6 +4,7 @@
 
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -96,6 +97,10 @@ OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ShipCrewEditin
 
 // ---- Modules ----
 
+int ShipCrewEditing::ModuleCapacityOf(const Room& room) const {
+    return std::min(room.ModuleCapacity(), Self().HighestResearched(ResearchDesignType::ModuleCapacity));
+}
+
 bool ShipCrewEditing::MoveItemLayout(int fromRoomId, int toRoomId, int itemId) {
     const Item* const item = Self().GetItem(itemId);
     const RoomLayout* const source = Self().FindRoomLayout(fromRoomId);
@@ -104,7 +109,7 @@ bool ShipCrewEditing::MoveItemLayout(int fromRoomId, int toRoomId, int itemId) {
     if (source && !std::ranges::count(source->ItemLayouts, itemId, &ItemLayout::Id)) return false;
     if (target) {
         const Room* const room = FindById(Self().Rooms, toRoomId);
-        if (!room || room->ModuleCapacity() <= static_cast<int>(target->ItemLayouts.size())) return false;
+        if (!room || ModuleCapacityOf(*room) <= static_cast<int>(target->ItemLayouts.size())) return false;
         if (!source && item->GetAvailableQuantity(*Self().ActiveLayout()) < 1) return false;
     }
     return !Self().ActiveLayout() ||

@@ -7,6 +7,7 @@ struct AILayout;
 struct Character;
 struct CharacterLayout;
 struct Item;
+struct Room;
 struct RoomLayout;
 struct Ship;
 enum class StatsEnhancementType : int;
@@ -18,6 +19,7 @@ struct ShipCrewEditing {
     // those of its old items that are still free.
     bool MoveCharacterLayout(int fromRoomId, int toRoomId, int characterId);
     bool IsRoomCapacityValid(const RoomLayout& toRoomLayout) const;
+    int ModuleCapacityOf(const Room& room) const;  // as wide as the room is, and as research allows
     bool MoveItemLayout(int fromRoomId, int toRoomId, int itemId);
     // Without a look at the capacity.
     bool AddItemToRoomLayout(int roomId, int itemId, int itemDesignId);

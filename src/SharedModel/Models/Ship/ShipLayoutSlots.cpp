@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -28,15 +31,7 @@ static std::shared_ptr<ShipLayoutJson> CopyArrangement(const ShipLayout& layout)
     return copy;
 }
 
-int ShipLayoutSlots::GetShipLayoutCapacity() const {
-    int capacity = 0;
-    for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
-        const ResearchDesign* const design = research->ResearchDesign();
-        if (design && design->ResearchDesignType == ResearchDesignType::ShipLayout)
-            capacity = std::max(capacity, design->Argument);
-    }
-    return capacity;
-}
+int ShipLayoutSlots::GetShipLayoutCapacity() const { return Self().HighestResearched(ResearchDesignType::ShipLayout); }
 
 BuyShipLayoutResult ShipLayoutSlots::BuyShipLayout() {
     const std::shared_ptr<ShipLayout>& active = Self().ActiveLayout();
@@ -82,29 +77,57 @@ EditShipLayoutNameResult ShipLayoutSlots::EditShipLayoutName(int shipLayoutId, T
 
 // ---- Loading ----
 
-// All that the template held is queued again; what is ready on the ship now fills the queues, room by room.
-static void MoveAmmunition(const Ship& ship, ShipLayout& to) {
-    ParseObject ready;
-    for (const std::shared_ptr<RoomLayout>& room : ship.ActiveRoomLayoutsToList()) {
-        ship.GetRoomLayout(room->Id);  // builds up to now
-        if (room->AmmoLayout) ready.Add(room->AmmoLayout->Ammo);
+namespace {
+// The ammunition of the present rooms on its way into those of another layout.
+struct Stocks {
+    ParseObject Ready, Ordered;
+
+    // Gives a room what it wants and has space for; tells how much of it is missing.
+    int Give(AmmoLayout& room, int capacity, const ParseEntity& wanted) {
+        const int space = OrBlank(wanted.ItemDesign()).ItemSpace;
+        int missing = wanted.count;
+        const auto give = [&](ParseObject& stock, ParseObject& list) {
+            const int places = space > 0 ? (capacity - room.CapacityUsed()) / space : missing;
+            const int given = std::clamp(stock.ItemCount(wanted.designId), 0, std::clamp(places, 0, missing));
+            stock.AddItemReward(wanted.designId, -given);
+            list.AddItemReward(wanted.designId, given);
+            missing -= given;
+        };
+        give(Ready, room.Ammo);
+        give(Ordered, room.AmmoManufacture);
+        return missing;
     }
-    for (auto& [roomId, room] : to.RoomLayouts()) {
-        if (!room->AmmoLayout) continue;
-        AmmoLayout& ammo = *room->AmmoLayout;
-        ammo.AmmoManufacture.Add(ammo.Ammo);
-        ammo.Ammo.Items.clear();
-        for (ParseEntity& queued : ammo.AmmoManufacture.Items) {
-            ParseEntity* const stock = ParseObjectExtensions::TryGet(ready.Items, queued.designId);
-            const int taken = stock ? std::clamp(stock->count, 0, std::max(queued.count, 0)) : 0;
-            if (!taken) continue;
-            ammo.Ammo.AddItemReward(queued.designId, taken);
-            stock->count -= taken;
-            queued.count -= taken;
-        }
-        // The rest begins to be built now.
-        ammo.PreviousAmmoManufacture.Items.clear();
-        ammo.ManufactureStartAt = ammo.ManufactureEndAt = {};
+};
+}  // namespace
+
+// What the template held counts as shot where the ship does not have it: rearming pays for it. What no room of the
+// template asked for stays in its own.
+static void MoveAmmunition(const Ship& ship, ShipLayout& to) {
+    Stocks stocks;
+    const std::vector<std::shared_ptr<RoomLayout>> present = ship.ActiveRoomLayoutsToList();
+    for (const std::shared_ptr<RoomLayout>& place : present) {
+        ship.GetRoomLayout(place->Id);  // builds up to now
+        if (!place->AmmoLayout) continue;
+        stocks.Ready.Add(place->AmmoLayout->Ammo);
+        stocks.Ordered.Add(place->AmmoLayout->AmmoManufacture);
+    }
+    const auto capacityOf = [&](int roomId) {
+        const Room* const room = ship.GetRoom(roomId);
+        return room ? room->Design().Capacity : 0;
+    };
+    for (auto& [roomId, place] : to.RoomLayouts()) {
+        if (!place->AmmoLayout) continue;
+        const AmmoLayout held = std::exchange(*place->AmmoLayout, {});
+        for (const ParseEntity& wanted : held.TotalAmmo().Merge(held.AmmoUsed).Items)
+            place->AmmoLayout->AmmoUsed.AddItemReward(wanted.designId,
+                                                      stocks.Give(*place->AmmoLayout, capacityOf(roomId), wanted));
+    }
+    for (const std::shared_ptr<RoomLayout>& place : present) {
+        RoomLayout* const same = to.GetRoomLayout(place->Id);
+        if (!same || !place->AmmoLayout) continue;
+        if (!same->AmmoLayout) same->AmmoLayout = AmmoLayout();
+        const ParseObject held = place->AmmoLayout->TotalAmmo();
+        for (const ParseEntity& own : held.Items) stocks.Give(*same->AmmoLayout, capacityOf(place->Id), own);
     }
 }
 
@@ -135,6 +158,47 @@ static void KeepConstruction(const Ship& ship, ShipLayout& layout) {
         room->RoomLayoutStatus = present ? present->RoomLayoutStatus : RoomStatus::Normal;
         room->ConstructionEndDate = present ? present->ConstructionEndDate : std::nullopt;
     }
+}
+
+// Rooms and crew without a place in the new layout keep what they did and wore, as if they had been stored.
+static void RememberOrders(const Ship& ship, const ShipLayout& from, const ShipLayout& to) {
+    for (const auto& [roomId, place] : from.RoomLayouts()) {
+        if (Room* const room = ship.GetRoom(roomId)) room->PreviousAILayoutsJson = place->AILayouts;
+        for (const auto& [characterId, entry] : place->CharacterLayouts)
+            if (Character* const member = ship.GetCharacter(characterId);
+                member && !to.GetCharacterRoomLayout(member->Id))
+                member->PreviousCharacterLayoutJson = entry;
+    }
+}
+
+// A room that leaves keeps what it has made, and one that comes begins now.
+static void SettleProduction(const Ship& ship, const ShipLayout& from, const ShipLayout& to) {
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
+        const bool wasOnBoard = from.GetRoomLayout(room->Id), isOnBoard = to.GetRoomLayout(room->Id);
+        if (room->Design().ManufactureRate <= 0 || wasOnBoard == isOnBoard) continue;
+        if (wasOnBoard) room->Manufactured = room->ManufacturedBy(ship.Now());
+        room->ManufactureStartDate = ship.Now();
+    }
+}
+
+// Clothes are items of the ship, too: each is worn as long as there is one of it. Those of a guest are the owner's.
+static void DressCrew(const Ship& ship, ShipLayout& layout) {
+    OrderedMap<int, int> worn;  // units by item
+    for (auto& [roomId, place] : layout.RoomLayouts())
+        for (auto& [characterId, entry] : place->CharacterLayouts) {
+            Character* const member = ship.GetCharacter(characterId);
+            if (!member || member->IsBorrowedCrew()) continue;
+            std::vector<const ItemDesign*> clothes;
+            std::erase_if(entry->ItemLayouts, [&](const ItemLayout& piece) {
+                const Item* const item = ship.GetItem(piece.Id);
+                if (!item || item->Quantity <= worn.Get(item->Id)) return true;
+                ++worn[item->Id];
+                if (item->ItemDesign()) clothes.push_back(item->ItemDesign());
+                return false;
+            });
+            member->RemoveAllItemCharacterLooks();
+            member->RefreshEquipmentCharacterLookJson(clothes);
+        }
 }
 
 void ShipLayoutSlots::RemoveNonExistCharactersFromLayout(ShipLayout& layout) const {
@@ -178,11 +242,20 @@ ValidateShipLayoutChangeResult ShipLayoutSlots::ValidateShipLayoutChange(const S
 LoadShipLayoutResult ShipLayoutSlots::LoadShipLayout(int shipLayoutId) {
     const std::shared_ptr<ShipLayout> loaded = FindTemplate(Self(), shipLayoutId);
     if (!loaded) return {{false, NotFound}};
+    if (!ValidateShipLayoutChange(*loaded).ConflictingRoomLayouts.empty())
+        return {{false, "This layout lacks a room that is under construction."}};
     const std::shared_ptr<ShipLayout> previous = Self().ActiveLayout();
+    loaded->RoomLayouts().EraseIf([this](const auto& entry) { return !Self().GetRoom(entry.first); });
     SwapItemShipLayout(loaded);
     KeepConstruction(Self(), *loaded);
     RemoveNonExistCharactersFromLayout(*loaded);
-    if (previous) previous->ShipLayoutType = ShipLayoutType::TEMPLATE;
+    DressCrew(Self(), *loaded);
+    if (previous) {
+        RememberOrders(Self(), *previous, *loaded);
+        SettleProduction(Self(), *previous, *loaded);
+        loaded->CurrentShipSkinDesignId = previous->CurrentShipSkinDesignId;
+        previous->ShipLayoutType = ShipLayoutType::TEMPLATE;
+    }
     loaded->ShipLayoutType = ShipLayoutType::ACTIVE;
     Self().SetActiveLayout(loaded);
     return {{true, "Ship layout successfully loaded"}, {}, loaded, previous};

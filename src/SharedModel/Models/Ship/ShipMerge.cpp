@@ -121,7 +121,10 @@ void ShipMerge::UpdateOrCreateUserCharacter(const ChangedRecords<Character>& cha
 }
 
 void ShipMerge::UpdateOrCreateShipLayout(const ChangedRecords<ShipLayout>& changes) {
-    MergeList(Self().ShipLayouts, changes, [](Outcome, const auto&, const auto&) {});
+    MergeList(Self().ShipLayouts, changes, [this](Outcome outcome, const auto& layout, const auto&) {
+        if (outcome != Outcome::Removed && layout->ShipLayoutType == ShipLayoutType::ACTIVE)
+            Self().SetActiveLayout(layout);
+    });
     Self().RaiseVersion();
 }
 

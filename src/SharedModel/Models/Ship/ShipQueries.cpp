@@ -28,15 +28,19 @@ namespace SharedModel {
 
 // ---- Construction drones ----
 
+int ShipQueries::HighestResearched(ResearchDesignType type) const {
+    int highest = 0;
+    for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
+        const ResearchDesign* const design = research->ResearchDesign();
+        if (research->ResearchState == ResearchState::Completed && design && design->ResearchDesignType == type)
+            highest = std::max(highest, design->Argument);
+    }
+    return highest;
+}
+
 int ShipQueries::GetTotalDroneCount() const {
-    int drones = 0;
-    if (Self().ShipLevel() >= ResearchDesign::ShipLevelForDrones)
-        for (const std::shared_ptr<Research>& research : Each(Self().Researches)) {
-            const ResearchDesign* design = research->ResearchDesign();
-            if (design && design->ResearchDesignType == ResearchDesignType::ConcurrentConstruction)
-                drones = std::max(drones, design->Argument);
-        }
-    return drones ? drones : 1;
+    const bool hasRoom = Self().ShipLevel() >= ResearchDesign::ShipLevelForDrones;
+    return std::max(hasRoom ? HighestResearched(ResearchDesignType::ConcurrentConstruction) : 0, 1);
 }
 
 int ShipQueries::TotalDroneInUse() const {

@@ -6,6 +6,7 @@ namespace SharedModel {
 class AssetIdSet;
 enum class ItemSubType : int;
 enum class ObjectiveType : int;
+enum class ResearchDesignType : int;
 enum class RoomType : int;
 struct Character;
 struct DroneResourceData;
@@ -17,6 +18,8 @@ struct Ship;
 struct ShipQueries {
     using Crew = std::vector<std::shared_ptr<Character>>;
 
+    // The largest argument of the finished researches of a type; 0 without any.
+    int HighestResearched(ResearchDesignType type) const;
     int GetTotalDroneCount() const;
     int TotalDroneInUse() const;
     void GetRoomsUnderConstruction(std::vector<Room*>& buildingRooms, std::vector<Room*>& upgradingRooms) const;

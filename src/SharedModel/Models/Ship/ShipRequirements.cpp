@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/Expression.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -31,11 +31,6 @@ static const ORVUser& OwnerOf(const Ship& ship) {
 static double QuantityOf(int itemDesignId) {
     const std::shared_ptr<Item> item = Helper::GetItem(itemDesignId);
     return item ? item->Quantity : 0;
-}
-
-static double SecondsSinceLastPurchase(const ORVUser& user) {
-    if (!user.LastPurchaseDate) return 0;
-    return std::max((DateTimeHelper::UtcNow() - *user.LastPurchaseDate).TotalSeconds(), 0.0);
 }
 
 static double PackPrice(const ORVUser& user, int tiersAbove) {
@@ -92,7 +87,8 @@ static constexpr Keyword keywords[] = {
     {"pvpwins", [](const Ship& ship, int) -> double { return OwnerOf(ship).PVPAttackWins; }},
     {"createhours", [](const Ship& ship, int) -> double { return OwnerOf(ship).CreateHours(); }},
     {"lastpurchasehours", [](const Ship& ship, int) -> double { return OwnerOf(ship).LastPurchaseHours(); }},
-    {"secondssincelastpurchase", [](const Ship& ship, int) { return SecondsSinceLastPurchase(OwnerOf(ship)); }},
+    {"secondssincelastpurchase",
+     [](const Ship& ship, int) { return ExpressionHelper::SecondsSinceLastPurchase(OwnerOf(ship)); }},
     {"purchaserewardpoints", [](const Ship& ship, int) -> double { return OwnerOf(ship).PurchaseRewardPoints; }},
     {"iapcount", [](const Ship& ship, int) -> double { return OwnerOf(ship).IapPurchaseCount(); }},
     {"avgpack", [](const Ship& ship, int id) { return PackPrice(OwnerOf(ship), id); }},

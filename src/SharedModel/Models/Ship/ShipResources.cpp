@@ -142,6 +142,15 @@ bool ShipResources::HasEnoughItemWithReservedCount(const ICostReward& cost) cons
     return GetItemCountByItemDesignIdWithReservedCount(cost.ResourceId()) >= cost.Quantity();
 }
 
+ParseObject ShipResources::MissingFor(const ParseObject& cost) const {
+    ParseObject missing;
+    for (const ParseEntity& entry : cost.Items)
+        missing.AddItemReward(entry.designId,
+                              entry.count - std::max(GetItemCountByItemDesignIdWithReservedCount(entry.designId), 0));
+    missing.RemoveUseless(true);
+    return missing;
+}
+
 // The ship's stack of a currency, or an empty one of its own.
 static std::shared_ptr<Item> StackOf(const Ship& ship, int itemDesignId) {
     if (std::shared_ptr<Item> item = FirstOfDesign(ship, itemDesignId)) return item;

@@ -61,6 +61,8 @@ struct ShipResources {
     bool HasEnoughItemsWithReservedCount(const ParseObject& cost) const;
     bool HasEnoughItemsWithReservedCount(const std::vector<const ICostReward*>& costs) const;
     bool HasEnoughItemWithReservedCount(const ICostReward& cost) const;
+    // What the ship cannot pay beside everything that is set aside.
+    ParseObject MissingFor(const ParseObject& cost) const;
     // With useKorrin, korrin may pay for missing gas and minerals.
     bool HasEnoughResources(const ParseObject& cost, bool useKorrin, HasEnoughResourcesResult& result) const;
     bool HasEnoughResources(const std::vector<std::pair<CurrencyType, int>>& costs, bool useKorrin,

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
@@ -120,15 +123,93 @@ bool ShipRoomEditing::AddRoomLayout(std::shared_ptr<RoomLayout> roomLayout) {
     return true;
 }
 
-// The room and its crew keep what they did and wore, for the day on which they come back.
+// The room and its crew keep what they did, made and wore, for the day on which they come back.
 bool ShipRoomEditing::RemoveRoomLayout(int roomId) {
     const RoomLayout* const layout = Self().FindRoomLayout(roomId);
     if (!layout) return false;
-    if (Room* const room = FindById(Self().Rooms, roomId)) room->PreviousAILayoutsJson = layout->AILayouts;
+    if (Room* const room = FindById(Self().Rooms, roomId)) {
+        room->PreviousAILayoutsJson = layout->AILayouts;
+        if (room->Design().ManufactureRate > 0) room->Manufactured = room->ManufacturedBy(Self().Now());
+    }
     for (const auto& [characterId, entry] : layout->CharacterLayouts)
         if (Character* const character = Self().GetCharacter(characterId))
             character->PreviousCharacterLayoutJson = entry;
     return Self().ActiveLayout()->RoomLayouts().Erase(roomId);
+}
+
+// ---- Storing ----
+
+using Objection = ShipRoomEditing::Objection;
+
+static Objection Because(std::string_view title, std::string_view text) { return {Translate(title), Translate(text)}; }
+
+static std::optional<Objection> WhyNoBedroomLess(const Ship& ship, const Room& room,
+                                                 const std::vector<Character*>& crew) {
+    const auto others = ship.TotalCrewInShip() - std::ranges::count_if(crew, &Character::IsOwnedByPlayer);
+    if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1 || others > ship.CrewCapacity() - room.Design().Capacity)
+        return Because("But where will we sleep?",
+                       "There won't be enough bedroom space for the crew if we remove this!");
+    if (!std::ranges::all_of(crew, &Character::IsAvailable))
+        return Because("Error",
+                       "You have crew in this room that are currently unavailable due to Prestige merging. Try again "
+                       "when the merge is complete.");
+    return {};
+}
+
+std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
+    const Ship& ship = Self();
+    const RoomLayout* const place = ship.FindRoomLayout(room.Id);
+    if (!place) return {};
+    if (place->RoomLayoutStatus != RoomStatus::Normal)
+        return Because("Error", "You can't store a room that is under construction.");
+    std::vector<Character*> crew;
+    for (const auto& [id, layout] : place->CharacterLayouts)
+        if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);
+    const bool isOnStation = Services().Client->StationLogin();
+    if (!isOnStation && !crew.empty() && ship.TotalCrewInShip() <= static_cast<int>(crew.size()))
+        return Because("Error", "You need to keep at least one character on your ship to keep it safe and running!");
+
+    const RoomDesign& design = room.Design();
+    const auto isInTraining = [](const Character* member) {
+        return member->IsTraining() && member->TrainingTimeRemaining() > 0;
+    };
+    const int excess = design.Capacity + ship.TotalItemSpaceUsed() - ship.ItemCapacity();
+    switch (design.RoomType) {
+        case RoomType::Training:
+            if (std::ranges::none_of(crew, isInTraining)) return {};
+            return Because("Error",
+                           "You can't remove this room as there is a character that is currently in training.");
+        case RoomType::Research:
+            if (!ResearchManager::GetFirstResearchingResearch()) return {};
+            return Because("Oops", "You can't remove the Laboratory while it is researching.");
+        case RoomType::Council:
+            if (!OrBlank(ship.User).AllianceId.value_or(0)) return {};
+            return Because("Error", "You can't remove the Fleet Council room while you are still in a Fleet.");
+        case RoomType::Reactor:
+            if (ship.TotalFunctioningReactors() > 1) return {};
+            return Because("Error", "You need at least one functioning reactor to power the ship.");
+        case RoomType::Bedroom: return isOnStation ? std::nullopt : WhyNoBedroomLess(ship, room, crew);
+        case RoomType::Storage:
+            if (design.ManufactureType != ItemType::Equipment || excess <= 0) return {};
+            return Objection{Translate("Oops"),
+                             Core::FormatText(Translate("You can't remove this room as you will exceed your item "
+                                                        "storage capacity by {0}."),
+                                              excess)};
+        default: return {};
+    }
+}
+
+ParseObject ShipRoomEditing::StockLostWith(const Room& room) const {
+    const RoomDesign& design = room.Design();
+    const auto lost = [&](int used, int total) {
+        return std::clamp(used - total + design.Capacity, 0, design.Capacity);
+    };
+    if (design.RoomType != RoomType::Storage || !Self().IsWorking(room)) return {};
+    if (design.ManufactureType == ItemType::Mineral)
+        return ParseObject().AddMineral(lost(Self().UsedMineralStorage(), Self().TotalMineralStorage()));
+    if (design.ManufactureType == ItemType::Gas)
+        return ParseObject().AddGas(lost(Self().UsedGasStorage(), Self().TotalGasStorage()));
+    return {};
 }
 
 // ---- Construction ----

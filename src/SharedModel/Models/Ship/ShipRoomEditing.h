@@ -5,6 +5,7 @@ namespace SharedModel {
 
 enum class RoomStatus : int;
 enum class RoomType : int;
+struct ParseObject;
 struct Room;
 struct RoomLayout;
 struct Ship;
@@ -22,6 +23,13 @@ struct ShipRoomEditing {
     // Rooms of equal size exchange their cells; a room from the inventory takes the place of the other one if it fits.
     bool SwapRoomLayout(const Room& room, const Room& swapRoom);
     bool RemoveRoomLayout(int roomId);
+    // What speaks against taking a placed room off the ship, as the player reads it; none where nothing does.
+    struct Objection {
+        std::string Title, Text;
+    };
+    std::optional<Objection> WhyNotStored(const Room& room) const;
+    // The gas or minerals that the other stores cannot take.
+    ParseObject StockLostWith(const Room& room) const;
     bool AddRoomLayout(std::shared_ptr<RoomLayout> roomLayout);
 
     bool IsRoomDeployed(int roomId) const;

@@ -241,7 +241,9 @@ static void Depart(Ship& ship, const Planet& exitGate, const Planet& target, Dat
 
 // Everything is checked before anything changes.
 static const char* Jump(Ship& ship, const Planet& current, const Planet& target, GoToPlanetResult& result) {
-    const auto core = std::ranges::find(Each(ship.Rooms), RoomType::Hyperspace, &Room::RoomType);
+    const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
+    });
     if (core == Each(ship.Rooms).end()) return "Hyperspace core not found.";
     const Planet* const exitGate = HypergateOf(current.StarSystemId);
     if (!exitGate) return "Hypergate not found";

@@ -89,6 +89,13 @@ RearmAmmoByRoomResult LayoutRearm::RearmAmmoByRoom(int roomId, const std::shared
     return RearmAmmoByRoom(layout.RoomLayouts().Get(roomId), gas, mineral, ship, korrin);
 }
 
+ParseObject LayoutRearm::PriceOfAmmo() const {
+    ParseObject price;
+    for (const auto& [roomId, place] : Self().RoomLayouts())
+        if (place->AmmoLayout) price.Add(AmmoLayout::CostOf(place->AmmoLayout->TotalAmmo().Items));
+    return price;
+}
+
 bool LayoutRearm::IsKorrinConversionSufficient(const ParseObject& cost, const Item& gas, const Item& mineral,
                                                const Item& korrin, const Ship& ship) const {
     int64_t needed = 0;

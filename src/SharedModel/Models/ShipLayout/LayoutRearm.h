@@ -20,6 +20,8 @@ struct LayoutRearm {
     RearmAmmoByRoomResult RearmAmmoByRoom(int roomId, const std::shared_ptr<Item>& gas,
                                           const std::shared_ptr<Item>& mineral, const Ship& ship,
                                           const std::shared_ptr<Item>& korrin);
+    // What all ammunition in the rooms has cost, ready or ordered.
+    ParseObject PriceOfAmmo() const;
     bool IsKorrinConversionSufficient(const ParseObject& cost, const Item& gas, const Item& mineral, const Item& korrin,
                                       const Ship& ship) const;
     // Raises the stack to the cost and pays the difference in korrin.

@@ -87,26 +87,26 @@ TEST_F(RoomAtWork, FillsTheStockAsFarAsItHasRoom) {
         std::optional<RoomCollection> (RoomProduction::*Collect)(const Setting&, Ship&, std::optional<DateTime>, bool);
         int Stock;
         bool Increase;
-        int Collected;
+        int Collected, Left;
     } cases[] = {
-        {&RoomProduction::CollectResource, 0, true, 500},
-        {&RoomProduction::CollectResource, 0, false, 500},
-        {&RoomProduction::CollectResource, 600, true, 0},  // more than fits already
-        {&RoomProduction::CollectResourceX, 100, true, 400},
+        {&RoomProduction::CollectResource, 0, true, 500, 200},
+        {&RoomProduction::CollectResource, 0, false, 500, 200},
+        {&RoomProduction::CollectResource, 600, true, 0, 700},  // more than fits already
+        {&RoomProduction::CollectResourceX, 100, true, 400, 0},
     };
-    for (const auto& [collect, stock, increase, collected] : cases) {
+    for (const auto& [collect, stock, increase, collected, left] : cases) {
         Gas->Quantity = stock;
+        Producer->Manufactured = 0;
         Producer->ManufactureStartDate = Clock.Now.AddSeconds(-700);
         const std::optional<RoomCollection> collection = (Producer->*collect)(Rules, *Player.PlayerShip, {}, increase);
         ASSERT_TRUE(collection);
         EXPECT_EQ(collection->Quantity, collected);
         EXPECT_EQ(collection->Item, Gas);
         EXPECT_EQ(Gas->Quantity, stock + (increase ? collected : 0));
-        EXPECT_EQ(Producer->Manufactured, 0);
-        EXPECT_EQ(Producer->ManufactureStartDate, Clock.Now);
+        EXPECT_EQ(Collectable(), left);
     }
 
-    Gas->Quantity = 0;
+    Gas->Quantity = Producer->Manufactured = 0;
     Producer->ManufactureStartDate = Clock.Now.AddSeconds(-700);
     EXPECT_EQ(Producer->CollectResourceToManufactured(Rules, *Player.PlayerShip, {})->Quantity, 500);
     EXPECT_EQ(Producer->Manufactured, 200);

@@ -39,6 +39,7 @@ public:
         _ship.Researches = MakeList<Research>();
         _ship.Researches->push_back(std::make_shared<Research>());
         _ship.Researches->back()->ResearchDesignId = 1;
+        _ship.Researches->back()->ResearchState = ResearchState::Completed;
         _stock = Stock();
     }
 
@@ -53,11 +54,12 @@ public:
         else if (die < 39) Save();
         else if (die < 46) return Order();
         else if (die < 50) Rearm();
-        // What leaves the ship takes its ammunition along, and a template brings its own orders.
-        else if (die < 52) return Swap();
-        else if (die < 53) return MoveRoom(-1, -1);
-        else return (void)Count(_ship.LoadShipLayout(AnyLayout()).IsSuccess);
-        EXPECT_EQ(gas - Quantity(2), (Rounds() - rounds) * GasForARound);
+        else if (die < 52) Swap();
+        else if (die < 53) MoveRoom(-1, -1);
+        else Count(_ship.LoadShipLayout(AnyLayout()).IsSuccess);
+        // Rounds may leave with their room, but none comes for nothing.
+        if (die < 50) EXPECT_EQ(gas - Quantity(2), (Rounds() - rounds) * GasForARound);
+        else EXPECT_LE(Rounds(), rounds);
     }
 
     void ExpectNothingLostOrDoubled() const {

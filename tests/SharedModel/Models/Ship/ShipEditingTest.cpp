@@ -21,7 +21,7 @@ protected:
         InstallDesigns<ShipDesign>(R"({"1":{"Id":1,"Rows":4,"Columns":6,"Mask":"111112111112111111111110"}})");
         InstallDesigns<RoomDesign>(R"({
             "1":{"Id":1,"Rows":1,"Columns":1,"SupportedGridTypes":1},
-            "2":{"Id":2,"Rows":2,"Columns":2,"SupportedGridTypes":1,"ConstructionTime":60},
+            "2":{"Id":2,"Rows":2,"Columns":2,"SupportedGridTypes":1,"ConstructionTime":60,"Capacity":10},
             "3":{"Id":3,"Rows":1,"Columns":1,"RoomType":4},
             "4":{"Id":4,"Rows":1,"Columns":1,"SupportedGridTypes":2},
             "5":{"Id":5,"Rows":1,"Columns":2,"RoomType":5,"SupportedGridTypes":1},
@@ -240,6 +240,7 @@ protected:
         for (int id : {1, 2}) {
             Ship->Researches->push_back(std::make_shared<Research>());
             Ship->Researches->back()->ResearchDesignId = id;
+            Ship->Researches->back()->ResearchState = ResearchState::Completed;
         }
         Ship->ActiveLayout()->Id = 100;
         Ship->ActiveLayout()->ShipId = Ship->Id;
@@ -288,7 +289,7 @@ TEST_F(ShipLayouts, AreStockedWithWhatTheShipHas) {
     EXPECT_EQ(result.PreviousShipLayout->ShipLayoutType, ShipLayoutType::TEMPLATE);
     const RoomLayout& loaded = *Ship->GetRoomLayout(1);
     EXPECT_EQ(loaded.AmmoLayout->Ammo.ItemCount(50), 6);
-    EXPECT_EQ(loaded.AmmoLayout->AmmoManufacture.ItemCount(50), 4);
+    EXPECT_EQ(loaded.AmmoLayout->AmmoUsed.ItemCount(50), 4) << "rearming pays for the rest";
     ASSERT_EQ(loaded.ItemLayouts.size(), 2u);
     EXPECT_EQ(loaded.ItemLayouts[0].Id, newer.Id);
     EXPECT_EQ(loaded.ItemLayouts[1].Id, older.Id);
@@ -311,8 +312,10 @@ TEST_F(ShipLayouts, KeepWhatIsUnderConstruction) {
     EXPECT_EQ(conflict.ApplicablePercentage, 0.5);
     EXPECT_EQ(conflict.ConflictingRoomLayouts.at(0)->Id, 3);
     EXPECT_TRUE(conflict.ValidatedRoomLayouts.empty());
+    EXPECT_FALSE(Ship->LoadShipLayout(101).IsSuccess);
 
-    Ship->LoadShipLayout(101);
+    Ship->RemoveRoomLayout(3);
+    EXPECT_TRUE(Ship->LoadShipLayout(101).IsSuccess);
     EXPECT_EQ(Ship->FindRoomLayout(1)->RoomLayoutStatus, RoomStatus::Upgrading);
     EXPECT_EQ(Ship->FindRoomLayout(1)->ConstructionEndDate, clock.Now.AddSeconds(60));
 }

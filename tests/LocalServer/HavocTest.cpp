@@ -1,0 +1,451 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <cstdlib>
+
+#include "Core/Random.h"
+#include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/ItemMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/Apis/ShopMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/World.h"
+
+namespace LocalServer {
+namespace {
+
+using namespace SharedModel;
+
+// Two captains who do whatever one can do, at random and often wrongly, each with two games at once. What they own
+// together changes by what the rules say, and by nothing else.
+class Havoc {
+public:
+    Havoc(TestServer& server, uint64_t seed) : _server(server), _chance(seed) {
+        LoadWorld(CONTENT_DIR "/designs");
+        for (Captain& captain : _captains) {
+            captain.Games.push_back(std::make_unique<TestPlayer>(server, "captain:" + Core::NewGuid()));
+            captain.Games.push_back(std::make_unique<TestPlayer>(server, captain.Games.front()->DeviceKey));
+            Prepare(*captain.Games.front());
+        }
+        LookAround();
+    }
+
+    void DoSomething() {
+        _me = &_captains[static_cast<size_t>(_chance.Next(2))];
+        if (_chance.Next(12) == 0) {
+            const int seconds = _chance.Next(1800);
+            _server.PassTime(seconds);
+            _passed += seconds;
+            return LookAround();
+        }
+        static constexpr Effect (Havoc::* deeds[])() = {
+            &Havoc::OrderAmmo,  &Havoc::OrderAmmo,   &Havoc::DiscardAmmo, &Havoc::Rearm,       &Havoc::RushAmmo,
+            &Havoc::BuildRoom,  &Havoc::UpgradeRoom, &Havoc::CancelWork,  &Havoc::RushWork,    &Havoc::StoreRoom,
+            &Havoc::MoveRoom,   &Havoc::MoveRoom,    &Havoc::SwapRooms,   &Havoc::Collect,     &Havoc::Collect,
+            &Havoc::BuyLayout,  &Havoc::SaveLayout,  &Havoc::LoadLayout,  &Havoc::LoadLayout,  &Havoc::MoveModule,
+            &Havoc::MoveModule, &Havoc::Dress,       &Havoc::Undress,     &Havoc::MoveCrew,    &Havoc::Sell,
+            &Havoc::BuyOffer,   &Havoc::TakeBack,    &Havoc::ReadMail,    &Havoc::BuyResource, &Havoc::BuyThing,
+            &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight};
+        _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
+        _isDone = false;
+        const Effect effect = (this->*deeds[_deed])();
+        ++(_isDone ? Done : Refused)[_deed];
+        const std::array<Captain, 2>& before = _captains;
+        const std::shared_ptr<ORVUser> users[] = {before[0].User, before[1].User};
+        const Sums held = _rest;
+        LookAround();
+        Compare(Total({users[0], users[1]}, held), Total({_captains[0].User, _captains[1].User}, _rest),
+                _isDone ? effect : Effect());
+        for (const Captain& captain : _captains) ExpectInOrder(*captain.User->Ship);
+    }
+
+    std::map<size_t, int> Done, Refused;
+
+private:
+    using Sums = std::map<int, int64_t>;  // by item design
+    struct Captain {
+        std::vector<std::unique_ptr<TestPlayer>> Games;
+        std::shared_ptr<ORVUser> User;
+    };
+    // What may come out of nothing, and whether something may be spent. A refusal has none.
+    struct Effect {
+        ParseObject Gain;
+        bool IsSpending = false;
+    };
+
+    // Places for layouts, a stall on the market, and modules.
+    void Prepare(TestPlayer& game) {
+        EXPECT_TRUE(game.Ask(ResearchShipLayoutRequest()).IsSuccess());
+        for (const int researchId : {80, 10041}) {
+            AddResearchByPointRequest research;
+            research.ResearchDesignId = researchId;
+            EXPECT_TRUE(game.Ask(research).IsSuccess()) << researchId;
+            _server.PassTime(600);
+            _passed += 600;
+        }
+        for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
+            PurchaseFromShopRequest buy;
+            buy.ItemDesignId = item->Id;
+            if (item->ItemType == ItemType::Module && item->OurPrice > 0) game.Ask(buy);
+        }
+    }
+
+    // ---- The books ----
+
+    void LookAround() {
+        _rest.clear();
+        for (Captain& captain : _captains) {
+            TestPlayer& game = *captain.Games.front();
+            captain.User = game.Ask(GetCompleteCurrentUserRequest()).User;
+            captain.User->Ship->User = captain.User.get();
+            for (const auto& mail : game.Ask(ListMailsRequest()).Messages)
+                if (!mail->IsRewardClaimed()) Add(_rest, ParseObject::Parse(mail->ActivityArgument));
+            for (const auto& sale : game.Ask(ListOwnedMarketSalesRequest()).ActiveSales)
+                _rest[*sale->ItemDesignId] += sale->Quantity;
+        }
+    }
+    static void Add(Sums& sums, const ParseObject& goods) {
+        for (const ParseEntity& entry : goods.Items) sums[entry.designId] += entry.count;
+    }
+    // Ammunition counts as what it has cost, and what rooms have made as if it were collected.
+    Sums Total(const std::vector<std::shared_ptr<ORVUser>>& users, Sums sums) const {
+        const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
+        for (const std::shared_ptr<ORVUser>& user : users) {
+            const Ship& ship = *user->Ship;
+            for (const std::shared_ptr<Item>& item : *ship.Items) sums[item->ItemDesignId] += item->Quantity;
+            Add(sums, ship.ActiveLayout()->PriceOfAmmo());
+            for (const std::shared_ptr<Room>& room : *ship.Rooms) {
+                const int made = ship.IsWorking(*room) ? room->ManufacturedBy(now) : room->Manufactured;
+                if (const int designId = ProductOf(*room)) sums[designId] += made;
+            }
+        }
+        return sums;
+    }
+    static int ProductOf(const Room& room) {
+        const ItemType made = room.Design().ManufactureType;
+        return made == ItemType::Gas       ? Constant::GAS_ITEM_DESIGN_ID
+               : made == ItemType::Mineral ? Constant::MINERAL_ITEM_DESIGN_ID
+                                           : 0;
+    }
+    void Compare(const Sums& before, Sums after, const Effect& effect) const {
+        constexpr int64_t rounding = 15;  // of what rooms make
+        for (const auto& [designId, count] : before) after.try_emplace(designId, 0);
+        for (const auto& [designId, count] : after) {
+            const auto held = before.find(designId);
+            const int64_t gain = count - (held == before.end() ? 0 : held->second);
+            const bool isMade =
+                designId == Constant::GAS_ITEM_DESIGN_ID || designId == Constant::MINERAL_ITEM_DESIGN_ID;
+            EXPECT_LE(gain, std::max(effect.Gain.ItemCount(designId), 0) + (isMade ? rounding : 0))
+                << "deed " << _deed << ", item " << designId;
+            if (!effect.IsSpending)
+                EXPECT_GE(gain, isMade ? -rounding : 0) << "deed " << _deed << ", item " << designId;
+        }
+    }
+    static void ExpectInOrder(const Ship& ship) {
+        std::set<std::pair<int, int>> cells;
+        for (const auto& [roomId, place] : ship.ActiveLayout()->RoomLayouts()) {
+            const Room* const room = ship.GetRoom(roomId);
+            ASSERT_TRUE(room);
+            for (const GridCell cell : LayoutRecord::BuildLayoutCoordinates(
+                     place->Row, place->Column, room->Design().Rows, room->Design().Columns))
+                EXPECT_TRUE(cells.emplace(cell.Row, cell.Column).second) << "two rooms on one cell";
+        }
+        for (const std::shared_ptr<Item>& item : *ship.Items) {
+            EXPECT_GE(item->Quantity, 0);
+            EXPECT_GE(item->GetAvailableQuantity(*ship.ActiveLayout()), 0) << "a module too many";
+            EXPECT_GE(item->GetAvailableQuantity(ship.GetCharacterLayouts()), 0) << "worn twice";
+        }
+    }
+
+    // ---- The deeds ----
+
+    const Ship& Mine() const { return *_me->User->Ship; }
+    template <class T>
+    const T& Any(const std::vector<T>& list) {
+        return list[static_cast<size_t>(_chance.Next(static_cast<int>(list.size())))];
+    }
+    const Room& AnyRoom() { return *Any(*Mine().Rooms); }
+    const Item& AnyItem() { return *Any(*Mine().Items); }
+    template <class Request>
+    typename Request::Response Ask(const Request& request) {
+        auto response = Any(_me->Games)->Ask(request);
+        _isDone = response.IsSuccess();
+        return response;
+    }
+    template <class Request>
+    Effect AskWithRoom(Request request, Effect effect) {
+        request.RoomId = AnyRoom().Id;
+        return Ask(request), effect;
+    }
+
+    Effect OrderAmmo() {
+        BuyMissileRequest order;
+        const Room& room = AnyRoom();
+        const auto offers = room.Design().AvailableItemDesigns(Mine().Researches);
+        if (offers.empty()) return {};
+        const RoomLayout* const place = Mine().FindRoomLayout(room.Id);
+        const ItemDesign& wanted = *Any(offers);
+        const int queued = place && place->AmmoLayout ? place->AmmoLayout->AmmoManufacture.ItemCount(wanted.Id) : 0;
+        order.RoomId = room.Id;
+        order.ItemDesignString = ParseObject().AddItemReward(wanted.Id, queued + _chance.Next(8)).ToParseString(false);
+        return Ask(order), Effect();
+    }
+    Effect DiscardAmmo() {
+        const Room& room = AnyRoom();
+        const RoomLayout* const place = Mine().FindRoomLayout(room.Id);
+        if (!place || !place->AmmoLayout) return {};
+        ParseObject left = place->AmmoLayout->TotalAmmo();
+        for (ParseEntity& entry : left.Items) entry.count = _chance.Next(entry.count + 1);
+        CancelMissileRequest discard;
+        discard.RoomId = room.Id;
+        discard.ItemDesignString = left.ToParseString(false);
+        return Ask(discard), Effect();
+    }
+    Effect Rearm() {
+        if (_chance.Next(2)) return Ask(RearmAllAmmoRequest()), Effect();
+        return AskWithRoom(RearmAmmoRequest(), Effect());
+    }
+    Effect RushAmmo() { return AskWithRoom(SpeedUpBuildingMissilesUsingCreditsRequest(), {.IsSpending = true}); }
+
+    Effect BuildRoom() {
+        BuyRoomRequest build;
+        for (int i = 0; i < 500; ++i) {  // mostly where there is room for it
+            build.RoomDesignId = Any(RoomDesign::AllDesignsList())->RootRoomDesignId;
+            build.Row = _chance.Next(12);
+            build.Column = _chance.Next(20);
+            if (Mine().CanPlaceIntoShip(build.RoomDesignId, build.Column, build.Row)) break;
+        }
+        return Ask(build), Effect{.IsSpending = true};
+    }
+    Effect UpgradeRoom() {
+        UpgradeRoomRequest upgrade;
+        for (int i = 0; i < 20; ++i) {
+            const Room& room = AnyRoom();
+            const RoomDesign& next = OrBlank(room.Design().NextUpgradeRoomDesign());
+            upgrade.RoomId = room.Id;
+            upgrade.UpgradeRoomDesignId = next.Id;
+            if (next.Id && next.MinShipLevel <= Mine().ShipLevel()) break;
+        }
+        return Ask(upgrade), Effect{.IsSpending = true};
+    }
+    std::vector<const Room*> Unfinished() const {
+        std::vector<const Room*> rooms;
+        for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
+            if (place->RoomLayoutStatus != RoomStatus::Normal) rooms.push_back(Mine().GetRoom(roomId));
+        return rooms;
+    }
+    Effect CancelWork() {
+        const std::vector<const Room*> rooms = Unfinished();
+        if (rooms.empty()) return {};
+        const Room& room = *Any(rooms);
+        CancelRoomUpgradeRequest cancel;
+        cancel.RoomId = room.Id;
+        const RoomDesign* const next = RoomDesign::FindById(room.UpgradeRoomDesignId);
+        return Ask(cancel), Effect{.Gain = room.CostToBecome(next ? *next : room.Design()) / 2};
+    }
+    Effect RushWork() {
+        const std::vector<const Room*> rooms = Unfinished();
+        SpeedUpRoomConstructionUsingCreditsRequest rush;
+        rush.RoomId = rooms.empty() ? AnyRoom().Id : Any(rooms)->Id;
+        return Ask(rush), Effect{.IsSpending = true};
+    }
+    // A full store takes along what the others cannot hold.
+    Effect StoreRoom() { return AskWithRoom(RemoveRoomRequest(), {.IsSpending = true}); }
+    Effect MoveRoom() {
+        MoveRoomRequest move;
+        const auto stored = Mine().InventoryRooms();
+        move.RoomId = stored.empty() || _chance.Next(4) == 0 ? AnyRoom().Id : Any(stored)->Id;
+        move.Row = _chance.Next(-1, 12);
+        move.Column = _chance.Next(-1, 20);
+        return Ask(move), Effect();
+    }
+    Effect SwapRooms() {
+        SwapRoomRequest swap;
+        swap.RoomId = AnyRoom().Id;
+        swap.NewRoomId = AnyRoom().Id;
+        return Ask(swap), Effect{.IsSpending = true};
+    }
+    Effect Collect() {
+        Effect bonus;  // of the neighbours
+        const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
+        for (const std::shared_ptr<Room>& room : *Mine().Rooms)
+            if (const int designId = ProductOf(*room); designId && Mine().IsWorking(*room))
+                bonus.Gain.AddItemReward(
+                    designId, room->CalculateCollectingResources(Setting(), Mine(), now) - room->ManufacturedBy(now));
+        if (_chance.Next(2)) return Ask(CollectAllRoomResourcesRequest()), bonus;
+        return AskWithRoom(CollectResourcesRequest(), bonus);
+    }
+
+    Effect BuyLayout() { return Ask(BuyShipLayoutRequest()), Effect(); }
+    Effect SaveLayout() {
+        SaveShipLayoutRequest save;
+        save.ShipLayoutId = Any(*Mine().ShipLayouts)->Id;
+        return Ask(save), Effect();
+    }
+    Effect LoadLayout() {
+        LoadShipLayoutRequest load;
+        load.ShipLayoutId = Any(*Mine().ShipLayouts)->Id;
+        return Ask(load), Effect();
+    }
+
+    Effect MoveModule() {
+        MoveItemToRoomRequest move;
+        const auto modules = Mine().GetAllItemsByType(ItemType::Module);
+        if (modules.empty()) return {};
+        move.ItemId = Any(modules)->Id;
+        move.RoomId = -1;
+        for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
+            if (std::ranges::count(place->ItemLayouts, move.ItemId, &ItemLayout::Id) && _chance.Next(2))
+                move.RoomId = roomId;
+        move.ToRoomId = _chance.Next(4) ? AnyRoom().Id : -1;
+        return Ask(move), Effect();
+    }
+    Effect Dress() {
+        EquipItemRequest equip;
+        equip.CharacterId = Any(*Mine().Characters)->Id;
+        equip.ItemId = AnyItem().Id;
+        return Ask(equip), Effect();
+    }
+    Effect Undress() {
+        UnequipItemRequest unequip;
+        unequip.CharacterId = Any(*Mine().Characters)->Id;
+        const CharacterLayout* const worn = Mine().GetCharacterLayout(unequip.CharacterId);
+        unequip.ItemId = worn && !worn->ItemLayouts.empty() ? Any(worn->ItemLayouts).Id : AnyItem().Id;
+        return Ask(unequip), Effect();
+    }
+    Effect MoveCrew() {
+        MoveCharacterToRoomRequest move;
+        move.CharacterId = Any(*Mine().Characters)->Id;
+        move.ToRoomId = _chance.Next(5) ? AnyRoom().Id : -1;
+        return Ask(move), Effect();
+    }
+
+    Effect Sell() {
+        SellItemRequest sell;
+        const Item& item = AnyItem();
+        sell.ItemId = item.Id;
+        sell.Quantity = _chance.Next(item.Quantity + 2);
+        sell.PricePerItem = _chance.Next(20);
+        return Ask(sell), Effect();
+    }
+    std::vector<std::shared_ptr<Sale>> OffersOf(const Captain& captain) {
+        return captain.Games.front()->Ask(ListOwnedMarketSalesRequest()).ActiveSales;
+    }
+    // The harbour takes its share.
+    Effect BuyOffer() {
+        const auto offers = OffersOf(_captains[static_cast<size_t>(_chance.Next(2))]);
+        if (offers.empty()) return {};
+        BuyItemRequest buy;
+        const Sale& sale = *Any(offers);
+        buy.SaleId = sale.Id;
+        buy.Quantity = _chance.Next(sale.Quantity + 2);
+        return Ask(buy), Effect{.IsSpending = true};
+    }
+    Effect TakeBack() {
+        const auto offers = OffersOf(_captains[static_cast<size_t>(_chance.Next(2))]);
+        if (offers.empty()) return {};
+        CollectListedItemRequest take;
+        take.SaleId = Any(offers)->Id;
+        return Ask(take), Effect();
+    }
+    Effect ReadMail() { return Ask(ClaimAllMailRequest()), Effect(); }
+
+    Effect BuyResource() {
+        ConvertKorrinToItemRequest buy;
+        buy.ItemDesignId = _chance.Next(2) ? Constant::GAS_ITEM_DESIGN_ID : Constant::MINERAL_ITEM_DESIGN_ID;
+        buy.Quantity = _chance.Next(-10, 3000);
+        return Ask(buy), Effect{ParseObject().AddItemReward(buy.ItemDesignId, buy.Quantity), true};
+    }
+    Effect BuyThing() {
+        PurchaseFromShopRequest buy;
+        buy.ItemDesignId = Any(ItemDesign::AllDesignsList())->Id;
+        return Ask(buy), Effect{ParseObject().AddItemReward(buy.ItemDesignId, 1), true};
+    }
+    Effect ThrowAway() {
+        const Item& item = AnyItem();
+        if (item.ItemDesignId < 100 || _chance.Next(3)) return {};  // else they are soon poor
+        DeleteItemRequest discard;
+        discard.ItemId = item.Id;
+        discard.RemainingQuantity = _chance.Next(-1, item.Quantity + 1);
+        return Ask(discard), Effect{.IsSpending = true};
+    }
+    Effect MakeThing() {
+        const CraftRecipeDesign& recipe = *Any(CraftRecipeDesign::AllDesignsList());
+        CraftingItemRequest make;
+        make.CraftRecipeDesignId = recipe.Id;
+        make.Quantity = _chance.Next(3);
+        return Ask(make), Effect{recipe.RewardItem() * make.Quantity, true};
+    }
+
+    // Whoever wins gets what was at stake, and now and then a piece of equipment; modules may break.
+    Effect Fight() {
+        const OfflineMatchMakingResponse found = Ask(OfflineMatchMakingRequest());
+        if (!_isDone) return {};
+        AcceptBattleRequest accept;
+        FinalizeBattleRequest finish;
+        accept.BattleId = finish.BattleId = found.Battle->Id;
+        if (_chance.Next(4)) Ask(accept);
+        Ask(finish);
+        Effect effect{.IsSpending = true};
+        for (const auto& side : *found.Battle->BattleShips) effect.Gain.Add(side->WinRewards);
+        for (const LeagueDesign* const league : LeagueDesign::AllDesignsList())
+            effect.Gain.Add(league->BattleRewardBonus);
+        for (const std::shared_ptr<Item>& item : *Mine().Items)
+            if (const ItemDesign* const broken = OrBlank(item->ItemDesign()).DestroyedItemDesign())
+                effect.Gain.AddItemReward(broken->Id, item->Quantity);
+        for (const ItemDesign* const item : ItemDesign::AllDesignsList())
+            if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
+        return effect;
+    }
+
+    TestServer& _server;
+    Core::Random _chance;
+    std::array<Captain, 2> _captains;
+    Captain* _me = nullptr;
+    Sums _rest;  // in mails and on the market
+    double _passed = 0;
+    size_t _deed = 0;
+    bool _isDone = false;
+};
+
+// HAVOC_SECONDS=600 goes on for longer.
+TEST(Server, GivesAndTakesNothingBesideTheRules) {
+    const char* const asked = std::getenv("HAVOC_SECONDS");
+    const uint64_t seed = asked ? Core::Random::Any().NextBits() : 1;
+    TestServer server;
+    Havoc havoc(server, seed);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(asked ? std::atoi(asked) : 15);
+    for (int step = 0; std::chrono::steady_clock::now() < end; ++step) {
+        havoc.DoSomething();
+        if (testing::Test::HasFailure()) FAIL() << "seed " << seed << ", step " << step;
+    }
+    EXPECT_GT(std::ranges::count_if(havoc.Done, [](const auto& deed) { return deed.second > 0; }), 15)
+        << "hardly anything was allowed";
+}
+
+}  // namespace
+}  // namespace LocalServer
