@@ -48,6 +48,7 @@ public:
     Engine::Tween ZoomCamera(float zoom);
     void SetZoom(float zoom);  // without a way
     void ShowWholeShip();
+    void GoTo(Engine::Vector2 point, float zoom);  // of the ship
     // To what is seen at a place of the screen, where a finger could not tell the cells apart. Gives whether it went.
     bool ComeNearerToTouch(Engine::Vector2 place);
 
@@ -80,7 +81,6 @@ private:
     float UnitsPerPixel(float zoom) const;
     Engine::Vector2 OnShip(Engine::Vector2 pixels, float zoom) const;  // a way on the screen
     void SetMode(bool panMode);
-    void GoTo(Engine::Vector2 point, float zoom);  // of the ship
     void Move(const CameraWish& wish);
     void Rotate(Engine::Vector2 pixels);
     void MoveAtTheEdge();

@@ -48,19 +48,19 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
     return "";
 }
 
-static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room) {
+// Into a passage, or beside the ship, nobody expects to go.
+static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room, std::string& whyNot) {
     if (!room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::SingleGridRoom) return false;
     if (room == person.TargetRoomEntity()) return true;
-    const std::string reason = WhyNot(person, *room);
-    if (!reason.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), reason);
-    return reason.empty();
+    whyNot = WhyNot(person, *room);
+    return whyNot.empty();
 }
 
 // The ship while somebody is carried over it: the room below shows whether they may go there. All is as before
 // afterwards, also where the ship was hidden meanwhile.
 struct ShipBelow {
     explicit ShipBelow(const CharacterEntityBase& person)
-        : Ship(dynamic_cast<ShipMainEntity*>(person.TargetShipBaseEntity())), From(person.TargetRoomEntity()) {
+        : Ship(dynamic_cast<ShipMainEntity*>(person.TargetShipBaseEntity())) {
         if (Ship) Ship->gridEntity->EnableMaximizeGridColliderArea(true);
     }
     ShipBelow(const ShipBelow&) = delete;
@@ -69,39 +69,39 @@ struct ShipBelow {
         Ship->gridEntity->EnableMaximizeGridColliderArea(false);
         Ship->selectionEffect->Reset();
     }
-    void Mark(const RoomEntity* room) const {
-        const bool fits =
-            room && (From == room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::None);
-        Ship->selectionEffect->HighlightRoomEntity(
-            room, RoomSelectionEffectState::Moving,
-            fits ? FadeSpriteStyleEnum::RoomPlaceValid : FadeSpriteStyleEnum::RoomPlaceInvalid);
+    void Mark(const RoomEntity* room, bool isOpen) const {
+        using enum FadeSpriteStyleEnum;
+        Ship->selectionEffect->HighlightRoomEntity(room, RoomSelectionEffectState::Moving,
+                                                   isOpen ? RoomPlaceValid : RoomPlaceInvalid);
     }
     Engine::Handle<ShipMainEntity> Ship;
-    Engine::Handle<const RoomEntity> From;
 };
 
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
     const PointerTaken taken;
     dragged.OnDragStart();
     Engine::Handle<RoomEntity> hovered;
+    std::string whyNot;
     {
         const ShipBelow below(person);
         while (PointerTaken::IsPressedOn()) {
             const ShipMainEntity& ship = *below.Ship;
             dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
             RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
-            if (room != hovered.TryGet()) below.Mark(room);
+            if (room != hovered.TryGet()) below.Mark(room, MayGo(person, room, whyNot));
             hovered = room;
             co_await Engine::NextFrame();
         }
     }
     if (Engine::Input::IsPointerDown()) hovered = {};  // they were not put down
-    if (MayGo(person, hovered.TryGet())) {
+    whyNot.clear();
+    if (MayGo(person, hovered.TryGet(), whyNot)) {
         dragged.PlaceCrew(*hovered);
         if (SharedModel::OrBlank(hovered->RoomDesign()).RootRoomDesignId == MiningLaser)
             Others().Guide->PlayerActionIn(TutorialGuideActionType::DragCrewToMiningLaser);
     } else {
         dragged.PlaceCrewFailed();
+        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), whyNot);
     }
     dragged.OnDragFinish();
 }

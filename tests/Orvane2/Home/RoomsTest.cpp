@@ -27,8 +27,6 @@ struct RoomsTest : MenuTest {
     // A chart table, unless told otherwise. It is picked when the server has agreed.
     void Build() { BuildAt(3, 2, 4); }
     void BuildAt(int designId, int column, int row) {  // of two cells in each direction
-        using TenvoEngine::InputModeController;
-        InputModeController::SetInputMode(InputModeController::MouseInputMode);
         const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(designId);
         Home::BuyRoom(design, design.UpgradeCostParseObject());
         world.Steps(20, 0.02);  // the ship has taken the room of the display
@@ -98,7 +96,6 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     ComeHome("newcomer");
     const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
-    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode);
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
     Home::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
@@ -122,7 +119,9 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
 }
 
 TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
+    using TenvoEngine::InputModeController;
     ComeHome("newcomer");
+    InputModeController::SetInputMode(InputModeController::TouchInputMode);
     const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
     const int minerals = Record().TotalMinerals();
     const size_t rooms = Ship().RoomEntities().size();
@@ -150,7 +149,7 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
 
     // Another one is put down while the game begins anew.
-    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode);
+    InputModeController::SetInputMode(InputModeController::MouseInputMode);
     Home::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     ConnectionController::Instance()->Restart();
@@ -188,7 +187,6 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
         });
     };
     const auto before = passages();
-    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode);
     Home::BuyRoom(passage, passage.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Tap(PlaceOfCell(2, 5));
