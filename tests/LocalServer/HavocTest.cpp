@@ -410,6 +410,7 @@ private:
         accept.BattleId = finish.BattleId = found.Battle->Id;
         if (_chance.Next(4)) Ask(accept);
         Ask(finish);
+        _isDone = true;  // what was left is fought to its end when its captain is next seen
         Effect effect{.IsSpending = true};
         for (const auto& side : *found.Battle->BattleShips) effect.Gain.Add(side->WinRewards);
         for (const LeagueDesign* const league : LeagueDesign::AllDesignsList())
