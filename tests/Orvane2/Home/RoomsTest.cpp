@@ -112,6 +112,15 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     SavePicture("home-room-swap", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    EXPECT_TRUE(PointerTaken::IsSo());
+    Engine::InputEvent escape;
+    escape.What = Engine::InputEvent::Kind::KeyDown;
+    escape.Key = Engine::Key::Escape;
+    Engine::Input::Feed(escape);
+    world.Steps(3, 0.02);
+    EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
     EXPECT_EQ(Record().TotalMinerals(), minerals);
 
