@@ -62,7 +62,7 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.gridEntity->EnableGridRendrer(true);
+        ship.gridEntity->EnableGridRendrer(true, room.RoomDesign());
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
             ship.gridEntity->EnableHighlightCellEffect(cell->Column, cell->Row, true);
         ship.selectionEffect->HighlightRoomEntity(&room, RoomSelectionEffectState::Moving,
