@@ -71,7 +71,7 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.gridEntity->EnableGridRendrer(true);
+        ship.gridEntity->EnableGridRendrer(true, room.RoomDesign());
         ship.EnableRoomFadeOverlaySprite(true);
         room.EnableFadeOverlaySprite(false);
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
