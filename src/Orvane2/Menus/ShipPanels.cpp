@@ -10,7 +10,6 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ShopPanels.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -76,7 +75,6 @@ static void ShowDisplayOfHome(bool show) {
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
     ShowDisplayOfHome(false);
-    Selection::Pick(nullptr);
     _camera->LockShipTarget(ship);
     _camera->AllowZoomAction(false);
     _camera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
@@ -209,7 +207,8 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
+        {.FullDate = true, .UseAcronyms = true}));
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     requirements->Object().SetActive(!hull.RequirementSets().empty());
     requirements->InitializeRequirementsDisplay(hull.RequirementSets());
