@@ -327,10 +327,13 @@ bool AIMenuPanelProfile::IsPasteAiValid() const {
     return Copied().Kind != AIEditTarget::None && Copied() != _owner && !OrdersToCopy(Copied(), _owner).empty();
 }
 
-void AIMenuPanelProfile::OnPasteAiClicked() {
+Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
-    if (IsPasteAiValid() && !IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size()))
-        CopyOrders(Copied(), _owner);
+    if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
+    const OrdersOwner from = Copied(), to = _owner;
+    if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
+                                     "Paste AI", "The copied orders take the place of all that are here."))
+        CopyOrders(from, to);
 }
 
 }  // namespace Orvane2

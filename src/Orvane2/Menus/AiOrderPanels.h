@@ -92,7 +92,7 @@ public:
 
     void OnNewCommandAiClicked();
     void OnCopyAiClicked();
-    void OnPasteAiClicked();
+    Engine::Routine OnPasteAiClicked();
     bool IsPasteAiValid() const;
 
     void OnWake() override;

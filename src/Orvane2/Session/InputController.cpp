@@ -78,7 +78,9 @@ void InputController::GoBack() {
     if (AlertController::IsAlertShown()) return AlertController::DismissFocusedAlert();
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
-    if (panel && panel->ShouldEscClose) panel->HandleClose();
+    if (!panel || !panel->ShouldEscClose) return;
+    if (auto* const steps = dynamic_cast<IBackSteps*>(panel)) steps->OnBack();
+    else panel->HandleClose();
 }
 
 // ---- Places ----

@@ -83,7 +83,7 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
 
 TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
     ComeHome("newcomer");
-    Home::OpenShop();
+    Tap("ShopButton");
     world.Steps(20, 0.05);
     Tap("Paint");
     EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");
