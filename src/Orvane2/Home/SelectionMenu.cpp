@@ -139,10 +139,9 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     }
 }
 
-// The menu closes first: some of what follows shows something else in its place.
+// It stays picked, with what can be done next, unless a panel opens or it leaves the ship.
 void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     GameEntity* const picked = Selection::Picked();
-    Selection::Pick(nullptr);
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);
     if (const auto* const person = dynamic_cast<CharacterEntityBase*>(picked)) Act(action, *person->CharacterModel());
     if (const auto* const module = dynamic_cast<ModuleEntityBase*>(picked))

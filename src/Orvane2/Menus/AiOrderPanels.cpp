@@ -290,7 +290,9 @@ void AIMenuPanelProfile::UpdateUI() {
     if (!orders) return CloseMenu();
     view->ShowOrders(_owner);
     const bool canOrder = FollowsOrders(_owner);
-    view->Object().GetOrAdd<Engine::CanvasGroup>().IsInteractable = canOrder;
+    auto& list = view->Object().GetOrAdd<Engine::CanvasGroup>();
+    list.IsInteractable = canOrder;
+    list.SetAlpha(canOrder ? 1 : 0.6f);
     ordering->SetActive(canOrder);
     lockedNote->SetActive(!canOrder);
     countText->SetText(fmt::format("{}<color=Fog>/{}</color>", orders->size(), MaximumOrdersOf(_owner)));

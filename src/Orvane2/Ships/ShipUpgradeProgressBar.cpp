@@ -100,7 +100,9 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
 }
 
 Engine::Routine ShipUpgradeProgressBar::TellDone() {
+    constexpr double FirstLook = 2.5;
     ClearScaffolds();
+    co_await Engine::Wait(FirstLook);  // at the new hull, before words cover it
     co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     TenvoEngine::NotificationController::Instance()->SendNotification(
         TenvoEngine::NotificationType::ShipUpgradeComplete);

@@ -11,6 +11,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -215,16 +216,17 @@ TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
     Join(1, 1);
     Show();
     const ShipGridEntity& grid = *ship->gridEntity;
+    const Engine::Object& mark = *dynamic_cast<ShipMainEntity&>(*ship).selectionEffect->selectionHighlight;
     const float width = grid.gridCollider->Size.x;
     Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(1));
     client.World.Steps(5);
     EXPECT_GT(grid.gridCollider->Size.x, width);
-    EXPECT_FALSE(grid.gridOverlay->Cells().empty());
+    EXPECT_TRUE(mark.IsActiveSelf());
     ship->Object().SetActive(false);
     client.World.Steps(1);
     ship->Object().SetActive(true);
     EXPECT_EQ(grid.gridCollider->Size.x, width);
-    EXPECT_TRUE(grid.gridOverlay->Cells().empty());
+    EXPECT_FALSE(mark.IsActiveSelf());
     Point(Engine::InputEvent::Kind::PointerUp, {500, 500});
 }
 

@@ -10,7 +10,7 @@ using enum RoomSelectionEffectState;
 using Engine::Vector3;
 
 DESCRIBE_COMPONENT(RoomSelectionEffectController, Engine::Component)
-    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter)
+    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, swapMarker)
 END
 
 void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state,
@@ -25,6 +25,7 @@ void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, 
 void RoomSelectionEffectController::UpdateActiveState(RoomSelectionEffectState state) {
     selectionHighlight->SetActive(state != None);
     selectionHighlightOuter->SetActive(state == Idle);
+    swapMarker->SetActive(false);
 }
 
 void RoomSelectionEffectController::UpdateSelectionEffect(const Engine::Object& target) {
