@@ -11,7 +11,6 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ShopPanels.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -79,7 +78,6 @@ static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
     ShowDisplayOfHome(false);
-    Selection::Pick(nullptr);
     _camera->LockShipTarget(ship);
     _camera->AllowZoomAction(false);
     _camera->SetZoom(OutsideZoom);
@@ -212,7 +210,8 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
+        {.FullDate = true, .UseAcronyms = true}));
     static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
                                                           .NoCostLabelText = "Free"};
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &Price);
