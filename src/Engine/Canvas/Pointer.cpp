@@ -23,16 +23,22 @@ constexpr double DoubleClickTime = 0.3;
 struct Track {
     Vector2 Place{0}, Start{0};
     std::vector<Handle<Object>> Hovered;  // from the target upwards
-    Handle<Object> Pressed, Dragged, LastClicked;
-    double LastClick = -1;
-    int Clicks = 0;
+    Handle<Object> Pressed, Dragged;
     bool IsDown = false, IsDragging = false;
 };
 
 struct State {
     Core::OrderedMap<int, Track> Tracks;
-    Handle<Object> Selected;
-    bool IsEnabled = true;
+    // The last click. A finger is another one whenever it comes back.
+    struct {
+        Handle<Object> On;
+        Vector2 Place{0};
+        double Time = -1;
+        int Count = 0;
+    } Click;
+    Handle<Object> Selected, Appeared;
+    double AppearedAt = 0;
+    bool IsEnabled = true, IsTyping = false;
 };
 State state;
 
@@ -124,10 +130,25 @@ void Hover(Track& track, Object* target, PointerEvent& event) {
         if (object && !contains(before, object)) Tell(object, PointerAction::Enter, event);
 }
 
+bool IsOnScreen(const Object* object) { return object && Canvas::Of(*object); }
+
+// The second tap of a double one, which meets what the first one opened.
+bool IsMeantForAnother(const Object* target, Vector2 place) {
+    return target && state.Appeared && target->IsChildOf(*state.Appeared) &&
+           World::Current().RealTime() - state.AppearedAt < DoubleClickTime &&
+           glm::distance(place, state.Click.Place) < Pointers::DragThreshold();
+}
+
 void Press(Track& track, Object* target, PointerEvent& event) {
+    if (IsMeantForAnother(target, event.Place)) target = nullptr;
     track.IsDown = true;
     track.IsDragging = false;
     track.Start = event.Start = event.Place;
+    // Two fingers on the world bring it nearer: what the first one began on is not tapped.
+    if (!IsOnScreen(target))
+        for (auto& [pointer, other] : state.Tracks)
+            if (other.Pressed && !IsOnScreen(other.Pressed.TryGet()))
+                Tell(std::exchange(other.Pressed, {}), PointerAction::Up, event);
     Object* pressed = HandlerAbove(target, PointerAction::Down);
     if (!pressed) pressed = HandlerAbove(target, PointerAction::Click);
     track.Pressed = pressed;
@@ -140,9 +161,11 @@ void Press(Track& track, Object* target, PointerEvent& event) {
 }
 
 void Move(Track& track, PointerEvent& event) {
-    if (!track.IsDown || !track.Dragged) return;
+    // A button on the screen may be crossed; whoever moves on from one in the world moves the camera.
+    const Object* const held = (track.Dragged ? track.Dragged : track.Pressed).TryGet();
+    if (!track.IsDown || !held || (!track.Dragged && IsOnScreen(held))) return;
     if (!track.IsDragging) {
-        const Canvas* const canvas = Canvas::Of(*track.Dragged);
+        const Canvas* const canvas = Canvas::Of(*held);
         const float threshold = canvas ? ThresholdOn(canvas) : Pointers::DragThreshold();
         if (glm::length(event.Place - track.Start) < threshold) return;
         track.IsDragging = true;
@@ -164,11 +187,9 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         (clicked == pressed.TryGet() || HandlerAbove(pressed.TryGet(), PointerAction::Click) == clicked);
     if (isClick) {
         const double now = World::Current().RealTime();
-        const bool again = track.LastClicked == clicked && now - track.LastClick < DoubleClickTime;
-        track.Clicks = again ? track.Clicks + 1 : 1;
-        track.LastClick = now;
-        track.LastClicked = clicked;
-        event.Clicks = track.Clicks;
+        const bool again = state.Click.On == clicked && now - state.Click.Time < DoubleClickTime;
+        event.Clicks = again ? state.Click.Count + 1 : 1;
+        state.Click = {clicked, event.Place, now, event.Clicks};
         Tell(clicked, PointerAction::Click, event);
     }
     const bool isOnPressed = pressed && HandlerAbove(target, PointerAction::ClickAfterDrag) == pressed.TryGet();
@@ -229,12 +250,19 @@ Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
     return Vector2(INFINITY);
 }
 
+bool Pointers::IsTyping() { return state.IsTyping; }
+
+void Pointers::Shield(const Object& appeared) {
+    state.Appeared = const_cast<Object*>(&appeared);
+    state.AppearedAt = World::Current().RealTime();
+}
+
 void Pointers::Run() {
+    state.IsTyping = static_cast<bool>(state.Selected);
     for (const InputEvent& event : std::vector(Input::Events())) {
-        if (!state.IsEnabled && !event.IsFromPad) continue;
-        const bool isPointer = event.What <= InputEvent::Kind::Wheel;
-        if (isPointer) Take(event);
-        else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
+        if (event.What <= InputEvent::Kind::Wheel) {
+            if (state.IsEnabled || event.IsFromPad) Take(event);
+        } else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
             if (event.What == InputEvent::Kind::Text) receiver->OnText(event.Text);
             if (event.What == InputEvent::Kind::KeyDown) receiver->OnKey(event.Key);
         }

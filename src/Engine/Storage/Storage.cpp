@@ -37,7 +37,10 @@ private:
 };
 
 void Storage::Check(int result) const {
-    if (result != SQLITE_OK) throw std::runtime_error(std::string("Stored values: ") + sqlite3_errmsg(_database));
+    if (result == SQLITE_OK) return;
+    const std::string reason = std::string("Stored values: ") + sqlite3_errmsg(_database);
+    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw Core::FormatError(reason);
+    throw std::runtime_error(reason);
 }
 
 sqlite3_stmt* Storage::Prepared(const char* sql) const {

@@ -74,7 +74,7 @@ static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::
         Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
     } catch (const std::exception& error) {
         Core::LogError(std::string(key) + ": " + error.what());
-        ErrorLoadingAsset();
+        if (IsAssetHere(key)) ErrorLoadingAsset();  // else whoever fetched it has counted it
     }
     return GetDefaultAssetHolder<T>();
 }
@@ -254,7 +254,7 @@ bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* r
             return true;
         } catch (const std::exception& error) {
             Core::LogError(file->Path + ": " + error.what());
-            ErrorLoadingAsset();
+            if (!AssetFiles::MissingBytes(*file)) ErrorLoadingAsset();
         }
     }
     return false;

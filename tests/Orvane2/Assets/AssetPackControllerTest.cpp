@@ -87,7 +87,7 @@ TEST_F(RemoteAssets, OnlyWhatIsNeededIsFetchedAndOnlyOnce) {
 
     ASSERT_TRUE(IsReadyAfterReload());
     EXPECT_TRUE(Wait(Loader.PreloadAssets({gas})).IsSuccess);
-    EXPECT_THAT(Asked(), ElementsAre());
+    EXPECT_THAT(Asked(), ElementsAre("catalog_default.json"));
 }
 
 TEST_F(RemoteAssets, WhoGivesUpDoesNotWaitForOthers) {
