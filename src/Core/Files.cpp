@@ -47,21 +47,28 @@ std::string ReadFile(const std::string& path) {
     throw Failure(path);
 }
 
+static void Fill(const std::string& path, std::string_view content, mode_t mode) {
+    const File file(path, O_WRONLY | O_CREAT | O_TRUNC, mode);
+    if (file.Number < 0) throw Failure(path);
+    while (!content.empty()) {
+        const ssize_t count = write(file.Number, content.data(), content.size());
+        if (count < 0) throw Failure(path);
+        content.remove_prefix(static_cast<size_t>(count));
+    }
+    if (fsync(file.Number) != 0) throw Failure(path);
+}
+
 static void Write(const std::string& path, std::string_view content, mode_t mode) {
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
     const std::string beside = path + ".new";
-    {
-        const File file(beside, O_WRONLY | O_CREAT | O_TRUNC, mode);
-        if (file.Number < 0) throw Failure(beside);
-        while (!content.empty()) {
-            const ssize_t count = write(file.Number, content.data(), content.size());
-            if (count < 0) throw Failure(beside);
-            content.remove_prefix(static_cast<size_t>(count));
-        }
-        if (fsync(file.Number) != 0) throw Failure(beside);
+    try {
+        Fill(beside, content, mode);
+        if (rename(beside.c_str(), path.c_str()) != 0) throw Failure(path);
+    } catch (...) {
+        unlink(beside.c_str());  // on a full disk above all
+        throw;
     }
-    if (rename(beside.c_str(), path.c_str()) != 0) throw Failure(path);
 }
 
 void WriteFile(const std::string& path, std::string_view content) { Write(path, content, 0644); }

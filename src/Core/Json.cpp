@@ -25,7 +25,8 @@ struct JsonReader::State {
     bool IsScalar = false;
     bool IsOpen = false;
     ondemand::document Document;
-    ondemand::value Value;
+    ondemand::value Root;
+    ondemand::value* Value = &Root;  // in place: a copy would cost more than most values
     int Depth = 0;
 };
 
@@ -51,15 +52,17 @@ struct DepthGuard {
     int& _depth;
 };
 
+[[noreturn]] void Fail(JsonReader& reader, error_code error, const char* expected) {
+    const bool wrongType = error == INCORRECT_TYPE || error == NUMBER_ERROR || error == N_ATOM_ERROR ||
+                           error == T_ATOM_ERROR || error == F_ATOM_ERROR;
+    reader.Fail(wrongType ? std::string("expected ") + expected : std::string(error_message(error)));
+}
+
+// Lives as long as the result: copies of such small things cost more than what is done with them.
 template <class T>
-T Take(JsonReader& reader, simdjson_result<T> result, const char* expected) {
-    T value;
-    if (const error_code error = std::move(result).get(value)) {
-        const bool wrongType = error == INCORRECT_TYPE || error == NUMBER_ERROR || error == N_ATOM_ERROR ||
-                               error == T_ATOM_ERROR || error == F_ATOM_ERROR;
-        reader.Fail(wrongType ? std::string("expected ") + expected : std::string(error_message(error)));
-    }
-    return value;
+T&& Take(JsonReader& reader, simdjson_result<T>&& result, const char* expected) {
+    if (result.error()) Fail(reader, result.error(), expected);
+    return std::move(result).value_unsafe();
 }
 
 // The value at hand for a reader of texts, numbers and words, which may not touch an object or a list.
@@ -69,6 +72,16 @@ ondemand::value& ScalarAtHand(JsonReader& reader, ondemand::value& value, const 
     return value;
 }
 
+// Most texts hold no escapes, and are read where they lie.
+std::string_view TextAtHand(JsonReader& reader, ondemand::value& value, const char* expected) {
+    ScalarAtHand(reader, value, expected);
+    const std::string_view token = TrimEnd(value.raw_json_token());
+    const bool isPlain = token.size() >= 2 && token.front() == '"' && !memchr(token.data(), '\\', token.size());
+    if (!isPlain) return Take(reader, value.get_string(), expected);
+    Take(reader, value.get_raw_json_string(), expected);
+    return token.substr(1, token.size() - 2);
+}
+
 // The key of a member; escapes in keys are rare and cost a copy.
 std::string_view KeyOf(JsonReader& reader, ondemand::field& field) {
     const char* const start = field.key().raw();
@@ -76,6 +89,18 @@ std::string_view KeyOf(JsonReader& reader, ondemand::field& field) {
     while (*end != '"' && *end != '\\') ++end;
     if (*end == '"') return {start, static_cast<size_t>(end - start)};
     return Take(reader, field.unescaped_key(), "a key");
+}
+
+// Keys mostly arrive in the order of the table, without some. Gives null for one that is not among the next members.
+const Member* MemberNear(size_t& next, const RecordType& type, const char* key, size_t length) {
+    constexpr size_t near = 4;
+    const std::vector<Member>& members = type.Members();
+    for (size_t i = next; i < std::min(next + near, members.size()); ++i) {
+        const std::string_view known = members[i].Key;
+        if (known.size() < length && key[known.size()] == '"' && !memcmp(key, known.data(), known.size()))
+            return next = i + 1, &members[i];
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -102,13 +127,13 @@ JsonReader::JsonReader(std::string_view text) : _state(std::make_unique<State>()
     state.Document = Take(*this, state.Parser.iterate(padded), "a value");
     state.IsOpen = true;
     if (!state.IsScalar) {
-        state.Value = Take(*this, state.Document.get_value(), "a value");
+        state.Root = Take(*this, state.Document.get_value(), "a value");
         return;
     }
     ondemand::array list = Take(*this, state.Document.get_array(), "a value");
     ondemand::array_iterator first = Take(*this, list.begin(), "a value");
     if (!(first != Take(*this, list.end(), "a value"))) Fail("expected a value");
-    state.Value = Take(*this, *first, "a value");
+    state.Root = Take(*this, *first, "a value");
 }
 
 JsonReader::~JsonReader() = default;
@@ -127,23 +152,23 @@ void JsonReader::End() {
 }
 
 char JsonReader::Peek() {
-    const char first = _state->Value.raw_json_token()[0];
+    const char first = _state->Value->raw_json_token()[0];
     return IsDigit(first) || first == '-' ? '0' : first;
 }
 
-std::string_view JsonReader::Token() { return TrimEnd(_state->Value.raw_json_token()); }
+std::string_view JsonReader::Token() { return TrimEnd(_state->Value->raw_json_token()); }
 
-bool JsonReader::ReadNull() { return Peek() == 'n' && Take(*this, _state->Value.is_null(), "null"); }
+bool JsonReader::ReadNull() { return Peek() == 'n' && Take(*this, _state->Value->is_null(), "null"); }
 
 bool JsonReader::ReadBool() {
-    return Take(*this, ScalarAtHand(*this, _state->Value, "true or false").get_bool(), "true or false");
+    return Take(*this, ScalarAtHand(*this, *_state->Value, "true or false").get_bool(), "true or false");
 }
 
 int64_t JsonReader::ReadInt64() {
     int64_t value;
-    if (ScalarAtHand(*this, _state->Value, "a whole number").get_int64().get(value) == SUCCESS) return value;
+    if (ScalarAtHand(*this, *_state->Value, "a whole number").get_int64().get(value) == SUCCESS) return value;
     // Some writers put a point behind whole numbers.
-    const double fraction = Take(*this, _state->Value.get_double(), "a whole number");
+    const double fraction = Take(*this, _state->Value->get_double(), "a whole number");
     if (fraction != std::floor(fraction)) Fail("expected a whole number");
     if (std::fabs(fraction) > 9e15) Fail("number out of range");
     return static_cast<int64_t>(fraction);
@@ -156,18 +181,18 @@ int JsonReader::ReadInt32() {
 }
 
 double JsonReader::ReadDouble() {
-    return Take(*this, ScalarAtHand(*this, _state->Value, "a number").get_double(), "a number");
+    return Take(*this, ScalarAtHand(*this, *_state->Value, "a number").get_double(), "a number");
 }
 
 void JsonReader::ReadText(Text& text) {
     // In files written by hand, a text that holds JSON may stand as the object or the list itself.
     if (IsStrict && Peek() == '{') {
-        ondemand::object object = Take(*this, _state->Value.get_object(), "a text");
+        ondemand::object object = Take(*this, _state->Value->get_object(), "a text");
         text.Edit().assign(Take(*this, object.raw_json(), "a text"));
         return;
     }
     if (IsStrict && Peek() == '[') {
-        ondemand::array list = Take(*this, _state->Value.get_array(), "a text");
+        ondemand::array list = Take(*this, _state->Value->get_array(), "a text");
         text.Edit().assign(Take(*this, list.raw_json(), "a text"));
         return;
     }
@@ -175,15 +200,7 @@ void JsonReader::ReadText(Text& text) {
         text = Text();
         return;
     }
-    ondemand::value& value = ScalarAtHand(*this, _state->Value, "a text");
-    const std::string_view token = Token();
-    const bool plain = token.size() >= 2 && token.front() == '"' && !memchr(token.data(), '\\', token.size());
-    if (plain) {
-        text.Edit().assign(token.substr(1, token.size() - 2));
-        Take(*this, value.get_raw_json_string(), "a text");
-    } else {
-        text.Edit().assign(Take(*this, value.get_string(), "a text"));
-    }
+    text.Edit().assign(TextAtHand(*this, *_state->Value, "a text"));
 }
 
 std::string JsonReader::ReadText() {
@@ -193,19 +210,18 @@ std::string JsonReader::ReadText() {
 }
 
 DateTime JsonReader::ReadDate() {
-    const std::string_view text = Take(*this, ScalarAtHand(*this, _state->Value, "a date").get_string(), "a date");
-    const std::optional<DateTime> date = DateTime::TryParseIso(text);
+    const std::optional<DateTime> date = DateTime::TryParseIso(TextAtHand(*this, *_state->Value, "a date"));
     if (!date) Fail("expected a date");
     return *date;
 }
 
 void JsonReader::ReadObject(void (*member)(void*, std::string_view), void* context) {
     const DepthGuard depth(*this, _state->Depth);
-    ondemand::object object = Take(*this, _state->Value.get_object(), "an object");
-    for (auto result : object) {
-        ondemand::field field = Take(*this, std::move(result), "a member");
+    ondemand::object object = Take(*this, _state->Value->get_object(), "an object");
+    for (auto&& result : object) {
+        ondemand::field&& field = Take(*this, std::move(result), "a member");
         const std::string key(KeyOf(*this, field));
-        _state->Value = field.value();
+        _state->Value = &field.value();
         try {
             member(context, key);
         } catch (const JsonError& error) {
@@ -216,10 +232,11 @@ void JsonReader::ReadObject(void (*member)(void*, std::string_view), void* conte
 
 void JsonReader::ReadList(void (*element)(void*), void* context) {
     const DepthGuard depth(*this, _state->Depth);
-    ondemand::array list = Take(*this, _state->Value.get_array(), "a list");
+    ondemand::array list = Take(*this, _state->Value->get_array(), "a list");
     int index = 0;
-    for (auto result : list) {
-        _state->Value = Take(*this, std::move(result), "an element");
+    for (auto&& result : list) {
+        ondemand::value&& value = Take(*this, std::move(result), "an element");
+        _state->Value = &value;
         try {
             element(context);
         } catch (const JsonError& error) {
@@ -247,14 +264,17 @@ void JsonReader::ReadMember(const ValueType& type, void* value) {
 
 void JsonReader::ReadRecord(const RecordType& type, void* record) {
     const DepthGuard depth(*this, _state->Depth);
-    ondemand::object object = Take(*this, _state->Value.get_object(), "an object");
+    ondemand::object object = Take(*this, _state->Value->get_object(), "an object");
+    const char* const end = _state->Start + _state->Length;
     size_t next = 0;
-    for (auto result : object) {
-        ondemand::field field = Take(*this, std::move(result), "a member");
-        const Member* member = type.FindKey(KeyOf(*this, field), next);
+    for (auto&& result : object) {
+        ondemand::field&& field = Take(*this, std::move(result), "a member");
+        const char* const key = field.key().raw();
+        const Member* member = MemberNear(next, type, key, static_cast<size_t>(end - key));
+        if (!member) member = type.FindKey(KeyOf(*this, field), next);
         if (!member && IsStrict) Fail("has no member " + std::string(KeyOf(*this, field)));
         if (!member || member->Has(NoRead)) continue;
-        _state->Value = field.value();
+        _state->Value = &field.value();
         try {
             ReadMember(*member->Type, member->In(record));
         } catch (const JsonError& error) {

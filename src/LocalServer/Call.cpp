@@ -6,8 +6,12 @@
 
 namespace LocalServer {
 
-Call::Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int userId, Text requestId)
-    : Realm(realm), Connections(connections), UserId(userId), RequestId(std::move(requestId)) {}
+Call::Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int userId, Text requestId, Client socket)
+    : Realm(realm),
+      Connections(connections),
+      UserId(userId),
+      RequestId(std::move(requestId)),
+      _socket(std::move(socket)) {}
 
 Call::~Call() { Speaker::Current = nullptr; }
 
@@ -45,14 +49,19 @@ std::string Call::Answer(const std::function<std::string()>& handler) {
     } catch (const std::exception& error) {
         Core::LogError(std::string("A request failed: ") + error.what());
         return refuse("The server could not do this.", ORVErrorCode::NonCriticalError);
+    } catch (const Engine::HttpServer::SlowWork&) {
+        Realm.Forget();
+        throw;
     }
 }
 
-void Call::TellChanges(Player& player) {
+// The game that asks has them in its answer.
+void Call::TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes) {
+    if (!changes || !Connections.IsOnline(player.Id())) return;
     ApiResponseBase push;
     push.WssMessageType = WssMessageType::USER_DATA_UPDATE;
-    push.ImpactedUserData = player.TakeChanges();
-    if (Connections.IsOnline(player.Id())) Tell(player.Id(), push);
+    push.ImpactedUserData = changes;
+    Later([this, userId = player.Id(), text = push.ToJson()] { Connections.SendTo(userId, text, _socket); });
 }
 
 void Call::Save() {
@@ -63,8 +72,13 @@ void Call::Complete(ApiResponseBase& response) {
     if (_me) SettleAir(*_me);
     response.ImpactedUserData = nullptr;
     for (Player* player : Realm.Commit()) {
-        if (player->Id() == UserId) response.ImpactedUserData = player->TakeChanges();
-        else TellChanges(*player);
+        if (player->Id() != UserId) {
+            TellChanges(*player);
+            continue;
+        }
+        response.ImpactedUserData = player->TakeChanges();
+        // The same captain may play on another device, too.
+        if (_socket && Connections.CountOf(UserId) > 1) TellChanges(*player, response.ImpactedUserData);
     }
 }
 

@@ -7,7 +7,8 @@ namespace LocalServer {
 // One request while it is answered: who asks, and everything that a handler may need.
 class Call {
 public:
-    Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int userId, Text requestId);
+    Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int userId, Text requestId,
+         Client socket = nullptr);
     ~Call();
 
     LocalServer::Realm& Realm;
@@ -47,7 +48,10 @@ public:
     void TellOthers();
 
 private:
-    void TellChanges(Player& player);
+    void TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes);
+    void TellChanges(Player& player) { TellChanges(player, player.TakeChanges()); }
+
+    const Client _socket;  // through which the request came; null for HTTP
 
     Player* _me = nullptr;
     std::vector<std::function<void()>> _later;

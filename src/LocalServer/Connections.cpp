@@ -13,7 +13,14 @@ int Connections::UserOf(const Client& client) const {
     return found == _open.end() ? 0 : found->UserId;
 }
 
-bool Connections::IsOnline(int userId) const { return std::ranges::count(_open, userId, &Connection::UserId) > 0; }
+int Connections::CountOf(int userId) const {
+    return static_cast<int>(std::ranges::count(_open, userId, &Connection::UserId));
+}
+
+void Connections::SignOut(int userId) {
+    for (Connection& connection : _open)
+        if (connection.UserId == userId) connection = {connection.Client, 0, {}};
+}
 
 void Connections::Subscribe(int userId, const std::string& channel) {
     for (Connection& connection : _open)
@@ -32,9 +39,9 @@ std::vector<int> Connections::ListenersOf(const std::string& channel) const {
     return users;
 }
 
-void Connections::SendTo(int userId, const std::string& message) const {
+void Connections::SendTo(int userId, const std::string& message, const Client& except) const {
     for (const Connection& connection : _open)
-        if (connection.UserId == userId) connection.Client->Send(message);
+        if (connection.UserId == userId && connection.Client != except) connection.Client->Send(message);
 }
 
 void Connections::SendToChannel(const std::string& channel, const std::string& message, int exceptUserId) const {

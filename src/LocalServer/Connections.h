@@ -15,12 +15,14 @@ public:
     void Close(const Client& client);
     // 0 for a socket that belongs to nobody.
     int UserOf(const Client& client) const;
-    bool IsOnline(int userId) const;
+    int CountOf(int userId) const;
+    bool IsOnline(int userId) const { return CountOf(userId) > 0; }
+    void SignOut(int userId);  // the sockets stay, and belong to nobody
     void Subscribe(int userId, const std::string& channel);
     void Unsubscribe(int userId, const std::string& channel);
     std::vector<int> ListenersOf(const std::string& channel) const;
 
-    void SendTo(int userId, const std::string& message) const;
+    void SendTo(int userId, const std::string& message, const Client& except = nullptr) const;
     void SendToChannel(const std::string& channel, const std::string& message, int exceptUserId = 0) const;
 
 private:

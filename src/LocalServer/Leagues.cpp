@@ -65,7 +65,8 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
 
 UserLeague* StandingOf(const Realm& realm, int userId) {
     for (const auto& [id, standing] : realm.Standings.All())
-        if (standing->UserId == userId && !standing->IsFinalized) return standing.get();
+        if (standing->UserId == userId && !standing->IsFinalized && realm.LeagueSeasons.Find(standing->LeagueSeasonId))
+            return standing.get();
     return nullptr;
 }
 

@@ -32,7 +32,8 @@ Player& FindEqual(Player& player) {
                                     Core::Random::Any().Next(1 << 30), id);
     }
     Require(!candidates.empty(), "There is nobody to fight.");
-    std::ranges::sort(candidates);
+    constexpr std::ptrdiff_t enough = 100;  // most are never looked at
+    std::ranges::partial_sort(candidates, candidates.begin() + std::min(enough, std::ssize(candidates)));
     // Who looks again meets somebody else. Somebody who was attacked lately is left alone if possible.
     const int near = std::min(static_cast<int>(candidates.size()), 5);
     std::rotate(candidates.begin(), candidates.begin() + Core::Random::Any().Next(near), candidates.begin() + near);

@@ -183,12 +183,20 @@ static void RememberPrices(Realm& realm) {
         }
 }
 
+// Those of the designs come back with the neighbours.
+static bool ReplaceLostPlayers(Realm& realm, const std::string& assets) {
+    for (const int id : realm.LostPlayers())
+        if (id > Constant::RESERVED_ID_LIMIT) AddPlayer(realm, assets + "/accounts/newcomer.json", id);
+    realm.Commit();
+    return !realm.LostPlayers().empty();
+}
+
 void InviteNeighbours(Realm& realm, const std::string& assets) {
     std::vector<std::string> accounts;
     std::string sources = Core::ReadFile(assets + "/opponents.json");
     for (const char* const account : {"cellar", "pirate", "practice"})
         sources += Core::ReadFile(accounts.emplace_back(assets + "/accounts/" + account + ".json"));
-    if (realm.ReadOne(0, Opponents::Type(), 0) == sources) return;
+    if (!ReplaceLostPlayers(realm, assets) && realm.ReadOne(0, Opponents::Type(), 0) == sources) return;
 
     const bool isNew = realm.Players().empty();
     const auto village = Core::FromJson<Village>(Core::ReadFile(assets + "/neighbours.json"));

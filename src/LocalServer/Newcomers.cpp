@@ -104,11 +104,12 @@ static void BeginAtHome(Ship& ship) {
         }
 }
 
-Player& AddPlayer(Realm& realm, const std::string& accountFile) {
+Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId) {
     std::shared_ptr<ORVUser> user;
     const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
     Renumbering renumbering(realm);
-    renumbering.Change(user->Id);
+    if (oldId) user->Id = oldId;
+    else renumbering.Change(user->Id);
     renumbering.Change(ship->Id);
     ship->UserId = user->Id;
     renumbering.Change(ship->Rooms, ship->Id);

@@ -42,7 +42,10 @@ void HandOutTasks(Player& player) {
     for (const TaskDesign* design : TaskDesign::AllDesignsList()) {
         if (!IsHandedOut(*design, now)) continue;
         ORVTask* task = tasks[design->Id];
-        if (task && !(IsDaily(*design) && task->AcceptDate.Date() < now.Date())) continue;
+        // What is finished waits for its player.
+        if (task &&
+            !(IsDaily(*design) && task->AcceptDate.Date() < now.Date() && task->TaskStatus != TaskStatus::Finished))
+            continue;
         if (!task) {
             auto accepted = std::make_shared<ORVTask>();
             accepted->TaskDesignId = design->Id;

@@ -6,18 +6,19 @@ Player::Player(LocalServer::Realm& realm, std::shared_ptr<ORVUser> user) : _real
 
 template <class T>
 void Player::Load() {
-    _realm.Read(Id(), T::Type(), [this](std::string_view text) { Put(Shelf<T>(), Core::FromJson<T>(text)); });
+    _realm.Read(Id(), T::Type(), [this](std::string_view text) { Put(Shelf<T>(), RecordFrom<T>(text)); });
 }
 
 const SharedModel::Ship& Player::Hull() {
     if (_ship) return *_ship;
-    _realm.Read(Id(), Ship::Type(), [this](std::string_view text) { _ship = Core::FromJson<SharedModel::Ship>(text); });
+    _realm.Read(Id(), Ship::Type(), [this](std::string_view text) { _ship = RecordFrom<SharedModel::Ship>(text); });
     Require(_ship.get(), "This player has no ship.");
     _ship->User = _user.get();
     return *_ship;
 }
 
 SharedModel::Ship& Player::Ship() {
+    _isInUse = true;
     if (_isWhole) return *_ship;
     Hull();
     _isWhole = true;
@@ -39,6 +40,7 @@ void Player::Begin(std::shared_ptr<SharedModel::Ship> ship) {
     _ship = std::move(ship);
     _isWhole = true;
     _ship->User = _user.get();
+    _realm.SetCaptain(_ship->Id, Id());
     Touch(*_user), Touch(*_ship);
     TouchAll<Room>(), TouchAll<Item>(), TouchAll<ShipLayout>(), TouchAll<Character>(), TouchAll<Research>(),
         TouchAll<UserStarSystem>();
@@ -99,6 +101,16 @@ UserLeague& Player::Touch(UserLeague& standing) {
 std::shared_ptr<ImpactedUserData> Player::TakeChanges() {
     if (_changes && _changes->UpdatedShips) _changes->UpdatedShips->Set(_ship->Id, WithoutLists(*_ship));
     return std::exchange(_changes, nullptr);
+}
+
+// The ship by itself stays: all are looked at when somebody looks for others.
+void Player::RestIfUnused() {
+    if (std::exchange(_isInUse, false) || !_isWhole) return;
+    _ship = WithoutLists(*_ship);
+    _ship->User = _user.get();
+    _isWhole = false;
+    _hasNewLayout = true;
+    _desk = {};
 }
 
 bool Player::Restore() {

@@ -113,6 +113,8 @@ public:
     std::shared_ptr<ImpactedUserData> TakeChanges();
     // Reads everything anew; false where there is nothing to read.
     bool Restore();
+    // Forgets what can be read again, unless somebody has looked at it since the last call.
+    void RestIfUnused();
 
 private:
     template <class T>
@@ -170,6 +172,7 @@ private:
     std::shared_ptr<ORVUser> _user;
     std::shared_ptr<SharedModel::Ship> _ship;
     bool _isWhole = false;  // whether everything that belongs to the player was read
+    bool _isInUse = false;
     bool _hasNewLayout = true;
     LocalServer::Desk _desk;
     std::shared_ptr<ImpactedUserData> _changes;

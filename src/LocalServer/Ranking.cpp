@@ -39,9 +39,7 @@ static std::map<int, int> TrophiesAt(const Realm& realm, DateTime end) {
     return trophies;
 }
 
-void CloseLastMonth(Realm& realm) {
-    const DateTime end = FirstOfMonth(Core::Clock::UtcNow());
-    if (!TrophiesAt(realm, end).empty()) return;
+static void CloseMonth(Realm& realm, DateTime end) {
     for (const auto& [id, player] : realm.Players()) {
         auto point = std::make_shared<History>();
         point->HistoryType = HistoryType::UserTrophy;
@@ -52,11 +50,29 @@ void CloseLastMonth(Realm& realm) {
     }
 }
 
+void CloseMonths(Realm& realm) {
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    std::set<DateTime> closed;
+    for (const auto& [id, point] : realm.Histories.All())
+        if (point->HistoryType == HistoryType::UserTrophy) closed.insert(point->Date);
+    if (closed.contains(thisMonth)) return;
+    // In a month without any request nobody has won or lost.
+    const auto next = closed.lower_bound(thisMonth);
+    DateTime end = next == closed.begin() ? thisMonth : std::prev(next)->AddMonths(1);
+    for (; end <= thisMonth; end = end.AddMonths(1)) CloseMonth(realm, end);
+}
+
 // ---- Boards ----
 
-static std::shared_ptr<LeaderboardUserData> RowOf(const Player& player, int score) {
-    const auto row = ProfileOf<LeaderboardUserData>(player);
+static std::shared_ptr<LeaderboardUserData> RowOf(int userId, int score) {
+    auto row = std::make_shared<LeaderboardUserData>();
+    row->UserId = userId;
     row->Score = score;
+    return row;
+}
+
+std::shared_ptr<LeaderboardUserData> Described(Realm& realm, std::shared_ptr<LeaderboardUserData> row) {
+    if (row && row->UserId) row->SetUser(WithFleet(realm.PlayerOf(row->UserId)));
     return row;
 }
 
@@ -77,22 +93,31 @@ static void SetPreviousRanks(Board& board, const std::map<int, int>& trophies) {
     }
 }
 
-// The month is that of the last twelve; what is neither this nor any noted one has no rows.
-static Board MonthlyBoard(const Realm& realm, int month) {
-    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
-    DateTime begin = thisMonth;
-    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+static Board MonthlyBoard(const Realm& realm, DateTime begin, DateTime thisMonth) {
     Board board;
     if (begin == thisMonth) {
         for (const auto& [id, player] : realm.Players())
-            if (IsRanked(*player)) board.push_back(RowOf(*player, player->User().Trophy));
+            if (IsRanked(*player)) board.push_back(RowOf(id, player->User().Trophy));
     } else {
         for (const auto& [id, trophy] : TrophiesAt(realm, begin.AddMonths(1)))
             if (const auto player = realm.Players().find(id); player != realm.Players().end())
-                if (IsRanked(*player->second)) board.push_back(RowOf(*player->second, trophy));
+                if (IsRanked(*player->second)) board.push_back(RowOf(id, trophy));
     }
     SetRanks(board);
     SetPreviousRanks(board, TrophiesAt(realm, begin));
+    return board;
+}
+
+// The month is that of the last twelve; what is neither this nor any noted one has no rows. Many look at the same board
+// before anybody wins or loses.
+static const Board& MonthlyBoard(const Realm& realm, int month) {
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    DateTime begin = thisMonth;
+    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+    static std::tuple<DateTime, DateTime, int> last;
+    static Board board;
+    if (const std::tuple wanted(begin, thisMonth, realm.RankingVersion()); std::exchange(last, wanted) != wanted)
+        board = MonthlyBoard(realm, begin, thisMonth);
     return board;
 }
 
@@ -119,7 +144,7 @@ Board BoardOf(Realm& realm, LeaderBoardType type, int argument) {
         case LeaderBoardType::LeagueSeason: {
             Board board;
             for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, argument)) {
-                board.push_back(RowOf(realm.PlayerOf(standing->UserId), standing->Score));
+                board.push_back(RowOf(standing->UserId, standing->Score));
                 board.back()->Win = standing->Win;
                 board.back()->Lose = standing->Lose;
             }

@@ -6,12 +6,15 @@ namespace LocalServer {
 
 using Board = std::vector<std::shared_ptr<LeaderboardUserData>>;
 
-// The rows of a board, the highest score first. The argument is a month, or the season of a league.
+// The rows of a board, the highest score first. The argument is a month, or the season of a league. Of players they
+// only tell the ids: most rows are not looked at.
 Board BoardOf(Realm& realm, LeaderBoardType type, int argument);
+// A row with what others see of the player.
+std::shared_ptr<LeaderboardUserData> Described(Realm& realm, std::shared_ptr<LeaderboardUserData> row);
 std::vector<std::shared_ptr<UserLeague>> RankedInSeason(const Realm& realm, int leagueSeasonId);
 // From 1 on; 0 for somebody who has no rank.
 int TrophyRankOf(const Realm& realm, int userId);
-// The boards of past months live on what is noted at their ends. The first to come in a month has it done.
-void CloseLastMonth(Realm& realm);
+// The boards of past months live on what is noted at their ends.
+void CloseMonths(Realm& realm);
 
 }  // namespace LocalServer

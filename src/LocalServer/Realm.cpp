@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <filesystem>
+
+#include "Core/Log.h"
+#include "Core/Numbers.h"
 #include "LocalServer/Player.h"
 #include "SharedModel/Constant.h"
 
@@ -15,20 +19,47 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
 }
 
 static constexpr std::string_view LastId = "LastId";
+static const std::string Damaged = "Damaged/";
 
 Realm::Realm(const std::string& dataFolder)
-    : _storage(dataFolder + "/realm.db", Engine::Storage::Safety::ProgramDeath),
+    : _folder(dataFolder),
+      _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId) {
-    Read(0, ORVUser::Type(), [this](std::string_view text) {
-        const std::shared_ptr<ORVUser> user = Core::FromJson<ORVUser>(text);
-        _players.emplace(user->Id, std::make_unique<Player>(*this, user));
-    });
+    ReadPlayers();
 }
 
 Realm::~Realm() = default;
 
 // ---- Players ----
+
+void Realm::ReadPlayers() {
+    std::vector<std::string> users;
+    _storage.ForEach(PlaceOf(0, ORVUser::Type()),
+                     [&](std::string_view key, std::string_view) { users.emplace_back(key); });
+    Read(0, ORVUser::Type(), [this](std::string_view text) {
+        const auto user = RecordFrom<ORVUser>(text);
+        _players.emplace(user->Id, std::make_unique<Player>(*this, user));
+    });
+    for (const std::string& key : users) {
+        const int id = Core::ParseInt(key.substr(key.rfind('/') + 1));
+        bool isWhole = false;
+        if (_players.contains(id))
+            Read(id, Ship::Type(), [&](std::string_view text) {
+                SetCaptain(RecordFrom<Ship>(text)->Id, id);
+                isWhole = true;
+            });
+        if (isWhole) continue;
+        // The rest would mix with the new beginning.
+        _lostPlayers.insert(id);
+        _players.erase(id);
+        std::vector<std::string> rest = {key};
+        _storage.ForEach(fmt::format("{:010}/", id),
+                         [&](std::string_view other, std::string_view) { rest.emplace_back(other); });
+        for (const std::string& other : rest) _storage.Rename(other, Damaged + other);
+        Core::LogError(fmt::format("{}: player {} has to begin anew", _folder, id));
+    }
+}
 
 Player* Realm::FindPlayer(int id) {
     const auto found = _players.find(id);
@@ -48,8 +79,12 @@ Player& Realm::AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> sh
 Player& Realm::PlayerOf(int id) { return Found(FindPlayer(id), "There is no such player."); }
 
 Player* Realm::FindPlayerOfShip(int shipId) {
-    const auto found = std::ranges::find(_players, shipId, [](const auto& entry) { return entry.second->Hull().Id; });
-    return found == _players.end() ? nullptr : FindPlayer(found->first);
+    const auto captain = _captains.find(shipId);
+    return captain == _captains.end() ? nullptr : FindPlayer(captain->second);
+}
+
+void Realm::LetPlayersRest() {
+    for (const auto& [id, player] : _players) player->RestIfUnused();
 }
 
 // ---- The road to the disk ----
@@ -58,9 +93,19 @@ void Realm::Note(int owner, const Core::RecordType& type, int id, std::function<
     _changes.Set(KeyOf(owner, type, id), std::move(text));
 }
 
-void Realm::Read(int owner, const Core::RecordType& type,
-                 const std::function<void(std::string_view text)>& take) const {
-    _storage.ForEach(PlaceOf(owner, type), [&](std::string_view, std::string_view text) { take(text); });
+void Realm::Read(int owner, const Core::RecordType& type, const std::function<void(std::string_view text)>& take) {
+    std::map<std::string, std::string> damaged;  // what is wrong with them
+    _storage.ForEach(PlaceOf(owner, type), [&](std::string_view key, std::string_view text) {
+        try {
+            take(text);
+        } catch (const std::exception& error) {
+            damaged.emplace(key, error.what());
+        }
+    });
+    for (const auto& [key, flaw] : damaged) {
+        _storage.Rename(key, Damaged + key);
+        Core::LogError(fmt::format("{}/realm.db: {} cannot be read and was set aside: {}", _folder, key, flaw));
+    }
 }
 
 Text Realm::ReadOne(int owner, const Core::RecordType& type, int id) const {
@@ -78,6 +123,11 @@ std::vector<Player*> Realm::Commit() {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
         });
+    for (const Player* player : _changed) {
+        const int now = player->User().Trophy;
+        const auto [known, isNew] = _trophies.try_emplace(player->Id(), now);
+        if (std::exchange(known->second, now) != now || isNew) ++_rankingVersion;
+    }
     _savedId = _lastId;
     _changes.clear();
     _restores.clear();
@@ -92,6 +142,25 @@ void Realm::Forget() {
     for (const int id : std::exchange(_inHand, {}))
         if (const auto player = _players.find(id); player != _players.end() && !player->second->Restore())
             _players.erase(player);
+}
+
+void Realm::KeepCopy() {
+    constexpr size_t days = 3;
+    const std::filesystem::path copies = _folder + "/copies";
+    const DateTime now = Core::Clock::UtcNow();
+    const auto today = copies / fmt::format("{:04}-{:02}-{:02}.db", now.Year(), now.Month(), now.Day());
+    if (std::exchange(_lastCopy, today) == today || std::filesystem::exists(today)) return;
+    _copying = {};  // should yesterday's still be at work
+    _copying = std::jthread([this, copies, today](const std::stop_token& stop) {
+        try {
+            _storage.CopyTo(today, stop);
+            std::set<std::filesystem::path> all;
+            for (const auto& entry : std::filesystem::directory_iterator(copies)) all.insert(entry.path());
+            for (; all.size() > days; all.erase(all.begin())) std::filesystem::remove(*all.begin());
+        } catch (const std::exception& error) {
+            Core::LogError(std::string("Today's copy of the world failed: ") + error.what());
+        }
+    });
 }
 
 }  // namespace LocalServer

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <thread>
 
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/Records.h"
@@ -9,6 +10,14 @@ namespace LocalServer {
 
 class Player;
 class Realm;
+
+// A text of the database that is no such record is damaged.
+template <class T>
+std::shared_ptr<T> RecordFrom(std::string_view text) {
+    const std::shared_ptr<T> record = Core::FromJson<T>(text);
+    if (!record || record->Id < 1) throw Core::FormatError("has no id");
+    return record;
+}
 
 // Records of one kind that belong to nobody, by their ids.
 template <class T>
@@ -37,6 +46,9 @@ private:
 // The records in use are held in memory. What a request changes is noted and written as one transaction before the
 // answer leaves, so whatever was answered outlives the server. A request that fails changes nothing: all records that
 // it had in its hands are read anew.
+//
+// A record that cannot be read is set aside under "Damaged/", and the log names it. `copies/` holds the whole database
+// as it was on the last days: to go back to one, stop the server and put it in the place of `realm.db` and its "-wal".
 class Realm {
 public:
     explicit Realm(const std::string& dataFolder);
@@ -49,26 +61,42 @@ public:
     Player* FindPlayer(int id);
     Player& PlayerOf(int id);  // refuses where there is none
     Player* FindPlayerOfShip(int shipId);
+    void SetCaptain(int shipId, int userId) { _captains[shipId] = userId; }
     const std::map<int, std::unique_ptr<Player>>& Players() const { return _players; }
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
+    // Whose own record or ship was damaged. Others know them, so each begins anew under the same id.
+    const std::set<int>& LostPlayers() const { return _lostPlayers; }
+    // Grows whenever somebody has won or lost trophies, or is new.
+    int RankingVersion() const { return _rankingVersion; }
+    // Those whom nobody has looked at since the last call lie on the disk alone.
+    void LetPlayersRest();
 
     // ---- The road to the disk ----
     // The text is asked for at the end of the request; a record without one is gone.
     void Note(int owner, const Core::RecordType& type, int id, std::function<std::string()> text);
-    void Read(int owner, const Core::RecordType& type, const std::function<void(std::string_view text)>& take) const;
+    void Read(int owner, const Core::RecordType& type, const std::function<void(std::string_view text)>& take);
     Text ReadOne(int owner, const Core::RecordType& type, int id) const;
     void OnForget(std::function<void()> restore) { _restores.push_back(std::move(restore)); }
     void OnChange(Player& player);
     std::vector<Player*> Commit();  // and tells whose records changed
     void Forget();
+    // Once a day, on a thread of its own.
+    void KeepCopy();
 
 private:
+    void ReadPlayers();
+
+    const std::string _folder;
     Engine::Storage _storage;
     OrderedMap<std::string, std::function<std::string()>> _changes;
     std::vector<std::function<void()>> _restores;
     std::vector<Player*> _changed;
     std::set<int> _inHand;  // the players whom the request has looked at, and who may be half changed
     std::map<int, std::unique_ptr<Player>> _players;
+    std::map<int, int> _captains;  // by the ids of their ships
+    std::set<int> _lostPlayers;
+    std::map<int, int> _trophies;  // of players, as they were last saved
+    int _rankingVersion = 0;
     int _lastId, _savedId;
 
 public:
@@ -82,6 +110,10 @@ public:
     Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
     Table<LeagueSeason> LeagueSeasons{*this};
     Table<UserLeague> Standings{*this};  // in those seasons
+
+private:
+    std::string _lastCopy;
+    std::jthread _copying;  // last: it reads the database
 };
 
 template <class T>
@@ -91,7 +123,7 @@ Table<T>::Table(Realm& realm) : _realm(realm) {
 
 template <class T>
 void Table<T>::Take(std::string_view text) {
-    const std::shared_ptr<T> record = Core::FromJson<T>(text);
+    const std::shared_ptr<T> record = RecordFrom<T>(text);
     _records.Set(record->Id, record);
 }
 

@@ -26,7 +26,7 @@ Router AllRoutes(const std::string& assets, const std::string& portraits) {
     ServeCrew(router);
     ServeOrders(router);
     ServeFriends(router);
-    ServeAccounts(router, assets + "/accounts/newcomer.json");
+    ServeAccounts(router, assets + "/accounts/newcomer.json", portraits);
     return router;
 }
 

@@ -36,12 +36,13 @@ void ServeLeagues(Router& router);
 void ServeFleets(Router& router);
 void ServeItems(Router& router);
 void ServeUsers(Router& router, const std::string& portraits);
+void RemoveStrayPortraits(const Realm& realm, const std::string& portraits);
 void ServeRooms(Router& router);
 void ServeShips(Router& router);
 void ServeShop(Router& router);
 void ServeCrew(Router& router);
 void ServeOrders(Router& router);
 void ServeFriends(Router& router);
-void ServeAccounts(Router& router, const std::string& newcomer);
+void ServeAccounts(Router& router, const std::string& newcomer, const std::string& portraits);
 
 }  // namespace LocalServer

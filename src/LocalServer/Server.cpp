@@ -5,12 +5,14 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "LocalServer/Battles.h"
+#include "LocalServer/Due.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 
 namespace LocalServer {
@@ -24,6 +26,7 @@ Server::Server(const Options& options)
       _assets(options.Assets),
       _assetHost(options.Assets) {
     InviteNeighbours(_realm, _assets);
+    RemoveStrayPortraits(_realm, _portraits);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
                       .Answer = [this](const auto& request) { return Answer(request); },
@@ -31,6 +34,12 @@ Server::Server(const Options& options)
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
                       .Gone = [this](const Client& client) { Leave(client); }});
+}
+
+// On a slow line, what is long arrives sooner that way.
+static std::string Packed(std::string answer) {
+    constexpr size_t longest = 16 << 10;
+    return answer.size() > longest ? BrotliHelper::CompressToBase64String(answer) : answer;
 }
 
 // ---- HTTP ----
@@ -51,10 +60,11 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
+    DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
-    response.Body = Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
-                                                                  : _router.Answer(path, request.Body, call);
+    response.Body = Packed(Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
+                                                                         : _router.Answer(path, request.Body, call));
     call.TellOthers();
     return response;
 }
@@ -68,7 +78,7 @@ static std::string_view Behind(std::string_view path, std::string_view part) {
 // Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
 // assets' folder, and nothing above it.
 std::optional<std::string> Server::FileAt(std::string_view path) {
-    if (Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
+    if (!path.starts_with('/') || Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
     if (AssetHost::Has(path)) return _assetHost.FileAt(path);
     if (const std::string_view portrait = Behind(path, "/Profiles/"); !portrait.empty())
         return Core::TryReadFile(_portraits + "/" + std::string(portrait));
@@ -117,10 +127,21 @@ void Server::Leave(const Client& client) {
     if (std::ranges::count(visitors, userId)) leave(UnsubscribeFromLobbyRequest::Route.Url);
 }
 
+// Only what tells where a message goes. What cannot be read goes nowhere, and is refused there.
+static ApiRequestBase EnvelopeOf(const std::string& message) {
+    ApiRequestBase envelope;
+    try {
+        Core::ReadJson(message, envelope);
+    } catch (const Core::FormatError&) {
+    }
+    return envelope;
+}
+
 void Server::Hear(const Client& client, const std::string& message) {
-    std::shared_ptr<ApiRequestBase> envelope = Core::TryParseJson<ApiRequestBase>(message);
-    Call call(_realm, _connections, _connections.UserOf(client), envelope->RequestId);
-    client->Send(_router.Answer(envelope->ApiEndpoint, message, call));
+    DoWhatIsDue(_realm, _connections);
+    const ApiRequestBase envelope = EnvelopeOf(message);
+    Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
+    client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
 }
 

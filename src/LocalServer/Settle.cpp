@@ -162,6 +162,14 @@ static void SettleLentCrew(Player& player) {
     for (Character* member : expired) SendHome(player, *member);
 }
 
+// What began later than now waits for ever, or for days: the clock of this machine was put back.
+static void SettleClock(Player& player) {
+    const DateTime now = Core::Clock::UtcNow();
+    if (player.Ship().UpdateDate > now) player.Touch(player.Ship()).UpdateDate = now;
+    for (const std::shared_ptr<Room>& room : Each(player.Ship().Rooms))
+        if (room->ManufactureStartDate > now) player.Touch(*room).ManufactureStartDate = now;
+}
+
 void SettleAir(Player& player) {
     if (!player.TakeNewLayout()) return;
     Ship& ship = player.Ship();
@@ -181,6 +189,7 @@ void SettleAir(Player& player) {
 
 void Settle(Player& player) {
     const SpeakerScope scope(player);
+    SettleClock(player);
     SettleAir(player);
     SettleResearch(player);
     SettleRooms(player);

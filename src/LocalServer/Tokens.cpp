@@ -34,6 +34,7 @@ std::string NewToken(Realm& realm, int userId) {
     auto signIn = std::make_shared<SignIn>();
     signIn->UserId = userId;
     signIn->SecretHash = HashOf(secret);
+    signIn->LastUsedAt = {};  // a list of accounts brings many that nobody uses: they go first
     return std::to_string(realm.SignIns.Add(signIn).Id) + "." + secret;
 }
 

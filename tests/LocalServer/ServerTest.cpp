@@ -1,7 +1,10 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <thread>
+
+#include "Engine/Storage/Storage.h"
 
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
@@ -28,6 +31,7 @@
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -106,11 +110,38 @@ TEST_F(ServerTest, KeepsEverythingThatItAnsweredThroughACrash) {
     EXPECT_LE(kept, answered + 1);  // one may have been written and not told of
 }
 
+TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
+    const std::shared_ptr<ORVUser> before = Look(player);
+    server.Kill();
+    Engine::Storage(server.World()).SetText(fmt::format("{:010}/Ship/{:010}", before->Id, before->Ship->Id), "null");
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    const std::shared_ptr<ORVUser> after = Look(again);
+    EXPECT_EQ(after->Id, before->Id) << "others know the player by it";
+    EXPECT_EQ(after->Ship->Rooms->size(), before->Ship->Rooms->size());
+}
+
+TEST_F(ServerTest, LetsOthersInAfterACrowd) {
+    server.LimitFiles(60);
+    {
+        std::vector<std::unique_ptr<Wire>> crowd;
+        while (crowd.size() < 100) crowd.push_back(std::make_unique<Wire>(server.Port()));
+        EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+    }
+    TestPlayer late(server);
+    EXPECT_TRUE(late.Ask(HeartbeatRequest()).IsSuccess());
+}
+
 // ---- Who may do what ----
 
 TEST_F(ServerTest, RefusesWhatIsNotTheSendersOwnAndGoesOn) {
     TestPlayer other(server);
     const std::shared_ptr<ORVUser> before = Look(player), theirs = Look(other);
+    Wire stranger(server.Port());
+    stranger.OpenSocket("/EstablishWebSocket?jwt=" + player.Token);
+    stranger.Receive();
+    stranger.Send("null");
+    EXPECT_NE(stranger.Receive(), "") << "what is no message";
     const auto refuses = [&](auto request, const char* what) {
         const auto response = player.Ask(request);
         EXPECT_EQ(response.ErrorCode, ORVErrorCode::NonCriticalError) << what;
@@ -518,6 +549,16 @@ TEST_F(ServerTest, LetsNewcomersWinTheirFirstShotsAsTheGuideSays) {
     const FinalizeBattleResponse end = player.Ask(finish);
     ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
     EXPECT_EQ(end.StoryNodes.front()->NodeId, "won");
+}
+
+// ---- What is due at a date ----
+
+TEST_F(ServerTest, EndsTheWeekForWhoeverIsHere) {
+    const int season = player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId;
+    server.PassTime(8 * 86400);
+    player.Ask(HeartbeatRequest());
+    EXPECT_NE(player.NextPush().find("UserLeagues"), std::string::npos);
+    EXPECT_NE(player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId, season);
 }
 
 // ---- Players among themselves ----

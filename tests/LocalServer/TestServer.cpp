@@ -6,6 +6,7 @@
 #include <signal.h>
 #include <sys/mman.h>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,6 +16,7 @@
 
 #include "Core/Codec.h"
 #include "LocalServer/ServerCommand.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
 
 namespace LocalServer {
 
@@ -88,6 +90,12 @@ void TestServer::Kill() {
     kill(_processId, SIGKILL);
     waitpid(std::exchange(_processId, 0), nullptr, 0);
     close(_output);
+}
+
+void TestServer::LimitFiles(int most) {
+    const auto limit = static_cast<rlim_t>(most);
+    const rlimit files{limit, limit};
+    Check(prlimit(_processId, RLIMIT_NOFILE, &files, nullptr) == 0, "no limit");
 }
 
 void TestServer::PassTime(double seconds) { *_passed += Core::TimeSpan::FromSeconds(seconds).Ticks; }
@@ -174,7 +182,9 @@ std::string Wire::Receive() {
         if (kind == 8) return "";
         if (kind > 8) continue;  // a ping
         message += part;
-        if (head[0] & 0x80) return message;
+        bool wasCompressed;
+        if (head[0] & 0x80)
+            return SharedModel::BrotliHelper::DecompressToStringFromBase64String(message, wasCompressed);
     }
 }
 

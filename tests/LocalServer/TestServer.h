@@ -14,6 +14,8 @@ public:
     void Start();
     void Kill();  // without a warning; the world stays
     void PassTime(double seconds);
+    void LimitFiles(int most);  // that the process may have open
+    std::string World() const { return _folder + "/world/realm.db"; }
     int Port() const { return _port; }
     std::string NextLine();  // of what it prints
 

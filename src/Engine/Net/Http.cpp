@@ -6,7 +6,10 @@
 #include <boost/asio/connect.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/ssl.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/thread_pool.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
@@ -14,7 +17,10 @@
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
 
+#include <sys/resource.h>
+
 #include <deque>
+#include <map>
 #include <set>
 #include <thread>
 
@@ -118,6 +124,16 @@ awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) 
     }
 }
 
+// However long it takes, as long as the other side goes on reading.
+template <bool IsRequest>
+awaitable<void> Write(auto& stream, http::message<IsRequest, http::string_body>& message, double silence) {
+    http::serializer<IsRequest, http::string_body> serializer(message);
+    while (!serializer.is_done()) {
+        ExpireAfter(stream, silence);
+        co_await http::async_write_some(stream, serializer, use_awaitable);
+    }
+}
+
 template <class Stream>
 awaitable<void> Write(Stream& stream, const HttpRequest& request, const Address& address) {
     http::request<http::string_body> message(http::verb::get, address.Path, 11, request.Body);
@@ -125,16 +141,24 @@ awaitable<void> Write(Stream& stream, const HttpRequest& request, const Address&
     message.set(http::field::host, address.HostHeader());
     for (const auto& [name, value] : request.Headers) message.set(name, value);
     message.prepare_payload();
-    http::request_serializer<http::string_body> serializer(message);
-    while (!serializer.is_done()) {
-        ExpireAfter(stream, request.TimeOut);
-        co_await http::async_write_some(stream, serializer, use_awaitable);
-    }
+    co_await Write(stream, message, request.TimeOut);
 }
 
+// What the thread keeps open between two downloads, by place.
 template <class Stream>
-awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, const Address& address) {
-    co_await Connect(stream, address, request.TimeOut);
+std::map<std::string, Stream>& Idle() {
+    thread_local std::map<std::string, Stream> idle;
+    return idle;
+}
+
+bool WasClosed(const beast::error_code& error) {
+    return error == http::error::end_of_stream || error == asio::error::connection_reset ||
+           error == asio::error::broken_pipe || error == asio::ssl::error::stream_truncated;
+}
+
+// Over an open connection, which is kept for the next one where the server allows it.
+template <class Stream>
+awaitable<HttpResponse> ExchangeOver(Stream stream, const HttpRequest& request, const Address& address) {
     co_await Write(stream, request, address);
 
     beast::flat_buffer buffer;
@@ -158,14 +182,33 @@ awaitable<HttpResponse> Exchange(Stream stream, const HttpRequest& request, cons
     response.Status = answer.result_int();
     for (const auto& field : answer) response.Headers.emplace_back(field.name_string(), field.value());
     response.Body = std::move(answer.body());
+    if (answer.keep_alive()) {
+        Idle<Stream>().erase(address.HostHeader());
+        Idle<Stream>().emplace(address.HostHeader(), std::move(stream));
+    }
     co_return response;
 }
 
+template <class Stream>
+awaitable<HttpResponse> Exchange(const HttpRequest& request, const Address& address, auto&... layers) {
+    // Only what may be asked for twice: the server may have closed the connection just now.
+    if (auto kept = request.Method == "GET" ? Idle<Stream>().extract(address.HostHeader())
+                                            : typename std::map<std::string, Stream>::node_type()) {
+        try {
+            co_return co_await ExchangeOver(std::move(kept.mapped()), request, address);
+        } catch (const boost::system::system_error& error) {
+            if (!WasClosed(error.code())) throw;
+        }
+    }
+    Stream stream(co_await asio::this_coro::executor, layers...);
+    co_await Connect(stream, address, request.TimeOut);
+    co_return co_await ExchangeOver(std::move(stream), request, address);
+}
+
 awaitable<HttpResponse> Exchange(const HttpRequest& request, const Address& address) {
-    const auto executor = co_await asio::this_coro::executor;
     if (address.IsSecure)
-        co_return co_await Exchange(beast::ssl_stream<beast::tcp_stream>(executor, Certificates()), request, address);
-    co_return co_await Exchange(beast::tcp_stream(executor), request, address);
+        co_return co_await Exchange<beast::ssl_stream<beast::tcp_stream>>(request, address, Certificates());
+    co_return co_await Exchange<beast::tcp_stream>(request, address);
 }
 
 // The address to which an answer sends the same request, "" for none. It stays with the host, and no secret leaves the
@@ -234,11 +277,17 @@ Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop) {
 }
 
 HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
-    HttpResponse response{.Error = "was given up"};
-    asio::io_context context{1};
-    const std::stop_callback end(stop, [&] { context.stop(); });
+    thread_local asio::io_context own{1};
+    asio::io_context& context = own;  // other threads may stop it
+    HttpResponse response;
+    const auto cut = std::make_shared<asio::cancellation_signal>();
+    const std::stop_callback end(
+        stop, [cut, &context] { asio::post(context, [cut] { cut->emit(asio::cancellation_type::terminal); }); });
     asio::co_spawn(context, AnswerOrReason(std::move(request)),
-                   [&](std::exception_ptr, HttpResponse answer) { response = std::move(answer); });
+                   asio::bind_cancellation_slot(cut->slot(), [&](const std::exception_ptr&, HttpResponse answer) {
+                       response = std::move(answer);
+                   }));
+    context.restart();
     context.run();
     return response;
 }
@@ -254,6 +303,7 @@ struct Writer : std::enable_shared_from_this<Writer<Stream>> {
 
     void Add(std::string message) {
         if (_isClosing) return;
+        _size += message.size();
         _messages.push_back(std::move(message));
         if (_messages.size() == 1) Next();
     }
@@ -263,12 +313,32 @@ struct Writer : std::enable_shared_from_this<Writer<Stream>> {
         _reason = {websocket::close_code::normal, reason.substr(0, _reason.reason.max_size())};
         if (_messages.empty()) End();
     }
+    // At once.
+    void Cut() {
+        _isClosing = true;
+        beast::get_lowest_layer(_to).close();
+    }
+    size_t Size() const { return _size; }  // of what was not written yet
+    // Until less than that is left. Fails where the other side reads nothing.
+    awaitable<void> ShrinkTo(size_t size, double silence) {
+        while (_size > size) {
+            _progress.expires_after(Milliseconds(silence));
+            beast::error_code error;
+            co_await _progress.async_wait(asio::redirect_error(use_awaitable, error));
+            if (!error) throw std::runtime_error("does not read");
+        }
+    }
 
 private:
     void Next() {
         _to.async_write(asio::buffer(_messages.front()),
                         [self = this->shared_from_this()](beast::error_code error, size_t) {
-                            if (error) return;
+                            self->_progress.cancel();
+                            if (error) {
+                                self->_size = 0;  // nothing more will be
+                                return;
+                            }
+                            self->_size -= self->_messages.front().size();
                             self->_messages.pop_front();
                             if (!self->_messages.empty()) self->Next();
                             else if (self->_isClosing) self->End();
@@ -280,6 +350,8 @@ private:
 
     Stream& _to;
     std::deque<std::string> _messages;
+    size_t _size = 0;
+    asio::steady_timer _progress{_to.get_executor()};  // ends early with each message that was written
     websocket::close_reason _reason;
     bool _isClosing = false;
 };
@@ -289,11 +361,11 @@ websocket::stream_base::timeout TimeOuts(double silence) { return {Milliseconds(
 
 // Tells each message until the peer leaves, which throws with the reason that it gave.
 template <class Stream>
-awaitable<void> Listen(Stream& stream, std::function<void(std::string)> tell) {
+awaitable<void> Listen(Stream& stream, std::function<awaitable<void>(std::string)> tell) {
     try {
         for (beast::flat_buffer buffer;; buffer.clear()) {
             co_await stream.async_read(buffer, use_awaitable);
-            tell(beast::buffers_to_string(buffer.data()));
+            co_await tell(beast::buffers_to_string(buffer.data()));
         }
     } catch (const boost::system::system_error& error) {
         const std::string reason(stream.reason().reason.c_str());
@@ -346,10 +418,11 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
                 socket._connection->IsOpen = true;
                 Call(socket.OnOpen);
             });
-        co_await Listen(stream, [this](std::string message) {
+        co_await Listen(stream, [this](std::string message) -> awaitable<void> {
             Tell([message = std::move(message)](WebSocket& socket) mutable {
                 Call(socket.OnMessage, std::move(message));
             });
+            co_return;
         });
     }
 
@@ -423,20 +496,37 @@ HttpRequest FromBeast(const http::request<http::string_body>& message) {
     return request;
 }
 
+// Who does not read what was sent is asked nothing more at first, and is gone in the end.
+constexpr size_t MostUnanswered = 1 << 20, MostUnread = 16 << 20;
+constexpr double LongestSilence = 60;
+
 struct ServerClient : HttpServer::Client {
     using Stream = websocket::stream<beast::tcp_stream>;
     explicit ServerClient(Stream& stream) : _writer(std::make_shared<Writer<Stream>>(stream)) {}
     void Send(std::string message) override {
-        if (_writer) _writer->Add(std::move(message));
+        if (!_writer) return;
+        _writer->Add(std::move(message));
+        if (_writer->Size() > MostUnread) _writer->Cut();
     }
     void Close(std::string_view reason) override {
         if (_writer) _writer->Close(reason);
     }
+    awaitable<void> Read() { return _writer->ShrinkTo(MostUnanswered, LongestSilence); }
     void Gone() { _writer = nullptr; }
 
 private:
     std::shared_ptr<Writer<Stream>> _writer;
 };
+
+// As many as the process may have, without the files that it needs itself.
+int MostConnections() {
+    constexpr rlim_t own = 200, most = 20'000;
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+    return static_cast<int>(std::min(std::max(files.rlim_cur, 2 * own) - own, most));
+}
 
 }  // namespace
 
@@ -444,30 +534,70 @@ struct HttpServer::State {
     Handlers Handlers;
     NetThread Thread;
     tcp::acceptor Acceptor{Thread.Context};
+    asio::thread_pool Workers{2};  // few, so that slow work leaves the other processors to the players
+    int Connections = 0;
 
+    // Where there are too many connections, the next ones wait until others have left.
     awaitable<void> Listen() {
+        const int most = MostConnections();
+        asio::steady_timer pause(Thread.Context);
+        for (bool isFull = false;;) {
+            beast::error_code error;
+            tcp::socket socket(Thread.Context);
+            if (Connections < most) co_await Acceptor.async_accept(socket, asio::redirect_error(use_awaitable, error));
+            if (socket.is_open()) {
+                isFull = false;
+                asio::co_spawn(Thread.Context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+                continue;
+            }
+            if (!std::exchange(isFull, true))
+                Core::LogWarning("Nobody else can connect for now: " +
+                                 (error ? error.message() : std::to_string(most) + " connections are open"));
+            pause.expires_after(std::chrono::milliseconds(100));
+            co_await pause.async_wait(use_awaitable);
+        }
+    }
+
+    // Calls a handler, and once more after slow work that it has asked for.
+    awaitable<void> Run(std::function<void()> handler) {
         while (true) {
-            tcp::socket socket = co_await Acceptor.async_accept(use_awaitable);
-            asio::co_spawn(Thread.Context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+            std::function<void()> work;
+            try {
+                handler();
+                co_return;
+            } catch (const SlowWork& slow) {
+                work = slow.Do;
+            }
+            co_await asio::co_spawn(Workers, [&work]() -> awaitable<void> { co_return work(); }, use_awaitable);
         }
     }
 
     awaitable<void> Serve(beast::tcp_stream stream) {
+        ++Connections;
         try {
-            for (beast::flat_buffer buffer;;) {
-                http::request_parser<http::string_body> parser;
-                parser.body_limit(64 << 20);
-                stream.expires_after(std::chrono::seconds(60));
-                co_await http::async_read(stream, buffer, parser, use_awaitable);
-                const http::request<http::string_body> message = parser.release();
-                if (websocket::is_upgrade(message)) co_return co_await Talk(std::move(stream), message);
-                http::response<http::string_body> answer = Answer(message);
-                co_await http::async_write(stream, answer, use_awaitable);
-                if (!message.keep_alive()) break;
+            for (beast::flat_buffer buffer; co_await AnswerNext(stream, buffer);) {
             }
         } catch (const std::exception&) {
             // The other side left, which is its right.
         }
+        --Connections;
+    }
+
+    // False when it was the last one.
+    awaitable<bool> AnswerNext(beast::tcp_stream& stream, beast::flat_buffer& buffer) {
+        http::request_parser<http::string_body> parser;
+        parser.body_limit(64 << 20);
+        ExpireAfter(stream, LongestSilence);
+        co_await http::async_read(stream, buffer, parser, use_awaitable);
+        const http::request<http::string_body> message = parser.release();
+        if (websocket::is_upgrade(message)) {
+            co_await Talk(std::move(stream), message);
+            co_return false;
+        }
+        http::response<http::string_body> answer;
+        co_await Run([&] { answer = Answer(message); });
+        co_await Write(stream, answer, LongestSilence);
+        co_return message.keep_alive();
     }
 
     http::response<http::string_body> Answer(const http::request<http::string_body>& message) {
@@ -489,7 +619,7 @@ struct HttpServer::State {
     awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message) {
         lower.expires_never();
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
-        stream.set_option(TimeOuts(60));
+        stream.set_option(TimeOuts(LongestSilence));
         const auto client = std::make_shared<ServerClient>(stream);
         client->Request = FromBeast(message);
         if (!Handlers.Accept || !Handlers.Accept(client)) {
@@ -502,23 +632,28 @@ struct HttpServer::State {
             co_await stream.async_accept(message, use_awaitable);
             stream.text(true);
             if (Handlers.Opened) World::Guard("a new connection", [&] { Handlers.Opened(client); });
-            co_await Engine::Listen(stream, [&](std::string text) {
-                World::Guard("a message", [&] { Handlers.Message(client, std::move(text)); });
+            co_await Engine::Listen(stream, [&](std::string text) -> awaitable<void> {
+                co_await Run([&] { World::Guard("a message", [&] { Handlers.Message(client, text); }); });
+                co_await client->Read();
             });
         } catch (const std::exception&) {
         }
         client->Gone();
-        if (Handlers.Gone) Handlers.Gone(client);
+        if (Handlers.Gone) World::Guard("a lost connection", [&] { Handlers.Gone(client); });
     }
 };
 
 HttpServer::HttpServer(int port, Handlers handlers) : _state(std::make_unique<State>()) {
     _state->Handlers = std::move(handlers);
     const tcp::endpoint place(asio::ip::address_v4::loopback(), static_cast<uint16_t>(port));
-    _state->Acceptor.open(place.protocol());
-    _state->Acceptor.set_option(asio::socket_base::reuse_address(true));
-    _state->Acceptor.bind(place);
-    _state->Acceptor.listen();
+    try {
+        _state->Acceptor.open(place.protocol());
+        _state->Acceptor.set_option(asio::socket_base::reuse_address(true));
+        _state->Acceptor.bind(place);
+        _state->Acceptor.listen();
+    } catch (const std::exception& error) {
+        throw std::runtime_error("Port " + std::to_string(port) + ": " + ReasonOf(error));
+    }
     asio::co_spawn(_state->Thread.Context, _state->Listen(), asio::detached);
 }
 

@@ -62,6 +62,11 @@ public:
         virtual void Close(std::string_view reason = "") = 0;
         HttpRequest Request;  // that opened it
     };
+    // A handler throws it instead of keeping everybody waiting: the work is done on a thread of its own, and then the
+    // handler is called anew.
+    struct SlowWork {
+        std::function<void()> Do;
+    };
     struct Handlers {
         std::function<HttpResponse(const HttpRequest&)> Answer;
         std::function<bool(const std::shared_ptr<Client>&)> Accept;  // false refuses the WebSocket

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "Core/Numbers.h"
 
@@ -38,8 +39,10 @@ private:
 
 void Storage::Check(int result) const {
     if (result == SQLITE_OK) return;
-    const std::string reason = std::string("Stored values: ") + sqlite3_errmsg(_database);
-    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw Core::FormatError(reason);
+    const std::string file = sqlite3_db_filename(_database, "main");
+    if (result == SQLITE_BUSY) throw std::runtime_error(file + " is in use by another program");
+    const std::string reason = file + ": " + sqlite3_errmsg(_database);
+    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw BrokenStorage(reason);
     throw std::runtime_error(reason);
 }
 
@@ -54,7 +57,7 @@ void Storage::Close() {
     sqlite3_close(_database);
 }
 
-Storage::Storage(const std::string& path, Safety safety) {
+Storage::Storage(const std::string& path, Use use) {
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
     if (sqlite3_open(path.c_str(), &_database) != SQLITE_OK) {
@@ -64,8 +67,9 @@ Storage::Storage(const std::string& path, Safety safety) {
     }
     sqlite3_busy_timeout(_database, 5000);
     try {
+        if (use == Use::Alone) Run("PRAGMA locking_mode = EXCLUSIVE");
         Run("PRAGMA journal_mode = WAL");
-        Run(safety == Safety::PowerFailure ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
+        Run(use == Use::Alone ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
         Run("CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
     } catch (...) {
         Close();
@@ -106,6 +110,30 @@ double Storage::GetDouble(std::string_view key, double otherwise) const {
 }
 void Storage::SetInt(std::string_view key, int value) { SetText(key, std::to_string(value)); }
 void Storage::SetDouble(std::string_view key, double value) { SetText(key, Core::ShortestDouble(value)); }
+
+void Storage::Rename(std::string_view key, std::string_view newKey) {
+    Statement(*this, "UPDATE OR REPLACE Value SET Key = ? WHERE Key = ?").Bind(1, newKey).Bind(2, key).Step();
+}
+
+void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
+    constexpr int pages = 200;  // while the others wait
+    const std::string beside = path + ".new";
+    int result = SQLITE_OK;
+    {
+        const Storage copy(beside);
+        copy.Run("PRAGMA journal_mode = OFF");  // what was written is in the file, or the copy failed
+        sqlite3_backup* const backup = sqlite3_backup_init(copy._database, "main", _database, "main");
+        while (backup && !stop.stop_requested() &&
+               (result == SQLITE_OK || result == SQLITE_BUSY || result == SQLITE_LOCKED)) {
+            result = sqlite3_backup_step(backup, pages);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        sqlite3_backup_finish(backup);
+    }
+    if (result == SQLITE_DONE) return std::filesystem::rename(beside, path);
+    std::filesystem::remove(beside);
+    if (!stop.stop_requested()) throw std::runtime_error(path + ": " + sqlite3_errstr(result));
+}
 
 void Storage::Together(const std::function<void()>& work) {
     Run("BEGIN IMMEDIATE");

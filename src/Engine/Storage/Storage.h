@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <stop_token>
 
 #include "Core/Record.h"
 
@@ -9,19 +10,28 @@ struct sqlite3_stmt;
 
 namespace Engine {
 
+// What the file holds is no storage, or not any more.
+struct BrokenStorage : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 // Values by key that outlive the program: a write is safe when the call returns.
 class Storage {
 public:
-    // What a write outlives. For many small writes the death of the program must be enough: a power failure may then
-    // cost the last moments, but never leaves half a write.
-    enum class Safety { PowerFailure, ProgramDeath };
+    // Values for one program alone are locked while it runs. For their many small writes its death must be enough: a
+    // power failure may cost the last moments, but never leaves half a write.
+    enum class Use { Shared, Alone };
 
-    explicit Storage(const std::string& path, Safety safety = Safety::PowerFailure);
+    explicit Storage(const std::string& path, Use use = Use::Shared);
     ~Storage();
     Storage(const Storage&) = delete;
 
+    // As it is at the end of the call, which may come from any thread. The others go on meanwhile.
+    void CopyTo(const std::string& path, const std::stop_token& stop = {}) const;
+
     bool Contains(std::string_view key) const;
     void Remove(std::string_view key);
+    void Rename(std::string_view key, std::string_view newKey);
     void Clear();
     // Every value whose key begins so, in the order of the keys. The texts live during the call, which may not begin
     // another one.

@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <filesystem>
+#include <mutex>
+
 #include "Core/Cipher.h"
 #include "Core/Codec.h"
 #include "Core/Strings.h"
@@ -58,18 +61,43 @@ static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse&
     }
 }
 
+// ---- Guesses ----
+
+// Wrong codes and passwords by address. Without a limit, somebody would find the right one sooner or later.
+class Guesses {
+public:
+    void Check(const std::string& address, std::string_view refusal, const std::function<bool()>& isRight) {
+        constexpr int mostInAnHour = 10;
+        const DateTime now = Core::Clock::UtcNow();
+        std::erase_if(_wrong, [&](const auto& entry) { return entry.second.Begin.AddHours(1) < now; });
+        const auto known = _wrong.find(address);
+        Require(known == _wrong.end() || known->second.Count < mostInAnHour,
+                "Too many wrong answers. Please try again in an hour.");
+        if (isRight()) return;
+        ++_wrong.try_emplace(address, now).first->second.Count;
+        throw Refusal(refusal);
+    }
+
+private:
+    struct Series {
+        explicit Series(DateTime begin) : Begin(begin) {}
+        DateTime Begin;
+        int Count = 0;
+    };
+    std::map<std::string, Series> _wrong;
+};
+
 // ---- Codes ----
 
 struct SentCode {
     std::string Hash;
-    DateTime ExpiryDate;
-    int Attempts = 0;
+    DateTime SentAt, ExpiryDate;
 };
 using SentCodes = std::map<std::string, SentCode>;  // by address
 
 static void SendCode(SentCodes& codes, const Text& email) {
     constexpr double minutes = 10;
-    constexpr size_t most = 1000;
+    constexpr size_t most = 100'000;
     const std::string address = AddressOf(email);
     const std::string bytes = Core::SecretBytes(4);
     uint32_t number = 0;
@@ -77,48 +105,58 @@ static void SendCode(SentCodes& codes, const Text& email) {
     const std::string code = fmt::format("{:06}", number % 1'000'000);
     const DateTime now = Core::Clock::UtcNow();
     std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
+    const auto known = codes.find(address);
+    Require(known == codes.end() || known->second.SentAt.AddMinutes(1) <= now,
+            "A code is on its way. You can ask for another one in a minute.");
     Require(codes.size() < most, "Too many codes are on their way.");
-    codes[address] = {HashOf(code), now.AddMinutes(minutes)};
+    codes[address] = {HashOf(code), now, now.AddMinutes(minutes)};
     // No mail leaves this machine.
     fmt::print("The code for {} is {}.\n", address, code);
     std::fflush(stdout);
 }
 
-static void RequireCode(SentCodes& codes, const EmailCodeRequestBase& request) {
-    constexpr int mostAttempts = 5;
-    const auto sent = codes.find(AddressOf(request.Email));
-    const bool isOpen = sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow() &&
-                        ++sent->second.Attempts <= mostAttempts;
-    Require(isOpen && sent->second.Hash == HashOf(request.Code.Value()), "This code is wrong or too old.");
+static void RequireCode(SentCodes& codes, Guesses& guesses, const EmailCodeRequestBase& request) {
+    constexpr const char* refusal = "This code is wrong or too old.";
+    const std::string address = AddressOf(request.Email);
+    const auto sent = codes.find(address);
+    Require(sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow(), refusal);
+    guesses.Check(address, refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
     codes.erase(sent);
 }
 
-// The owner of the address has shown up. What somebody else registered under it before does not count any more.
-static void Verify(Realm& realm, Person& person, int userId) {
-    if (person.IsVerified) return;
-    realm.Persons.Touch(person).IsVerified = true;
-    person.PasswordHash = nullptr;
-    std::erase_if(person.UserIds, [&](int id) { return id != userId; });
+static void SignOut(Call& call, int userId) {
+    SignOutEverywhere(call.Realm, userId);
+    call.Later([&connections = call.Connections, userId] { connections.SignOut(userId); });
 }
 
-static void ServeCodes(Router& router) {
+// The owner of the address has shown up, and keeps its accounts. Whoever has registered it may have been somebody else,
+// who comes in neither by the password nor by a device any more.
+static void Verify(Call& call, Person& person) {
+    if (person.IsVerified) return;
+    call.Realm.Persons.Touch(person).IsVerified = true;
+    person.PasswordHash = nullptr;
+    for (const int userId : person.UserIds)
+        if (userId != call.UserId) SignOut(call, userId);
+}
+
+static void ServeCodes(Router& router, const std::shared_ptr<Guesses>& guesses) {
     const auto codes = std::make_shared<SentCodes>();
     router.Serve<PreEmailCodeLoginRequest>(
         [codes](Call&, const auto& request, auto&) { SendCode(*codes, request.Email); }, {.IsOpen = true});
     router.Serve<EmailCodeLoginRequest>(
-        [codes](Call& call, const auto& request, auto& response) {
-            RequireCode(*codes, request);
+        [codes, guesses](Call& call, const auto& request, auto& response) {
+            RequireCode(*codes, *guesses, request);
             Person& person = Found(PersonOf(call.Realm, request.Email), "No account belongs to this address.");
-            Verify(call.Realm, person, call.UserId);
+            Verify(call, person);
             ListAccounts(call.Realm, person, response);
         },
         {.IsOpen = true});
-    router.Serve<EmailCodeBindRequest>([codes](Call& call, const auto& request, auto& response) {
-        RequireCode(*codes, request);
+    router.Serve<EmailCodeBindRequest>([codes, guesses](Call& call, const auto& request, auto& response) {
+        RequireCode(*codes, *guesses, request);
         Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
         Person* person = PersonOf(call.Realm, request.Email);
         if (!person) person = &AddPerson(call.Realm, request.Email);
-        Verify(call.Realm, *person, call.UserId);
+        Verify(call, *person);
         Link(*person, call.Me());
         response.TenvoId = call.Me().User().TenvoId;
     });
@@ -126,8 +164,20 @@ static void ServeCodes(Router& router) {
 
 // ---- Passwords. They arrive as digests, which are as good as the passwords themselves ----
 
+// Another thread does the slow part, and keeps it for the second call.
 static std::string PasswordHashOf(const Text& digest, const std::string& salt) {
-    return salt + "$" + Core::Base64Encode(Core::SlowHash(digest.Value(), salt));
+    static std::mutex mutex;
+    static std::map<std::string, std::string> done;  // by what was hashed
+    const std::string key = HashOf(salt + digest.Value());
+    const std::scoped_lock lock(mutex);
+    if (const auto hash = done.extract(key)) return hash.mapped();
+    throw Engine::HttpServer::SlowWork{[key, salt, digest] {
+        constexpr size_t most = 1000;  // those of requests that were refused meanwhile
+        const std::string hash = salt + "$" + Core::Base64Encode(Core::SlowHash(digest.Value(), salt));
+        const std::scoped_lock lock(mutex);
+        if (done.size() >= most) done.clear();
+        done[key] = hash;
+    }};
 }
 
 static bool IsPassword(const Person& person, const Text& digest) {
@@ -135,20 +185,24 @@ static bool IsPassword(const Person& person, const Text& digest) {
     return !hash.empty() && hash == PasswordHashOf(digest, hash.substr(0, hash.find('$')));
 }
 
-static void ServePasswords(Router& router) {
+static void ServePasswords(Router& router, const std::shared_ptr<Guesses>& guesses) {
     router.Serve<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest>(
         [](Call& call, const auto& request, auto& response) {
             Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
             Require(!PersonOf(call.Realm, request.Email), "This address is taken.");
+            static const std::string secret = Core::SecretBytes(16);  // the second call needs the same salt
+            const std::string hash = PasswordHashOf(request.Md5Password, HashOf(secret + AddressOf(request.Email)));
             Person& person = AddPerson(call.Realm, request.Email);
-            person.PasswordHash = PasswordHashOf(request.Md5Password, Core::Base64Encode(Core::SecretBytes(16)));
+            person.PasswordHash = hash;
             Link(person, call.Me());
             response.TenvoId = call.Me().User().TenvoId;
         });
     router.Serve<TenvoIdEmailLoginRequest>(
-        [](Call& call, const auto& request, auto& response) {
+        [guesses](Call& call, const auto& request, auto& response) {
+            constexpr const char* refusal = "The address or the password is wrong.";
             const Person* const person = PersonOf(call.Realm, request.Email);
-            Require(person && IsPassword(*person, request.Md5Password), "The address or the password is wrong.");
+            Require(person, refusal);
+            guesses->Check(person->Email.Value(), refusal, [&] { return IsPassword(*person, request.Md5Password); });
             ListAccounts(call.Realm, *person, response);
         },
         {.IsOpen = true});
@@ -158,7 +212,7 @@ static void ServePasswords(Router& router) {
 }
 
 // Others may still have the account in their lists, so it stays, without a name and without anybody who could use it.
-static void Delete(Call& call, const DeleteAccountRequest& request) {
+static void Delete(Call& call, const DeleteAccountRequest& request, const std::string& portraits) {
     Require(request.Confirm.Value() == "Confirm", "Please confirm that your account shall go.");
     ORVUser& user = call.Touch(call.Me().User());
     Require(!user.AllianceId, "Please leave your fleet first.");
@@ -166,7 +220,9 @@ static void Delete(Call& call, const DeleteAccountRequest& request) {
         std::erase(call.Realm.Persons.Touch(*person).UserIds, call.UserId);
         if (person->UserIds.empty()) call.Realm.Persons.Remove(*person);
     }
-    SignOutEverywhere(call.Realm, call.UserId);
+    SignOut(call, call.UserId);
+    if (const std::string picture = user.ProfileImageUrl.Value(); !picture.empty())
+        call.Later([file = portraits + "/" + picture] { std::filesystem::remove(file); });
     user.UserName = "Nobody";
     user.UserNameSequence = {};
     user.Email = user.TenvoId = nullptr;
@@ -175,9 +231,10 @@ static void Delete(Call& call, const DeleteAccountRequest& request) {
 
 // ---- One person, several accounts ----
 
-void ServeAccounts(Router& router, const std::string& newcomer) {
-    ServeCodes(router);
-    ServePasswords(router);
+void ServeAccounts(Router& router, const std::string& newcomer, const std::string& portraits) {
+    const auto guesses = std::make_shared<Guesses>();
+    ServeCodes(router, guesses);
+    ServePasswords(router, guesses);
     router.Serve<GetTenvoIdLinkedAccountsIdRequest>([](Call& call, const auto&, auto& response) {
         if (const Person* const person = PersonOf(call.Realm, call.UserId)) ListAccounts(call.Realm, *person, response);
     });
@@ -195,7 +252,8 @@ void ServeAccounts(Router& router, const std::string& newcomer) {
         response.UserType = player.User().UserType;
         response.LastLoginDate = response.ServerDateTime = Core::Clock::UtcNow();
     });
-    router.Serve<DeleteAccountRequest>([](Call& call, const auto& request, auto&) { Delete(call, request); });
+    router.Serve<DeleteAccountRequest>(
+        [portraits](Call& call, const auto& request, auto&) { Delete(call, request, portraits); });
     router.Serve<UnlinkCurrentDeviceRequest>([](Call& call, const auto& request, auto&) {
         Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
         Require(device && device->UserId == call.UserId, "This device does not belong to this account.");

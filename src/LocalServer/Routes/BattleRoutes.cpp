@@ -131,7 +131,7 @@ void ServeBattles(Router& router) {
         Player& opponent = FindOpponent(call.Me());
         // A search within a league has its price. The client has asked whether korrin may cover what is missing.
         const UserLeague* const standing = StandingOf(call.Realm, call.UserId);
-        if (standing && request.LeagueSeasonId == standing->LeagueSeasonId)
+        if (standing && request.LeagueSeasonId)
             Pay(call.Me(), OrBlank(standing->LeagueDesign()).MatchCostObject(), true);
         Search(call.Me(), opponent).Announce(response);
     });

@@ -13,36 +13,39 @@ static Board BoardOf(Call& call, const LeaderboardRequestBase& request) {
     return BoardOf(call.Realm, request.LeaderBoardType, argument);
 }
 
-static std::shared_ptr<LeaderboardUserData> OwnRow(const Board& board, const ORVUser& user) {
+static std::shared_ptr<LeaderboardUserData> OwnRow(Call& call, const Board& board) {
+    const ORVUser& user = call.Me().User();
     for (const std::shared_ptr<LeaderboardUserData>& row : board)
-        if (row->UserId ? row->UserId == user.Id : row->AllianceId == user.AllianceId) return row;
+        if (row->UserId ? row->UserId == user.Id : row->AllianceId == user.AllianceId)
+            return Described(call.Realm, row);
     return nullptr;
 }
 
 // Rows by their ranks, both included.
-static Board Between(const Board& board, int64_t first, int64_t last) {
+static Board Between(Call& call, const Board& board, int64_t first, int64_t last) {
     constexpr int64_t most = 200;
     Board rows;
     for (const std::shared_ptr<LeaderboardUserData>& row : board)
-        if (row->Rank >= first && row->Rank <= last && row->Rank < first + most) rows.push_back(row);
+        if (row->Rank >= first && row->Rank <= last && row->Rank < first + most)
+            rows.push_back(Described(call.Realm, row));
     return rows;
 }
 
 void ServeLeaderboards(Router& router) {
     router.Serve<ListUsersByRankingRequest>([](Call& call, const auto& request, auto& response) {
         response.Users =
-            Between(BoardOf(call, request), request.Start, int64_t{request.Start} + std::max(request.Count, 0));
+            Between(call, BoardOf(call, request), request.Start, int64_t{request.Start} + std::max(request.Count, 0));
     });
     router.Serve<GetCurrentUserRankDataRequest>([](Call& call, const auto& request, auto& response) {
-        response.userData = OwnRow(BoardOf(call, request), call.Me().User());
+        response.userData = OwnRow(call, BoardOf(call, request));
     });
     router.Serve<ListUserLeaderboardInOneRequest>([](Call& call, const auto& request, auto& response) {
         const Board board = BoardOf(call, request);
-        response.Top3Users = Between(board, 1, 3);
-        response.CurrentUserRank = OwnRow(board, call.Me().User());
+        response.Top3Users = Between(call, board, 1, 3);
+        response.CurrentUserRank = OwnRow(call, board);
         if (!response.CurrentUserRank) return;
         const int64_t rank = response.CurrentUserRank->Rank;
-        response.AroundUsers = Between(board, rank - request.Offset, rank + request.Offset);
+        response.AroundUsers = Between(call, board, rank - request.Offset, rank + request.Offset);
     });
     router.Serve<GetAllianceRankDataRequest>([](Call& call, const auto& request, auto& response) {
         for (const std::shared_ptr<LeaderboardUserData>& row : BoardOf(call, request))

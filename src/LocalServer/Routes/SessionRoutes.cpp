@@ -1,4 +1,5 @@
 #include "LocalServer/Battles.h"
+#include "LocalServer/Due.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -66,6 +67,7 @@ void ServeSession(Router& router) {
         call.Me().User().LastHeartBeatDate = now;  // saved with the next change: nobody misses it
         response.AliveUntil = now.AddSeconds(patience);
         EndOverdueBattles(call);
+        DoWhatIsDue(call.Me());
     });
     ServeLobby(router);
 }

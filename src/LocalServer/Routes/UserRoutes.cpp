@@ -5,11 +5,10 @@
 #include "Core/Files.h"
 #include "Core/Strings.h"
 #include "LocalServer/Battles.h"
+#include "LocalServer/Due.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
-#include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
-#include "LocalServer/Ranking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
@@ -29,10 +28,8 @@ static std::vector<std::shared_ptr<T>> Values(const OrderedMap<int, std::shared_
 static void ServeCurrentUser(Router& router) {
     router.Serve<GetCompleteCurrentUserRequest>([](Call& call, const auto&, auto& response) {
         EndOverdueBattles(call);
-        CloseLastMonth(call.Realm);
         Player& me = call.Me();
-        EnterAny(me);
-        HandOutTasks(me);
+        DoWhatIsDue(me);
         response.UserId = call.UserId;
         if (const BattleBook* const battle = OpenBattleOf(call.Realm, call.UserId)) response.OpenBattleId = battle->Id;
         response.User = CompleteUserOf(me);
@@ -133,6 +130,17 @@ static std::string KindOfPicture(std::string_view picture) {
     if (picture.starts_with("\x89PNG\r\n")) return ".png";
     if (picture.starts_with("\xff\xd8\xff")) return ".jpg";
     return "";
+}
+
+// Some are left behind when the server dies.
+void RemoveStrayPortraits(const Realm& realm, const std::string& portraits) {
+    std::set<std::string> known;
+    for (const auto& [id, player] : realm.Players()) known.insert(player->User().ProfileImageUrl.Value());
+    if (!std::filesystem::exists(portraits)) return;
+    std::vector<std::filesystem::path> stray;
+    for (const auto& file : std::filesystem::directory_iterator(portraits))
+        if (!known.contains(file.path().filename())) stray.push_back(file.path());
+    for (const auto& file : stray) std::filesystem::remove(file);
 }
 
 void ServeUsers(Router& router, const std::string& portraits) {

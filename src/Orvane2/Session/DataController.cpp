@@ -214,7 +214,7 @@ void DataController::PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMaki
 
 std::shared_ptr<UserLeague> DataController::UserLeague() const {
     for (const auto& [id, league] : _session.Leagues)
-        if (_session.User && league->UserId == _session.User->Id) return league;
+        if (_session.User && league->UserId == _session.User->Id && !league->IsFinalized) return league;
     return nullptr;
 }
 

@@ -194,7 +194,7 @@ std::string TenvoIdEmailLoginRequest::Flaw() const {
 }
 
 std::string ChooseFromPlatformUserIdRequest::Flaw() const {
-    return Core::Trim(SelectedJwt).empty() ? "the SelectedJwt should be provided" : "";
+    return Core::Trim(SelectedJwt).empty() ? "the SelectedJwt should be provided" : DeviceLoginRequest::Flaw();
 }
 
 std::string EmailCodeRequestBase::Flaw() const {

@@ -14,8 +14,8 @@ static std::unique_ptr<Engine::Storage> settings, saves;
 static std::unique_ptr<Engine::Storage> OpenStore(const std::string& path) {
     try {
         return std::make_unique<Engine::Storage>(path);
-    } catch (const Core::FormatError& error) {
-        Core::LogError(path + " is put aside: " + error.what());
+    } catch (const Engine::BrokenStorage& error) {
+        Core::LogError(std::string(error.what()) + "; it is put aside");
         std::filesystem::rename(path, path + ".broken");
         return std::make_unique<Engine::Storage>(path);
     }

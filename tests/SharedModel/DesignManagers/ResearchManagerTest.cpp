@@ -240,7 +240,9 @@ TEST(TrainingDesign, ClimbsAsFarAsResearchAllows) {
     const TrainingDesign* first = TrainingDesign::FindById(1);
     TestPlayer player;
     EXPECT_EQ(first->GetTopAvailableTrainingDesign(), first);
-    Hold(player, 72, ResearchState::Researching);
+    const std::shared_ptr<Research> second = Hold(player, 72, ResearchState::Researching);
+    EXPECT_EQ(first->GetTopAvailableTrainingDesign(), first);
+    second->ResearchState = ResearchState::Completed;
     EXPECT_EQ(first->GetTopAvailableTrainingDesign()->Id, 2);
     Hold(player, 73, ResearchState::Completed), Hold(player, 99, ResearchState::Completed);
     EXPECT_EQ(first->GetTopAvailableTrainingDesign()->Id, 3);

@@ -40,7 +40,7 @@ protected:
         Planet::PopulateDesigns(planets);
         Ship->CurrentPlanetId = 11;
         Ship->StarSystemArrivalDate = Ship->CurrentPlanetArrivalDate = Clock.Now;
-        Core = &AddRoom(*Ship, 1, 36);
+        Core = &PlaceRoom(*Ship, 1, 36, 0, 0);
         Core->Manufactured = 5;
         for (int system : {1, 2, 3}) Explore(system, 100);
         Wait(60);

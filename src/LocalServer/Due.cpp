@@ -1,0 +1,34 @@
+#include "LocalServer/Due.h"
+
+#include "LocalServer/Call.h"
+#include "LocalServer/Leagues.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Ranking.h"
+
+namespace LocalServer {
+
+void DoWhatIsDue(Realm& realm, Connections& connections) {
+    // All dates are full minutes.
+    static int64_t lastMinute = 0;
+    const int64_t minute = Core::Clock::UtcNow().Ticks() / Core::TimeSpan::FromMinutes(1).Ticks;
+    const int64_t before = std::exchange(lastMinute, minute);
+    if (before == minute) return;
+    Call call(realm, connections, 0, {});
+    call.Answer([&] {
+        CloseMonths(realm);
+        OpenSeasons(realm);
+        call.Save();
+        return "";
+    });
+    call.TellOthers();
+    realm.KeepCopy();
+    constexpr int minutesOfPatience = 10;
+    if (before / minutesOfPatience != minute / minutesOfPatience) realm.LetPlayersRest();
+}
+
+void DoWhatIsDue(Player& player) {
+    EnterAny(player);
+    HandOutTasks(player);
+}
+
+}  // namespace LocalServer
