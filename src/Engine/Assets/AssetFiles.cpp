@@ -129,8 +129,10 @@ AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attemp
     const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
     if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
-    state = {isGivenUp ? Stage::Unknown : failure ? Stage::Failed : Stage::Here, failure,
-             std::chrono::steady_clock::now()};
+    state = {isGivenUp ? Stage::Unknown
+             : failure ? Stage::Failed
+                       : Stage::Here,
+             failure, std::chrono::steady_clock::now()};
     lock.unlock();
     Changed.notify_all();
     return failure;

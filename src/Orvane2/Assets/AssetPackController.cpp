@@ -48,6 +48,12 @@ static void TellOfMissingCatalog(const std::string& address) {
             : AlertController::ShowErrorAlert(title, text));
 }
 
+static void TellOfMissingVersion() {
+    AlertController::ReloadGameAfter(AlertController::ShowBasicAlert(
+        "Could not find bundle for version " VERSION,
+        "Failed to get the target bundle version for version " VERSION ". Please try again!", AlertType::Error));
+}
+
 void AssetPackController::Reload() {
     _isReady = false;
     _init.Stop();
@@ -65,6 +71,7 @@ Routine AssetPackController::InitAssetPack() {
     if (IsHostOnThisMachine()) {
         AssetFiles::UseFolder("content");
     } else {
+        if (AssetPackConfig::AssetPackBundleVersion().empty()) co_return TellOfMissingVersion();
         const std::string address = AssetPackConfig::Address();
         // Hosts change their files. Where this one does not tell, what it had last time must do.
         std::shared_ptr<AssetCatalog> catalog = co_await FetchCatalog(address);

@@ -174,7 +174,8 @@ std::shared_ptr<Engine::Texture> GetAssetByAssetKey<Engine::Texture>(std::string
 
 static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key, bool nativeSize) {
     const Engine::Template* const indicator = Engine::Template::Load("Common/Loading");
-    const Handle<Engine::Object> shown = indicator ? &indicator->Instantiate(&image->Object()) : nullptr;
+    const bool isShown = image->Object().Find("Loading");  // for what it showed before
+    const Handle<Engine::Object> shown = indicator && !isShown ? &indicator->Instantiate(&image->Object()) : nullptr;
     co_await BringAsset(key);
     if (shown) shown->Destroy();
     if (image && nativeSize && image->Picture() == PictureOf(key)) image->SetNativeSize();

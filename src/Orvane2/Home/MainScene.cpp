@@ -140,7 +140,8 @@ void MainSceneController::TellOfMails() {
 // Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || NewcomerHint::IsNeeded() || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
+    if (!league || NewcomerHint::IsNeeded() ||
+        league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
         co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;

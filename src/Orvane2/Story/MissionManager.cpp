@@ -18,8 +18,8 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/UserMission.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 

@@ -133,8 +133,8 @@ TEST_F(GameAlertsTest, Pictures) {
     season.LeagueDesignId = 4;
     ShowLeagueJoinAlert(season);
     Picture("alert-league-free");
-    EXPECT_EQ(canvas->Find("MatchCost/Costs/Text")->Get<Engine::Label>()->Text(), "Free");
-    EXPECT_GT(Engine::ScreenBounds(*canvas->Find("MatchCost/Costs/Text")).Width, 20);
+    EXPECT_EQ(canvas->Find("Match/Cost/Text")->Get<Engine::Label>()->Text(), "Free");
+    EXPECT_GT(Engine::ScreenBounds(*canvas->Find("Match/Cost/Text")).Width, 20);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 

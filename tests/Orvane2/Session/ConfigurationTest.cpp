@@ -64,7 +64,6 @@ TEST_F(ClientConfiguration, TheHostTurnsSwitches) {
     EXPECT_EQ(FeatureManager::Flags.CameraDamping, 0.5f);
     EXPECT_EQ(FeatureManager::Flags.GridColor, EGridColor::Blue);
     EXPECT_EQ(FeatureManager::Flags.ShowGrid, EShowGrid::Never);
-
 }
 
 TEST_F(ClientConfiguration, AnAddressHoldsOnceSomebodySignedInThere) {
