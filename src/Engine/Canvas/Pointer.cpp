@@ -27,17 +27,17 @@ struct Track {
     bool IsDown = false, IsDragging = false;
 };
 
+struct ClickOf {
+    Handle<Object> What;
+    Vector2 Place{0};
+    double Time = -1;
+    int Count = 0;
+};
+
 struct State {
+    ClickOf LastClick;
     Core::OrderedMap<int, Track> Tracks;
-    // The last click. A finger is another one whenever it comes back.
-    struct {
-        Handle<Object> On;
-        Vector2 Place{0};
-        double Time = -1;
-        int Count = 0;
-    } Click;
-    Handle<Object> Selected, Appeared;
-    double AppearedAt = 0;
+    Handle<Object> Selected;
     bool IsEnabled = true, IsTyping = false;
 };
 State state;
@@ -132,15 +132,7 @@ void Hover(Track& track, Object* target, PointerEvent& event) {
 
 bool IsOnScreen(const Object* object) { return object && Canvas::Of(*object); }
 
-// The second tap of a double one, which meets what the first one opened.
-bool IsMeantForAnother(const Object* target, Vector2 place) {
-    return target && state.Appeared && target->IsChildOf(*state.Appeared) &&
-           World::Current().RealTime() - state.AppearedAt < DoubleClickTime &&
-           glm::distance(place, state.Click.Place) < Pointers::DragThreshold();
-}
-
 void Press(Track& track, Object* target, PointerEvent& event) {
-    if (IsMeantForAnother(target, event.Place)) target = nullptr;
     track.IsDown = true;
     track.IsDragging = false;
     track.Start = event.Start = event.Place;
@@ -186,11 +178,16 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         !isCancelled && !track.IsDragging && pressed && clicked &&
         (clicked == pressed.TryGet() || HandlerAbove(pressed.TryGet(), PointerAction::Click) == clicked);
     if (isClick) {
+        ClickOf& last = state.LastClick;
         const double now = World::Current().RealTime();
-        const bool again = state.Click.On == clicked && now - state.Click.Time < DoubleClickTime;
-        event.Clicks = again ? state.Click.Count + 1 : 1;
-        state.Click = {clicked, event.Place, now, event.Clicks};
-        Tell(clicked, PointerAction::Click, event);
+        const bool isSoon = now - last.Time < DoubleClickTime, isSame = last.What == clicked;
+        // A hasty second tap is not meant for what has just appeared there.
+        const bool isStray = isSoon && !isSame && glm::distance(event.Place, last.Place) < Pointers::DragThreshold();
+        if (!isStray) {
+            last = {clicked, event.Place, now, isSoon && isSame ? last.Count + 1 : 1};
+            event.Clicks = last.Count;
+            Tell(clicked, PointerAction::Click, event);
+        }
     }
     const bool isOnPressed = pressed && HandlerAbove(target, PointerAction::ClickAfterDrag) == pressed.TryGet();
     if (track.IsDragging && isOnPressed && !isCancelled) Tell(pressed, PointerAction::ClickAfterDrag, event);
@@ -251,11 +248,6 @@ Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
 }
 
 bool Pointers::IsTyping() { return state.IsTyping; }
-
-void Pointers::Shield(const Object& appeared) {
-    state.Appeared = const_cast<Object*>(&appeared);
-    state.AppearedAt = World::Current().RealTime();
-}
 
 void Pointers::Run() {
     state.IsTyping = static_cast<bool>(state.Selected);

@@ -30,7 +30,7 @@ END
 DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(dropdownEntityController, gas, korrin, person, characterCollectionImage, equipmentColumns, ability,
             abilityIcon, abilityName, abilityPoints, profilePanelStateController, characterStatsView,
-            characterInventoryController, levelUpScreen)
+            characterInventoryController, levelUpScreen, rarity)
     ACTION(DisplayCharacterStatsView)
     ACTION(OnLevelUpPress)
     ACTION(OnBack)
@@ -111,6 +111,7 @@ void MainCharacterProfile::Refresh() {
 }
 
 void MainCharacterProfile::ShowWindow() {
+    rarity->SetRarityColor(_character->Design().Rarity);
     const auto* const collection = SharedModel::CollectionDesign::FindById(_character->Design().CollectionDesignId);
     const Asset* const theme = collection ? Asset::FindById(collection->ThemeAssetId) : nullptr;
     characterCollectionImage->Object().SetActive(theme);

@@ -3,6 +3,7 @@
 #include "Orvane2/Menus/ProfileEquipment.h"
 #include "Orvane2/Menus/ProfileLevelUp.h"
 #include "Orvane2/Widgets/DropdownController.h"
+#include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 
 namespace Orvane2 {
@@ -40,6 +41,7 @@ public:
     Engine::Handle<CharacterStatsView> characterStatsView;
     Engine::Handle<CharacterInventoryController> characterInventoryController;
     Engine::Handle<ProfileLevelUpScreen> levelUpScreen;
+    Engine::Handle<RarityUIController> rarity;  // below the figure
 
     void InitializeWithCharacter(std::shared_ptr<SharedModel::Character> character);
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;

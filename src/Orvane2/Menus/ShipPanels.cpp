@@ -209,7 +209,8 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
+        {.FullDate = true, .UseAcronyms = true}));
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     requirements->Object().SetActive(!hull.RequirementSets().empty());
     requirements->InitializeRequirementsDisplay(hull.RequirementSets());

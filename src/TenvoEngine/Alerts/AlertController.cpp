@@ -89,7 +89,6 @@ void AlertController::Show(Alert& alert, const std::function<void()>& configure)
     if (configure) Engine::World::Guard("filling an alert", configure);
     PutOnTop(alert);
     alert.ShowAlert();
-    Engine::Pointers::Shield(canvas->Object());
     TellScene(true, UIEvent::Opened, alert);
 }
 

@@ -4,7 +4,6 @@
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Layout.h"
-#include "Engine/Canvas/Pointer.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -70,7 +69,6 @@ void MenuPanel::Refit(bool always) {
 void MenuPanel::ShowMenu() {
     Refit(true);
     _isShown = true;
-    Engine::Pointers::Shield(Object());
     TellScene(true, UIEvent::Opened, this);
     auto* const animator = shouldUseEngineAnimator ? Object().Get<Engine::Animator>() : nullptr;
     if (!animator) return OpenAnimationFinished();

@@ -1,6 +1,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -32,6 +33,21 @@ struct RoomsTest : MenuTest {
         Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         world.Steps(10, 0.02);
+    }
+    void Finger(Engine::InputEvent::Kind what, Engine::Vector2 place) {
+        Engine::InputEvent event;
+        event.What = what;
+        event.Pointer = 1;
+        event.Place = place;
+        Engine::Input::Feed(event);
+        world.Steps(1, 0.02);
+    }
+    void DragFinger(Engine::Vector2 from, Engine::Vector2 by) {
+        using Kind = Engine::InputEvent::Kind;
+        Finger(Kind::PointerDown, from);
+        for (int i = 1; i <= 5; ++i) Finger(Kind::PointerMove, from + by * (static_cast<float>(i) / 5));
+        Finger(Kind::PointerUp, from + by);
+        world.Steps(10, 0.05);
     }
     SharedModel::RoomLayout* PlaceOfRoom(int id) { return Record().FindRoomLayout(id); }
     void CarryTo(Engine::Vector2 from, Engine::Vector2 to) {
@@ -102,6 +118,46 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     SavePicture("home-room-built", 1280, 720);
 }
 
+TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
+    using TenvoEngine::InputModeController;
+    ComeHome("newcomer");
+    InputModeController::SetInputMode(InputModeController::TouchInputMode);
+    const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
+    const int minerals = Record().TotalMinerals();
+    const size_t rooms = Ship().RoomEntities().size();
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(40, 0.02);
+    for (int i = 0; i < 2; ++i) {
+        SavePicture("home-room-waiting-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(40, 0.02);
+
+    TenvoEngine::AlertController::ShowBasicAlert("Do you like it out here?", "");
+    world.Steps(10, 0.05);
+    Answer("Ok");
+    DragFinger(PlaceOf(Room("Boiler")), {60, 0});
+    EXPECT_TRUE(PointerTaken::IsSo());
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms);
+
+    const Engine::Vector2 place = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
+    const float above = PlaceOfCell(2, 4).y - PlaceOfCell(2, 5).y + 2 * Engine::Pointers::DragThreshold();
+    DragFinger(place, {0, -above});  // the room keeps away from the finger
+    ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() < minerals; }));
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
+
+    // Another one is put down while the game begins anew.
+    InputModeController::SetInputMode(InputModeController::MouseInputMode);
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    ConnectionController::Instance()->Restart();
+    Tap(PlaceOfCell(3, 2));
+    Restart();
+    EXPECT_FALSE(PointerTaken::IsSo());
+}
+
 TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     ComeHome("newcomer");
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
@@ -117,8 +173,6 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId;
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
-    world.Steps(10, 0.05);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
 }
@@ -179,13 +233,10 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
     world.Steps(10, 0.05);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
-    world.Steps(10, 0.05);
     Choose("Refill");
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().TotalGas() < gas; }));
     EXPECT_EQ(Record().GetRoom(id)->CapacityUsed, 3);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     EXPECT_NE(Menu().find("Full"), std::string::npos);
 }

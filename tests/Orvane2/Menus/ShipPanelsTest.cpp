@@ -30,7 +30,8 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
-    SavePicture("home-in-the-yard", 1280, 720);
+    Look("home-in-the-yard");
+    Look("home-in-the-yard-phone", 844, 390);
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 }
