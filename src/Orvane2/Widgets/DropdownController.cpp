@@ -176,6 +176,7 @@ void DropdownController::RefreshUI() {
     if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count)
         dropdownTitleContentUI->UpdateUI(AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)]);
     if (!uiNavigateLr) return;
+    uiNavigateLr->Object().SetActive(count > 1);
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);
     uiNavigateLr->Refresh();
 }
