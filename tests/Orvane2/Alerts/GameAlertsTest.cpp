@@ -117,7 +117,7 @@ TEST_F(GameAlertsTest, Pictures) {
                            "It burns for three days and calls everybody who can see it.");
     Picture("alert-price");
     AlertController::HideAllAlerts();
-    ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12|item:9x2"));
+    ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12"));
     Picture("alert-reward");
     AlertController::HideAllAlerts();
     SharedModel::InstallDesigns<SharedModel::LeagueDesign>(
@@ -133,8 +133,8 @@ TEST_F(GameAlertsTest, Pictures) {
     season.LeagueDesignId = 4;
     ShowLeagueJoinAlert(season);
     Picture("alert-league-free");
-    EXPECT_EQ(canvas->Find("Match/Cost/Text")->Get<Engine::Label>()->Text(), "Free");
-    EXPECT_GT(Engine::ScreenBounds(*canvas->Find("Match/Cost/Text")).Width, 20);
+    EXPECT_EQ(canvas->Find("MatchCost/Costs/Text")->Get<Engine::Label>()->Text(), "Free");
+    EXPECT_GT(Engine::ScreenBounds(*canvas->Find("MatchCost/Costs/Text")).Width, 20);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
 }
 
