@@ -70,7 +70,7 @@ void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
         const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);
         const bool hasMovedOn = !present || present->Id != toRoomId;
         if (!hasMovedOn) ship.MoveCharacterLayout(toRoomId, fromRoomId, id);
-    });
+    }, {fromRoomId, room.RoomId});
 }
 
 }  // namespace Orvane2::CharacterController
