@@ -9,7 +9,8 @@ namespace Orvane2 {
 
 // What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Later
 // changes may stand in the way of that, so the server then tells how the rooms are. Views follow the ship's record by
-// themselves. Gives whether the server agreed. Whoever moves people or modules names the rooms that they leave and enter.
+// themselves. Gives whether the server agreed. Whoever moves people or modules names the rooms that they leave and
+// enter.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
 //     UndoIfRefused(MoveRoom(id, row, column), [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …);

@@ -1,6 +1,5 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -38,7 +37,7 @@ void BattleSceneController::Order(Command command) {
     if (!TakesOrders()) return;
     command.Frame = _frames->CurrentFrame() + 1;
     CommandGiven(command);
-    if (!SharedModel::BattleManager::IsOnlinePVP) {
+    if (!IsDuel()) {
         command = _userPlayer->AddCommand(command);
         _manualCommands.Find(_userPlayer->Ship()->Id)->push_back(command);
     }

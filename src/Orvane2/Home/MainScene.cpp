@@ -258,8 +258,11 @@ void MainSceneUIController::ShowHud(bool show) {
         hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
 }
 
-// Whatever hangs on the pointer may go anywhere.
+// Whatever hangs on the pointer may go anywhere. The right button of a mouse puts it away.
 void MainSceneUIController::Update() {
+    constexpr int Right = 2;
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.What == Engine::InputEvent::Kind::PointerDown && event.Button == Right) PointerTaken::GiveUp();
     const bool isCarrying = PointerTaken::IsSo();
     if (std::exchange(_isCarrying, isCarrying) != isCarrying) ShowHud(!isCarrying);
     if (!isCarrying && hud->Alpha() == 1) shipGrows = false;

@@ -82,7 +82,8 @@ void InputController::GoBack() {
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
     auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());
-    if (panel && panel->ShouldEscClose) panel->HandleClose();
+    if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
+    else if (panel && panel->ShouldEscClose) panel->HandleClose();
     else if (!panel && screen) screen->GoBack();
 }
 
