@@ -11,7 +11,8 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
     // All dates are full minutes.
     static int64_t lastMinute = 0;
     const int64_t minute = Core::Clock::UtcNow().Ticks() / Core::TimeSpan::FromMinutes(1).Ticks;
-    if (std::exchange(lastMinute, minute) == minute) return;
+    const int64_t before = std::exchange(lastMinute, minute);
+    if (before == minute) return;
     Call call(realm, connections, 0, {});
     call.Answer([&] {
         CloseMonths(realm);
@@ -21,8 +22,8 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
     });
     call.TellOthers();
     realm.KeepCopy();
-    constexpr int minutesOfRest = 10;
-    if (minute % minutesOfRest == 0) realm.LetPlayersRest();
+    constexpr int minutesOfPatience = 10;
+    if (before / minutesOfPatience != minute / minutesOfPatience) realm.LetPlayersRest();
 }
 
 void DoWhatIsDue(Player& player) {

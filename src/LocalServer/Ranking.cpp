@@ -93,11 +93,7 @@ static void SetPreviousRanks(Board& board, const std::map<int, int>& trophies) {
     }
 }
 
-// The month is that of the last twelve; what is neither this nor any noted one has no rows.
-static Board MonthlyBoard(const Realm& realm, int month) {
-    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
-    DateTime begin = thisMonth;
-    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+static Board MonthlyBoard(const Realm& realm, DateTime begin, DateTime thisMonth) {
     Board board;
     if (begin == thisMonth) {
         for (const auto& [id, player] : realm.Players())
@@ -109,6 +105,19 @@ static Board MonthlyBoard(const Realm& realm, int month) {
     }
     SetRanks(board);
     SetPreviousRanks(board, TrophiesAt(realm, begin));
+    return board;
+}
+
+// The month is that of the last twelve; what is neither this nor any noted one has no rows. Many look at the same board
+// before anybody wins or loses.
+static const Board& MonthlyBoard(const Realm& realm, int month) {
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    DateTime begin = thisMonth;
+    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+    static std::tuple<DateTime, DateTime, int> last;
+    static Board board;
+    if (const std::tuple wanted(begin, thisMonth, realm.RankingVersion()); std::exchange(last, wanted) != wanted)
+        board = MonthlyBoard(realm, begin, thisMonth);
     return board;
 }
 

@@ -123,6 +123,11 @@ std::vector<Player*> Realm::Commit() {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
         });
+    for (const Player* player : _changed) {
+        const int now = player->User().Trophy;
+        const auto [known, isNew] = _trophies.try_emplace(player->Id(), now);
+        if (std::exchange(known->second, now) != now || isNew) ++_rankingVersion;
+    }
     _savedId = _lastId;
     _changes.clear();
     _restores.clear();

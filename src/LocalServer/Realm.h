@@ -66,6 +66,8 @@ public:
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
     // Whose own record or ship was damaged. Others know them, so each begins anew under the same id.
     const std::set<int>& LostPlayers() const { return _lostPlayers; }
+    // Grows whenever somebody has won or lost trophies, or is new.
+    int RankingVersion() const { return _rankingVersion; }
     // Those whom nobody has looked at since the last call lie on the disk alone.
     void LetPlayersRest();
 
@@ -93,6 +95,8 @@ private:
     std::map<int, std::unique_ptr<Player>> _players;
     std::map<int, int> _captains;  // by the ids of their ships
     std::set<int> _lostPlayers;
+    std::map<int, int> _trophies;  // of players, as they were last saved
+    int _rankingVersion = 0;
     int _lastId, _savedId;
 
 public:

@@ -205,7 +205,10 @@ protected:
         trigger.Add(PointerAction::Drag, [](PointerEvent&) {});
         return trigger;
     }
-    std::string Told() { return std::exchange(told, ""); }
+    std::string Told() {
+        world.Steps(1, 0.5);  // the next tap is no second one
+        return std::exchange(told, "");
+    }
 
     Camera& camera = Object::Create("camera").Add<Camera>();
     std::string told;
@@ -234,6 +237,10 @@ TEST_F(TouchTest, ReachTheNearestColliderBehindTheCanvases) {
     Watch(Show(R"({"Name": "menu", "At": "Fill", "Image": {}})"));
     Tap({75, 50});
     EXPECT_EQ(Told(), "menu Down, menu Up, menu Click, ");
+    Tap({75, 50});
+    Watch(Show(R"({"Name": "price", "At": "Fill", "Image": {}})"));
+    Tap({75, 50});
+    EXPECT_EQ(Told(), "menu Down, menu Up, menu Click, price Down, price Up, ") << "that tap was not meant for it";
 }
 
 TEST_F(TouchTest, ReachWidgetsInTheWorldBeforeTheColliderBehindThem) {

@@ -23,13 +23,19 @@ constexpr double DoubleClickTime = 0.3;
 struct Track {
     Vector2 Place{0}, Start{0};
     std::vector<Handle<Object>> Hovered;  // from the target upwards
-    Handle<Object> Pressed, Dragged, LastClicked;
-    double LastClick = -1;
-    int Clicks = 0;
+    Handle<Object> Pressed, Dragged;
     bool IsDown = false, IsDragging = false;
 };
 
+struct ClickOf {
+    Handle<Object> What;
+    Vector2 Place{0};
+    double Time = -1;
+    int Count = 0;
+};
+
 struct State {
+    ClickOf LastClick;
     Core::OrderedMap<int, Track> Tracks;
     Handle<Object> Selected;
     bool IsEnabled = true;
@@ -163,13 +169,16 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         !isCancelled && !track.IsDragging && pressed && clicked &&
         (clicked == pressed.TryGet() || HandlerAbove(pressed.TryGet(), PointerAction::Click) == clicked);
     if (isClick) {
+        ClickOf& last = state.LastClick;
         const double now = World::Current().RealTime();
-        const bool again = track.LastClicked == clicked && now - track.LastClick < DoubleClickTime;
-        track.Clicks = again ? track.Clicks + 1 : 1;
-        track.LastClick = now;
-        track.LastClicked = clicked;
-        event.Clicks = track.Clicks;
-        Tell(clicked, PointerAction::Click, event);
+        const bool isSoon = now - last.Time < DoubleClickTime, isSame = last.What == clicked;
+        // A hasty second tap is not meant for what has just appeared there.
+        const bool isStray = isSoon && !isSame && glm::distance(event.Place, last.Place) < Pointers::DragThreshold();
+        if (!isStray) {
+            last = {clicked, event.Place, now, isSoon && isSame ? last.Count + 1 : 1};
+            event.Clicks = last.Count;
+            Tell(clicked, PointerAction::Click, event);
+        }
     }
     const bool isOnPressed = pressed && HandlerAbove(target, PointerAction::ClickAfterDrag) == pressed.TryGet();
     if (track.IsDragging && isOnPressed && !isCancelled) Tell(pressed, PointerAction::ClickAfterDrag, event);

@@ -359,12 +359,14 @@ private:
 // A silent peer gets a ping after half of the time.
 websocket::stream_base::timeout TimeOuts(double silence) { return {Milliseconds(30), Milliseconds(silence / 2), true}; }
 
-// Tells each message until the peer leaves, which throws with the reason that it gave.
+// Tells each message until the peer leaves, which throws with the reason that it gave. Long ones are noticed by their
+// parts.
 template <class Stream>
-awaitable<void> Listen(Stream& stream, std::function<awaitable<void>(std::string)> tell) {
+awaitable<void> Listen(
+    Stream& stream, std::function<awaitable<void>(std::string)> tell, std::function<void()> notice = [] {}) {
     try {
         for (beast::flat_buffer buffer;; buffer.clear()) {
-            co_await stream.async_read(buffer, use_awaitable);
+            while (co_await stream.async_read_some(buffer, 0, use_awaitable), !stream.is_message_done()) notice();
             co_await tell(beast::buffers_to_string(buffer.data()));
         }
     } catch (const boost::system::system_error& error) {
@@ -418,12 +420,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<WebSocket::Connectio
                 socket._connection->IsOpen = true;
                 Call(socket.OnOpen);
             });
-        co_await Listen(stream, [this](std::string message) -> awaitable<void> {
-            Tell([message = std::move(message)](WebSocket& socket) mutable {
-                Call(socket.OnMessage, std::move(message));
-            });
-            co_return;
-        });
+        co_await Listen(
+            stream,
+            [this](std::string message) -> awaitable<void> {
+                Tell([message = std::move(message)](WebSocket& socket) mutable {
+                    Call(socket.OnMessage, std::move(message));
+                });
+                co_return;
+            },
+            [this] { Tell([](WebSocket& socket) { socket.LastPart = World::Current().RealTime(); }); });
     }
 
     awaitable<void> Start(std::string url, std::vector<std::pair<std::string, std::string>> headers, double silence) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <stop_token>
 
 #include "Engine/Routine.h"
@@ -40,6 +41,8 @@ public:
     std::function<void()> OnOpen;
     std::function<void(std::string)> OnMessage;
     std::function<void(std::string reason)> OnClose;
+    // The world's real time at which a part of a long message came last, with more to follow.
+    double LastPart = -std::numeric_limits<double>::infinity();
     double LongestSilence = 60;  // in seconds; a peer that does not even answer a ping for so long is gone
 
     void Open(std::string url, std::vector<std::pair<std::string, std::string>> headers = {});

@@ -163,16 +163,18 @@ void ShowAmmoCapacityReachingLimit() {
 
 // ---- Rewards ----
 
-void ShowRewardDisplayAlert(std::string_view title, const ParseObject& reward) {
-    if (reward.Quantity() <= 0) return;
-    AlertController::ShowAlert<RewardDisplayAlert>("RewardDisplayAlert", [&](RewardDisplayAlert& alert) {
-        alert.rewardPanelTitle->SetText(std::string(title));
-        alert.rewards->UpdateUI(reward, &ResourcesCostUIConfig::PositiveStyle);
-    });
+Pending<bool> ShowRewardDisplayAlert(std::string_view title, const ParseObject& reward) {
+    if (reward.Quantity() <= 0) return AlertController::AnswerOf(nullptr);
+    return AlertController::AnswerOf(
+        AlertController::ShowAlert<RewardDisplayAlert>("RewardDisplayAlert", [&](RewardDisplayAlert& alert) {
+            alert.rewardPanelTitle->SetText(std::string(title));
+            alert.Reward = reward;
+        }));
 }
 
 void RewardDisplayAlert::ShowAlert() {
     Alert::ShowAlert();
+    rewards->Get<IRewardCards>()->ShowReward(Reward);
     PlaySounds();
 }
 

@@ -133,6 +133,7 @@ Routine WebSocketTransport::AnswerRequest(std::string id, std::string json) {
 
 void WebSocketTransport::Update() {
     const double now = World::Current().RealTime();
+    if (now < _socket.LastPart + LongestWait) return;  // an answer is arriving, however slowly
     for (const auto& [id, request] : _requests)
         if (now > request.Deadline) return Lose("The server does not answer");
 }

@@ -36,6 +36,7 @@ public:
     SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
+    bool IsDuel() const;  // live, against a player who is there
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
 

@@ -11,6 +11,7 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/ShipGrid.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -71,9 +72,8 @@ Vector2 CameraControllerRig::OnShip(Vector2 pixels, float zoom) const {
 void CameraControllerRig::SetMode(bool panMode) {
     if (std::exchange(_panMode, panMode) == panMode) return;
     SetCameraRotation(Vector2(0));
-    const float closed = !panMode && !ExcludeOptimiseHandler ? 1 : 0;
     if (_targetShip) {
-        FadeSide(_targetShip->SideAlpha(), closed, tweenTime);
+        FadeSide(_targetShip->SideAlpha(), SideAtRest(), tweenTime);
         if (!panMode) _point = FramedPart().Center();
     }
     OnModeChanged();
@@ -82,8 +82,8 @@ void CameraControllerRig::SetMode(bool panMode) {
 void CameraControllerRig::FadeSide(float from, float to, double time, double delay) {
     _sideTween.Stop();
     ShowSide(from);
-    _sideTween = Engine::Tween::Value(
-        from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween = Engine::Tween::Value(from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween.Ease(Engine::Easing::Linear);
     _sideTween.Delay(delay);
 }
 
@@ -110,14 +110,14 @@ void CameraControllerRig::SetZoom(float zoom) {
 Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
     SetMode(zoom <= FarthestPan);
     _zoomTween.Stop();
-    return _zoomTween = Engine::Tween::Value(
-               _zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+    _zoomTween = Engine::Tween::Value(_zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+    return _zoomTween.Ease(Engine::Easing::Linear);
 }
 
 // ---- In the player's hands ----
 
 bool CameraControllerRig::Validation() const {
-    return PointerTaken::IsSo() || GameSceneControllerExtension::CurrentCameraController() != this;
+    return PointerTaken::HoldsCamera() || GameSceneControllerExtension::CurrentCameraController() != this;
 }
 
 void CameraControllerRig::EnableCameraMove(bool enable, Engine::Object& requester) {
@@ -130,13 +130,43 @@ void CameraControllerRig::Update() {
     const CameraWish wish = _gestures.Read(*mainCamera);
     std::erase_if(_moveHaltRequesters, [](const auto& requester) { return !requester; });
     const bool stands = !_moveHaltRequesters.empty() || _zoomTween.IsRunning();
-    if (!_isTouchEnabled || Validation()) _gestures.Forget();
-    else if (wish.Tap) OnTap(*wish.Tap);
-    else if (!stands) Move(wish);
+    if (!_isTouchEnabled) _gestures.Forget();
+    // Fingers that hold something else are known all the same: another one may join them and zoom.
+    if (_isTouchEnabled && !Validation()) {
+        if (wish.Tap) OnTap(*wish.Tap);
+        else if (!stands) Move(wish);
+    }
     if (!stands) MoveAtTheEdge();
     const Rectangle screen = FreeScreen();
     if (std::exchange(_freeScreen, screen) == screen) Place();
     else Arrive();  // the window has another shape
+}
+
+void CameraControllerRig::ShowWholeShip() {
+    if (_targetShip) GoTo(FramedPart().Center(), WholeShip);
+}
+
+void CameraControllerRig::GoTo(Vector2 point, float zoom) {
+    const Vector2 from = _point;
+    const float before = _zoom;
+    SetMode(zoom <= FarthestPan);
+    _zoomTween.Stop();
+    _zoomTween = Engine::Tween::Value(
+        0, 1, tweenTime,
+        [=, this](float part) {
+            _zoom = glm::mix(before, zoom, part);
+            SetCameraPosition(glm::mix(from, point, part));
+        },
+        &Object());
+}
+
+bool CameraControllerRig::ComeNearerToTouch(Vector2 place) {
+    constexpr float Least = 22, Good = 32;  // units of the canvas
+    auto* const scene = GameSceneControllerExtension::CurrentSceneController();
+    const float units = ShipGridCell::GridWidth / UnitsPerPixel(_zoom) / (scene ? scene->CanvasScaleFactor() : 1);
+    if (units >= Least || _zoom <= NearestZoom()) return false;
+    GoTo(_point + OnShip(place - FreeScreen().Center(), _zoom), std::max(_zoom * units / Good, NearestZoom()));
+    return true;
 }
 
 float CameraControllerRig::NearestZoom() const { return minZoomDistance / DistanceOfWholeShip(); }
@@ -176,7 +206,7 @@ void CameraControllerRig::MoveAtTheEdge() {
     const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
     const bool isAtEdge =
-        PointerTaken::IsSo() && _panMode && way != back && screen.Contains(place) && !mainCamera->Target;
+        PointerTaken::HoldsCamera() && _panMode && way != back && screen.Contains(place) && !mainCamera->Target;
     _timeAtEdge = isAtEdge ? _timeAtEdge + seconds : 0;
     if (_timeAtEdge == 0) return;
     const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);

@@ -33,6 +33,7 @@ public:
     ShipBaseEntity* CurrentTargetShip() const { return _targetShip.TryGet(); }
 
     bool PanMode() const { return _panMode; }
+    float SideAtRest() const { return _panMode || ExcludeOptimiseHandler ? 0 : 1; }  // how far the hull is closed
     // Opens or closes the ship; with zoom, the camera also goes where the mode belongs.
     void EnterPanMode(bool withZoom = true);
     void EnterRotateMode(bool withZoom = true);
@@ -40,10 +41,16 @@ public:
     Core::Event<float, bool> OnAlphaBaseDistanceChanged;
     bool ExcludeOptimiseHandler = false;  // the ship stays open from any distance
 
+    // What the display leaves to the ship, in pixels.
+    Engine::Rectangle FreeScreen() const;
     float Zoom() const { return _zoom; }
     // The mode follows. Meanwhile the player cannot move the camera.
     Engine::Tween ZoomCamera(float zoom);
     void SetZoom(float zoom);  // without a way
+    void ShowWholeShip();
+    void GoTo(Engine::Vector2 point, float zoom);  // of the ship
+    // To what is seen at a place of the screen, where a finger could not tell the cells apart. Gives whether it went.
+    bool ComeNearerToTouch(Engine::Vector2 place);
 
     // Degrees by which it looks down and to the right.
     void SetCameraRotation(Engine::Vector2 degrees);
@@ -70,7 +77,6 @@ protected:
     void Arrive();  // where the camera shall be, at once
 
 private:
-    Engine::Rectangle FreeScreen() const;
     float DistanceOfWholeShip() const;
     float UnitsPerPixel(float zoom) const;
     Engine::Vector2 OnShip(Engine::Vector2 pixels, float zoom) const;  // a way on the screen

@@ -22,8 +22,10 @@ void CameraControllerTarget::OnEnable() {
     SetZoom((FarthestPan + Farthest) / 2);
 }
 
+// The ship may be just opening or closing.
 void CameraControllerTarget::LockShipTarget(ShipBaseEntity& ship) {
-    _sideBefore = ship.SideAlpha();
+    const auto* const before = dynamic_cast<const CameraControllerRig*>(_before.TryGet());
+    _sideBefore = before && before->CurrentTargetShip() == &ship ? before->SideAtRest() : ship.SideAlpha();
     CameraControllerRig::LockShipTarget(ship);
 }
 

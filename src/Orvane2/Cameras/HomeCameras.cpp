@@ -37,7 +37,7 @@ bool CameraControllerMain::Validation() const {
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {
     constexpr float Margin = 16;
     const MainSceneUIController* const display = MainSceneUIController::Instance();
-    return glm::mix(Engine::Vector4(Margin), displayEdges, display ? display->hud->Alpha() : 1);
+    return glm::mix(Engine::Vector4(Margin), displayEdges, display ? display->PartCovered() : 1);
 }
 
 // A closed ship opens at a touch.

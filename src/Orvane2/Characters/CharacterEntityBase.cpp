@@ -138,8 +138,9 @@ void CharacterEntityBase::UpdateCharacterModel(const std::shared_ptr<SharedModel
 void CharacterEntityBase::RefreshCharacterWithNewData(std::shared_ptr<SharedModel::Character> character) {
     const SkeletonType before = _characterModel->Design().SkeletonType;
     _characterModel = std::move(character);
-    if (_characterModel->Design().SkeletonType == before) ShowLook();
-    else LoadCharacter();
+    if (_characterModel->Design().SkeletonType != before) return LoadCharacter();
+    ShowLook();
+    UpdateCharacterAnimation(StateAnimationType::Idle);  // what hangs in its hands may be another weapon
 }
 
 void CharacterEntityBase::UpdateCharacterTrait(CharacterTraitType type, std::optional<int> traitId) {

@@ -7,8 +7,9 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -47,55 +48,60 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
     return "";
 }
 
-static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room) {
+// Into a passage, or beside the ship, nobody expects to go.
+static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room, std::string& whyNot) {
     if (!room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::SingleGridRoom) return false;
     if (room == person.TargetRoomEntity()) return true;
-    const std::string reason = WhyNot(person, *room);
-    if (!reason.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), reason);
-    return reason.empty();
+    whyNot = WhyNot(person, *room);
+    return whyNot.empty();
 }
 
-static void Highlight(ShipGridEntity& grid, const RoomEntity* room) {
-    grid.DisableAllHighlightCellEffect();
-    if (room && room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::None)
-        for (const ShipGridCell* const cell : room->SurroundingGrids())
-            grid.EnableHighlightCellEffect(cell->Column, cell->Row, true);
-}
-
-// The grid while somebody is carried over it. It is as before afterwards, also where the ship was hidden meanwhile.
-struct GridBelow {
-    explicit GridBelow(ShipGridEntity& grid) : Grid(&grid) { grid.EnableMaximizeGridColliderArea(true); }
-    GridBelow(const GridBelow&) = delete;
-    ~GridBelow() {
-        ShipGridEntity* const grid = Grid.TryGet();
-        if (!grid) return;
-        grid->EnableMaximizeGridColliderArea(false);
-        Highlight(*grid, nullptr);
+// The ship while somebody is carried over it: the room below shows whether they may go there. All is as before
+// afterwards, also where the ship was hidden meanwhile.
+struct ShipBelow {
+    explicit ShipBelow(const CharacterEntityBase& person)
+        : Ship(dynamic_cast<ShipMainEntity*>(person.TargetShipBaseEntity())) {
+        if (Ship) Ship->gridEntity->EnableMaximizeGridColliderArea(true);
     }
-    Engine::Handle<ShipGridEntity> Grid;
+    ShipBelow(const ShipBelow&) = delete;
+    ~ShipBelow() {
+        if (!Ship) return;
+        Ship->gridEntity->EnableMaximizeGridColliderArea(false);
+        Ship->selectionEffect->Reset();
+    }
+    void Mark(const RoomEntity* room, bool isOpen) const {
+        using enum FadeSpriteStyleEnum;
+        Ship->selectionEffect->HighlightRoomEntity(room, RoomSelectionEffectState::Moving,
+                                                   isOpen ? RoomPlaceValid : RoomPlaceInvalid);
+    }
+    Engine::Handle<ShipMainEntity> Ship;
 };
 
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
     const PointerTaken taken;
     dragged.OnDragStart();
     Engine::Handle<RoomEntity> hovered;
+    std::string whyNot;
     {
-        const GridBelow below(*person.TargetShipBaseEntity()->gridEntity);
-        while (Engine::Input::IsPointerDown()) {
-            const ShipBaseEntity& ship = *person.TargetShipBaseEntity();
+        const ShipBelow below(person);
+        while (PointerTaken::IsPressedOn()) {
+            const ShipMainEntity& ship = *below.Ship;
             dragged.OnDragMove(Engine::Pointers::PointOn(*ship.characterLayer, InputController::ScreenPosition()));
             RoomEntity* const room = ship.GetRoomEntityBaseTouchOrMousePosition();
-            if (room != hovered.TryGet()) Highlight(*ship.gridEntity, room);
+            if (room != hovered.TryGet()) below.Mark(room, MayGo(person, room, whyNot));
             hovered = room;
             co_await Engine::NextFrame();
         }
     }
-    if (MayGo(person, hovered.TryGet())) {
+    if (Engine::Input::IsPointerDown()) hovered = {};  // they were not put down
+    whyNot.clear();
+    if (MayGo(person, hovered.TryGet(), whyNot)) {
         dragged.PlaceCrew(*hovered);
         if (SharedModel::OrBlank(hovered->RoomDesign()).RootRoomDesignId == MiningLaser)
             Others().Guide->PlayerActionIn(TutorialGuideActionType::DragCrewToMiningLaser);
     } else {
         dragged.PlaceCrewFailed();
+        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), whyNot);
     }
     dragged.OnDragFinish();
 }

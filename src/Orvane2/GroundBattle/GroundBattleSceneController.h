@@ -45,7 +45,6 @@ public:
     COMPONENT
 
 private:
-    void ChooseSides();
     void Order(SharedModel::Command command);
     Engine::Routine RunBattle();
 

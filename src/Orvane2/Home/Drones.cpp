@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/ShipActions.h"
@@ -71,8 +72,11 @@ void DronePanelListController::CellClicked(TenvoEngine::BaseScrollCellController
     const auto& drone = dynamic_cast<DroneListCell&>(cell);
     if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Home::BuyDrone();
     if (!drone.RoomId()) return;
-    Selection::Pick(MainSceneController::Instance()->CurrentShipEntity()->GetRoomEntity(drone.RoomId()));
     HudPopUp::CloseCurrentPopUpPanel();
+    RoomEntity* const room = MainSceneController::Instance()->CurrentShipEntity()->GetRoomEntity(drone.RoomId());
+    auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
+    if (room && camera) camera->GoTo(room->LocalPosition(), std::min(camera->Zoom(), CameraControllerRig::WholeShip));
+    Selection::Pick(room);
 }
 
 }  // namespace Orvane2

@@ -100,7 +100,7 @@ struct Stock {
 Stock CoreCharge(const Ship& ship) {
     const SharedModel::Room* const core = ship.HyperspaceRoom();
     if (!core || !ship.IsHyperCoreRoomActive()) return {};
-    return {core->CurrentFtlCharge(), core->Design().ManufactureCapacity, true};
+    return {core->CurrentFtlCharge(), core->Design().ManufactureCapacity};
 }
 
 Stock LentCrew(const Ship& ship) {

@@ -58,6 +58,7 @@ DESCRIBE_COMPONENT(PopupPanelResourceFtl, PopupPanelWithBarBase)
 END
 
 DESCRIBE_COMPONENT(PopupPanelCrew, PopupPanelWithBarBase)
+    MEMBERS(faces)
     ACTION(OnRecruitClick)
 END
 
@@ -126,7 +127,7 @@ void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
 
 void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
     std::vector<SourceCellData> sources;
-    if (ownCapacity > 0) sources.push_back({nullptr, Translate("Ship"), Short(ownCapacity)});
+    if (ownCapacity > 0) sources.push_back({nullptr, Translate("Ship"), "+" + Short(ownCapacity)});
     for (const auto& [room, amount] : rooms) {
         const SharedModel::RoomDesign& design = room->Design();
         sources.push_back({SharedModel::Asset::FindById(design.LogoAssetId.value_or(0)),
@@ -188,6 +189,26 @@ void PopupPanelResourceFtl::OnFillClick() { Home::ChargeFtl(); }
 void PopupPanelCrew::UpdatePanelData() {
     UpdateBar(PlayersShip().TotalCrewInShip(), PlayersShip().CrewCapacity());
     UpdateSources(PlayersShip().GetRoomsForCrewCapacity());
+    ShowFaces();
+}
+
+// On a large ship people are too small for a finger.
+void PopupPanelCrew::ShowFaces() {
+    std::vector<std::shared_ptr<SharedModel::Character>> crew;
+    for (const auto& character : SharedModel::Each(PlayersShip().Characters))
+        if (PlayersShip().GetCharacterRoomLayout(character->Id)) crew.push_back(character);
+    std::vector<int> ids;
+    for (const auto& character : crew) ids.push_back(character->Id);
+    if (ids == std::exchange(_shown, ids)) return;
+    faces->DestroyChildren();
+    for (const auto& character : crew) {
+        auto& face = Engine::Template::Load("PopUpPrefabs/CrewFace")->Instantiate<CharacterHead>(faces.TryGet());
+        face.Show(character);
+        face.Object().Get<Engine::Button>()->Clicked.Add([id = character->Id] {
+            CloseCurrentPopUpPanel();
+            Home::OpenCharacterProfileMenuPanel(id);
+        });
+    }
 }
 
 void PopupPanelDrones::UpdatePanelData() {
@@ -212,6 +233,7 @@ Appearance AppearanceOf(StateType type) {
     switch (type) {
         case StateType::HP: return {"Hp", "icons/hull", "Paper"};
         case StateType::SHIELD: return {"Shield", "icons/shield", "Glass"};
+        case StateType::EVASION: return {"Evasion", "icons/feather", "Iris"};
         default: return {"Power", "icons/bolt", "Lamp"};
     }
 }
@@ -232,6 +254,10 @@ void PopupPanelShipResource::UpdatePanelData() {
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
         UpdateSources(ship.GetRoomsForShieldCapacity());
+    } else if (PanelStateType == StateType::EVASION) {
+        UpdateBar(ship.TotalEvadePercentage(), 100);
+        countCapacityLabel->SetText(fmt::format("{}%", ship.TotalEvadePercentage()));
+        UpdateSources({});
     } else {
         UpdateBar(ship.MaxPower(), ship.MaxPower());
         UpdateSources(ship.GetRoomsForEnergyCapacity());

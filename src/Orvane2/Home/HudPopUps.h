@@ -85,9 +85,14 @@ public:
 class PopupPanelCrew : public PopupPanelWithBarBase {
 public:
     static constexpr const char* TemplatePath = "PopupPanelCrew";
+    Engine::Handle<Engine::Object> faces;  // of all aboard; a tap opens their profile
     void UpdatePanelData() override;
     void OnRecruitClick() { Home::OpenCharacterDraw(); }
     COMPONENT
+
+private:
+    void ShowFaces();
+    std::vector<int> _shown;
 };
 
 class PopupPanelDrones : public HudPopUp {

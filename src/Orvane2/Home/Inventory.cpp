@@ -45,14 +45,16 @@ static std::vector<RoomInventoryData> StoredRooms(const SharedModel::Ship& ship)
     return rows;
 }
 
-// Equipment and modules that nobody uses, the rarest first.
+// What people wear, modules, and things that are used once, as far as nobody has them: the rarest first. Ammunition
+// lies in its rooms.
 static std::vector<ItemInventoryData> StoredItems(const SharedModel::Ship& ship) {
     std::vector<ItemInventoryData> rows;
     for (const std::shared_ptr<SharedModel::Item>& item : SharedModel::Each(ship.Items)) {
         const ItemType type = SharedModel::OrBlank(item->ItemDesign()).ItemType;
         const bool isCurrency = std::ranges::count(SharedModel::Constant::SpecialItemDesignIds, item->ItemDesignId);
         const int quantity = item->QuantityAvailable();
-        if (quantity > 0 && !isCurrency && (type == ItemType::Equipment || type == ItemType::Module))
+        if (quantity > 0 && !isCurrency &&
+            (type == ItemType::Equipment || type == ItemType::Module || type == ItemType::None))
             rows.push_back({item, quantity});
     }
     std::ranges::stable_sort(rows, std::greater(), [](const ItemInventoryData& row) {

@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -58,18 +59,33 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 
 void InventoryRoomCard::CellClicked() {
     const SharedModel::RoomDesign& design = _data.RoomRef->Design();
-    AlertController::ShowBasicAlert(design.RoomName.Value(), design.RoomDescription.Value());
+    OfferToPlace(_data.RoomRef->Id, design);
 }
 
-void InventoryRoomCard::TakeOut() {
-    if (!_data.RoomRef->Locked()) Home::PlaceStoredRoom(_data.RoomRef->Id);
+// A drag upwards does the same at once, but nobody can see that.
+Engine::Routine InventoryRoomCard::OfferToPlace(int roomId, const SharedModel::RoomDesign& design) {
+    const bool isWanted = co_await AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, design.RoomName.Value());
+            AddDescriptionElement(alert, design.RoomDescription.Value());
+        },
+        TenvoEngine::AlertType::Normal, "Put it on the ship", "Ok");
+    if (isWanted) Home::PlaceStoredRoom(roomId);
 }
+
+void InventoryRoomCard::TakeOut() { Home::PlaceStoredRoom(_data.RoomRef->Id); }
 
 // ---- Crew ----
 
 void InventoryCrewCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     InventoryCard::UpdateCell(item, index);
     _character = item.As<std::shared_ptr<SharedModel::Character>>();
+    _shown.Cleanup();
+    _shown.AddTracker(_character, [this] { Dress(); });
+    Dress();
+}
+
+void InventoryCrewCard::Dress() {
     person->Show(_character);
     title->SetText(_character->CharacterName);
     level->SetText(std::to_string(_character->Level));

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/AssetViews.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
@@ -8,6 +9,7 @@
 namespace SharedModel {
 struct Item;
 struct Room;
+struct RoomDesign;
 }  // namespace SharedModel
 
 // The cards on the shelf of what the player owns and has not placed.
@@ -43,6 +45,7 @@ public:
 
 private:
     void TakeOut() override;
+    static Engine::Routine OfferToPlace(int roomId, const SharedModel::RoomDesign& design);
     RoomInventoryData _data;
 };
 
@@ -61,9 +64,11 @@ public:
 
 private:
     void TakeOut() override;
+    void Dress();
     Engine::Routine FollowLoan();
     std::shared_ptr<SharedModel::Character> _character;
     Engine::Routine _loan;
+    ModelUpdateTracker _shown;
 };
 
 struct ItemInventoryData {

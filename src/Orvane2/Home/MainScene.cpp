@@ -6,18 +6,23 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "Core/Format.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Home/HudPopUps.h"
+#include "Orvane2/Home/Inventory.h"
 #include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
@@ -34,7 +39,7 @@
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2 {
@@ -151,7 +156,8 @@ void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
                                     auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && !TenvoEngine::AlertController::IsAlertShown())
+                                    if (reviews && !TenvoEngine::AlertController::IsAlertShown() &&
+                                        !TenvoEngine::MenuPanelController::IsMenuPanelOpen())
                                         reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
@@ -167,6 +173,10 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
 
 Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                                           const SharedModel::ShipDesign& design) {
+    const std::string question =
+        Core::FormatText(SharedModel::Translate("Do you want to move into the {0}?"), design.ShipDesignName);
+    // Whoever pays in korrin has been asked.
+    if (!useConversion && !co_await ShowConfirmedResources(cost, "Another hull", question)) co_return false;
     SharedModel::Ship& ship = PlayersShip();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
                               ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
@@ -176,6 +186,9 @@ Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObje
         ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
         ship.RaiseVersion();
         Others().Sounds->Play(AudioType::ShipUpgradeBegin);
+        constexpr float SeesTheYard = 0.2f;
+        auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
+        if (camera && camera->PanMode()) camera->ZoomCamera(CameraControllerRig::FarthestPan + SeesTheYard);
     }
     co_return isAgreed;
 }
@@ -189,8 +202,8 @@ Engine::Routine MainSceneController::UpgradeShipComplete() {
 // ---- Borrowed crew ----
 
 void MainSceneController::RefreshCharacterDeploymentPeriod(const SharedModel::Character& character) {
-    const double remaining = character.DeploymentTimeLeft().TotalSeconds();
-    if (!character.IsBorrowedCrew() || remaining <= 0) return;
+    const double remaining = character.DeploymentTimeLeft().TotalSeconds();  // 0 if it ran out during a battle
+    if (!character.IsBorrowedCrew()) return;
     const int id = character.Id;
     Engine::Schedule::CallLater(remaining, [id] { RemoveBorrowedCharacterFromShip(id); },
                                 {.Tag = fmt::format("{}-expired", id), .Owner = &Object(), .IsSinglePerTag = true});
@@ -223,7 +236,10 @@ void MainSceneUIController::OnStart() {
 }
 
 void MainSceneUIController::OnEnable() {
-    const auto update = [this] { UpdateUI(); };
+    const auto update = [this] {
+        UpdateUI();
+        CaptainPortrait::SendIfNew();
+    };
     _shown.AddTracker(DataController::Instance()->User(), update);
     TrackShipAndCurrencies(_shown, update);
 }
@@ -242,8 +258,28 @@ void MainSceneUIController::ShowHud(bool show) {
         hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
 }
 
+// Whatever hangs on the pointer may go anywhere. The right button of a mouse puts it away.
+void MainSceneUIController::Update() {
+    constexpr int Right = 2;
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.What == Engine::InputEvent::Kind::PointerDown && event.Button == Right) PointerTaken::GiveUp();
+    const bool isCarrying = PointerTaken::IsSo();
+    if (std::exchange(_isCarrying, isCarrying) != isCarrying) ShowHud(!isCarrying);
+    if (!isCarrying && hud->Alpha() == 1) shipGrows = false;
+}
+
+void MainSceneUIController::GoBack() {
+    auto* const popUps = Part<PopUpUiController>();
+    auto* const shelf = Part<InventoryMenuPanel>();
+    if (PointerTaken::IsSo()) PointerTaken::GiveUp();
+    else if (popUps && popUps->IsOpen()) popUps->ClosePopup();
+    else if (Selection::Picked()) Selection::Pick(nullptr);
+    else if (shelf && shelf->IsOpen()) shelf->Toggle();
+}
+
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
+    if (isVisible) Selection::Pick(nullptr);
     if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;

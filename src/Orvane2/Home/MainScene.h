@@ -72,6 +72,9 @@ public:
     Engine::Handle<Engine::Object> canvasObjectContainer;  // for what flies over the display
     std::vector<TenvoEngine::MoveUIElement> moveUIElements;
 
+    bool shipGrows = false;  // into the place of the display while that is hidden for what is carried
+    float PartCovered() const { return shipGrows ? hud->Alpha() : 1; }
+
     static MainSceneUIController* Instance();  // null in other scenes
     // A part of the scene, also an inactive one: the inventory, the pop-ups, the camera. Null where there is none.
     template <class T>
@@ -85,8 +88,8 @@ public:
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
-    // Hidden, it leaves the whole screen to the ship.
     void ShowHud(bool show);
+    void GoBack() override;
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
     void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
@@ -94,6 +97,7 @@ public:
     void OnStart() override;
     void OnEnable() override;
     void OnDisable() override { _shown.Cleanup(); }
+    void Update() override;
     COMPONENT
 
 private:
@@ -105,6 +109,7 @@ private:
     TenvoEngine::SavedPositions _hidingButtonStartPositions;
     Engine::Routine _fullscreenHideDelay;
     Engine::Tween _hudFade;
+    bool _isCarrying = false;
 };
 
 }  // namespace Orvane2

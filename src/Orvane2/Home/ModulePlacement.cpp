@@ -28,11 +28,10 @@ static bool HasFreeSlot(const RoomEntity& room) {
     return static_cast<int>(room.RoomLayout()->ItemLayouts.size()) < room.ModuleCapacity();
 }
 
-// Whether it is a room for modules at all. From the inventory they do not go into passages.
+// Whether it is a room for modules at all: a passage is none.
 static bool CouldStandIn(const RoomEntity& room, int fromRoomId) {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    return room.RoomId != fromRoomId && room.RoomLayout() &&
-           (fromRoomId == Inventory ? design.Rows > 1 : design.Rows * design.Columns > 1);
+    return room.RoomId != fromRoomId && room.RoomLayout() && design.Rows * design.Columns > 1;
 }
 
 static void TellWhyNot(const RoomEntity& room) {
@@ -98,12 +97,13 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
     {
         const PointerTaken taken;
         ModuleInHand hand(*MainSceneController::Instance()->CurrentShipEntity(), item, fromRoomId);
-        while (Engine::Input::IsPointerDown()) {
+        while (PointerTaken::IsPressedOn()) {
             if (!hand.IsThere()) co_return;
             below = hand.Move(fromRoomId);
             co_await Engine::NextFrame();
         }
     }
+    if (Engine::Input::IsPointerDown()) co_return;  // it was not put down
     if (!below || !CouldStandIn(*below, fromRoomId)) co_return;
     if (!HasFreeSlot(*below)) {
         TellWhyNot(*below);

@@ -69,10 +69,11 @@ Engine::Operation<bool> HasFreeDrone() {
                                                 "allowed. Do you wish to spend {0} korrin to complete the "
                                                 "construction of {1}?"),
                          cost.Korrin(), first->RoomDesign()->RoomName);
-    if (co_await ShowConfirmedResources(cost, SharedModel::Translate("Construction Limit Reached"), question) &&
-        IsInConstruction(roomId))
-        RushConstruction(roomId, false);
-    co_return false;
+    if (!co_await ShowConfirmedResources(cost, SharedModel::Translate("Construction Limit Reached"), question))
+        co_return false;
+    if (IsInConstruction(roomId)) co_await RushConstruction(roomId, false);
+    // Nobody was asked about what is free, so that the player goes on as if nothing had been in the way.
+    co_return cost.Korrin() == 0 && !IsInConstruction(roomId);
 }
 
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design, ParseObject cost,

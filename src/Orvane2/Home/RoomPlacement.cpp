@@ -1,11 +1,18 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/vector_relational.hpp>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Stage/Stage.h"
+#include "Engine/Template.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
@@ -19,14 +26,17 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2::Home {
 
@@ -51,7 +61,6 @@ struct Place {
 // scene ends meanwhile.
 class RoomInHand {
 public:
-    // A ship that grows would slip away under a finger that holds one of its rooms.
     RoomInHand(RoomEntity& room, ShipMainEntity& ship) : _room(&room), _ship(&ship), _isNew(!room.RoomLayout()) {
         for (const auto& person : room.friendlyCharactersInRoom) {
             if (!person) continue;
@@ -62,20 +71,23 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.gridEntity->EnableGridRendrer(true);
+        ship.gridEntity->EnableGridRendrer(true, room.RoomDesign());
+        ship.EnableRoomFadeOverlaySprite(true);
+        room.EnableFadeOverlaySprite(false);
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
             ship.gridEntity->EnableHighlightCellEffect(cell->Column, cell->Row, true);
         ship.selectionEffect->HighlightRoomEntity(&room, RoomSelectionEffectState::Moving,
                                                   FadeSpriteStyleEnum::RoomSelected);
-        EnableDisplay(false);
+        // A ship that grows would slip away under a finger that holds one of its rooms.
+        if (auto* const display = MainSceneUIController::Instance()) display->shipGrows = _isNew;
     }
     RoomInHand(const RoomInHand&) = delete;
     ~RoomInHand() {
-        EnableDisplay(true);
         if (!_ship) return;
         _ship->gridEntity->DisableAllHighlightCellEffect();
         _ship->gridEntity->EnableGridRendrer(false);
         _ship->gridEntity->EnableGridBlockPlaceHolder(true);
+        _ship->EnableRoomFadeOverlaySprite(false);
         _ship->selectionEffect->Reset();
         if (!_room) return;
         Lift(0);
@@ -83,35 +95,54 @@ public:
         if (_room->RoomLayout()) _ship->RefreshGridRoomCollision();
     }
 
-    // Over the ship it snaps to the cells. None where it may not stand.
-    std::optional<Place> MoveTo(Vector2 point) {
-        const Vector2 toCorner(_room->Width() / 2 - ShipGridCell::GridHalfWidth,
-                               ShipGridCell::GridHalfWidth - _room->Height() / 2);
-        ShipGridCell* const cell = _ship->gridEntity->GetNearestGridAtPoint(Vector3(point - toCorner, 0));
-        const Vector2 middle = cell ? cell->LocalPosition + toCorner : point;
+    bool IsThere() const { return _room && _ship; }
+    bool IsNew() const { return _isNew; }
+    const std::optional<Place>& Found() const { return _place; }  // none where it may not stand
+    bool IsOverShip() const { return _over.first >= 0; }
+
+    Vector2 PointAt(Vector2 pixel) const { return Engine::Pointers::PointOn(*_ship->roomLayer, pixel); }
+    Vector2 Middle() const { return Vector2(_room->Object().Placement().Position); }
+    Vector2 Half() const { return Vector2(_room->Width(), _room->Height()) / 2.0f; }
+
+    // Over the ship it snaps to the cells.
+    void MoveTo(Vector2 point) {
+        ShipGridCell* const cell = _ship->gridEntity->GetNearestGridAtPoint(Vector3(point - ToCorner(), 0));
+        const Vector2 middle = cell ? cell->LocalPosition + ToCorner() : point;
         SetPosition({middle.x, middle.y, 0});
         const std::pair over = cell ? std::pair(cell->Column, cell->Row) : std::pair(-1, -1);
         if (std::exchange(_over, over) != over || !_hasLooked) Judge(cell);
-        return _place;
     }
 
+    // The first place that is free, if there is one: where it has air before all others.
+    void MoveToFreePlace() {
+        std::vector<ShipGridCell*> cells = _ship->GetAvailableOxygenSlot(*_room);
+        for (int row = 0; row < _ship->gridEntity->Rows(); ++row)
+            for (int column = 0; column < _ship->gridEntity->Columns(); ++column)
+                cells.push_back(_ship->gridEntity->GetGridCell(column, row));
+        const auto free = std::ranges::find_if(cells, [&](const ShipGridCell* cell) {
+            bool isTaken = false;
+            return cell && cell->IsActive() && !IsInvalid(*cell, isTaken) && !isTaken;
+        });
+        MoveTo(free == cells.end() ? Vector2(0) : (*free)->LocalPosition + ToCorner());
+    }
+
+private:
+    Vector2 ToCorner() const { return (Half() - ShipGridCell::GridHalfWidth) * Vector2(1, -1); }
     void SetPosition(Vector3 position) {
         _room->Object().SetPosition(position);
         for (const auto& [person, offset] : _crew)
             if (person) person->SetPosition(position + offset);
         _ship->selectionEffect->SetPosition(_room->Object().WorldPosition());
     }
-
-private:
-    void EnableDisplay(bool enable) {
-        auto* const display = MainSceneUIController::Instance();
-        if (display && _isNew) display->ShowHud(enable);
-        else if (display) display->EnableUiCanvas(enable);
-    }
     void Lift(int layer) {
         Engine::SetSortingLayer(_room->Object(), layer);
+        Engine::SetSortingLayer(_ship->selectionEffect->Object(), layer);
         for (const auto& [person, offset] : _crew)
             if (person) Engine::SetSortingLayer(person->Object(), layer);
+    }
+    bool IsInvalid(const ShipGridCell& corner, bool& isValidForSwap) const {
+        return _ship->gridEntity->IsAreaInvalid(corner, SharedModel::OrBlank(_room->RoomDesign()), _room.TryGet(),
+                                                isValidForSwap);
     }
 
     void Judge(const ShipGridCell* cell) {
@@ -121,20 +152,21 @@ private:
         bool isValidForSwap = false;
         const SharedModel::RoomLayout* const own = _room->RoomLayout();
         const bool isOwnPlace = cell && own && own->Column == cell->Column && own->Row == cell->Row;
-        bool isFree = cell && !_ship->gridEntity->IsAreaInvalid(*cell, SharedModel::OrBlank(_room->RoomDesign()),
-                                                                own ? _room.TryGet() : nullptr, isValidForSwap);
+        bool isFree = cell && !IsInvalid(*cell, isValidForSwap);
         // One more in place of the same gains nothing; it may be the second tap of a hasty player.
         if (isFree && isValidForSwap && !own) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
-        if (isFree) {
+        if (isFree && !isOwnPlace) {
             _place = Place{cell->Column, cell->Row, {}};
             if (isValidForSwap) _place->OccupantId = cell->RoomEntity->RoomId;
         }
         using enum FadeSpriteStyleEnum;
-        _ship->selectionEffect->fadeSpriteAnimator->SelectStyle(isOwnPlace ? RoomNormal
-                                                                : isFree   ? RoomPlaceValid
-                                                                           : RoomPlaceInvalid,
-                                                                true);
-        _ship->selectionEffect->AnimateZ(isOwnPlace ? AtHome : isFree ? 0 : Sunk);
+        RoomSelectionEffectController& effect = *_ship->selectionEffect;
+        effect.fadeSpriteAnimator->SelectStyle(isOwnPlace ? RoomNormal
+                                               : isFree   ? RoomPlaceValid
+                                                          : RoomPlaceInvalid,
+                                               true);
+        effect.swapMarker->SetActive(_place && _place->OccupantId);
+        effect.AnimateZ(isOwnPlace ? AtHome : isFree ? 0 : Sunk);
         _combos.ShowAt(*_ship, *_room, isFree ? cell : nullptr);
         if (cell && !isOwnPlace)
             Others().Sounds->Play(isFree ? AudioType::RoomMoveAllowed : AudioType::RoomMoveNotAllowed);
@@ -149,39 +181,133 @@ private:
     bool _isNew, _hasLooked = false;
 };
 
-static bool IsReleased() {
-    return std::ranges::any_of(Engine::Input::Events(), [](const Engine::InputEvent& event) {
-        return event.What == Engine::InputEvent::Kind::PointerUp && Engine::Input::IsMainPointer(event);
-    });
-}
+// ---- The hand ----
 
-// Nowhere to point at: with fingers, a room that was just bought waits in the middle of the ship for the first touch.
-static bool IsHandAway() {
-    using TenvoEngine::InputModeController;
-    return InputModeController::CurrentInputMode() == InputModeController::TouchInputMode &&
-           Engine::Input::Touches().empty() && !Engine::Input::IsPointerDown();
-}
+// What moves a room: a press that holds it, a mouse that it hangs on, or a finger that has yet to come.
+class Hand {
+public:
+    Hand(RoomInHand& room, std::optional<Vector2> grip)
+        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()) {
+        _start = grip.value_or(InputController::ScreenPosition());
+        if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
+        if (IsAwaited()) room.MoveToFreePlace();
+        else Follow();
+    }
 
-// Until the pointer is released. None where the room cannot stand.
+    // Of one frame. Gives whether the player has put the room down, or away.
+    bool Move(PointerTaken& taken) {
+        // An alert takes whatever is pressed, and two fingers zoom.
+        if (TenvoEngine::AlertController::IsAlertShown() || Engine::Input::Touches().size() > 1) {
+            taken.Wait(true);
+            return LetGo();
+        }
+        for (const Engine::InputEvent& event : Engine::Input::Events())
+            if (Engine::Input::IsMainPointer(event) && Take(event)) return true;
+        taken.Wait(IsAwaited());
+        if (!IsAwaited()) Follow();
+        return false;
+    }
+    bool IsAway() const { return _isAway; }
+
+    // A mouse and the pad's cursor are always somewhere; a finger is not.
+    bool IsAwaited() const {
+        using TenvoEngine::InputModeController;
+        return !_isHolding && InputModeController::CurrentInputMode() == InputModeController::TouchInputMode;
+    }
+
+private:
+    // A new room stays where it is; another one goes back.
+    bool LetGo() {
+        _isHolding = _isPressed = false;
+        return _isAway = !_room.IsNew();
+    }
+
+    bool Take(const Engine::InputEvent& event) {
+        using Kind = Engine::InputEvent::Kind;
+        if (event.What == Kind::PointerDown) Press(event.Place);
+        if (event.What == Kind::PointerCancel) return LetGo();
+        if (event.What != Kind::PointerUp) return false;
+        const bool wasAwaited = IsAwaited(), wasPressed = std::exchange(_isPressed, false) || _isHolding;
+        const bool isTap = glm::distance(_start, event.Place) < Engine::Pointers::DragThreshold();
+        if (wasAwaited) return _isAway = wasPressed && isTap && !Engine::Pointers::At(event.Place);
+        if (!wasPressed) return false;  // that was a widget's
+        Follow();
+        return !_isHolding || !isTap || LetGo();
+    }
+
+    void Press(Vector2 place) {
+        const Engine::Object* const below = Engine::Pointers::At(place);
+        _isPressed = !below || !Engine::Canvas::Of(*below);
+        if (!_isPressed) return;
+        _start = place;
+        _farthest = 0;
+        if (!IsAwaited()) return;
+        const Vector2 point = _room.PointAt(place), away = glm::abs(point - _room.Middle());
+        _isHolding = glm::all(glm::lessThan(away, glm::max(_room.Half(), FingerWidth(place) / 2)));
+        _toMiddle = _room.Middle() - point;
+    }
+
+    // A finger would cover what it carries, so that the room rises above it on its way.
+    void Follow() {
+        const Vector2 pixel = InputController::ScreenPosition();
+        Vector2 toMiddle = _toMiddle;
+        if (!Engine::Input::Touches().empty()) {
+            _farthest = std::max(_farthest, glm::distance(_start, pixel));
+            const float above = _room.Half().y + FingerWidth(pixel) / 2;
+            toMiddle.y =
+                glm::mix(toMiddle.y, above, std::min(_farthest / (3 * Engine::Pointers::DragThreshold()), 1.0f));
+        }
+        _room.MoveTo(_room.PointAt(pixel) + toMiddle);
+    }
+    float FingerWidth(Vector2 pixel) const {  // on the ship
+        const float width = 4 * Engine::Pointers::DragThreshold();
+        return glm::distance(_room.PointAt(pixel + Vector2(width, 0)), _room.PointAt(pixel));
+    }
+
+    RoomInHand& _room;
+    Vector2 _start{0}, _toMiddle{0};
+    float _farthest = 0;  // from the start, in pixels
+    bool _isHolding, _isPressed = false, _isAway = false;
+};
+
+// What one reads while a new room is on its way, with a button that puts it away.
+class PlacingHint {
+public:
+    PlacingHint(const RoomInHand& room, const Hand& hand) {
+        auto* const display = MainSceneUIController::Instance();
+        if (!room.IsNew() || !display) return;
+        const bool isFree = room.Found() && !room.Found()->OccupantId;
+        _hint = &Engine::Template::Load("Home/PlacingHint")->Instantiate(&display->Object());
+        _hint->Find("Text")->Get<Engine::Label>()->SetText(
+            SharedModel::Translate(!hand.IsAwaited() ? "Put it where it shall stand"
+                                   : isFree          ? "Drag it to its place"
+                                                     : "No place is free: drag it onto a room of its size"));
+        _hint->Find("Cancel")->Get<Engine::Button>()->Clicked.Add([] { PointerTaken::GiveUp(); });
+    }
+    PlacingHint(const PlacingHint&) = delete;
+    ~PlacingHint() {
+        if (_hint) _hint->Destroy();
+    }
+
+private:
+    Engine::Handle<Engine::Object> _hint;
+};
+
+// Until the player has put it down. None where it cannot stand.
 static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room,
                                                      std::optional<Vector2> grip = {}) {
-    const PointerTaken taken;
-    ShipMainEntity* const ship = ShownShip();
-    RoomInHand hand(*room, *ship);
-    std::optional<Place> place;
-    const Engine::Handle<ShipMainEntity> below = ship;
-    const auto pointAt = [&](Vector2 pixel) { return Engine::Pointers::PointOn(*below->roomLayer, pixel); };
-    while (!grip && IsHandAway()) {
-        hand.SetPosition(Vector3(0));
-        co_await Engine::NextFrame();
-    }
-    const Vector2 toMiddle = grip ? Vector2(room->Object().Placement().Position) - pointAt(*grip) : Vector2(0);
+    PointerTaken taken;
+    RoomInHand carried(*room, *ShownShip());
+    Hand hand(carried, grip);
+    const PlacingHint hint(carried, hand);
     do {
-        if (!room || !below) co_return std::nullopt;
-        place = hand.MoveTo(pointAt(InputController::ScreenPosition()) + toMiddle);
         co_await Engine::NextFrame();
-    } while (!IsReleased());
-    co_return place;
+        if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
+    } while (!hand.Move(taken));
+    if (carried.IsNew() && !hand.IsAway() && !carried.Found() && carried.IsOverShip())
+        if (auto* const notice = MainSceneUIController::Part<TenvoEngine::NotificationMsgController>())
+            notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
+    co_return hand.IsAway() ? std::nullopt : carried.Found();
 }
 
 // ---- A new room ----
@@ -222,7 +348,9 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     if (design->IsSingleGrid())  // it is ready at once
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::RoomConstructionEnd, built);
-    else if (built && !PointerTaken::IsSo() && !Selection::Picked()) Selection::Pick(built);
+    else if (built && !PointerTaken::IsSo() && !Selection::Picked() &&
+             !MainSceneUIController::Instance()->HasMenuPanelOpen())
+        Selection::Pick(built);
 }
 
 static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
@@ -236,6 +364,7 @@ static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
+    if (auto* const camera = MainSceneUIController::Part<CameraControllerMain>()) camera->ShowWholeShip();
     for (;;) {
         static int rooms = 0;  // the first answer must not set free what the next room costs
         SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));

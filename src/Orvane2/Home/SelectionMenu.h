@@ -15,7 +15,9 @@ namespace Orvane2 {
 struct SelectionOption {
     EntitySelectionEnum Action;
     std::optional<SharedModel::ParseObject> Cost;
-    bool operator==(const SelectionOption& other) const { return Action == other.Action; }
+    bool operator==(const SelectionOption& other) const {  // they follow the record in each frame
+        return Action == other.Action && (Cost ? Cost->Quantity() : 0) == (other.Cost ? other.Cost->Quantity() : 0);
+    }
 };
 std::vector<SelectionOption> OptionsFor(const SharedModel::Room& room);
 std::vector<SelectionOption> OptionsFor(const SharedModel::Character& character);

@@ -9,8 +9,9 @@
 // How the display writes what is left of a wait.
 namespace Orvane2::Home {
 
-inline std::string InWords(double seconds) {  // "12m"
-    return SharedModel::DateTimeHelper::ToReadableDateString(seconds);
+inline std::string InWords(double seconds) {  // "1h 12m"
+    return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds), SharedModel::TimeFormat::Suffix,
+                                                           seconds < 60);
 }
 inline std::string AsClock(double seconds) {  // "01:02:05"
     return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds), SharedModel::TimeFormat::NoSuffix,

@@ -71,7 +71,7 @@ static std::string PostfixOf(const ActionType& action) {
     const int value = action.ActionTypeParameterValue;
     if (action.ActionTypeCategory != SharedModel::ActionTypeCategory::SetPower) return "";
     if (relativity != Absolute && relativity != Relative) return "";
-    return (relativity == Absolute && value > 0 ? "+" : "") + std::to_string(value);
+    return (relativity == Relative && value > 0 ? "+" : "") + std::to_string(value);
 }
 
 template <class Design>

@@ -130,7 +130,7 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     loadingPanelUi->SetActive(false);
     if (!answer.IsSuccess) co_return;
     ShowBundles();
-    ShowRewardDisplayAlert(bundle.Pack->Name, received);
+    co_await ShowRewardDisplayAlert(bundle.Pack->Name, received);
     if (Player().CurrentVipDesign() != tierBefore)
         VipProgressMenuPanel::ShowVipProgressMenuPanel(pointsBefore, Player().PurchaseRewardPoints);
 }

@@ -324,6 +324,7 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     end([] { ApiController::Instance()->AbortAll(); });
     end([] { Others().Story->ClearMissionData(); });
     co_await LoadGameScene("LoadingScene");
+    end([] { ApiController::Instance()->AbortAll(); });  // what the last scene asked while it went
     end([] { DataController::Instance()->ClearUserData(); });
     end([] { Others().Story->ClearAllWaitActions(); });
 

@@ -41,6 +41,7 @@ public:
                        const std::function<void(TenvoEngine::MenuPanel&)>& configure, bool allowDuplicates) override;
     using UIControllerInterface::OpenMenuPanel;
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
+    virtual void GoBack() {}  // closes what is open beside alerts and panels, the last thing first
     void OnWake() override { TenvoEngine::GameSceneController::RegisterUIController(this); }
     COMPONENT
 

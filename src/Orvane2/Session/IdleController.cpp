@@ -1,6 +1,7 @@
 #include "Orvane2/Session/IdleController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Engine/Platform/Input.h"
 #include "Engine/World.h"
@@ -11,8 +12,12 @@ namespace Orvane2 {
 DESCRIBE_COMPONENT(IdleController, Engine::Component)
 END
 
-// A mouse that is only moved does nothing.
-static bool IsAction(const Engine::InputEvent& event) { return event.What != Engine::InputEvent::Kind::PointerMove; }
+// A mouse that is only moved does nothing, and the sticks of a pad are never quite still.
+static bool IsAction(const Engine::InputEvent& event) {
+    constexpr float Rest = 0.2f;
+    if (event.What == Engine::InputEvent::Kind::PointerMove) return Engine::Input::IsPointerDown();
+    return event.What != Engine::InputEvent::Kind::Axis || std::abs(event.Amount.x) > Rest;
+}
 
 void IdleController::Update() {
     constexpr double IdleTime = 5;

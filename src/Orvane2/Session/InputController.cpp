@@ -6,10 +6,12 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
+#include "Orvane2/Session/GameScene.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Widgets/Flyout.h"
 
 namespace Orvane2 {
 
@@ -75,10 +77,14 @@ void InputController::MoveTracker(Vector2 pointer) {
 // The last thing that opened closes first.
 void InputController::GoBack() {
     using TenvoEngine::AlertController, TenvoEngine::MenuPanelController;
+    if (TenvoEngine::Flyout* const list = TenvoEngine::Flyout::Opened()) return list->Close();
     if (AlertController::IsAlertShown()) return AlertController::DismissFocusedAlert();
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
-    if (panel && panel->ShouldEscClose) panel->HandleClose();
+    auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());
+    if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
+    else if (panel && panel->ShouldEscClose) panel->HandleClose();
+    else if (!panel && screen) screen->GoBack();
 }
 
 // ---- Places ----

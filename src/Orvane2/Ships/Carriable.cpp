@@ -1,17 +1,23 @@
 #include "Orvane2/Ships/Carriable.h"
 
+#include "Engine/World.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Ships/Selection.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
+
+using TenvoEngine::GameSceneControllerExtension;
 
 unsigned Carriable::HandledActions() const {
     using enum Engine::PointerAction;
     return Down | Up | Click | BeginDrag | Drag;
 }
 
+static bool AreFingersZooming() { return Engine::Input::Touches().size() > 1; }
+
 static bool IsHandFree() {
-    const auto* const screen = TenvoEngine::GameSceneController::CurrentUIController();
+    const auto* const screen = GameSceneControllerExtension::CurrentUIController();
     return !PointerTaken::IsSo() && !(screen && screen->HasMenuPanelOpen());
 }
 
@@ -23,15 +29,22 @@ void Carriable::OnPointer(Engine::PointerAction action, Engine::PointerEvent& ev
     GameEntity& entity = Picked();
     const GameEntity* const before = Selection::Picked();
     if (action == Down && !before) _longPress = CarryAfterLongPress(&entity, event.Place);
+    auto* const camera = dynamic_cast<CameraControllerMain*>(GameSceneControllerExtension::CurrentCameraController());
+    const bool isFinger = !Engine::Input::Touches().empty();
+    if (action == Click && isFinger && camera && camera->ComeNearerToTouch(event.Place)) return;
     if (action == Click) Selection::Pick(before == &entity ? nullptr : &entity);
-    if (action == BeginDrag && before == &entity && CanBeCarried()) Carry(event.Start);
+    if (action == BeginDrag && before == &entity && CanBeCarried() && !AreFingersZooming()) Carry(event.Start);
 }
 
 Engine::Routine Carriable::CarryAfterLongPress(Engine::Handle<GameEntity> entity, Engine::Vector2 grip) {
     constexpr double LongPress = 0.4;
-    co_await Engine::Wait(LongPress);
+    const double start = Engine::World::Current().Time();
+    while (Engine::World::Current().Time() - start < LongPress) {
+        if (AreFingersZooming()) co_return;
+        co_await Engine::NextFrame();
+    }
     auto* const self = dynamic_cast<Carriable*>(entity.TryGet());
-    if (!self || Engine::Input::Touches().size() > 1 || !IsHandFree() || !self->CanBeCarried()) co_return;
+    if (!self || !IsHandFree() || !self->CanBeCarried()) co_return;
     Selection::Pick(&*entity);
     self->Carry(grip);
 }

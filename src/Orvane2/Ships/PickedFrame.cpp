@@ -1,10 +1,13 @@
 #include "Orvane2/Ships/PickedFrame.h"
 
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Camera.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -42,6 +45,21 @@ void PickedFrame::LateUpdate() {
     const Vector2 low = onDisplay(middle - half), high = onDisplay(middle + half);
     frame->SetSize(high - low + Gap);
     frame->SetPosition(Vector3((low + high) / 2.0f, 0));
+    KeepSidesInSight();
+}
+
+// Beside the display, at the edge of the screen rather than over it.
+void PickedFrame::KeepSidesInSight() {
+    const auto* const camera =
+        dynamic_cast<const CameraControllerRig*>(GameSceneControllerExtension::CurrentCameraController());
+    if (!camera) return;
+    const Engine::Rectangle free = camera->FreeScreen();
+    for (const auto& side : frame->Children()) {
+        side->SetPosition(Vector3(0));
+        const Engine::Rectangle bounds = Engine::ScreenBounds(*side);
+        const Vector2 way = glm::max(free.Min() - bounds.Min(), 0.0f) - glm::max(bounds.Max() - free.Max(), 0.0f);
+        side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
+    }
 }
 
 void PickedFrame::LetGoOnEmptySpace() {

@@ -14,6 +14,7 @@ public:
 
 private:
     void LetGoOnEmptySpace();
+    void KeepSidesInSight();
     Engine::Vector2 _pressed{-1};
 };
 

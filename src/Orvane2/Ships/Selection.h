@@ -28,16 +28,31 @@ private:
     inline static Engine::Handle<GameEntity> _picked;
 };
 
-// Held as long as something hangs on the pointer: cameras stand still, and nothing else can be picked.
+// Held as long as something hangs on the pointer, or waits for a finger: nothing else can be picked. Cameras stand
+// still while it hangs there.
 class PointerTaken {
 public:
-    PointerTaken() { ++_count; }
+    PointerTaken() {
+        ++_count;
+        _isWaiting = _isGivenUp = false;
+    }
     PointerTaken(const PointerTaken&) = delete;
     ~PointerTaken() { --_count; }
     static bool IsSo() { return _count; }
 
+    void Wait(bool wait) { _isWaiting = wait; }
+    static bool HoldsCamera() { return _count && !_isWaiting; }
+    // The player thinks better of it: whoever carries something lets go.
+    static void GiveUp() { _isGivenUp = true; }
+    static bool IsGivenUp() { return _isGivenUp; }
+    // As long as one finger holds what it carries; with a second one the player zooms.
+    static bool IsPressedOn() {
+        return Engine::Input::IsPointerDown() && Engine::Input::Touches().size() < 2 && !_isGivenUp;
+    }
+
 private:
     inline static int _count = 0;
+    inline static bool _isWaiting = false, _isGivenUp = false;
 };
 
 }  // namespace Orvane2

@@ -68,6 +68,7 @@ public:
     }
     void CleanCurrentPopUpPanel();  // without a sound
     void ClosePopup();
+    bool IsOpen() const { return static_cast<bool>(_lastPopUp); }
     void OnBackgroundClick() { ClosePopup(); }
 
     void OnWake() override;

@@ -37,21 +37,18 @@ struct Slide {
 };
 static std::vector<Slide> slides;
 
-static Vector3 PlaceOf(const Object& element, const Object& screen) {
+// Beside its anchors, which move with the edges of the window.
+static Vector3 PlaceOf(const Object& element) {
     std::erase_if(slides, [](const Slide& slide) { return !slide.Element || !slide.Run.IsRunning(); });
     const auto slide = std::ranges::find(slides, &element, [](const Slide& one) { return one.Element.TryGet(); });
-    return slide != slides.end() ? slide->To : screen.ToLocal(element.WorldPosition());
+    return slide != slides.end() ? slide->To : element.Placement().Position;
 }
 
-static void MoveTo(Object& element, const Object& screen, Vector3 to, bool animate) {
+static void MoveTo(Object& element, Vector3 to, bool animate) {
     for (Slide& slide : slides)
         if (slide.Element == &element) slide.Run.Stop();
-    if (!animate) return element.SetWorldPosition(screen.ToWorld(to));
-    const auto step = [target = Handle<Object>(&element), on = Handle<const Object>(&screen),
-                       from = screen.ToLocal(element.WorldPosition()), to](float t) {
-        if (target && on) target->SetWorldPosition(on->ToWorld(from + (to - from) * t));
-    };
-    slides.push_back({&element, to, Engine::Tween::Value(0, 1, 0.2, step, &element)});
+    if (animate) slides.push_back({&element, to, Engine::Tween::Position(element, to, 0.2)});
+    else element.SetPosition(to);
 }
 
 void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool setVisible, SavedPositions& saved,
@@ -61,15 +58,14 @@ void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool set
     for (const MoveUIElement& element : elements) {
         if (!element.MoveUIObject) continue;
         Object& object = *element.MoveUIObject;
-        const Vector3 place = PlaceOf(object, *screen);
-        if (!IsOnScreen(*screen, place)) continue;
+        const Vector3 place = PlaceOf(object), way = place - object.Placement().Position;
+        if (!IsOnScreen(*screen, screen->ToLocal(object.WorldPosition()) + way)) continue;
         const int64_t id = object.InstanceId();
         if (!setVisible) {
-            saved.TryAdd(id, place);
-            const Vector2 way = screen->Rectangle().Size() * element.MoveUIDirection;
-            MoveTo(object, *screen, place + Vector3(way, 0), animate);
+            if (!saved.TryAdd(id, place)) continue;  // it is away
+            MoveTo(object, place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection, 0), animate);
         } else if (const Vector3* original = saved.Find(id)) {
-            MoveTo(object, *screen, *original, animate);
+            MoveTo(object, *original, animate);
             saved.Erase(id);
         }
     }

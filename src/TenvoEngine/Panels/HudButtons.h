@@ -10,7 +10,7 @@ struct MoveUIElement {
     RECORD
 };
 
-// The places from which buttons were moved away, by the instance id of their objects.
+// The places beside their anchors from which buttons were moved away, by the instance id of their objects.
 using SavedPositions = Core::OrderedMap<int64_t, Engine::Vector3>;
 
 // Moves the buttons off the screen, or back to where they were.

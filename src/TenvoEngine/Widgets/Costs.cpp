@@ -36,7 +36,7 @@ DESCRIBE_COMPONENT(CostStateUiController, Engine::Component)
     MEMBERS(stateController, valueText)
 END
 
-const Config Config::ResoucesCheck{.UserResourceSufficentCheck = true};
+const Config Config::ResoucesCheck{.UserResourceSufficentCheck = true, .NoCostLabelText = "Free"};
 const Config Config::BonusStyle{.UseBonusStyle = true};
 const Config Config::NegativeStyle{.PostFixStr = "-"};
 const Config Config::PositiveStyle{.PostFixStr = "+"};

@@ -24,6 +24,7 @@ void Flyout::Show(bool open) {
         if (!canvas) return;
         Object().SetParent(&canvas->Object());
         Object().SetActive(true);
+        _opened = this;
         StandBeside(*_owner);
     } else {
         Object().SetActive(false);

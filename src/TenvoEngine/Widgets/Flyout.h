@@ -16,6 +16,7 @@ public:
     void Show(bool open);
     void Toggle() { Show(!IsOpen()); }
     void Close() { Show(false); }
+    static Flyout* Opened() { return _opened && _opened->IsOpen() ? _opened.TryGet() : nullptr; }
 
     void LateUpdate() override;
     COMPONENT
@@ -23,6 +24,7 @@ public:
 private:
     void StandBeside(const Engine::Object& owner);
     Engine::Handle<Engine::Object> _owner;  // the parent while it is closed
+    inline static Engine::Handle<Flyout> _opened;
 };
 
 }  // namespace TenvoEngine

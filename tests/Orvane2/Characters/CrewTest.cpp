@@ -11,6 +11,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -148,9 +149,8 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(character->CurrentHp, 0);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
 
-    Place(3, Cabin, 2);  // the way for the air
-    Record().GenerateConnectedRooms(true);
-    View(1).UpdateCharacterHp();
+    Record().FindRoomLayout(2)->Column = 2;  // back to the air
+    Record().RaiseVersion();
     waitSeconds(5);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::LevelUp);
     client.World.Steps(11);
@@ -215,16 +215,17 @@ TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
     Join(1, 1);
     Show();
     const ShipGridEntity& grid = *ship->gridEntity;
+    const Engine::Object& mark = *dynamic_cast<ShipMainEntity&>(*ship).selectionEffect->selectionHighlight;
     const float width = grid.gridCollider->Size.x;
     Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(1));
     client.World.Steps(5);
     EXPECT_GT(grid.gridCollider->Size.x, width);
-    EXPECT_FALSE(grid.gridOverlay->Cells().empty());
+    EXPECT_TRUE(mark.IsActiveSelf());
     ship->Object().SetActive(false);
     client.World.Steps(1);
     ship->Object().SetActive(true);
     EXPECT_EQ(grid.gridCollider->Size.x, width);
-    EXPECT_TRUE(grid.gridOverlay->Cells().empty());
+    EXPECT_FALSE(mark.IsActiveSelf());
     Point(Engine::InputEvent::Kind::PointerUp, {500, 500});
 }
 

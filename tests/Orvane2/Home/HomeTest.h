@@ -23,7 +23,7 @@ namespace Orvane2 {
 // A player at home, with the real server in a process of its own: what is tapped on this screen happens there.
 class HomeTest : public Engine::ScreenTest {
 protected:
-    HomeTest() { TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::TouchInputMode); }
+    HomeTest() { TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode); }
     // One of content/accounts.
     void ComeHome(const std::string& account) {
         PlayAs(account);

@@ -1,6 +1,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -32,6 +33,21 @@ struct RoomsTest : MenuTest {
         Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         world.Steps(10, 0.02);
+    }
+    void Finger(Engine::InputEvent::Kind what, Engine::Vector2 place, int finger = 1) {
+        Engine::InputEvent event;
+        event.What = what;
+        event.Pointer = finger;
+        event.Place = place;
+        Engine::Input::Feed(event);
+        world.Steps(1, 0.02);
+    }
+    void DragFinger(Engine::Vector2 from, Engine::Vector2 by) {
+        using Kind = Engine::InputEvent::Kind;
+        Finger(Kind::PointerDown, from);
+        for (int i = 1; i <= 5; ++i) Finger(Kind::PointerMove, from + by * (static_cast<float>(i) / 5));
+        Finger(Kind::PointerUp, from + by);
+        world.Steps(10, 0.05);
     }
     SharedModel::RoomLayout* PlaceOfRoom(int id) { return Record().FindRoomLayout(id); }
     void CarryTo(Engine::Vector2 from, Engine::Vector2 to) {
@@ -90,8 +106,21 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
         Engine::Canvas::SetDensity(160);
     }
     Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1280, 720});
+    world.Steps(20, 0.05);
+    Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOf(Room("Greenhouse").Object().WorldPosition()), 20);
+    SavePicture("home-room-swap", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    EXPECT_TRUE(PointerTaken::IsSo());
+    Engine::InputEvent escape;
+    escape.What = Engine::InputEvent::Kind::KeyDown;
+    escape.Key = Engine::Key::Escape;
+    Engine::Input::Feed(escape);
+    world.Steps(3, 0.02);
+    EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
     EXPECT_EQ(Record().TotalMinerals(), minerals);
 
@@ -100,6 +129,82 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
     EXPECT_EQ(Menu(), "Cancel,Rush,");
     SavePicture("home-room-built", 1280, 720);
+}
+
+TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
+    using TenvoEngine::InputModeController;
+    ComeHome("newcomer");
+    InputModeController::SetInputMode(InputModeController::TouchInputMode);
+    const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
+    const int minerals = Record().TotalMinerals();
+    const size_t rooms = Ship().RoomEntities().size();
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(40, 0.02);
+    for (int i = 0; i < 2; ++i) {
+        SavePicture("home-room-waiting-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(40, 0.02);
+
+    TenvoEngine::AlertController::ShowBasicAlert("Do you like it out here?", "");
+    world.Steps(10, 0.05);
+    Answer("Ok");
+    DragFinger(PlaceOf(Room("Boiler")), {60, 0});
+    EXPECT_TRUE(PointerTaken::IsSo());
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms);
+
+    const Engine::Vector2 place = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
+    const float above = PlaceOfCell(2, 4).y - PlaceOfCell(2, 5).y + 2 * Engine::Pointers::DragThreshold();
+    DragFinger(place, {0, -above});  // the room keeps away from the finger
+    ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() < minerals; }));
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
+
+    // Another one is put down while the game begins anew.
+    InputModeController::SetInputMode(InputModeController::MouseInputMode);
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    ConnectionController::Instance()->Restart();
+    Tap(PlaceOfCell(3, 2));
+    Restart();
+    EXPECT_FALSE(PointerTaken::IsSo());
+}
+
+TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("captain");
+    SavePicture("home-near-phone", 844, 390);
+    Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    RoomEntity& room = Room("Greenhouse");
+    const int column = PlaceOfRoom(room.RoomId)->Column;
+    const auto tap = [&] {
+        Finger(Kind::PointerDown, PlaceOf(room));
+        Finger(Kind::PointerUp, PlaceOf(room));
+        world.Steps(40, 0.05);
+    };
+    tap();
+    EXPECT_FALSE(Selection::Picked());
+    tap();
+    EXPECT_EQ(Selection::Picked(), &room);
+    SavePicture("home-near-phone", 844, 390);
+
+    const auto cell = [&] { return PlaceOfCell(1, 1).x - PlaceOfCell(0, 1).x; };
+    const float before = cell();
+    const Engine::Vector2 place = PlaceOf(room);
+    Finger(Kind::PointerDown, place);
+    Finger(Kind::PointerDown, place + Engine::Vector2(0, 60), 2);
+    for (int i = 1; i <= 5; ++i) {
+        Finger(Kind::PointerMove, place - Engine::Vector2(0, 8 * i));
+        Finger(Kind::PointerMove, place + Engine::Vector2(0, 60 + 8 * i), 2);
+    }
+    Finger(Kind::PointerUp, place - Engine::Vector2(0, 40));
+    Finger(Kind::PointerUp, place + Engine::Vector2(0, 100), 2);
+    world.Steps(20, 0.05);
+    EXPECT_GT(cell(), before * 1.3f);
+    EXPECT_EQ(PlaceOfRoom(room.RoomId)->Column, column);
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
@@ -117,8 +222,6 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId;
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
-    world.Steps(10, 0.05);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
 }
@@ -179,13 +282,10 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
     world.Steps(10, 0.05);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
-    world.Steps(10, 0.05);
     Choose("Refill");
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().TotalGas() < gas; }));
     EXPECT_EQ(Record().GetRoom(id)->CapacityUsed, 3);
-    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     EXPECT_NE(Menu().find("Full"), std::string::npos);
 }

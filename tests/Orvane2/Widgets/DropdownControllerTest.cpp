@@ -49,6 +49,7 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     Tap("Room/After");
     EXPECT_EQ(Title("Room"), "Harpoon Rack");
     EXPECT_FALSE(canvas->Find("Room/After")->IsActive());
+    world.Steps(1, 0.5);  // what came to its place takes no hasty second tap
 
     rooms.UpdateSelectionEntity(12, false);  // a wish that the player's own choice ends
     Tap("Room/Face");

@@ -23,15 +23,18 @@ void FadeSpriteAnimator::Initialize() {
     _pulse = Engine::Tween::Value(maxFade, minFade, animTime, show, &Object()).Ease(Engine::Easing::Linear).Loop(true);
 }
 
-// A line, and a breath of it over what it surrounds.
+// A line, and a breath of it over what it surrounds. Whether a room may stand there is seen beside a thumb, too.
 void FadeSpriteAnimator::Show(float alpha) {
-    constexpr float Veil = 0.12f;
+    const bool isVerdict =
+        _style == FadeSpriteStyleEnum::RoomPlaceValid || _style == FadeSpriteStyleEnum::RoomPlaceInvalid;
+    const float veil = isVerdict ? 0.45f : 0.12f;
+    if (isVerdict) alpha = 0.6f + 0.4f * alpha;
     _alpha = alpha;
     if (_style == FadeSpriteStyleEnum::Invisible) alpha = 0;
     Engine::Color color = colors.at(static_cast<size_t>(_style));
     color.A *= alpha;
-    frame->SetLine(lineWidth, color);
-    color.A *= Veil;
+    frame->SetLine(isVerdict ? 2 * lineWidth : lineWidth, color);
+    color.A *= veil;
     frame->SetColor(color);
 }
 
