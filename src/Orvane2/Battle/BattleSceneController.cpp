@@ -90,8 +90,8 @@ void BattleSceneController::OnDestroy() {
 // The player's side stands on the left.
 void BattleSceneController::DrawShips() {
     const SharedModel::GameState& state = GameState();
-    const auto sides = Sides<SharedModel::GameState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers,
-                                                                         state.DefendingPlayers);
+    const auto sides =
+        Sides<SharedModel::GameState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers, state.DefendingPlayers);
     _userPlayer = &sides.User;
     _enemyPlayer = &sides.Enemy;
     for (const auto& player : sides.Own) GenerateShip(*player, *ownShipsContainer, false);

@@ -7,6 +7,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -157,6 +158,12 @@ TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     EXPECT_FALSE(SharedModel::BattleManager::IsOnlinePVP);
     EXPECT_TRUE(Wait(MatchMaking({})).IsSuccess) << "they can fight others";
+}
+
+TEST_F(BattleTest, EquipmentGivesItsHealthToWhoAttacksToo) {
+    GoToBattle("newcomer");  // three of them wear caps
+    for (const auto& member : *Scene().CurrentUserPlayer().Ship()->Characters)
+        EXPECT_EQ(member->CurrentHp, member->Hp()) << member->CharacterName.Value();
 }
 
 }  // namespace

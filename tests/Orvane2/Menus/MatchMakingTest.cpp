@@ -10,6 +10,7 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
@@ -122,7 +123,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     EXPECT_GT(Record().TotalMinerals(), minerals);
 
     // The leagues have waited until now.
-    MainSceneController::LastOrLatestUserSeasonId = 0;
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
     canvas = &BattleSceneUIController::Instance()->Object();
     for (int i = 0; i < 8 && IsInBattle(); ++i) {
         Tap("Wall");

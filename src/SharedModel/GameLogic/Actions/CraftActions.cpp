@@ -102,8 +102,7 @@ void RunCraftsAction::Orbit(Craft& craft) {
     if (craft.AttackingRoom->DisableCount > 0 && (!craft.TargetRoom || craft.TargetRoom->DisableCount > 0))
         if (const RoomList rooms = ship.ListRoomHaveHp(); !rooms.empty())
             craft.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
-    if (craft.TargetRoom)
-        Run(CreateMissileFromCraftWithTargetRoomAction(gameState, craft, craft.TargetRoom));
+    if (craft.TargetRoom) Run(CreateMissileFromCraftWithTargetRoomAction(gameState, craft, craft.TargetRoom));
 }
 
 void UpdateCraftsPositionAction::Execute() { _craft.CurrentPosition = Point(_x, _y); }

@@ -150,7 +150,9 @@ void CharacterSetPoisonAction::Execute() {
         Run(RoomBioToCharactersAction(gameState, room, _character.AbilityValue(), &_character));
 }
 
+// Their own ship keeps its rooms.
 void CharacterUltraDismantleAction::Execute() {
+    if (!IsAboardEnemy(_character)) return;
     gameState.SetRoomDamageLeft(_character.AbilityValue());
     Run(RoomTakeDamageAction(gameState, *_character.CurrentGridRoom));
 }
