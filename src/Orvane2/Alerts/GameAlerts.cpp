@@ -228,7 +228,7 @@ Pending<bool> ShowSwitchServer() {
 }
 
 void TellFailure(std::string_view title, std::string_view message) {
-    AlertController::ShowErrorAlert(Translate(title), message);
+    AlertController::ShowErrorAlert(Translate(title), message.substr(0, message.find("\n\n")));  // without its details
 }
 
 void ShowBadInternetAlert(std::string_view detail) {

@@ -26,6 +26,7 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -144,11 +145,13 @@ void MainSceneController::TellOfMails() {
 // Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || NewcomerHint::IsNeeded() || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    if (!league || NewcomerHint::IsNeeded() ||
+        league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
+        co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
-    LastOrLatestUserSeasonId = league->LeagueSeasonId;
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
 // Whoever has something else to read is asked the next time.

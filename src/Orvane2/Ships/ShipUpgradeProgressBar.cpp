@@ -61,7 +61,7 @@ void ShipUpgradeProgressBar::OnEnable() {
 
 // Below the keel and what hangs there. From afar it grows, so that it can be read and pressed.
 void ShipUpgradeProgressBar::LateUpdate() {
-    constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 0.8f;
+    constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 1;
     const auto across = [this](float pixel) { return Engine::Pointers::PointOn(*Object().Parent(), {pixel, 0}).x; };
     const float afar = OnScreen * Engine::Canvas::UsualScale() * (across(1) - across(0));
     const float scale = afar > Near ? afar : Near;  // also where no camera looks

@@ -8,7 +8,7 @@ using enum RoomSelectionEffectState;
 using Engine::Vector3;
 
 DESCRIBE_COMPONENT(RoomSelectionEffectController, Engine::Component)
-    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, swapMarker)
+    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, roomTitle, swapMarker)
 END
 
 void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state,
@@ -17,12 +17,14 @@ void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, 
     fadeSpriteAnimator->SelectStyle(room ? style : FadeSpriteStyleEnum::None, room);
     if (!room) return;
     UpdateSelectionEffect(room->Object());
+    roomTitle->SetText(SharedModel::OrBlank(room->RoomDesign()).RoomName);
     SetPosition(room->Object().WorldPosition());
 }
 
 void RoomSelectionEffectController::UpdateActiveState(RoomSelectionEffectState state) {
     selectionHighlight->SetActive(state != None);
     selectionHighlightOuter->SetActive(state == Idle);
+    roomTitle->Object().SetActive(state == Idle);
     swapMarker->SetActive(false);
 }
 
