@@ -13,8 +13,8 @@ void Paint() {
     result = Base();
     vec3 card = result.rgb;
     float blue = smoothstep(0.0, 0.05, card.b - card.r);
-    result.rgb = mix(result.rgb, Painted(card, _Base_Texture, 0.15), blue * _HasHullPaint.x);
+    result.rgb = mix(result.rgb, Painted(card, _Base_Texture, 0.27), blue * _HasHullPaint.x);
     float unlit = 1.0 - smoothstep(0.4, 0.5, Light(card));  // windows stay windows
-    result.rgb = mix(result.rgb, Painted(card, _Accent_Texture, 0.16), (1.0 - blue) * unlit * _HasAccentPaint.x);
+    result.rgb = mix(result.rgb, Painted(card, _Accent_Texture, 0.24), (1.0 - blue) * unlit * _HasAccentPaint.x);
     result.rgb = mix(result.rgb, Painted(card, inter_tileable1, 0.3), inter_accenton.x * inter_blendpercent.x);
 }

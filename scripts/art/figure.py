@@ -16,7 +16,7 @@ SHOULDER, WRIST, HIP, ANKLE, SOLE = ({'L': (left, y), 'R': (-.75, y)} for left, 
 
 # The joints from which the parts of each slot are drawn. From the back to the front, as in content/figures/Human.json.
 SLOTS = {
-    'drone': DRONE,
+    'under': (0, 0), 'drone': DRONE,
     'arm_L': SHOULDER['L'], 'clothes_sleeve_L': SHOULDER['L'], 'tool': WRIST['L'], 'weapon': WRIST['L'], 'hand_L': WRIST['L'],
     'leg_L': HIP['L'], 'foot_L': ANKLE['L'], 'clothes_pants_L': HIP['L'], 'shoe_L': SOLE['L'],
     'leg_R': HIP['R'], 'foot_R': ANKLE['R'], 'clothes_pants_R': HIP['R'], 'shoe_R': SOLE['R'],

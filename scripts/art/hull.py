@@ -13,14 +13,16 @@ def hull(left, top, right, bottom):
     def remember(draw):
         design = next(design for design in designs('ShipDesigns') if asset_names[design['AssetId']] == 'Ship' + camel(draw))
         width, height = design['Columns'] * 25, design['Rows'] * 25
-        drawings['Ship' + camel(draw)] = lambda: Hull(draw).svg(-left, -top, left + width + right, top + height + bottom)
+        cells = [design['Mask'][i:i + design['Columns']] for i in range(0, len(design['Mask']), design['Columns'])]
+        drawings['Ship' + camel(draw)] = lambda: Hull(draw, cells).svg(-left, -top, left + width + right, top + height + bottom)
         return draw
 
     return remember
 
 
 class Hull:
-    def __init__(self, draw):
+    def __init__(self, draw, cells=()):
+        self.cells = cells          # a row of the ship each, 0 where no room can be
         self.back, self.interior, self.front, self.exterior, self.warmth = (Layer() for _ in range(5))
         self.moving = []
         begin(self.warmth)

@@ -16,27 +16,30 @@ SIDE, TOP, FLOOR, DOOR = 1.2, 1.2, 1.8, 17.5      # the near edge, and how high 
 # The far wall without a lamp.
 WALLS = {light: mix(mix(HULL, dusk, .45), INK, .3) for light, (_, _, _, dusk) in LIGHT.items()}
 
-def room(light='lamp', lamp=(25, 11), **looks):
-    """Says that a function draws the room of its name: `boiler` draws RoomBoiler1 to RoomBoiler4."""
+def room(light='lamp', lamp=(25, 11), drawn=1, **looks):
+    """Says that a function draws the room of its name: `boiler` draws RoomBoiler1 to RoomBoiler4. Rooms that a ship has many of
+    are `drawn` several times, and look at `room.number`: the game shows RoomPassage1, RoomPassage1_2 and so on beside each other."""
 
     def remember(draw):
         for design in designs('RoomDesigns'):
             name = asset_names[100000 + design['Id']]
             if name.rstrip('0123456789') == 'Room' + camel(draw):
                 size = design['Level'], design['Columns'], design['Rows']
-                drawings[name] = lambda size=size: Room(draw, *size, light, lamp, **looks).svg()
+                for number in range(1, drawn + 1):
+                    drawings[name if number == 1 else f'{name}_{number}'] = \
+                        lambda size=size, number=number: Room(draw, *size, light, lamp, number, **looks).svg()
         return draw
 
     return remember
 
 
 class Room:
-    def __init__(self, draw, level, columns, rows, light, lamp, reach=None, strength=1, hang=1, arch='knee', doors='lr',
+    def __init__(self, draw, level, columns, rows, light, lamp, number=1, reach=None, strength=1, hang=1, arch='knee', doors='lr',
                  wall=None):
         """`reach` is how far the lamp shines, `hang` how large it is (0: something else shines), `arch` the second sheet
         of card in front of the far wall: knee, scallop, gothic or nothing;
         `doors` are those to the left and right, or a shaft that is open above and below."""
-        self.level, self.width, self.height = level, columns * 25, rows * 25
+        self.level, self.number, self.width, self.height = level, number, columns * 25, rows * 25
         self.light, self.lamp, self.strength = light, lamp, strength
         self.reach = reach or (32 if rows > 1 else 20) + 8 * max(0, columns - 2)
         self.wall, self.round = wall or WALLS[light], 5 if rows > 1 else 3
@@ -179,7 +182,9 @@ def hanging_lamp(x, y, light='lamp', scale=1, top=None):
     """Cord, cap, glass and foot, and a flame that lives in the light."""
     core, near, _, _ = LIGHT[light]
     s = scale
-    line(f'M{x},{TOP if top is None else top}V{y - 2.6 * s}', '#141A2C', .35)
+    cord = f'M{x},{TOP if top is None else top}V{y - 2.6 * s}'
+    line(cord, '#141A2C', .8)
+    with at(-.18, 0): line(cord, '#B9825A', .26)
     with at(x, y, s):
         cap, foot, glass = 'M-.7,-2.9H.7L2,-1.5H-2Z', box(-1.5, 1.6, 3, .6, .2), 'M-1.5,-1.5H1.5Q2,.2 1.2,1.6H-1.2Q-2,.2 -1.5,-1.5Z'
         halo(0, 0, 15, light, .5)

@@ -353,7 +353,7 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
         // Invented ones soon fight again, or a newcomer would only meet larger hulls.
         Ship& ship = player.Touch(player.Ship());
         const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
-        ship.ImmunityDate = Core::Clock::UtcNow().AddMinutes(minutes);
+        ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddMinutes(minutes));
         SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon));
     }
 }

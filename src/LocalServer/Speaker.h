@@ -11,6 +11,7 @@ struct Speaker : ClientData {
 
     std::shared_ptr<ORVUser> User() override;
     std::shared_ptr<SharedModel::Ship> Ship() override;
+    std::shared_ptr<SharedModel::Ship> GetShip(int shipId) override;
     std::shared_ptr<Setting> CurrentSettings() override { return _settings; }
     std::string ServerEnvironment() override { return "Localhost"; }
 

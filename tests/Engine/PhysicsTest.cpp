@@ -262,6 +262,34 @@ TEST_F(TouchTest, ReachWidgetsInTheWorldBeforeTheColliderBehindThem) {
     EXPECT_EQ(Told(), "") << "locked, like everything on it";
 }
 
+TEST_F(TouchTest, WhoeverMovesOnFromAButtonInTheWorldMovesTheCamera) {
+    const auto pill = Template::Parse(
+        R"({"Name": "pill", "Position": [0, 0, 0], "Size": [8, 4], "WorldCanvas": {}, "Image": {}, "Button": {}})",
+        "test");
+    int clicks = 0;
+    pill->Instantiate<Button>().Clicked.Add([&] { ++clicks; });
+    const auto finger = [&](int number, InputEvent::Kind what, Vector2 place) {
+        InputEvent event;
+        event.What = what, event.Pointer = number, event.Place = place;
+        Input::Feed(event);
+        world.Steps(1);
+    };
+    using enum InputEvent::Kind;
+    finger(1, PointerDown, {40, 50});
+    finger(1, PointerMove, {55, 50});
+    finger(1, PointerUp, {55, 50});
+    EXPECT_EQ(clicks, 0) << "a drag";
+    finger(1, PointerDown, {50, 50});
+    finger(2, PointerDown, {50, 90});
+    finger(2, PointerUp, {50, 95});
+    finger(1, PointerUp, {50, 50});
+    EXPECT_EQ(clicks, 0) << "a pinch";
+    finger(1, PointerDown, {50, 50});
+    finger(1, PointerMove, {52, 50});
+    finger(1, PointerUp, {52, 50});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(TouchTest, ADragEndsAfterItsClick) {
     Watch(Box("crew", {0, 0, 0}, Vector3(2)).Object());
     Drag({43, 50}, {14, 0});

@@ -86,6 +86,26 @@ TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
     EXPECT_FALSE(AlertController::IsAlertShown());
 }
 
+TEST_F(AlertsTest, ASecondTapAnswersNothingThatTheFirstOneOpened) {
+    Show(R"({"Name":"Buy","At":"Fill","Image":{},"Button":{}})");
+    canvas->Find("Buy")->Get<Engine::Button>()->Clicked.Add(
+        [&] { Listen(AlertController::ShowConfirmedAlert("Buy", "Are you sure?")); });
+    Tap({5, 5});
+    Tap({5, 5});
+    world.Steps(5);
+    EXPECT_EQ(TakeAnswers(), Lines{});
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+}
+
+TEST_F(AlertsTest, OneTapBesideThemAnswersOnlyTheTopOne) {
+    Listen(AlertController::ShowConfirmedAlert("Unread", ""), "unread");
+    Listen(AlertController::ShowConfirmedAlert("Top", ""), "top");
+    Look();
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{"top no"});
+}
+
 TEST_F(AlertsTest, AnActionMayHideItsAlertAndShowTheNext) {
     int dismissed = 0;
     AlertController::ShowOptionAlert([&](SimpleAlert& alert) {

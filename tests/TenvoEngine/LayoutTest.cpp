@@ -586,6 +586,20 @@ TEST_F(LayoutTest, FieldsInListsMoveTheListAndKeepTheirPlace) {
     EXPECT_TRUE(Get<Engine::ScrollView>("Form").IsEnabled());
 }
 
+TEST_F(LayoutTest, PanelsRiseUntilTheButtonAfterAFieldIsSeen) {
+    Show(R"({"Name":"Panels","At":"Fill","KeyboardLift":{},"Children":[
+        {"Name":"Name","At":"BottomCenter","Position":[0,100],"Size":[300,44],"Image":{},"TextField":{}}]})");
+    const auto bottom = [&] { return Engine::ScreenBounds(*canvas->Find("Name")).Y; };
+    const float before = bottom();
+    Tap("Name");
+    ScreenKeyboard::SetHeight(400);
+    world.Steps(2);
+    EXPECT_NEAR(bottom(), 492, 1);
+    ScreenKeyboard::SetHeight(0);
+    world.Steps(2);
+    EXPECT_NEAR(bottom(), before, 1);
+}
+
 // ---- Panels that fold ----
 
 struct CollapsiblePanelTest : LayoutTest {

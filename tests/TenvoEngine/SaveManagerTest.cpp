@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Core/Files.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace TenvoEngine {
@@ -22,6 +23,15 @@ TEST(SaveManager, KeepsSettingsApartFromSaves) {
     SaveManager::DeleteAll();
     EXPECT_EQ(SaveDataConfig::CurrentChatChannel, 1);
     EXPECT_FALSE(SaveDataConfig::HpBarFilter);
+}
+
+TEST(SaveManager, StartsAnewWhereItsFileBroke) {
+    const std::string folder = testing::TempDir() + "broken";
+    Core::WriteFile(folder + "/settings.db", std::string(5000, 'x'));
+    SaveManager::Open(folder);
+    SaveManager::SetInt("volume", 3);
+    EXPECT_EQ(SaveManager::GetInt("volume"), 3);
+    EXPECT_EQ(Core::ReadFile(folder + "/settings.db.broken").size(), 5000u);
 }
 
 }  // namespace TenvoEngine

@@ -13,14 +13,35 @@ def body():
     cut('M-9,5C-9.6,-8 -9.4,-20 -5,-24C-2,-26 5,-26 7,-23C10,-19 10,-5 9,5Q0,7 -9,5Z', SKIN, .8)
 
 
-@part('head', 'Head', of='HumanParts')
-def face():
-    cut('M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', SKIN, 1.6)
-    flat(circle(-4.5, -11, 3, 3.8), SKIN[1])
-    flat(circle(-4.8, -11.2, 1.6, 2.3), SKIN[0])
-    flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
-    flat(circle(14.6, -9.6, 3.4), SKIN[0])
-    flat('M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z', SKIN[1])
+# From the skull to the throat: a round chin, a strong one.
+ROUND, STRONG = 'C14.5,-4 9,1 1,1C-7,1 -12.5,-3 -13,-9Z', 'C14.4,-9 14,-7 14.6,-3.6C15.2,1.4 10,2.6 5,1.8C-5,1.8 -12,-2 -13,-9Z'
+
+
+def face(region, chin, nose, of=None):
+    """A head, whose nose stands before the eyes and points away from the lamp."""
+
+    @part('head', region, of=of)
+    def head():
+        cut(f'M-13,-9C-14,-22 -6,-27 2,-27C11,-27 15,-21 14.5,-12{chin}', SKIN, 1.6)
+        flat(circle(-4.5, -11, 3, 3.8), SKIN[1])
+        flat(circle(-4.8, -11.2, 1.6, 2.3), SKIN[0])
+        flat(circle(4, -7.5, 3.1, 2.1), '#E8604C', .35)
+        nose()
+
+
+def nose(outline, shade):
+    return lambda: (flat(outline, SKIN[0]), flat(shade, SKIN[1]))
+
+
+face('Head', ROUND, nose(circle(14.6, -9.6, 3.4), 'M11.6,-8.4A3.4,3.4 0 0 0 18,-9.4C16.6,-7.6 13.6,-7.2 11.6,-8.4Z'), of='HumanParts')
+face('ButtonNose', ROUND, nose('M12.4,-11.6C14.4,-12 15.8,-13.6 17.2,-12.6C18.6,-11.2 17,-8.4 14.4,-8.2Q12.4,-8.4 12.4,-11.6Z',
+                               'M13,-9C14.6,-8.8 16.6,-9.8 17.6,-11.4C17.8,-9.2 16,-7.8 14.4,-7.8Q13.2,-8 13,-9Z'))
+face('LongNose', STRONG, nose('M12.6,-14C15.4,-13.4 17.6,-9.6 19,-6.6C19.4,-4.6 16.8,-4 15,-4.8L12,-6.4Z',
+                              'M12,-6.6C14.4,-6 17,-5.6 19,-6.9C19.6,-4.6 16.8,-3.8 15,-4.6Z'))
+face('PotatoNose', ROUND, nose(circle(15.6, -9, 4.5, 4), 'M11.6,-7.4A4.5,4 0 0 0 20,-8.4C18,-6.4 14.4,-5.8 11.6,-7.4Z'))
+face('HookNose', STRONG, nose('M12.4,-15.4C17,-16 20,-12.4 19.6,-7.4C18.6,-8.4 17,-7.6 15,-7.2L12,-7.6Z',
+                              'M12.2,-8.6C15,-8.4 17.4,-9.4 19.7,-8.6L19.5,-6.8C18.4,-8 17,-7 15,-6.6L12.2,-7Z'))
+face('WeatherNose', ROUND, nose('M12.6,-12.4L19,-12.8Q20.6,-12 19.4,-10.6L13,-7.2Z', 'M12.8,-8.8L20,-11.6Q20,-11 19.4,-10.4L13,-6.8Z'))
 
 
 @part('brows', 'Brows', of='HumanParts')
@@ -72,6 +93,20 @@ def barbell():
     cut(circle(0, 0, 13), IRON, 2.4)
     line(circle(0, 0, 9.4), RED[0], 1.6)
     cut(circle(0, 0, 3), STEEL, .8)
+
+
+@part('tool', 'Tool-plates', of='HumanParts')
+def plates():
+    """The barbell seen almost from the edge, for whoever has it over the face."""
+    for x, shade in (1.6, (IRON[1], INK)), (-1, IRON): cut(circle(x, 0, 5, 13), shade, 1.4)
+    line(circle(-1, 0, 3.4, 9.4), RED[0], 1.4)
+    cut(circle(-1, 0, 1.8, 3), STEEL, .6)
+
+
+@part('under', 'Under-bench', of='HumanParts')
+def gym_bench():
+    for x in -34, 2: cut(box(x, -9, 4, 9, .6), STEEL, 1)
+    cut(box(-44, -12, 54, 4.4, 2), RED, 1.2)
 
 
 @part('tool', 'Tool-book', of='HumanParts')

@@ -41,16 +41,26 @@ def flame(i):
         flat(tongue(width * wide, height * high, lean * high), colour)
 
 
+HEAPS = [((-2, 1, 4), (2.4, -1, 3.6), (0, -2.4, 3.4)), ((0, 0, 5), (3, 2, 2.6)), ((-2.4, -1, 3.4), (1.4, .6, 4.4)),
+         ((0, .6, 4.2), (-2.8, 1.6, 2.6), (2, -2.2, 3))]
+
+
 @shapes('puff', 14, 14, 4)
 def puff(i):
     """Smoke, steam and dust, by their tint: a heap of round cards, each lit from below where the fire is."""
-    heap = [((-2, 1, 4), (2.4, -1, 3.6), (0, -2.4, 3.4)), ((0, 0, 5), (3, 2, 2.6)), ((-2.4, -1, 3.4), (1.4, .6, 4.4)),
-            ((0, .6, 4.2), (-2.8, 1.6, 2.6), (2, -2.2, 3))][i]
-    for x, y, r in heap:
+    for x, y, r in HEAPS[i]:
         flat(circle(x, y, r), '#B9B2C4')
         with inside(circle(x, y, r)):
             flat(circle(x + r * .1, y - r * .16, r * 1.02), '#E4DEEA')
             flat(circle(x - r * .06, y + r * .1, r * .9), '#CFC8D8')
+
+
+@shapes('smoke', 14, 14, 4)
+def smoke(i):
+    """Over a fire: dark, with the glow on its belly."""
+    flat(''.join(circle(x, y, r) for x, y, r in HEAPS[i]), '#D9703A')
+    flat(''.join(circle(x - .2, y - 1, r * .94) for x, y, r in HEAPS[i]), '#7A3F3C')
+    flat(''.join(circle(x - .3, y - 1.9, r * .86) for x, y, r in HEAPS[i]), '#32222F')
 
 
 @shapes('spark', 6, 6, 3)

@@ -1,4 +1,6 @@
 """The hulls. Each has one outline that nobody mistakes for another's."""
+import re
+
 from hull import *
 from props import *
 from room import hanging_lamp
@@ -6,11 +8,58 @@ from room import hanging_lamp
 
 NIGHT_BLUE = '#2A3B62', '#182340'
 
+
+def sides(ship, outline, waterline, bottom, portholes, hatch, colour='#303E63', seams=(), detail=lambda: None):
+    """Both sheets of a ship: the one with the opening for its rooms, and the closed one. `detail` lies on both."""
+    with ship.interior:
+        sheet(outline, waterline, bottom, colour, seams)
+        detail()
+        with inside(outline): opening(ship.cells)
+    with ship.exterior:
+        sheet(outline, waterline, bottom, colour)
+        detail()
+        with inside(outline):
+            for y in range(50, 300, 50): line(f'M-100,{y}H800', INK, .6, .3)
+        for x, y, k in portholes:
+            with at(x, y, k): porthole(0, 0)
+        with at(*hatch):
+            cut(box(-10, -15, 20, 30, 7), (mix(colour, FOG, .12), '#1B2542'), 1.6, .6)
+            line(box(-7.4, -12.4, 14.8, 24.8, 5), INK, .7, .5)
+            line(circle(0, 1, 3.4) + 'M-5,1H5M0,-4V6', BRASS[0], 1.1)
+
+
+def sheet(outline, waterline, bottom, colour, seams=()):
+    """The moon lies on the back of a ship, its belly is dark, and it is painted below its waterline."""
+    moonlight()
+    below = waterline + 'V600H-200Z'
+    cut(outline, (mix(colour, FOG, .2), '#121A2F'), 2, .6, .7)
+    with inside(outline):
+        with at(0, 9): flat(outline, colour)
+        for rise in range(40, 0, -4):
+            with at(0, -rise): flat(below, INK, .045)
+        flat(below, bottom)
+        with at(0, 11): flat(below, mix(bottom, INK, .35))
+        line(waterline, '#A86A50', .8, .8)
+        for path in seams: line(path, INK, .6, .4)
+
+
+def opening(cells):
+    """Rooms are set into the hull, before a second, darker sheet."""
+    rows = ''
+    for y, row in enumerate(cells):
+        for run in re.finditer('[^0]+', row): rows += box(run.start() * 25 - 2.4, y * 25 - 2.4, len(run[0]) * 25 + 4.8, 29.8, 3.4)
+    with at(0, .9): flat(rows, '#5D6F9C')
+    flat(rows, '#0E1526')
+    with inside(rows), at(1, 2): flat(rows, HULL)
+
+
+# ---------------------------------------------------------------------------------------------------- Wick
+
 # The side of the Wick, the line down to which it is painted red, and the brass at the end of its spout.
 SIDE = ('M-6,-5.4Q-9,-5 -9,0V93Q-8,106 12,112Q30,118 38,134Q46,160 76,165H262Q302,163 322,132Q334,114 358,107'
         'C392,96 410,50 432,6Q434,1 429,-1L417,-5Q411,-7 409,-1C402,20 396,32 380,40Q366,46 352,44L334,42L328,22Q326,17 320,17H306'
         'L302,-2Q300,-5.4 296,-5.4Z')
-WATERLINE = 'M-20,104Q20,116 34,132Q46,152 76,154.6H262Q298,152 318,125Q334,105 362,99'
+WATERLINE = 'M-200,104H-20Q20,116 34,132Q46,152 76,154.6H262Q298,152 318,125Q334,105 362,99L460,90'
 SPOUT = 'M384,36Q402,24 410,-6L440,-8L436,20Q426,44 414,62Q404,42 384,36Z'
 
 
@@ -26,16 +75,8 @@ def wick(ship):
         chimney(86, -5)
         cut('M92,158H240L232,177Q231,180 228,180H104Q101,180 100,177Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (118, 150, 182): flat(box(x, 169, 18, 4.6, 2.3), INK)
-    with ship.interior:
-        sheet(HULL)
-        seams()
-    with ship.exterior:
-        sheet('#22304F')
-        with inside(SIDE):
-            for x in range(40, 340, 50): line(f'M{x},-10V150', INK, .7, .5)
-            for y in (24, 50, 75, 100): line(f'M-10,{y}H340', INK, .5, .4)
-        for y, columns in ((26, (38, 88, 138, 188, 238)), (76, (38, 88, 188, 238, 288)), (126, (112, 212))):
-            for x in columns: porthole(x, y)
+    sides(ship, SIDE, WATERLINE, '#4A2A40', ((40, 30, 1.3), (68, 32, .8), (262, 30, 1.3), (118, 112, .8), (290, 84, .8)), (178, 74),
+          detail=spout)
     with ship.front:
         roof(-12, 306)
         railing(306, 326, 17)
@@ -48,12 +89,8 @@ def wick(ship):
     for x, y, r, k in ((*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7)): wash(SIDE, x, y, r, k)
 
 
-def sheet(colour):
-    moonlight()
-    cut(SIDE, (colour, '#121A2F'), 2, .5, .5)
+def spout():
     with inside(SIDE):
-        flat(WATERLINE + 'L460,190H-20Z', '#3B2338')
-        line(WATERLINE, '#8A5348', .6, .8)
         flat(SPOUT, '#6A4434')
         line('M384,36Q404,42 414,62', BRASS[0], 1.4)
         line('M390,33Q410,40 419,54', BRASS[0], .6)
@@ -104,13 +141,6 @@ def mast(x):
     cut(f'M{x + 1},-69Q{x + 12},-74 {x + 22},-69T{x + 42},-70Q{x + 34},-62 {x + 24},-62T{x + 1},-59Z', RED, 1.6, .4)
     cut(circle(x + 18, -65.6, 2.2), ('#F4B740', '#B5762E'), .4, .2)
     cut(circle(x, -71, 1.6), BRASS, .4, .3)
-
-
-def seams():
-    """Few, and quiet."""
-    for path in ('M340,50Q356,52 372,50', 'M336,92Q360,88 380,70', 'M40,120V160M100,154V165M170,154V165M240,154V165', 'M-9,60H-2'):
-        line(path, INK, .6, .55)
-    for path in ('M340,50.8Q356,52.8 372,50.8', 'M336,92.8Q360,88.8 380,70.8'): line(path, RAIL, .35, .8)
 
 
 def roof(x0, x1):

@@ -1,26 +1,7 @@
 """The hulls that a player moves into later: a bird, a whale and a harbour wall."""
 from hull import *
 from props import *
-from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, porthole, railing, washing_line
-
-
-def body(outline, waterline, bottom, colour, seams=()):
-    """The sheet of a hull, painted below its waterline."""
-    moonlight()
-    cut(outline, (colour, '#121A2F'), 2, .5, .5)
-    with inside(outline):
-        flat(waterline + 'V500H-200Z', bottom)
-        line(waterline, '#8A5348', .7, .8)
-        for path in seams: line(path, INK, .6, .5)
-
-
-def closed(outline, portholes, width):
-    """The side that hides the rooms. Portholes are rows: a height, and the places along it."""
-    with inside(outline):
-        for x in range(-40, width + 60, 50): line(f'M{x},-40V400', INK, .7, .45)
-        for y in range(25, 400, 50): line(f'M-100,{y}H{width + 100}', INK, .5, .35)
-    for y, row in portholes:
-        for x in row: porthole(x, y)
+from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, porthole, railing, sides, washing_line
 
 
 # ---------------------------------------------------------------------------------------------------- Day Tern
@@ -41,10 +22,8 @@ def day_tern(ship):
         chimney(20, 36)
         cut('M90,206H240L232,226Q231,229 228,229H104Q101,229 100,226Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (116, 148, 180): flat(box(x, 217, 18, 4.6, 2.3), INK)
-    with ship.interior: body(TERN, TERN_WATER, '#3B2338', HULL, ('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'))
-    with ship.exterior:
-        body(TERN, TERN_WATER, '#3B2338', '#22304F')
-        closed(TERN, ((26, (100, 150, 250, 300)), (76, (30, 130, 230, 330)), (126, (80, 180, 280, 380)), (176, (40, 140, 240))), 450)
+    sides(ship, TERN, TERN_WATER, '#4A2A40', ((100, 28, 1.35), (132, 30, .8), (316, 60, 1.35), (16, 128, .8), (392, 112, .8)), (226, 96),
+          seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'))
     with ship.front:
         roof((60, -6), (342, -6), 9)
         railing(2, 54, 42)
@@ -86,10 +65,15 @@ def roof(left, right, height):
 
 
 def eye(x, y, r):
+    """Half awake, like everybody on watch."""
     cut(circle(x, y, r), BRASS, 1, .4)
-    flat(circle(x, y, r * .74), '#FFF3DC')
-    flat(circle(x + r * .14, y + r * .08, r * .46), '#2A1C2C')
-    flat(circle(x + r * .02, y - r * .12, r * .14), '#FFFFFF')
+    ball = circle(x, y, r * .8)
+    flat(ball, '#F2DDB4')
+    flat(circle(x + r * .12, y + r * .1, r * .5), '#2A1C2C')
+    flat(circle(x - r * .06, y - r * .04, r * .15), '#FFFFFF')
+    with inside(ball):
+        flat(f'M{x - r},{y - r}H{x + r}V{y - r * .12}Q{x},{y - r * .5} {x - r},{y - r * .2}Z', '#3C4C78')
+        line(f'M{x + r},{y - r * .12}Q{x},{y - r * .5} {x - r},{y - r * .2}', INK, .6, .7)
 
 
 def tern(x, y):
@@ -129,12 +113,8 @@ def copper_whale(ship):
         cut(box(216, -38, 34, 28, 4), NIGHT_BLUE, 2, .5)
         porthole(233, -27)
         chimney(196, -12)
-    with ship.interior:
-        body(WHALE, WHALE_WATER, '#6A3F38', HULL, ('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'))
-    with ship.exterior:
-        body(WHALE, WHALE_WATER, '#6A3F38', '#22304F')
-        closed(WHALE, ((26, (180, 230, 330, 380)), (76, (80, 180, 280, 380, 470)), (126, (30, 130, 230, 330, 430, 520)),
-                       (176, (30, 130, 230, 330, 430)), (226, (90, 190, 290))), 550)
+    sides(ship, WHALE, WHALE_WATER, '#7A4A3C', ((96, 62, 1.35), (66, 82, .8), (318, 22, 1.35), (526, 118, 1.35), (556, 140, .8)), (250, 116),
+          seams=('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'))
     with ship.front:
         for x, y in ((-20, 138), (92, 262), (210, 264), (330, 263), (562, 168)): cut(circle(x, y, 1.8), BRASS, .5, .3)
         with at(62, -10): washing_line(200, 294)
@@ -177,12 +157,8 @@ def breakwater(ship):
         crane(560, 14)
         cut('M150,306H400L392,330Q391,334 387,334H164Q160,334 159,330Z', ('#36213A', '#1E1526'), 2, .5)
         for x in range(180, 370, 36): flat(box(x, 319, 20, 5, 2.5), INK)
-    with ship.interior:
-        body(WALL, WALL_WATER, '#2A304A', HULL, ('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'))
-    with ship.exterior:
-        body(WALL, WALL_WATER, '#2A304A', '#22304F')
-        closed(WALL, ((26, (230, 330, 430)), (76, (130, 230, 330, 430, 530)), (126, (30, 130, 230, 330, 430, 530, 620)),
-                      (176, (80, 180, 280, 380, 480, 580)), (226, (90, 190, 290, 390, 490)), (276, (140, 240, 340))), 650)
+    sides(ship, WALL, WALL_WATER, '#3A3A58', ((222, 28, 1.35), (256, 30, .8), (34, 136, 1.35), (538, 66, 1.35), (570, 92, .8)), (360, 130),
+          seams=('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'))
     with ship.front:
         for x0, x1, y in ((-14, 84, 88), (86, 184, 38), (186, 512, -12)):
             for x in range(x0, x1 - 12, 20): cut(box(x, y - 7, 15, 9, 1), ('#3A4A72', '#1B2542'), 1.2, .5)

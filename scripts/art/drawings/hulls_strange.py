@@ -1,10 +1,8 @@
 """The hulls of others: pirates, a fleet at its table, and the buoy that waits for a captain."""
 from hull import *
 from props import *
-from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, porthole, railing, washing_line
-from drawings.hulls_grown import body, closed, eye, fin, lantern, roof
-
-SOOT, TIN = '#2B2334', '#2A3340'
+from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, porthole, railing, sides, washing_line
+from drawings.hulls_grown import eye, fin, lantern, roof
 
 
 def patch(x, y, width, height, turn=0, material=RUST):
@@ -38,10 +36,8 @@ def tin_whistle(ship):
         moonlight()
         chimney(180, -8)
         cut('M60,106H250L244,122H68Z', ('#36213A', '#1E1526'), 1.6, .5)
-    with ship.interior: body(WHISTLE, WHISTLE_WATER, '#4A2A2C', TIN, ('M336,20V60', 'M380,24L372,74'))
-    with ship.exterior:
-        body(WHISTLE, WHISTLE_WATER, '#4A2A2C', '#333D4C')
-        closed(WHISTLE, ((26, (90, 140, 190, 240)), (76, (40, 90, 140, 190, 240, 290))), 350)
+    sides(ship, WHISTLE, WHISTLE_WATER, '#4A2A2C', ((86, 30, 1.3), (116, 32, .8), (262, 30, 1.3), (30, 70, .8), (332, 58, .8)), (196, 52), '#44505F',
+          ('M336,20V60', 'M380,24L372,74'))
     with ship.front:
         for x in range(70, 280, 34): cut(circle(x, -8, 5, 2.2), ('#151B28', '#0D1118'), .6, .3)
         cut('M344,17L366,17L360,34H350Z', ('#151B28', '#0D1118'), .6, .3)
@@ -67,10 +63,8 @@ def rust_gull(ship):
         moonlight()
         for x, y, turn, k, material in ((112, 0, -62, 1, RUST), (90, 4, -78, .86, NIGHT_BLUE), (66, 10, -94, .7, RUST)): wing(x, y, turn, k, material)
         for turn in (8, 30): wing(-16, 104, 180 - turn, .5, NIGHT_BLUE)
-    with ship.interior: body(GULL, GULL_WATER, '#5A2E2C', SOOT, ('M404,42Q412,70 402,110',))
-    with ship.exterior:
-        body(GULL, GULL_WATER, '#5A2E2C', '#3A2F45')
-        closed(GULL, ((26, (110, 160, 210, 260)), (76, (40, 90, 190, 240, 340)), (126, (110, 160, 260))), 400)
+    sides(ship, GULL, GULL_WATER, '#5A2E2C', ((100, 28, 1.3), (132, 30, .8), (290, 30, 1.3), (30, 82, .8), (392, 74, .8)), (214, 76), '#4A3E57',
+          ('M404,42Q412,70 402,110',))
     with ship.front:
         eye(438, 56, 6)
         line('M430,48L448,51', INK, 1.6)
@@ -105,10 +99,8 @@ def black_larder(ship):
         chimney(150, -26)
         pipe('M430,4C478,-40 540,-40 566,-6', STEEL, 4)
         cut('M548,-10H594Q592,18 571,18T548,-10Z', STEEL, 1.8, .5)
-    with ship.interior: body(POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#3A2226', '#221D2E')
-    with ship.exterior:
-        body(POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#3A2226', '#322A42')
-        closed(POT, ((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (90, 190, 290, 390)), (176, (140, 240, 340))), 500)
+    sides(ship, POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#4A2C30', ((132, 30, 1.3), (164, 32, .8), (350, 30, 1.3), (40, 100, .8), (440, 100, .8)),
+          (250, 100), '#3F3653')
     with ship.front:
         roof((72, -4), (428, -4), 16)
         cut(circle(250, -32, 12, 8), BRASS, 1.4, .5)
@@ -141,10 +133,8 @@ def round_table(ship):
         for x in (60, 440): quay(x)
         cut('M196,210H304L288,262H212Z', NIGHT_BLUE, 2.4, .6)
         cut('M160,258H340L330,272H170Z', NIGHT_BLUE, 1.6, .5)
-    with ship.interior: body(TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', HULL)
-    with ship.exterior:
-        body(TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', '#22304F')
-        closed(TABLE, ((26, (140, 190, 290, 340)), (76, (40, 140, 240, 340, 440)), (126, (40, 90, 190, 290, 390, 460)), (176, (90, 190, 290, 390))), 500)
+    sides(ship, TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', ((130, 30, 1.3), (162, 32, .8), (360, 30, 1.3), (40, 104, .8), (452, 104, .8)),
+          (250, 100))
     with ship.front:
         cloth = 'M84,-8Q250,-30 416,-8L424,2' + ''.join(f'q-9,10 -18,{0 if i % 2 else 1}' for i in range(19)) + 'Z'
         cut(cloth, LINEN, 1.4, .5)

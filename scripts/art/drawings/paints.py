@@ -36,12 +36,12 @@ def paint_plum():
     for x, y in ((150, 50), (50, 150)): flat(circle(x, y, 4), '#6A4668')
 
 
-@paint('#4A4454')
+@paint('#41455A')
 def paint_patchwork():
     """Everything that was left in the tins."""
-    for x, y, colour in ((0, 0, '#33456B'), (100, 100, '#33456B'), (100, 0, '#5C3E42'), (0, 100, '#45553F')):
+    for x, y, colour in ((0, 0, '#394869'), (100, 100, '#394869'), (100, 0, '#4F4250'), (0, 100, '#434F4F')):
         flat(box(x, y, 100, 100, 0), colour)
-        line(box(x + 7, y + 7, 86, 86, 4), PAPER, 2, .22, '9 7')
+        line(box(x + 7, y + 7, 86, 86, 4), PAPER, 2, .13, '9 7')
 
 
 @paint('#7E3B38')

@@ -3,22 +3,25 @@ from props import *
 from room import *
 
 
-@room(light='paper', lamp=(30.4, 12), reach=38, arch='scallop')
+@room(drawn=4, light='paper', lamp=(30.4, 12), reach=38, arch='scallop')
 def bunk_room(room):
-    """One bunk, two, three, and then a stove beside them."""
-    level, beds = room.level, min(room.level, 3)
+    """One bunk, two, three, and then a stove beside them. Each has another watch asleep."""
+    level, beds, turn = room.level, min(room.level, 3), room.number - 1
+    sleeper = turn % beds
+    quilts = [(TEAL, RED, BRASS, LILAC)[(i + turn) % 4] for i in range(beds)]
     with room.back:
         planks(50, 0, 50, 6.2, .14)
         seams(50, 35)
-        if level < 4: porthole(40.6, 17, 5)
+        if level < 4 and turn % 2 == 0: porthole(40.6, 17, 5)
+        elif level < 4: painting(36, 12, 9, 8)
         line('M25,4.6Q31,8 37,5.6T49,5', WOOD[0], .25)
         for x, y, colour in ((36, 5.7, RED[0]), (39.4, 5.2, TEAL[0]), (42.8, 5, BRASS[0])):
             flat(poly((x, y), (x + 2, y), (x + 1, y + 2.4)), colour, .85)
     with room.objects:
         for x in (2.4, 25): cut(box(x, 30 if beds == 1 else 6, 1.7, 42.2 if beds > 1 else 18.2, .4), WOOD)
         heights = {1: (38,), 2: (15.2, 35.6), 3: (13, 27, 41)}[beds]
-        for y, blanket, asleep in zip(heights, (TEAL, RED, BRASS), (True, False, False)):
-            with at(3, y): bunk(blanket, asleep)
+        for i, y in enumerate(heights):
+            with at(3, y): bunk(quilts[i], SLEEPERS[turn] if i == sleeper else None)
         if beds == 1:
             with at(14, 48.2): cat()
             hooks(6, 16, 13)
@@ -36,12 +39,16 @@ def bunk_room(room):
             with at(45.2, 37.6): mug()
 
 
-def bunk(blanket, asleep):
-    """A bed of 23; who sleeps in it has no face but a nose."""
-    if asleep:
+SLEEPERS = (('#A86E4C', '#7A4A3C'), '#2B2030'), (('#DFA27E', '#A8674F'), '#C4783A'), (('#6E4636', '#482C2A'), '#8D8FA0'), (('#C98E62', '#8E5A44'), '#5A3230')
+
+
+def bunk(blanket, sleeper):
+    """A bed of 23; who sleeps in it, skin and hair, has no face but a nose."""
+    if sleeper:
+        skin, hair = sleeper
         cut('M1,0Q.4,-2.6 3,-2.8L6.4,-2.4V0Z', LINEN, .4, .25)
-        cut(circle(5.6, -3, 2.9, 2.7), ('#A86E4C', '#7A4A3E'), .5, .3)
-        flat('M2.6,-2C2,-4.8 3.8,-6.3 5.9,-6C7.4,-5.8 8.2,-4.8 8.3,-3.8Q6,-4.4 5,-2.6Q4,-.8 3.4,-.8Z', '#2B2030')
+        cut(circle(5.6, -3, 2.9, 2.7), skin, .5, .3)
+        flat('M2.6,-2C2,-4.8 3.8,-6.3 5.9,-6C7.4,-5.8 8.2,-4.8 8.3,-3.8Q6,-4.4 5,-2.6Q4,-.8 3.4,-.8Z', hair)
         line('M6.6,-2.8q.5,.35 1,0', '#3A2531', .25)
         quilt = 'M7.4,0Q7.2,-4.2 10.6,-4.4Q14,-5.8 16.4,-4Q20,-3.4 21.4,0V2.6H8Z'
     else:
@@ -66,24 +73,52 @@ def stove():
     with at(42, 25): steam(4)
 
 
-@room(lamp=(12.5, 6.4), reach=20, strength=.85, hang=.72)
+@room(drawn=4, lamp=(12.5, 6.4), reach=20, strength=.85, hang=.72)
 def passage(room):
-    """Coats, boots, and who forgot them."""
+    """Coats and boots, brooms, parcels, a bench: what nobody has put away."""
     with room.back:
         seams(25, 15.4)
         planks(25, 15.4, 25, 4.2)
         if room.level == 2: painting(16.4, 8.4, 5, 5.6)
     with room.objects:
         pipe('M-1,3.4H26', COPPER if room.level == 1 else BRASS, 1.1)
-        hooks(3.6, 10.4, 7)
-        cut('M3.8,11.4Q5,10.4 6.4,11.4L7.2,18.8H3.2Z', BRASS, .6, .3)
-        cut('M8.6,11.4h1.8l.9,4.8H7.8Z', RED, .4, .25)
+        (coats, brooms, parcels, bench)[room.number - 1](RED if room.level == 1 else GREEN)
         if room.level == 2:
             cut(box(2.4, 22.5, 20, .8, .4), RED, .2, .15)
             line('M5,22.9H20', LINEN[0], .2, dash='.8 .8')
             with at(21, 23.2): pot(2.8, 3)
             with at(21, 20.2): leaves(5, 4)
-        with at(14.6, 23.2): boots(RED if room.level == 1 else GREEN)
+
+
+def coats(material):
+    hooks(3.6, 10.4, 7)
+    cut('M3.8,11.4Q5,10.4 6.4,11.4L7.2,18.8H3.2Z', BRASS, .6, .3)
+    cut('M8.6,11.4h1.8l.9,4.8H7.8Z', RED, .4, .25)
+    with at(14.6, 23.2): boots(material)
+
+
+def brooms(material):
+    for x, turn in ((5, 7), (8.4, -5)):
+        with at(x, 23, turn=turn):
+            pipe('M0,-3V-14', OAK, .7)
+            cut('M-1.6,-4H1.6L2.4,0H-2.4Z', STRAW, .5, .3)
+    with at(15.4, 23.2): bucket(4.6, 4.4)
+    line('M13.6,18.6q1.6,-1.4 3.4,0', material[0], 1.1)
+
+
+def parcels(material):
+    with at(3.4, 23.2): crate(8, 5.6, OAK)
+    cut(box(4.6, 13.4, 5.4, 4.2, .4), STRAW, .5, .3)
+    line('M7.3,13.4V17.6M4.6,15.4H10', material[0], .5)
+    with at(15.6, 23.2): cat()
+
+
+def bench(material):
+    painting(4.4, 8, 7, 5.4)
+    cut(box(2.8, 18.6, 13, 1.3, .4), WOOD, .4, .3)
+    for x in (4, 13.6): cut(box(x, 19.8, 1.1, 3.4, .2), WOOD, .3, .25)
+    cut(box(3.6, 17, 4.6, 1.8, .8), material, .4, .3)
+    with at(12.6, 18.6): mug()
 
 
 @room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft')

@@ -141,3 +141,20 @@ def gray_icon():
         for r in (6.4, 3.8): line(f'M{-r},0A{r},{r} 0 0 1 {r},0M{-r + 1.4},2.4A{r},{r * .9} 0 0 0 {r - 1.4},2.4', PAPER, 1.1)
         flat(circle(0, .6, 1.6), PAPER)
     flag(('#77809C', '#454C68'), ripples)
+
+
+@picture(24, 24, 'LoadingTower')
+def loading_tower():
+    """The beacon that one waits at. Its lamp is in the middle, where the beam turns."""
+    cut(poly((9.9, 14), (14.1, 14), (15.6, 23), (8.4, 23)), LINEN, 1, .4)
+    flat(poly((9.4, 16.6), (14.6, 16.6), (15.1, 19.6), (8.9, 19.6)), RED[0])
+    cut(box(8.6, 13.4, 6.8, 1.3, .3), STEEL, .3, .25)
+    flat(box(10, 10, 4, 3.6, .3), '#FFEFC4')
+    cut('M8.8,10.2Q12,5.4 15.2,10.2Z', RED, .7, .35)
+
+
+@picture(24, 24, 'LoadingBeam', dark=0)
+def loading_beam():
+    light = [(0, '#FFEFC4', .95), (.3, '#FBC765', .6), (1, '#C9743A', 0)]
+    flat(poly((12, 12), (24, 7.4), (24, 16.6)), gradient(12, 12, 12, light))
+    flat(poly((12, 12), (0, 9.6), (0, 14.4)), gradient(12, 12, 7, light))

@@ -31,7 +31,7 @@ def open_night():
     stars(3)
     clouds()
     world(1420, 2290, 1390)
-    beam(150, 226, ((1540, 40), (1540, 240)), ((-100, 256), (-100, 306)))
+    beam(150, 226, ((1540, 70), (1540, 172)), ((-100, 256), (-100, 290)))
     with at(150, 226): lighthouse()
     halo(150, 226, 64, strength=.8)
 
@@ -79,7 +79,9 @@ def world(x, y, r):
 
 
 def beam(x, y, *sides):
-    fill = gradient(x, y, 1500, [(0, '#FFEFC4', .4), (.2, '#FBC765', .18), (.6, '#C9743A', .07), (1, '#C9743A', 0)])
+    """Is gone before its sheet ends."""
+    far = .94 * max(abs(above[0] - x) for above, _ in sides)
+    fill = gradient(x, y, far, [(0, '#FFEFC4', .42), (.18, '#FBC765', .2), (.5, '#E08A3E', .09), (1, '#C9743A', 0)])
     for above, below in sides: flat(poly((x, y - 2), above, below, (x, y + 2)), fill)
 
 

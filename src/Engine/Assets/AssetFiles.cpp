@@ -1,6 +1,7 @@
 #include "Engine/Assets/AssetFiles.h"
 
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <filesystem>
 #include <mutex>
@@ -28,6 +29,7 @@ struct AssetFiles::Place {
     struct State {
         Stage Stage = Stage::Unknown;
         AssetFiles::Failure Failure;
+        std::chrono::steady_clock::time_point Time;  // of the failure
     };
     std::mutex Lock;
     std::condition_variable_any Changed;
@@ -127,7 +129,10 @@ AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attemp
     const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
     if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
-    state = {isGivenUp ? Stage::Unknown : failure ? Stage::Failed : Stage::Here, failure};
+    state = {isGivenUp ? Stage::Unknown
+             : failure ? Stage::Failed
+                       : Stage::Here,
+             failure, std::chrono::steady_clock::now()};
     lock.unlock();
     Changed.notify_all();
     return failure;
@@ -147,9 +152,14 @@ bool AssetFiles::IsHere(const std::string& path) {
     if (!file) return true;
     {
         const std::scoped_lock lock(place->Lock);
-        Place::Stage& stage = place->Files[file->Hash].Stage;
-        if (stage != Place::Stage::Unknown) return stage == Place::Stage::Here || stage == Place::Stage::Failed;
-        stage = Place::Stage::Asked;
+        Place::State& state = place->Files[file->Hash];
+        // A host that did not answer may do so by now.
+        constexpr std::chrono::seconds pause(10);
+        const bool isLost = state.Stage == Place::Stage::Failed && state.Failure.What == Failure::Kind::NoAnswer;
+        if (isLost && std::chrono::steady_clock::now() - state.Time < pause) return false;
+        if (!isLost && state.Stage != Place::Stage::Unknown)
+            return state.Stage == Place::Stage::Here || state.Stage == Place::Stage::Failed;
+        state.Stage = Place::Stage::Asked;
     }
     Workers::Run([place, file] {
         place->Bring(*file);

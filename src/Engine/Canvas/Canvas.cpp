@@ -67,8 +67,10 @@ void Canvas::OnDisable() {
 }
 
 float Canvas::UsualScale(float referenceHeight) {
-    constexpr float UnitsOfAnInch = 160;
-    return std::max(screen.y / referenceHeight, density / UnitsOfAnInch);
+    // What is larger than a hand is held farther away.
+    const float inches = density > 0 ? std::min(screen.x, screen.y) / density : 0;
+    const float unitsOfAnInch = inches > 4.5f ? 132 : 160;
+    return std::max(screen.y / referenceHeight, density / unitsOfAnInch);
 }
 
 // The canvas covers the screen, whatever its file says.

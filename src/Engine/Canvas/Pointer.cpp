@@ -38,7 +38,7 @@ struct State {
     ClickOf LastClick;
     Core::OrderedMap<int, Track> Tracks;
     Handle<Object> Selected;
-    bool IsEnabled = true;
+    bool IsEnabled = true, IsTyping = false;
 };
 State state;
 
@@ -130,10 +130,17 @@ void Hover(Track& track, Object* target, PointerEvent& event) {
         if (object && !contains(before, object)) Tell(object, PointerAction::Enter, event);
 }
 
+bool IsOnScreen(const Object* object) { return object && Canvas::Of(*object); }
+
 void Press(Track& track, Object* target, PointerEvent& event) {
     track.IsDown = true;
     track.IsDragging = false;
     track.Start = event.Start = event.Place;
+    // Two fingers on the world bring it nearer: what the first one began on is not tapped.
+    if (!IsOnScreen(target))
+        for (auto& [pointer, other] : state.Tracks)
+            if (other.Pressed && !IsOnScreen(other.Pressed.TryGet()))
+                Tell(std::exchange(other.Pressed, {}), PointerAction::Up, event);
     Object* pressed = HandlerAbove(target, PointerAction::Down);
     if (!pressed) pressed = HandlerAbove(target, PointerAction::Click);
     track.Pressed = pressed;
@@ -146,9 +153,11 @@ void Press(Track& track, Object* target, PointerEvent& event) {
 }
 
 void Move(Track& track, PointerEvent& event) {
-    if (!track.IsDown || !track.Dragged) return;
+    // A button on the screen may be crossed; whoever moves on from one in the world moves the camera.
+    const Object* const held = (track.Dragged ? track.Dragged : track.Pressed).TryGet();
+    if (!track.IsDown || !held || (!track.Dragged && IsOnScreen(held))) return;
     if (!track.IsDragging) {
-        const Canvas* const canvas = Canvas::Of(*track.Dragged);
+        const Canvas* const canvas = Canvas::Of(*held);
         const float threshold = canvas ? ThresholdOn(canvas) : Pointers::DragThreshold();
         if (glm::length(event.Place - track.Start) < threshold) return;
         track.IsDragging = true;
@@ -238,12 +247,14 @@ Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
     return Vector2(INFINITY);
 }
 
+bool Pointers::IsTyping() { return state.IsTyping; }
+
 void Pointers::Run() {
+    state.IsTyping = static_cast<bool>(state.Selected);
     for (const InputEvent& event : std::vector(Input::Events())) {
-        if (!state.IsEnabled && !event.IsFromPad) continue;
-        const bool isPointer = event.What <= InputEvent::Kind::Wheel;
-        if (isPointer) Take(event);
-        else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
+        if (event.What <= InputEvent::Kind::Wheel) {
+            if (state.IsEnabled || event.IsFromPad) Take(event);
+        } else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {
             if (event.What == InputEvent::Kind::Text) receiver->OnText(event.Text);
             if (event.What == InputEvent::Kind::KeyDown) receiver->OnKey(event.Key);
         }

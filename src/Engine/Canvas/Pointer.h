@@ -55,6 +55,8 @@ public:
     // The object that takes what is typed.
     static Object* Selected();
     static void Select(Object* object);
+    // Whether the keys of this frame went to such an object, which may have ended its work by them.
+    static bool IsTyping();
     // Hands an event on to the next handler above `from`: cells give drags to their list.
     static void Forward(Object& from, PointerAction action, PointerEvent& event);
     // The rest of a drag goes to another object: a cell is put away while the finger on it scrolls its list.

@@ -38,6 +38,7 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     // Without a display SDL draws off screen, through OpenGL on the processor.
     if (!settings.IsVisible || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")))
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     const auto check = [](bool good) {
         if (!good) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
     };
@@ -56,7 +57,9 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     SDL_GL_SetSwapInterval(1);
     _state->Renderer = std::make_unique<Renderer>();
     float density = 0;
-    SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_state->Window), &density, nullptr, nullptr);
+    const bool isKnown =
+        SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_state->Window), &density, nullptr, nullptr) == 0 && density > 0;
+    if (settings.IsVisible && !isKnown) density = 96;  // of a usual desk: small windows keep buttons of some size
     Canvas::SetDensity(density);
     current = this;
 }
@@ -134,6 +137,16 @@ static void FollowKeyboard(SDL_Window* window, float screenHeight) {
     ScreenKeyboard::SetHeight(SDL_IsScreenKeyboardShown(window) ? screenHeight * 0.4f : 0);
 }
 
+// As if it had been typed, on one line.
+static void Paste() {
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
+    InputEvent event;
+    event.What = InputEvent::Kind::Text;
+    if (copied) event.Text = copied.get();
+    std::erase_if(event.Text, [](char each) { return static_cast<unsigned char>(each) < ' '; });
+    if (!event.Text.empty()) Input::Feed(std::move(event));
+}
+
 bool Window::PollEvents() {
     using Kind = InputEvent::Kind;
     int width = 1, height = 1;
@@ -181,6 +194,8 @@ bool Window::PollEvents() {
                 });
                 break;
             case SDL_KEYDOWN:
+                if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) Paste();
+                [[fallthrough]];
             case SDL_KEYUP:
                 feed(event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
                      [&](InputEvent& to) { to.Key = KeyOf(event.key.keysym.sym); });

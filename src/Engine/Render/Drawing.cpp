@@ -104,6 +104,12 @@ std::string FileOf(const std::string& path) {
     return std::filesystem::path(Pictures::Folder() + "/" + path).lexically_normal();
 }
 
+// What has to come from a host is on its way from now on.
+bool IsHere(const std::string& path) {
+    const std::string file = FileOf(path);
+    return AssetFiles::IsHere(file + ".svg") && AssetFiles::IsHere(file + ".png");
+}
+
 std::optional<std::string> TryReadSvg(const std::string& file) {
     return Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
 }
@@ -307,7 +313,7 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
     desk.AskedAt[wanted] = ++desk.Questions;
-    if (_sizes[wanted].State == State::Unknown) desk.Ask(shared_from_this(), wanted);
+    if (_sizes[wanted].State == State::Unknown && IsHere(_path)) desk.Ask(shared_from_this(), wanted);
     if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
     for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
         if (_sizes[finer].State == State::Ready) return _sizes[finer].Sheets;

@@ -38,11 +38,12 @@ private:
 };
 
 void Storage::Check(int result) const {
-    if (result == SQLITE_BUSY)
-        throw std::runtime_error(std::string(sqlite3_db_filename(_database, "main")) + " is in use by another program");
-    if (result != SQLITE_OK)
-        throw std::runtime_error(std::string(sqlite3_db_filename(_database, "main")) + ": " +
-                                 sqlite3_errmsg(_database));
+    if (result == SQLITE_OK) return;
+    const std::string file = sqlite3_db_filename(_database, "main");
+    if (result == SQLITE_BUSY) throw std::runtime_error(file + " is in use by another program");
+    const std::string reason = file + ": " + sqlite3_errmsg(_database);
+    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw BrokenStorage(reason);
+    throw std::runtime_error(reason);
 }
 
 sqlite3_stmt* Storage::Prepared(const char* sql) const {

@@ -10,6 +10,11 @@ struct sqlite3_stmt;
 
 namespace Engine {
 
+// What the file holds is no storage, or not any more.
+struct BrokenStorage : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 // Values by key that outlive the program: a write is safe when the call returns.
 class Storage {
 public:

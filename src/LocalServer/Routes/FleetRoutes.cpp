@@ -5,6 +5,7 @@
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -13,7 +14,7 @@
 
 namespace LocalServer {
 
-static constexpr size_t LongestName = 30, LongestDescription = 500;
+static constexpr size_t LongestName = SharedModel::Constant::FleetNameLength, LongestDescription = 500;
 
 // ---- Members. An applicant has the fleet's id already, but no say in it ----
 

@@ -1,7 +1,9 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
 #include "SharedModel/Apis/ItemMessages.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 
@@ -41,7 +43,68 @@ static void Discard(Call& call, const DeleteItemRequest& request, DeleteItemResp
     TakeFrom(call.Me(), item, discarded);
 }
 
+// ---- What is used up ----
+
+static void Fill(Player& me, int room, ParseObject cargo) {
+    Require(room > 0, "This store is full already.");
+    Receive(me, cargo);
+}
+
+static std::string HastenConstruction(Player& me, double seconds) {
+    RoomLayout* last = nullptr;
+    for (const auto& [roomId, place] : me.Ship().ActiveLayout()->RoomLayouts())
+        if (place->ConstructionEndDate && (!last || *last->ConstructionEndDate < *place->ConstructionEndDate))
+            last = place.get();
+    RoomLayout& place = Found(last, "Nothing is being built.");
+    const std::string name = OrBlank(me.Ship().GetRoom(place.Id)).Design().RoomNameOnly();
+    place.ConstructionEndDate = place.ConstructionEndDate->AddSeconds(-seconds);
+    if (place.ConstructionTimeElapsed() <= 0) FinishConstruction(me, place);
+    else me.Touch(place);
+    return "The work on the " + name + " goes faster.";
+}
+
+static std::string HastenResearch(Player& me, double seconds) {
+    Research& research = Found(ResearchManager::GetFirstResearchingResearch().get(), "Nobody is finding out anything.");
+    research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-seconds);
+    if (research.ResearchTimeRemaining() <= 0) Complete(me, research);
+    else me.Touch(research);
+    return "The laboratory does not sleep tonight.";
+}
+
+// Gives what the player is told.
+static std::string Use(Player& me, const ItemDesign& design) {
+    Ship& ship = me.Ship();
+    switch (design.ItemSubType) {
+        case ItemSubType::GasPack:
+        case ItemSubType::MineralPack:
+        case ItemSubType::Scratchy:
+            Receive(me, ParseObject::Parse(design.Content));
+            return "It is aboard. What found no room waits in your mail.";
+        case ItemSubType::FillMineralStorage:
+            Fill(me, ship.AvailableMineralStorage(), ParseObject().AddMineral(ship.AvailableMineralStorage()));
+            return "Full to the brim.";
+        case ItemSubType::FillGasStorage:
+            Fill(me, ship.AvailableGasStorage(), ParseObject().AddGas(ship.AvailableGasStorage()));
+            return "Full to the brim.";
+        case ItemSubType::Immunity:
+            me.Touch(ship).ImmunityDate =
+                std::max(ship.ImmunityDate, Core::Clock::UtcNow()).AddSeconds(design.EnhancementValue);
+            return "Nobody attacks you until the pass runs out.";
+        case ItemSubType::SpeedUpConstruction: return HastenConstruction(me, design.EnhancementValue);
+        case ItemSubType::SpeedUpResearch: return HastenResearch(me, design.EnhancementValue);
+        default: throw Refusal("Nobody knows yet what this is good for.");
+    }
+}
+
 void ServeItems(Router& router) {
+    router.Serve<ActivateItemRequest>([](Call& call, const auto& request, auto& response) {
+        Player& me = call.Me();
+        Item& item = Found(me.Ship().GetItem(request.ItemId), "You have no such item.");
+        Require(item.QuantityAvailable() > 0, "You do not have so many.");
+        response.Result = Use(me, OrBlank(item.ItemDesign()));
+        response.Success = true;
+        TakeFrom(me, item, 1);
+    });
     router.Serve<DeleteItemRequest>(Discard);
     router.Serve<RepairBrokenModulesRequest>([](Call& call, const auto& request, auto&) { Repair(call, request); });
     router.Serve<CraftingItemRequest>([](Call& call, const auto& request, auto&) {

@@ -1,5 +1,6 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AiOrderMessages.h"
+#include "SharedModel/Helpers/CrewCommands.h"
 
 namespace LocalServer {
 
@@ -9,16 +10,15 @@ static RoomLayout& Agree(Call& call, bool isDone, int roomId) {
     return call.Touch(Found(call.Ship().FindRoomLayout(roomId), "This room is not on your ship."));
 }
 
-// The command rooms hold so many for each room and crew member.
-static void RequirePlace(Call& call, size_t orders) {
-    Require(static_cast<int>(orders) <= call.Ship().MaximumAICommands(), "Nobody can remember so many orders.");
+static void RequirePlace(size_t orders, int most) {
+    Require(static_cast<int>(orders) <= most, "Nobody can remember so many orders.");
 }
 
 static void ServeRoomOrders(Router& router) {
     const auto answer = [](RoomLayout& place, auto& response) { response.RoomLayout = CopyOf(place); };
     router.Serve<CreateRoomActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const RoomLayout* const place = call.Ship().FindRoomLayout(request.RoomId))
-            RequirePlace(call, place->AILayouts.size() + 1);
+            RequirePlace(place->AILayouts.size() + 1, call.Ship().MaximumAICommands());
         const bool isDone =
             call.Ship().AddRoomLayoutAction(request.RoomId, request.ConditionTypeId, request.ActionTypeId);
         answer(Agree(call, isDone, request.RoomId), response);
@@ -38,7 +38,8 @@ static void ServeRoomOrders(Router& router) {
         response.Success = true;
     });
     router.Serve<CopyRoomActionsRequest>([answer](Call& call, const auto& request, auto& response) {
-        RequirePlace(call, call.Ship().ListAILayoutsToCopy(request.RoomId, request.ToRoomId).size());
+        RequirePlace(call.Ship().ListAILayoutsToCopy(request.RoomId, request.ToRoomId).size(),
+                     call.Ship().MaximumAICommands());
         const bool isDone = call.Ship().CopyRoomLayoutAction(request.RoomId, request.ToRoomId);
         answer(Agree(call, isDone, request.ToRoomId), response);
     });
@@ -51,7 +52,7 @@ static void ServeCrewOrders(Router& router) {
     };
     router.Serve<CreateCharacterActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
-            RequirePlace(call, member->AILayouts.size() + 1);
+            RequirePlace(member->AILayouts.size() + 1, MaximumCrewAICommands(call.Ship()));
         const bool isDone = call.Ship().AddCharacterLayoutAction(request.RoomId, request.CharacterId,
                                                                  request.ConditionTypeId, request.ActionTypeId);
         answer(Agree(call, isDone, request.RoomId), request.CharacterId, response);
@@ -76,7 +77,7 @@ static void ServeCrewOrders(Router& router) {
     });
     router.Serve<CopyCharacterActionsRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
-            RequirePlace(call, member->AILayouts.size());
+            RequirePlace(member->AILayouts.size(), MaximumCrewAICommands(call.Ship()));
         const bool isDone = call.Ship().CopyCharacterLayoutAction(request.RoomId, request.CharacterId, request.ToRoomId,
                                                                   request.ToCharacterId);
         answer(Agree(call, isDone, request.ToRoomId), request.ToCharacterId, response);

@@ -163,16 +163,18 @@ void ShowAmmoCapacityReachingLimit() {
 
 // ---- Rewards ----
 
-void ShowRewardDisplayAlert(std::string_view title, const ParseObject& reward) {
-    if (reward.Quantity() <= 0) return;
-    AlertController::ShowAlert<RewardDisplayAlert>("RewardDisplayAlert", [&](RewardDisplayAlert& alert) {
-        alert.rewardPanelTitle->SetText(std::string(title));
-        alert.rewards->UpdateUI(reward, &ResourcesCostUIConfig::PositiveStyle);
-    });
+Pending<bool> ShowRewardDisplayAlert(std::string_view title, const ParseObject& reward) {
+    if (reward.Quantity() <= 0) return AlertController::AnswerOf(nullptr);
+    return AlertController::AnswerOf(
+        AlertController::ShowAlert<RewardDisplayAlert>("RewardDisplayAlert", [&](RewardDisplayAlert& alert) {
+            alert.rewardPanelTitle->SetText(std::string(title));
+            alert.Reward = reward;
+        }));
 }
 
 void RewardDisplayAlert::ShowAlert() {
     Alert::ShowAlert();
+    rewards->Get<IRewardCards>()->ShowReward(Reward);
     PlaySounds();
 }
 
@@ -226,7 +228,7 @@ Pending<bool> ShowSwitchServer() {
 }
 
 void TellFailure(std::string_view title, std::string_view message) {
-    AlertController::ShowErrorAlert(Translate(title), message);
+    AlertController::ShowErrorAlert(Translate(title), message.substr(0, message.find("\n\n")));  // without its details
 }
 
 void ShowBadInternetAlert(std::string_view detail) {

@@ -34,13 +34,23 @@ Engine::Pending<bool> ShowConfirmIngredient(const SharedModel::ParseObject& cost
 Engine::Pending<bool> ShowRewardCapacityAlert();
 void ShowAmmoCapacityReachingLimit();
 
-// A reward with some ceremony; an empty one is not worth it.
-void ShowRewardDisplayAlert(std::string_view title, const SharedModel::ParseObject& reward);
+// A reward with some ceremony; an empty one is not worth it. Answers once the player has seen it.
+Engine::Pending<bool> ShowRewardDisplayAlert(std::string_view title, const SharedModel::ParseObject& reward);
+
+// Shows what is in a reward. The menus have the cards for it.
+class IRewardCards {
+public:
+    virtual void ShowReward(const SharedModel::ParseObject& reward) = 0;
+
+protected:
+    ~IRewardCards() = default;
+};
 
 class RewardDisplayAlert : public TenvoEngine::Alert {
 public:
     Engine::Handle<Engine::Label> rewardPanelTitle;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> rewards;
+    Engine::Handle<Engine::Object> rewards;  // with its cards
+    SharedModel::ParseObject Reward;
     void ShowAlert() override;
     COMPONENT
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Widgets.h"
 
 namespace Orvane2 {
 
@@ -12,6 +13,19 @@ public:
 
 private:
     bool& _flag;
+};
+
+// The same for the button that asks: it is locked meanwhile.
+class AskingButton {
+public:
+    explicit AskingButton(Engine::Control& button) : _button(&button) { button.SetInteractable(false); }
+    AskingButton(const AskingButton&) = delete;
+    ~AskingButton() {
+        if (Engine::Control* const button = _button.TryGet()) button->SetInteractable(true);
+    }
+
+private:
+    Engine::Handle<Engine::Control> _button;
 };
 
 }  // namespace Orvane2

@@ -9,6 +9,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/DesignManagers/DesignCache.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/OVDesignSummary.h"
 
 namespace Orvane2 {
@@ -20,7 +21,12 @@ static const CallOptions Essential{.ForceRestartOnError = true};
 
 AnswerTo<DeviceLoginRequest> UserLogin() {
     DeviceLoginRequest request;
-    ApplyDeviceLogin(request);
+    try {
+        ApplyDeviceLogin(request);
+    } catch (const std::exception& error) {
+        co_return {nullptr, Translate("The key to your account cannot be read.") + "\n" + error.what(), false,
+                   ORVErrorCode::NonCriticalError};
+    }
     const DateTime asked = Core::Clock::UtcNow();
     Answer<LoginResponse> answer =
         co_await Send(std::move(request), {.ForceRestartOnError = true, .ShowsErrors = false});

@@ -2,6 +2,8 @@
 
 #include <sys/utsname.h>
 
+#include <filesystem>
+
 #include "Core/Cipher.h"
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -17,7 +19,9 @@ void PlayAs(std::string name) { account = std::move(name) + ":"; }
 
 std::string GetDeviceKey() {
     const std::string path = TenvoEngine::SaveManager::persistentDataPath() + "/device.key";
-    if (const auto known = Core::TryReadFile(path); known && !known->empty()) return account + *known;
+    // The only way to the player's account: where it is there but cannot be read, no new one takes its place.
+    if (std::filesystem::exists(path))
+        if (const std::string known = Core::ReadFile(path); !known.empty()) return account + known;
     const std::string key = Core::HexDigits(Core::SecretBytes(16));
     Core::WritePrivateFile(path, key);
     Core::Log(Core::LogLevel::Info, "This device has a new key.");

@@ -1,5 +1,7 @@
 #include "Orvane2/Api/ItemOperations.h"
 
+#include "SharedModel/Helpers/DateTimeHelper.h"
+
 namespace Orvane2 {
 
 using namespace SharedModel;
@@ -26,6 +28,13 @@ AnswerTo<CraftingItemRequest> CraftingItem(int craftRecipeDesignId, int quantity
     CraftingItemRequest request;
     request.CraftRecipeDesignId = craftRecipeDesignId;
     request.Quantity = quantity;
+    return Send(std::move(request));
+}
+
+AnswerTo<ActivateItemRequest> ActivateItem(int itemId) {
+    ActivateItemRequest request;
+    request.ItemId = itemId;
+    request.ClientDateTime = DateTimeHelper::UtcNow();
     return Send(std::move(request));
 }
 

@@ -3,21 +3,29 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
 namespace Orvane2 {
 
 // What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Later
 // changes may stand in the way of that, so the server then tells how the rooms are. Views follow the ship's record by
-// themselves. Gives whether the server agreed.
+// themselves. Gives whether the server agreed. Whoever moves people or modules names the rooms that they leave and
+// enter.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
 //     UndoIfRefused(MoveRoom(id, row, column), [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …);
 //     });
 template <class T>
 Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
-                                      std::function<void(SharedModel::Ship& ship)> undo) {
+                                      std::function<void(SharedModel::Ship& ship)> undo,
+                                      std::vector<int> movesBetween = {}) {
+    std::vector<std::shared_ptr<SharedModel::RoomLayout>> rooms;
+    for (const int id : movesBetween)
+        if (auto room = PlayersShip().ActiveLayout()->RoomLayouts().Get(id)) rooms.push_back(std::move(room));
+    for (const auto& room : rooms) ++room->MovesUnderWay;
     PlayersShip().RaiseVersion();
     const bool isAgreed = (co_await asked).IsSuccess;
+    for (const auto& room : rooms) --room->MovesUnderWay;
     if (!isAgreed) {
         undo(PlayersShip());
         PlayersShip().RaiseVersion();

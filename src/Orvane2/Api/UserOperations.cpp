@@ -23,7 +23,7 @@ AnswerTo<GetUserRequest> GetUser(int userId, bool includeCaptain) {
 AnswerTo<UploadProfileIconRequest> UploadUserProfileIcon(std::string base64Image) {
     UploadProfileIconRequest request;
     request.Base64ImageString = std::move(base64Image);
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = false});
 }
 
 AnswerTo<AuthorizeAppServicesTokenRequest> SetAppServicesToken(Text token) {

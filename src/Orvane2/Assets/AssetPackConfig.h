@@ -9,7 +9,7 @@ std::string Address();
 
 std::string FilesFolder();
 std::shared_ptr<Engine::AssetCatalog> TryReadCatalog(std::string_view json);  // null for anything else
-// Of the present address. A version's catalog never changes, so it is fetched once.
+// Of the present address, as it was at the last start.
 std::shared_ptr<Engine::AssetCatalog> KeptCatalog();  // null when there is none
 void KeepCatalog(std::string_view json);              // in place of all others
 void ForgetCatalog();                                 // the next start fetches it anew

@@ -48,6 +48,12 @@ static void TellOfMissingCatalog(const std::string& address) {
             : AlertController::ShowErrorAlert(title, text));
 }
 
+static void TellOfMissingVersion() {
+    AlertController::ReloadGameAfter(AlertController::ShowBasicAlert(
+        "Could not find bundle for version " VERSION,
+        "Failed to get the target bundle version for version " VERSION ". Please try again!", AlertType::Error));
+}
+
 void AssetPackController::Reload() {
     _isReady = false;
     _init.Stop();
@@ -65,10 +71,12 @@ Routine AssetPackController::InitAssetPack() {
     if (IsHostOnThisMachine()) {
         AssetFiles::UseFolder("content");
     } else {
+        if (AssetPackConfig::AssetPackBundleVersion().empty()) co_return TellOfMissingVersion();
         const std::string address = AssetPackConfig::Address();
-        std::shared_ptr<AssetCatalog> catalog = AssetPackConfig::KeptCatalog();
-        const bool isNew = !catalog;
-        if (isNew) catalog = co_await FetchCatalog(address);
+        // Hosts change their files. Where this one does not tell, what it had last time must do.
+        std::shared_ptr<AssetCatalog> catalog = co_await FetchCatalog(address);
+        const bool isNew = catalog != nullptr;
+        if (!isNew) catalog = AssetPackConfig::KeptCatalog();
         if (!catalog) co_return TellOfMissingCatalog(address);
         AssetFiles::UseHost(catalog, address, AssetPackConfig::FilesFolder());
         if (isNew) AssetFiles::RemoveOldFiles();
@@ -98,9 +106,17 @@ int64_t AssetPackController::GetDownloadSizeAssets(const std::vector<const Asset
     return size;
 }
 
-Operation<AssetFiles::Failure> AssetPackController::Fetch(std::vector<const Asset*> assets) {
+// People, the icons of all screens and the sky at home stand in no design, and nobody waits for them later.
+static bool IsAlwaysNeeded(const AssetFile& file) {
+    return file.Kind() == "figures" || file.HasLabel("icons") || file.Key() == "SkyOpenNight";
+}
+
+Operation<AssetFiles::Failure> AssetPackController::Fetch(std::vector<const Asset*> assets, bool isFirst) {
     const std::shared_ptr<const AssetCatalog> catalog = AssetFiles::Catalog();
     std::set<const AssetFile*> wanted;  // each once
+    if (isFirst)
+        for (const AssetFile& file : catalog->Files())
+            if (IsAlwaysNeeded(file)) wanted.insert(&file);
     for (const Asset* const asset : assets)
         if (asset)
             for (const AssetFile* const file : catalog->FindAll(asset->AssetDesignName)) wanted.insert(file);
@@ -125,7 +141,7 @@ Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset(
     for (const Asset* const asset : isSignedIn ? SharedModel::AssetManager::GetPreloadAssets()
                                                : ToAssetList(SharedModel::Services().Assets->GetPreloadAssetIdSet()))
         assets.push_back(asset);
-    const AssetFiles::Failure failure = co_await Fetch(std::move(assets));
+    const AssetFiles::Failure failure = co_await Fetch(std::move(assets), true);
     if (failure) AssetPackConfig::ForgetCatalog();  // the next start looks whether the host has another one
     co_return Result{!failure, failure ? SentenceFor(failure) : ""};
 }

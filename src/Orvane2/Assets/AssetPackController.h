@@ -51,7 +51,8 @@ public:
 
 private:
     Engine::Routine InitAssetPack();
-    Engine::Operation<Engine::AssetFiles::Failure> Fetch(std::vector<const SharedModel::Asset*> assets);
+    Engine::Operation<Engine::AssetFiles::Failure> Fetch(std::vector<const SharedModel::Asset*> assets,
+                                                         bool isFirst = false);
 
     bool _isReady = false;
     Engine::Routine _init;

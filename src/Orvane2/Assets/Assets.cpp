@@ -74,7 +74,7 @@ static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::
         Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
     } catch (const std::exception& error) {
         Core::LogError(std::string(key) + ": " + error.what());
-        ErrorLoadingAsset();
+        if (IsAssetHere(key)) ErrorLoadingAsset();  // else whoever fetched it has counted it
     }
     return GetDefaultAssetHolder<T>();
 }
@@ -174,7 +174,8 @@ std::shared_ptr<Engine::Texture> GetAssetByAssetKey<Engine::Texture>(std::string
 
 static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key, bool nativeSize) {
     const Engine::Template* const indicator = Engine::Template::Load("Common/Loading");
-    const Handle<Engine::Object> shown = indicator ? &indicator->Instantiate(&image->Object()) : nullptr;
+    const bool isShown = image->Object().Find("Loading");  // for what it showed before
+    const Handle<Engine::Object> shown = indicator && !isShown ? &indicator->Instantiate(&image->Object()) : nullptr;
     co_await BringAsset(key);
     if (shown) shown->Destroy();
     if (image && nativeSize && image->Picture() == PictureOf(key)) image->SetNativeSize();
@@ -254,7 +255,7 @@ bool ReadRecordAsset(std::string_view key, const Core::RecordType& type, void* r
             return true;
         } catch (const std::exception& error) {
             Core::LogError(file->Path + ": " + error.what());
-            ErrorLoadingAsset();
+            if (!AssetFiles::MissingBytes(*file)) ErrorLoadingAsset();
         }
     }
     return false;

@@ -9,6 +9,7 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
@@ -42,6 +43,7 @@ BattleSceneController* BattleSceneController::Instance() {
 bool BattleSceneController::IsReplay() const {
     return BattleManager::CurrentBattleSceneMode == SharedModel::BattleSceneMode::BattleReplay;
 }
+bool BattleSceneController::IsDuel() const { return BattleManager::IsOnlinePVP; }
 
 void BattleSceneController::OnWake() {
     GameScene::OnWake();
@@ -52,10 +54,16 @@ void BattleSceneController::OnWake() {
     _gameLogic = std::make_unique<SharedModel::GameLogic>(battle, _prepared->BattleShipDetails);
     _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
     _view = std::make_unique<BattleSceneView>(*this);
-    if (!BattleManager::IsOnlinePVP) return;
+    if (!IsDuel()) return;
     _frames->FrameByClock = [this] { return FrameByClock(); };
     _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
         UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
+    });
+    _isOpponentAway = _prepared->Battle->OutcomeType == SharedModel::OutcomeType::Waiting;
+    _presence = Core::Subscription(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [this](const Push& push) {
+        const auto duel = push.Read<SharedModel::AllPlayersBattleSceneLoadedResponse>()->Battle;
+        if (duel && duel->Id == _prepared->Battle->Id)
+            _isOpponentAway = duel->OutcomeType == SharedModel::OutcomeType::Waiting;
     });
     _reconnected = Core::Subscription(ConnectionController::Instance()->Reconnected, [this] { Join(); });
 }
@@ -79,19 +87,15 @@ void BattleSceneController::OnDestroy() {
 
 // ---- The ships ----
 
-// The player's side stands on the left, whoever attacked. Of a battle between others it is the attackers'.
+// The player's side stands on the left.
 void BattleSceneController::DrawShips() {
-    const int userId = Player().Id;
-    const auto isOwn = [&](const auto& player) { return player->Ship()->UserId == userId; };
     const SharedModel::GameState& state = GameState();
-    const bool isDefender = std::ranges::any_of(state.DefendingPlayers, isOwn);
-    const auto& own = isDefender ? state.DefendingPlayers : state.AttackingPlayers;
-    const auto& others = isDefender ? state.AttackingPlayers : state.DefendingPlayers;
-    const auto user = std::ranges::find_if(own, isOwn);
-    _userPlayer = user == own.end() ? own.front().get() : user->get();
-    _enemyPlayer = others.front().get();
-    for (const auto& player : own) GenerateShip(*player, *ownShipsContainer, false);
-    for (const auto& player : others) GenerateShip(*player, *enemyShipsContainer, true);
+    const auto sides =
+        Sides<SharedModel::GameState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers, state.DefendingPlayers);
+    _userPlayer = &sides.User;
+    _enemyPlayer = &sides.Enemy;
+    for (const auto& player : sides.Own) GenerateShip(*player, *ownShipsContainer, false);
+    for (const auto& player : sides.Others) GenerateShip(*player, *enemyShipsContainer, true);
 
     const float between = static_cast<float>(state.BattleLayoutHelper.Width);
     const float distance = UserShip()->Width() / 2 + between + EnemyShip()->Width() / 2;
@@ -195,37 +199,13 @@ Engine::Routine BattleSceneController::Join() {
     GoBackMainScene();
 }
 
-// A battle does without the server for a while.
-void BattleSceneController::ReloadGame() {
-    constexpr double Pause = 1;
-    if (_isSettled) return GameScene::ReloadGame();
-    Engine::Schedule::CallLater(Pause, [] { ConnectionController::Instance()->Reconnect(); }, {.Owner = &Object()});
-}
-
-// Null when the server is not heard of for too long.
-Engine::Operation<BattleSceneController::Settlement> BattleSceneController::Settle() {
-    constexpr double Patience = 60, Pause = 1;
-    const Engine::World& world = Engine::World::Current();
-    for (const double latest = world.RealTime() + Patience; world.RealTime() < latest;) {
-        const auto asked = FinaliseBattle(_prepared->Battle->Id, _manualCommands);
-        co_await Engine::Until([&] { return asked.IsComplete() || asked.IsGivenUp() || world.RealTime() > latest; });
-        if (asked.IsComplete()) {
-            const auto answer = asked.await_resume();
-            co_return answer.IsSuccess ? answer.Response : nullptr;
-        }
-        co_await Engine::Wait(Pause);
-    }
-    co_return nullptr;
-}
-
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
-    const bool isOnline = BattleManager::IsOnlinePVP;
     if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
         co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
         CatchUp();
     } else {
-        if (isOnline && !co_await WaitForOthers()) {
+        if (IsDuel() && !co_await WaitForOthers()) {
             co_await TenvoEngine::AlertController::ShowErrorAlert(
                 SharedModel::Translate("Oops"),
                 SharedModel::Translate("The other captain did not come to the battle."));
@@ -240,7 +220,7 @@ Engine::Routine BattleSceneController::RunBattle() {
     BattleStarted();
     // A stored ship waits for a game that stood still, until the server ends the battle.
     const bool hasClock = !IsReplay() && GameState().Battle->BattleType != SharedModel::BattleType::Mission;
-    const int mostBehind = (isOnline ? 1 : 45) * SharedModel::FramesPerSecond;
+    const int mostBehind = (IsDuel() ? 1 : 45) * SharedModel::FramesPerSecond;
     while (!_gameLogic->IsEnd()) {
         co_await Engine::NextStep();
         if (hasClock && FrameByClock() - GameState().FrameNumber > mostBehind) CatchUp();
@@ -254,7 +234,8 @@ Engine::Routine BattleSceneController::RunBattle() {
     if (finalised.Result == ResultPanelType::Win) EnemyShip()->StartExplosion();
     co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
-        auto settlement = Settle();
+        auto settlement = Settle<SharedModel::FinalizeBattleResponse>(
+            [this] { return FinaliseBattle(_prepared->Battle->Id, _manualCommands); });
         const double latest = Engine::World::Current().RealTime() + Silence;
         co_await Engine::Until([&] { return settlement.IsComplete() || Engine::World::Current().RealTime() > latest; });
         if (!settlement.IsComplete()) WaitsForServer(finalised.Result);

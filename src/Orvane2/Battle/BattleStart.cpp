@@ -6,7 +6,6 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
@@ -24,9 +23,9 @@ void DrawForBattle(const ShipBaseEntity& ship) {
 
 void BattleStart::OnStart() {
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
-    BattleSceneController::Instance()->ShipsShown.Add([this] { Open(); });
-    if (SharedModel::BattleManager::IsOnlinePVP && !BattleSceneController::Instance()->IsReplay())
-        title->SetText(SharedModel::Translate("Waiting for your opponent..."));
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.ShipsShown.Add([this] { Open(); });
+    if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
 }
 
 // The display is there when the shields rise.

@@ -6,7 +6,6 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Widgets/DelayRing.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 
 namespace Orvane2 {
 
@@ -30,7 +29,7 @@ void BattlePendingOrders::Mark(const Command& order) {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     RoomBattleEntity* const target = scene.GetRoomEntity(order.TargetRoomId);
     const bool isAim = order.CommandType == SharedModel::BattleCommandType::SetTarget;
-    if (!SharedModel::BattleManager::IsOnlinePVP || !isAim || !target) return;
+    if (!scene.IsDuel() || !isAim || !target) return;
     Engine::Handle<DelayRing>& mark = _marks[WhoIsOrdered(order)];
     if (mark) mark->Object().Destroy();
     if (const CharacterEntityBase* const person = scene.GetCharacterEntity(order.CharacterId)) {

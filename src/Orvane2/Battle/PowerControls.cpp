@@ -8,7 +8,6 @@
 #include "Engine/World.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Session/Outside.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -52,8 +51,8 @@ Engine::Color PowerBar::GetTargetCellColor(Engine::Object& cell, float) {
 
 int LastFrameOfOrder() {
     constexpr int Answer = 5 * SharedModel::FramesPerSecond;
-    const int now = BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame();
-    return now + (SharedModel::BattleManager::IsOnlinePVP ? Answer : 2);
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    return scene.BattleFrameHandler().CurrentFrame() + (scene.IsDuel() ? Answer : 2);
 }
 
 static const SharedModel::Ship& OwnShip() { return *BattleSceneController::Instance()->CurrentUserPlayer().Ship(); }

@@ -28,8 +28,8 @@ static std::string LookOf(const SharedModel::Character& captain) {
 void CaptainPortrait::SendIfNew() {
     const SharedModel::Character* const captain = PlayersShip().GetCaptainCharacter();
     const bool hasPicture = !Player().ProfileImageUrl.IsNullOrEmpty();
-    if (captain && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
-        Engine::Template::Load("Characters/Portrait")->Instantiate();
+    if (captain && !_atWork && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
+        _atWork = &Engine::Template::Load("Characters/Portrait")->Instantiate<CaptainPortrait>();
 }
 
 Engine::Routine CaptainPortrait::Send() {
@@ -38,13 +38,15 @@ Engine::Routine CaptainPortrait::Send() {
     figure->Show(captain);
     const std::string look = LookOf(captain);
     Engine::Pixels picture;
+    std::vector<uint8_t> before;
     const auto isEmpty = [&] { return std::ranges::all_of(picture.Rgba, [](uint8_t part) { return part == 0; }); };
-    do {  // until the clothes are drawn
+    do {  // until the clothes are drawn, and drawn finely
+        before = std::move(picture.Rgba);
         co_await Engine::Wait(1);
         Engine::Pending<Engine::Pixels> taken;
         Engine::Photograph(*eye, Size, Size, [taken](Engine::Pixels pixels) { taken.Complete(std::move(pixels)); });
         picture = co_await taken;
-    } while (isEmpty());
+    } while (isEmpty() || picture.Rgba != before);
     const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
     if ((co_await UploadUserProfileIcon(Core::Base64Encode(file))).IsSuccess) SentLook = look;
     Object().Destroy();

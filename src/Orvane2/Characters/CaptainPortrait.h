@@ -11,12 +11,13 @@ public:
     Engine::Handle<CharacterAtlasController> figure;
     Engine::Handle<Engine::Camera> eye;  // stays inactive: it only tells from where the picture is taken
 
-    static void SendIfNew();
+    static void SendIfNew();  // at home, and whenever the captain may look different
     void OnStart() override { Send(); }
     COMPONENT
 
 private:
     Engine::Routine Send();
+    inline static Engine::Handle<CaptainPortrait> _atWork;
 };
 
 }  // namespace Orvane2

@@ -5,6 +5,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Tags.h"
 
 namespace Orvane2 {
 
@@ -22,18 +23,20 @@ static std::optional<int> CharacterLookJson::* FieldOf(CharacterTraitType type) 
     }
 }
 
-void CharacterAtlasController::SetSkeletonType(SharedModel::SkeletonType type) {
+void CharacterAtlasController::SetFigureOf(const SharedModel::CharacterDesign& design) {
     struct Kind {
         std::string_view Figure, Build;
     };
     static constexpr Kind kinds[] = {{"Human", ""},        {"Worm", ""},       {"Special", ""},
                                      {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
-    const Kind& kind = kinds[static_cast<size_t>(type)];
-    Figure().SetFigure(kind.Figure, kind.Build);
+    auto [figure, build] = kinds[static_cast<size_t>(design.SkeletonType)];
+    for (const std::string_view own : {"tall", "heavy", "small"})
+        if (SharedModel::Tags::Contains(design.Tags, own)) build = own;
+    Figure().SetFigure(figure, build);
 }
 
 void CharacterAtlasController::Show(SharedModel::Character& character) {
-    SetSkeletonType(SharedModel::OrBlank(character.CharacterDesign()).SkeletonType);
+    SetFigureOf(SharedModel::OrBlank(character.CharacterDesign()));
     ShowLook(character);
 }
 

@@ -6,7 +6,7 @@
 
 namespace SharedModel {
 struct Character;
-enum class SkeletonType : int;
+struct CharacterDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -20,8 +20,8 @@ public:
     bool HeadOnly = false;
 
     void Show(SharedModel::Character& character);
-    void ShowLook(SharedModel::Character& character);      // that of its record, which it gets if it has none
-    void SetSkeletonType(SharedModel::SkeletonType type);  // before the look
+    void ShowLook(SharedModel::Character& character);              // that of its record, which it gets if it has none
+    void SetFigureOf(const SharedModel::CharacterDesign& design);  // and its build, one of its tags; before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);
     // No id takes the trait off.

@@ -66,11 +66,13 @@ void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
     const int fromRoomId = before ? before->RoomId : inventory, id = character.CharacterModel()->Id;
     if (!room.shipEntity->ShipModel()->MoveCharacterLayout(fromRoomId, room.RoomId, id)) return;
     EnterRoom(character, room);
-    UndoIfRefused(MoveCharacter(fromRoomId, room.RoomId, id), [=, toRoomId = room.RoomId](SharedModel::Ship& ship) {
-        const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);
-        const bool hasMovedOn = !present || present->Id != toRoomId;
-        if (!hasMovedOn) ship.MoveCharacterLayout(toRoomId, fromRoomId, id);
-    });
+    UndoIfRefused(MoveCharacter(fromRoomId, room.RoomId, id),
+                  [=, toRoomId = room.RoomId](SharedModel::Ship& ship) {
+                      const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);
+                      const bool hasMovedOn = !present || present->Id != toRoomId;
+                      if (!hasMovedOn) ship.MoveCharacterLayout(toRoomId, fromRoomId, id);
+                  },
+                  {fromRoomId, room.RoomId});
 }
 
 }  // namespace Orvane2::CharacterController

@@ -12,7 +12,7 @@
 namespace Orvane2 {
 
 using Engine::Vector3;
-using SharedModel::CharacterTraitType, SharedModel::SkeletonType, SharedModel::WeaponHandedness;
+using SharedModel::CharacterTraitType, SharedModel::WeaponHandedness;
 
 DESCRIBE_COMPONENT(CharacterEntityBase, GameEntity)
     MEMBERS(characterContainer, characterShadow)
@@ -136,10 +136,11 @@ void CharacterEntityBase::UpdateCharacterModel(const std::shared_ptr<SharedModel
 }
 
 void CharacterEntityBase::RefreshCharacterWithNewData(std::shared_ptr<SharedModel::Character> character) {
-    const SkeletonType before = _characterModel->Design().SkeletonType;
+    const int before = _characterModel->CharacterDesignId;
     _characterModel = std::move(character);
-    if (_characterModel->Design().SkeletonType == before) ShowLook();
-    else LoadCharacter();
+    if (_characterModel->CharacterDesignId != before) return LoadCharacter();
+    ShowLook();
+    UpdateCharacterAnimation(StateAnimationType::Idle);  // what hangs in its hands may be another weapon
 }
 
 void CharacterEntityBase::UpdateCharacterTrait(CharacterTraitType type, std::optional<int> traitId) {

@@ -70,13 +70,16 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 
 void CharacterEntityMain::ShowRecord(bool animation) {
     ShowLook();
+    if (_characterModel->IsTraining() && !_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
-    if (IsHealthy()) EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+    EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
 }
 
 void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
-    levelUpGlow->SetActive(enable && characterUIBar->BarUIState() == BarUIState::XPBar);
+    const bool isShown = enable && characterUIBar->BarUIState() == BarUIState::XPBar;
+    levelUpGlow->SetActive(isShown);
+    characterUIBar->levelUpIndicator->SetActive(isShown);
 }
 
 // ---- Selection ----

@@ -1,5 +1,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 
+#include <map>
+
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -10,16 +12,35 @@ DESCRIBE_COMPONENT(CharacterEntityUI, CharacterEntityBase)
 END
 
 void CharacterEntityUI::Show(std::shared_ptr<SharedModel::Character> character) {
-    if (_atlas) RefreshCharacterWithNewData(std::move(character));
+    if (_atlas && character != _characterModel) RefreshCharacterWithNewData(std::move(character));
+    else if (_atlas) ShowLook();
     else InitializeByCharacterData(std::move(character));
     _record.Cleanup();
-    _record.AddTracker(_characterModel, [this] { ShowLook(); });
+    _record.AddTracker(_characterModel, [this] { FollowRecord(); });
+}
+
+// Another weapon comes when the one before is put away.
+void CharacterEntityUI::FollowRecord() {
+    const auto weaponOf = [](const SharedModel::CharacterLookJson& look) { return look.WeaponCharacterTraitDesignId; };
+    const std::optional<int> held = weaponOf(_atlas->CharacterLook());
+    if (!_characterModel->CharacterLookJson || weaponOf(*_characterModel->CharacterLookJson) == held) return ShowLook();
+    const auto takeIt = [this] {
+        ShowLook();
+        UpdateCharacterAnimation(StateAnimationType::Idle);
+    };
+    UpdateState(GetWeaponAnimationState(StateAnimationType::Holster, held),
+                {.AnimationLoop = false, .OnComplete = takeIt});
 }
 
 void CharacterEntityUI::Show(const SharedModel::CharacterDesign& design) {
-    const auto anybody = std::make_shared<SharedModel::Character>();
-    anybody->CharacterDesignId = design.Id;
-    Show(anybody);
+    // Whoever has spoken before comes back in the same coat.
+    static std::map<int, std::shared_ptr<SharedModel::Character>> known;
+    std::shared_ptr<SharedModel::Character>& somebody = known[design.Id];
+    if (!somebody) {
+        somebody = std::make_shared<SharedModel::Character>();
+        somebody->CharacterDesignId = design.Id;
+    }
+    Show(somebody);
 }
 
 void CharacterEntityUI::LoadCharacter() {

@@ -20,6 +20,8 @@ protected:
     std::string_view FigureTemplate() const override { return "Characters/CanvasFigure"; }
 
 private:
+    void FollowRecord();
+
     ModelUpdateTracker _record;
     Engine::Color _color;
 };

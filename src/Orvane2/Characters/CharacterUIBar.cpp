@@ -35,12 +35,11 @@ void MainCharacterUIBar::UpdateBarValue() {
     };
     if (_state == BarUIState::HealthBar) fill(*hpBarFillImage, _character->CurrentHp, _character->Hp());
     if (_state != BarUIState::XPBar) return;
-    int needed;
-    levelUpIndicator->SetActive(_character->GetCanLevelUp(needed));
     fill(*barFillImage, _character->ScaledCurrentXp(), _character->ScaledXpToNextLevel());
 }
 
 void MainCharacterUIBar::Show(Engine::Graphic& part, bool isShown, bool animation) {
+    Engine::Tween::StopAll(part.Object());
     const float from = part.Color().A, to = isShown ? 1 : 0;
     const auto fade = [&part](float alpha) { part.SetColor(part.Color().WithAlpha(alpha)); };
     if (animation) Engine::Tween::Value(from, to, stateTransitionTime, fade, &part.Object());

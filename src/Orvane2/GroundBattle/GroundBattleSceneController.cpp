@@ -1,14 +1,12 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneController.h"
 
-#include <algorithm>
-
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Battle/Sides.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneView.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
-#include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -32,7 +30,11 @@ void GroundBattleSceneController::OnWake() {
     const auto& prepared = *DataController::Instance()->GroundBattleResponse;
     _gameLogic = std::make_unique<SharedModel::GroundBattleLogic>(prepared.Battle, prepared.BattleShipDetails);
     _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
-    ChooseSides();
+    const GroundBattleState& state = _gameLogic->State();
+    const auto sides =
+        Sides<GroundBattleState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers, state.DefendingPlayers);
+    _userPlayer = &sides.User;
+    _enemyPlayer = &sides.Enemy;
     _view = std::make_unique<GroundBattleSceneView>(*this);
     _gameLogic->State().View = _view.get();
     _gameLogic->State().WaitForAnimation = [this](float seconds) { _view->Pause(seconds); };
@@ -44,18 +46,6 @@ void GroundBattleSceneController::OnStart() {
     RunBattle();
 }
 
-// Of a battle between others the player sees it as its attackers do.
-void GroundBattleSceneController::ChooseSides() {
-    const int userId = Player().Id;
-    const auto isOwn = [&](const auto& player) { return player->BattleShipDetail->BattleShip->UserId == userId; };
-    const GroundBattleState& state = _gameLogic->State();
-    const bool isDefender = std::ranges::any_of(state.DefendingPlayers, isOwn);
-    const auto& own = isDefender ? state.DefendingPlayers : state.AttackingPlayers;
-    const auto user = std::ranges::find_if(own, isOwn);
-    _userPlayer = user == own.end() ? own.front().get() : user->get();
-    _enemyPlayer = (isDefender ? state.AttackingPlayers : state.DefendingPlayers).front().get();
-}
-
 Engine::Routine GroundBattleSceneController::RunBattle() {
     while (!_gameLogic->IsEnd()) {
         co_await Engine::NextStep();
@@ -63,8 +53,10 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
         while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
     }
     BattleEnded(ResultFor(_userPlayer->GroupType, _gameLogic->State().Battle->OutcomeType));
-    const auto answer = co_await FinaliseGroundBattle(_gameLogic->State().Battle->Id);
-    BattleFinalised(answer.IsSuccess);
+    const auto settlement = co_await Settle<SharedModel::FinalizeGroundBattleResponse>(
+        [this] { return FinaliseGroundBattle(_gameLogic->State().Battle->Id, _manualCommands); });
+    _isSettled = true;
+    BattleFinalised(settlement != nullptr);
 }
 
 CharacterEntityGroundBattle* GroundBattleSceneController::GetCharacterEntity(int characterId) const {
@@ -84,7 +76,9 @@ void GroundBattleSceneController::AddEscapeManualCommand() {
 
 void GroundBattleSceneController::Order(SharedModel::Command command) {
     if (_gameLogic->IsEnd()) return;
-    MakeManualCommand(_gameLogic->State().Battle->Id, _userPlayer->AddCommand(std::move(command)));
+    command = _userPlayer->AddCommand(std::move(command));
+    _manualCommands[_userPlayer->BattleShipDetail->BattleShip->ShipId].push_back(command);
+    TellServer(_gameLogic->State().Battle->Id, command);
 }
 
 }  // namespace Orvane2

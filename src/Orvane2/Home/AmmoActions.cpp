@@ -76,6 +76,13 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
     co_return isAgreed;
 }
 
+Engine::Routine AskToRushAmmo(int roomId) {
+    ParseObject cost;
+    cost.AddKorrin(AmmoRushCost(roomId));
+    if (co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
+        RushAmmoQueue(roomId);
+}
+
 // ---- Rearming ----
 
 namespace {

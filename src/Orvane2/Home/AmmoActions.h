@@ -19,6 +19,7 @@ int AmmoRushCost(int roomId);
 
 // Builds all that is ordered now. Whoever calls it has asked the player.
 Engine::Operation<bool> RushAmmoQueue(int roomId);
+Engine::Routine AskToRushAmmo(int roomId);
 // Orders again what was used in battles, for its price.
 Engine::Operation<bool> RearmRoom(int roomId);
 Engine::Operation<bool> RearmAllRooms();

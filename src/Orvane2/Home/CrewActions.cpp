@@ -60,7 +60,7 @@ void StoreCharacter(int characterId) {
     const int roomId = place->Id;
     ship.MoveCharacterLayout(roomId, Inventory, characterId);
     UndoIfRefused(MoveCharacter(roomId, Inventory, characterId),
-                  [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); });
+                  [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); }, {roomId});
 }
 
 void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
@@ -90,7 +90,7 @@ void MoveModule(int fromRoomId, int toRoomId, int itemId) {
     if (toRoomId == Inventory) Others().Sounds->Play(AudioType::UICharacterStore);
     if (const SharedModel::Item* const item = ship.GetItem(itemId)) item->RaiseVersion();
     UndoIfRefused(MoveItemToRoom(fromRoomId, toRoomId, itemId),
-                  [=](Ship& now) { now.MoveItemLayout(toRoomId, fromRoomId, itemId); });
+                  [=](Ship& now) { now.MoveItemLayout(toRoomId, fromRoomId, itemId); }, {fromRoomId, toRoomId});
 }
 
 Engine::Routine RepairModule(int roomId, int itemId) {

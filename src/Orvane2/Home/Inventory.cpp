@@ -53,7 +53,8 @@ static std::vector<ItemInventoryData> StoredItems(const SharedModel::Ship& ship)
         const ItemType type = SharedModel::OrBlank(item->ItemDesign()).ItemType;
         const bool isCurrency = std::ranges::count(SharedModel::Constant::SpecialItemDesignIds, item->ItemDesignId);
         const int quantity = item->QuantityAvailable();
-        if (quantity > 0 && !isCurrency && (type == ItemType::Equipment || type == ItemType::Module || type == ItemType::None))
+        if (quantity > 0 && !isCurrency &&
+            (type == ItemType::Equipment || type == ItemType::Module || type == ItemType::None))
             rows.push_back({item, quantity});
     }
     std::ranges::stable_sort(rows, std::greater(), [](const ItemInventoryData& row) {

@@ -13,6 +13,7 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
@@ -25,6 +26,7 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -143,11 +145,13 @@ void MainSceneController::TellOfMails() {
 // Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || NewcomerHint::IsNeeded() || league->LeagueSeasonId == LastOrLatestUserSeasonId) co_return;
+    if (!league || NewcomerHint::IsNeeded() ||
+        league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
+        co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
-    LastOrLatestUserSeasonId = league->LeagueSeasonId;
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
 // Whoever has something else to read is asked the next time.
@@ -185,6 +189,9 @@ Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObje
         ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
         ship.RaiseVersion();
         Others().Sounds->Play(AudioType::ShipUpgradeBegin);
+        constexpr float SeesTheYard = 0.2f;
+        auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
+        if (camera && camera->PanMode()) camera->ZoomCamera(CameraControllerRig::FarthestPan + SeesTheYard);
     }
     co_return isAgreed;
 }
@@ -198,8 +205,8 @@ Engine::Routine MainSceneController::UpgradeShipComplete() {
 // ---- Borrowed crew ----
 
 void MainSceneController::RefreshCharacterDeploymentPeriod(const SharedModel::Character& character) {
-    const double remaining = character.DeploymentTimeLeft().TotalSeconds();
-    if (!character.IsBorrowedCrew() || remaining <= 0) return;
+    const double remaining = character.DeploymentTimeLeft().TotalSeconds();  // 0 if it ran out during a battle
+    if (!character.IsBorrowedCrew()) return;
     const int id = character.Id;
     Engine::Schedule::CallLater(remaining, [id] { RemoveBorrowedCharacterFromShip(id); },
                                 {.Tag = fmt::format("{}-expired", id), .Owner = &Object(), .IsSinglePerTag = true});
@@ -232,7 +239,10 @@ void MainSceneUIController::OnStart() {
 }
 
 void MainSceneUIController::OnEnable() {
-    const auto update = [this] { UpdateUI(); };
+    const auto update = [this] {
+        UpdateUI();
+        CaptainPortrait::SendIfNew();
+    };
     _shown.AddTracker(DataController::Instance()->User(), update);
     TrackShipAndCurrencies(_shown, update);
 }
@@ -251,8 +261,11 @@ void MainSceneUIController::ShowHud(bool show) {
         hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
 }
 
-// Whatever hangs on the pointer may go anywhere.
+// Whatever hangs on the pointer may go anywhere. The right button of a mouse puts it away.
 void MainSceneUIController::Update() {
+    constexpr int Right = 2;
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.What == Engine::InputEvent::Kind::PointerDown && event.Button == Right) PointerTaken::GiveUp();
     const bool isCarrying = PointerTaken::IsSo();
     if (std::exchange(_isCarrying, isCarrying) != isCarrying) ShowHud(!isCarrying);
     if (!isCarrying && hud->Alpha() == 1) shipGrows = false;

@@ -20,9 +20,6 @@ class ShipMainEntity;
 class MainSceneController : public GameScene, public TenvoEngine::INotification {
 public:
     Engine::Handle<Engine::Object> shipLayer;  // the ship stands below it
-    // Of a league, the last one that the player was told of.
-    static constexpr TenvoEngine::Stored<int> LastOrLatestUserSeasonId{TenvoEngine::SaveManager::Saves,
-                                                                       "Cached_CurrentUserLeagueId", 0};
 
     static MainSceneController* Instance();  // null in other scenes
     ShipMainEntity* CurrentShipEntity() const { return _ship.TryGet(); }

@@ -17,6 +17,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -31,8 +32,7 @@ static bool HasFreeSlot(const RoomEntity& room) {
 // Whether it is a room for modules at all: a passage is none.
 static bool CouldStandIn(const RoomEntity& room, int fromRoomId) {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    return room.RoomId != fromRoomId && room.RoomLayout() &&
-           design.Rows * design.Columns > 1;
+    return room.RoomId != fromRoomId && room.RoomLayout() && !room.Room->Locked() && design.Rows * design.Columns > 1;
 }
 
 static void TellWhyNot(const RoomEntity& room) {

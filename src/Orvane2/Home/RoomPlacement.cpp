@@ -71,7 +71,7 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.gridEntity->EnableGridRendrer(true);
+        ship.gridEntity->EnableGridRendrer(true, room.RoomDesign());
         ship.EnableRoomFadeOverlaySprite(true);
         room.EnableFadeOverlaySprite(false);
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
@@ -186,7 +186,8 @@ private:
 // What moves a room: a press that holds it, a mouse that it hangs on, or a finger that has yet to come.
 class Hand {
 public:
-    Hand(RoomInHand& room, std::optional<Vector2> grip) : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()) {
+    Hand(RoomInHand& room, std::optional<Vector2> grip)
+        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()) {
         _start = grip.value_or(InputController::ScreenPosition());
         if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
         if (IsAwaited()) room.MoveToFreePlace();
@@ -206,7 +207,7 @@ public:
         if (!IsAwaited()) Follow();
         return false;
     }
-    std::optional<Place> Found() const { return _isAway ? std::nullopt : _room.Found(); }
+    bool IsAway() const { return _isAway; }
 
     // A mouse and the pad's cursor are always somewhere; a finger is not.
     bool IsAwaited() const {
@@ -253,7 +254,8 @@ private:
         if (!Engine::Input::Touches().empty()) {
             _farthest = std::max(_farthest, glm::distance(_start, pixel));
             const float above = _room.Half().y + FingerWidth(pixel) / 2;
-            toMiddle.y = glm::mix(toMiddle.y, above, std::min(_farthest / (3 * Engine::Pointers::DragThreshold()), 1.0f));
+            toMiddle.y =
+                glm::mix(toMiddle.y, above, std::min(_farthest / (3 * Engine::Pointers::DragThreshold()), 1.0f));
         }
         _room.MoveTo(_room.PointAt(pixel) + toMiddle);
     }
@@ -302,10 +304,10 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
     } while (!hand.Move(taken));
-    if (carried.IsNew() && !hand.Found() && carried.IsOverShip())
+    if (carried.IsNew() && !hand.IsAway() && !carried.Found() && carried.IsOverShip())
         if (auto* const notice = MainSceneUIController::Part<TenvoEngine::NotificationMsgController>())
             notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
-    co_return hand.Found();
+    co_return hand.IsAway() ? std::nullopt : carried.Found();
 }
 
 // ---- A new room ----

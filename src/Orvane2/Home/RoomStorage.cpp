@@ -22,6 +22,7 @@
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2::Home {
 
@@ -77,7 +78,7 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     if (!co_await AgreesToEmpty(*ship, *room, *place)) co_return false;
     if (!ship->FindRoomLayout(roomId)) co_return false;  // it was taken away meanwhile
 
-    Others().Sounds->Play(AudioType::UICharacterStore);
+    TenvoEngine::Theme::PlaySound("Rooms_removed");
     if (auto* const home = MainSceneController::Instance())
         if (RoomEntity* const view = home->CurrentShipEntity()->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
     ship->RemoveRoomLayout(roomId);

@@ -4,10 +4,12 @@
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Menus/ItemPanels.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -94,7 +96,10 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
             TellGuide(TutorialGuideActionType::OpenRoomPanel);
             break;
         case RoomRush:
-        case RoomRushFree: Home::RushConstruction(room.Id); break;
+        case RoomRushFree:
+            if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Home::RushConstruction(room.Id);
+            else Home::AskToRushAmmo(room.Id);
+            break;
         case RoomAI: Home::OpenRoomAiMenuPanel(room.Id); break;
         case RoomBuild:
         case RoomDroidBuild: Home::OpenArmoryMenuPanel(room.Id); break;

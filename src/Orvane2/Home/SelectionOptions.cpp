@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
@@ -69,6 +70,8 @@ Options OptionsFor(const SharedModel::Room& room) {
     if (design.ManufactureType == ItemType::Android) options.push_back({RoomDroidBuild});
     else if (design.ManufactureType == ItemType::Ammunition || design.ManufactureType == ItemType::Craft)
         options.push_back({RoomBuild});
+    if (Home::AmmoTimeRemaining(room.Id) > 0)
+        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(Home::AmmoRushCost(room.Id))});
     AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});

@@ -31,7 +31,7 @@ void FactionUIController::InitialiseFactionUI() {
     const CharacterDesign* const leader = CharacterDesign::FindById(leaders[number]);
     factionLeader->Object().SetActive(leader);
     if (!leader) return;
-    factionLeader->SetSkeletonType(leader->SkeletonType);
+    factionLeader->SetFigureOf(*leader);
     factionLeader->InitCharacter(leader->BuildCharacterLookJsonForDesign());
     factionLeader->SetSkeletonAnimation(AnimationOf(CharacterState::IdleNoWeapon), {});
     factionLeader->SetSkeletonAnimation(AnimationOf(CharacterState::EyesBlinking), {.TrackIndex = 1});

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
@@ -63,16 +62,16 @@ void MissionAccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
         missionShipDesignLevel->SetText(fmt::format("{} : {}", ship->ShipDesignName.Value(), ship->ShipLevel));
 }
 
-// It goes on when the screen has closed meanwhile.
-static Engine::Routine PlayOnAs(SharedModel::Text jwt) {
+Engine::Routine PlayOnAs(SharedModel::Text jwt, std::string_view title) {
+    const std::string name(title);
     const auto answer = co_await LoginUserJwt(std::move(jwt));
     if (answer.IsSuccess) TenvoEngine::GameSceneController::ReloadGame();
-    else TellFailure("Mission Account Switch", answer.Message);
+    else TellFailure(name, answer.Message);
 }
 
 void MissionAccountSelectCellController::CellClicked(BaseScrollCellController& cell) {
     BasicDataDrivenPanel::CellClicked(cell);
-    PlayOnAs(dynamic_cast<MissionAccountSelectCell&>(cell).Data()->Jwt);
+    PlayOnAs(dynamic_cast<MissionAccountSelectCell&>(cell).Data()->Jwt, "Mission Account Switch");
 }
 
 // ---- An e-mail address ----
@@ -100,8 +99,17 @@ void AccountInfoInputCell::SetInfoError(bool shows, std::string_view message) {
 // ---- A code ----
 
 void CodeInputController::OnStart() {
-    for (size_t i = 0; i < verificationCodeFields.size(); ++i)
-        verificationCodeFields[i]->Changed.Add([this, i](const std::string&) { OnCodeEntered(i); });
+    for (size_t i = 0; i < verificationCodeFields.size(); ++i) {
+        Engine::TextField& field = *verificationCodeFields[i];
+        field.Began.Add([&field] { field.SetValue("", false); });  // what is there is typed anew
+        field.Changed.Add([this, i](const std::string&) { OnCodeEntered(i); });
+    }
+}
+
+void CodeInputController::Begin() {
+    for (const auto& field : verificationCodeFields) field->SetValue("", false);
+    CodeValidAction(false);
+    verificationCodeFields.front()->Select();
 }
 
 std::string CodeInputController::FullCodeText() const {
@@ -110,12 +118,16 @@ std::string CodeInputController::FullCodeText() const {
     return code;
 }
 
+// Each field has one digit. A code that was pasted goes on in the next ones.
 void CodeInputController::OnCodeEntered(size_t index) const {
-    Engine::TextField& field = *verificationCodeFields[index];
-    if (Core::Utf16Length(field.Value()) >= static_cast<size_t>(field.CharacterLimit)) {
-        if (index + 1 < verificationCodeFields.size()) verificationCodeFields[index + 1]->Select();
-        else field.Deselect();
-    }
+    const bool isTyped = verificationCodeFields[index]->EndReason != Engine::TextEndReason::Cancelled;
+    std::string digits = verificationCodeFields[index]->Value();
+    std::erase_if(digits, [](char each) { return each < '0' || each > '9'; });
+    verificationCodeFields[index]->SetValue("", false);
+    for (const char digit : digits)
+        if (index < verificationCodeFields.size()) verificationCodeFields[index++]->SetValue({digit}, false);
+    if (index == verificationCodeFields.size()) verificationCodeFields.back()->Deselect();
+    else if (isTyped && !digits.empty()) verificationCodeFields[index]->Select();
     CodeValidAction(
         std::ranges::none_of(verificationCodeFields, [](const auto& each) { return each->Value().empty(); }));
 }

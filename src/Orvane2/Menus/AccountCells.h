@@ -9,6 +9,9 @@ namespace Orvane2 {
 
 using LinkedAccount = std::shared_ptr<SharedModel::LoginUserInfo>;
 
+// Begins the game anew as the account of that token. It goes on when the screen has closed meanwhile.
+Engine::Routine PlayOnAs(SharedModel::Text jwt, std::string_view title);
+
 // ---- The accounts of a person, with the free places for more of them ----
 
 // One place. It is free when there is no account.
@@ -77,6 +80,7 @@ public:
     std::function<void(bool)> CodeValidAction = [](bool) {};                // whether every field has something in it
 
     std::string FullCodeText() const;
+    void Begin();  // with empty fields
     void OnStart() override;
     COMPONENT
 

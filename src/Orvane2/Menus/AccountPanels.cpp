@@ -37,19 +37,41 @@ static Engine::Pending<bool> AskYesOrNo(const std::string& question) {
         [&](TenvoEngine::SimpleAlert& alert) { AddTitleElement(alert, question); }, AlertType::Normal, "Yes", "No");
 }
 
+Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view description,
+                                        std::function<void()> link) {
+    const bool comesBack = !Player().Email.IsNullOrEmpty();
+    return AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(description));
+        if (!comesBack)
+            AddDescriptionElement(alert, Translate("Your present captain has no e-mail address. Once this device "
+                                                   "forgets them, nobody can bring them back."));
+        AddDismissActionElement(alert, Translate("No"));
+        if (comesBack) {
+            AddOptionActionElement(alert, Translate("Yes"));
+            return;
+        }
+        AddDestructiveOptionActionElement(alert, Translate("Leave them"));
+        AddOptionActionElement(alert, Translate("Link an address"), [&alert, link] {
+            alert.HideWithAnswer(false);
+            link();
+        });
+    });
+}
+
 // ---- AccountRegistrationPanel ----
 
 void AccountRegistrationPanel::OnStart() {
     sendCodeButton->SetInteractable(false);
     confirmCodeButton->SetInteractable(false);
-    SetPanelState(AccountPanelState::Login);
+    SetPanelState(_currentPanelState);
     factionUIController->InitialiseFactionUI();
     emailInput->EmailInputCheckFinish = [this](bool isValid) { sendCodeButton->SetInteractable(isValid); };
     codeInputController->CodeValidAction = [this](bool isComplete) { confirmCodeButton->SetInteractable(isComplete); };
 }
 
 void AccountRegistrationPanel::SetCanRegister(bool canRegister) {
-    if (!canRegister) SetPanelState(AccountPanelState::Login);
+    SetPanelState(canRegister ? AccountPanelState::Registration : AccountPanelState::Login);
     registrationUIStateController->UpdateUIState(canRegister ? 0 : 1);
 }
 
@@ -63,7 +85,10 @@ Routine AccountRegistrationPanel::OnSendCodeClick() {
     sendCodeButton->SetInteractable(false);
     emailInput->SetInfoError(false, "");
     const auto answer = co_await EmailCodeRequest(emailInput->Text());
-    if (answer.IsSuccess) SetPanelState(AccountPanelState::CodeInput);
+    if (answer.IsSuccess) {
+        SetPanelState(AccountPanelState::CodeInput);
+        codeInputController->Begin();
+    }
     emailInput->SetInfoError(!answer.IsSuccess, answer.Message);
     sendCodeButton->SetInteractable(true);
 }
@@ -95,16 +120,24 @@ Routine AccountRegistrationPanel::Register(std::string email, std::string code) 
 }
 
 Routine AccountRegistrationPanel::Login(std::string email, std::string code) {
+    const auto link = [this] { SetPanelState(AccountPanelState::Registration); };
+    if (Player().Email.IsNullOrEmpty() && !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", link))
+        co_return;
     const auto answer = co_await EmailCodeLogin(email, code);
     if (!answer.IsSuccess) TellFailure("Account Login", answer.Message);
-    else if (!answer.Response->TenvoUsers.empty()) co_await LoginAccount(answer.Response->TenvoUsers[0], email);
+    else if (!answer.Response->TenvoUsers.empty()) co_await LoginAccount(this, answer.Response->TenvoUsers[0], email);
 }
 
-Routine AccountRegistrationPanel::LoginAccount(LinkedAccount account, std::string email) {
+// The server gives the device to the other account, so the game begins anew in any case, also without the panel.
+Routine AccountRegistrationPanel::LoginAccount(Engine::Handle<AccountRegistrationPanel> panel, LinkedAccount account,
+                                               std::string email) {
     const auto login = co_await LoginUserJwt(account->Jwt);
     if (!login.IsSuccess) co_return TellFailure("Account Switch", login.Message);
     const auto linked = co_await GetTenvoIdLinkedAccounts();
-    if (!linked.IsSuccess) co_return;
+    if (!linked.IsSuccess || !panel) {
+        GameSceneController::ReloadGame();
+        co_return;
+    }
     GameSceneController::CurrentUIController()->OpenMenuPanel<AccountSwitchMenuPanel>(
         [&](AccountSwitchMenuPanel& panel) {
             panel.InitAccountSwitch(linked.Response->TenvoUsers);
@@ -142,13 +175,8 @@ void AccountSwitchMenuPanel::InitAccountSwitch(std::vector<LinkedAccount> accoun
 }
 
 Routine AccountSwitchMenuPanel::LoginAccount(LinkedAccount account) {
-    if (co_await AskYesOrNo("Switch to account " + account->Username.Value() + "?")) LoginAccountJwt(account->Jwt);
-}
-
-Routine AccountSwitchMenuPanel::LoginAccountJwt(SharedModel::Text jwt) {
-    const auto answer = co_await LoginUserJwt(std::move(jwt));
-    if (answer.IsSuccess) GameSceneController::ReloadGame();
-    else TellFailure("Account Switch", answer.Message);
+    if (co_await AskYesOrNo("Switch to account " + account->Username.Value() + "?"))
+        PlayOnAs(account->Jwt, "Account Switch");
 }
 
 // The new account joins those of the list by the token of the first.
@@ -158,7 +186,7 @@ Routine AccountSwitchMenuPanel::OnEmptyAccountClick() {
     if (!first)
         co_return TellFailure("Account Switch Create", Translate("Link this account to an e-mail address first."));
     const auto answer = co_await CreateAndLoginAccount(first->Jwt);
-    if (answer.IsSuccess) LoginAccountJwt(answer.Response->Jwt);
+    if (answer.IsSuccess) PlayOnAs(answer.Response->Jwt, "Account Switch");
     else TellFailure("Account Switch Create", answer.Message);
 }
 

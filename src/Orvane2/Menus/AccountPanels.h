@@ -10,6 +10,10 @@ namespace Orvane2 {
 
 ENUM(AccountPanelState, Registration = 0, Login = 1, CodeInput = 2)
 
+// Before the device forgets its captain: without an address nobody can bring them back, so `link` offers one first.
+Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view description,
+                                        std::function<void()> link);
+
 // Links the account to an e-mail address, or signs in with one; both by a code that comes by e-mail.
 class AccountRegistrationPanel : public TenvoEngine::MenuPanel {
 public:
@@ -23,7 +27,7 @@ public:
     Engine::Handle<CodeInputController> codeInputController;
     std::function<void()> OnAccountRegisteredSuccessfully;
 
-    void SetCanRegister(bool canRegister);
+    void SetCanRegister(bool canRegister);  // who can begins with it
     void SetPanelState(AccountPanelState state);
 
     Engine::Routine OnSendCodeClick();
@@ -38,7 +42,8 @@ public:
 private:
     Engine::Routine Register(std::string email, std::string code);
     Engine::Routine Login(std::string email, std::string code);
-    Engine::Routine LoginAccount(LinkedAccount account, std::string email);
+    static Engine::Routine LoginAccount(Engine::Handle<AccountRegistrationPanel> panel, LinkedAccount account,
+                                        std::string email);
 
     AccountPanelState _currentPanelState = AccountPanelState::Login;
     bool _registerPanel = false;  // or else it signs in
@@ -59,7 +64,6 @@ public:
 
 private:
     Engine::Routine LoginAccount(LinkedAccount account);
-    Engine::Routine LoginAccountJwt(SharedModel::Text jwt);
     Engine::Routine OnEmptyAccountClick();
 };
 

@@ -54,7 +54,8 @@ static AIButtonType TypeFor(SharedModel::ConditionTypeCategory category) {
 static std::string ValueText(const ConditionType& condition) {
     static constexpr const char* Formats[] = {"> {}",  "< {}",  "= {}",   "> {}%", "< {}%",
                                               "= {}%", "!= {}", ">= {}%", "<= {}%"};
-    return fmt::format(fmt::runtime(Formats[static_cast<size_t>(condition.ConditionTypeComparison)]),
+    const auto comparison = static_cast<size_t>(condition.ConditionTypeComparison);  // as the host sent it
+    return fmt::format(fmt::runtime(comparison < std::size(Formats) ? Formats[comparison] : "{}"),
                        condition.ConditionTypeParameterValue);
 }
 
@@ -71,7 +72,7 @@ static std::string PostfixOf(const ActionType& action) {
     const int value = action.ActionTypeParameterValue;
     if (action.ActionTypeCategory != SharedModel::ActionTypeCategory::SetPower) return "";
     if (relativity != Absolute && relativity != Relative) return "";
-    return (relativity == Absolute && value > 0 ? "+" : "") + std::to_string(value);
+    return (relativity == Relative && value > 0 ? "+" : "") + std::to_string(value);
 }
 
 template <class Design>
@@ -216,6 +217,7 @@ void AIMenuPanelEditor::ShowChoices() {
     Describe(found == rows.end() ? AICommandChoice{.Description = Translate("Select your AI command!")} : *found);
     choices->CurSelectedIndex = found == rows.end() ? -1 : static_cast<int>(found - rows.begin());
     choices->UpdateData(std::move(rows));
+    choices->JumpToDataIndex(choices->CurSelectedIndex);
 }
 
 void AIMenuPanelEditor::ChoiceClicked(const AICommandChoice& choice) {

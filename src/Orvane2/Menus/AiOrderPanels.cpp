@@ -40,7 +40,7 @@ END
 
 DESCRIBE_COMPONENT(AIMenuPanelProfile, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(dropdownEntityController, view, window, roomImage, person, countText, copyButtonText, pasteButtonText,
-            copyButton, pasteButton)
+            copyButton, pasteButton, ordering, lockedNote)
     ACTION(OnNewCommandAiClicked)
     ACTION(OnCopyAiClicked)
     ACTION(OnPasteAiClicked)
@@ -62,8 +62,8 @@ void Home::OpenCharacterAiMenuPanel(int characterId) {
 }
 
 // The ship has no room for so many orders; the player is told.
-static bool IsBeyondMaximumAICommands(size_t orders) {
-    if (static_cast<int>(orders) <= PlayersShip().MaximumAICommands()) return false;
+static bool IsBeyondMaximumAICommands(const OrdersOwner& owner, size_t orders) {
+    if (static_cast<int>(orders) <= MaximumOrdersOf(owner)) return false;
     AlertController::ShowBasicAlert(Translate("Reached maximum AI commands!"),
                                     Translate("You have reached the maximum of number AI that can be created!."));
     return true;
@@ -132,11 +132,12 @@ static bool AreAlike(std::span<const AILayout> orders, std::span<const AILayout>
 
 // The ship changes often: a row that is on its way stays in the hand.
 void AIMenuPanelProfileView::ShowOrders(const OrdersOwner& owner) {
-    if (owner == _owner && AreAlike(CellDatas(), *OrdersOf(owner))) return;
+    std::vector<AILayout> orders = OrdersInBattle(owner);
+    if (owner == _owner && AreAlike(CellDatas(), orders)) return;
     DropRow();  // it may be another one now
     _owner = owner;
     ResetState();
-    UpdateData(*OrdersOf(owner));
+    UpdateData(std::move(orders));
 }
 
 AICommandCellController& AIMenuPanelProfileView::Row(int index) const {
@@ -261,7 +262,8 @@ std::vector<DropdownDataModel> AIMenuPanelProfile::GetDropdownDataModel() {
     for (const auto& place : PlayersShip().ActiveLayout()->DeployedRooms()) {
         if (_owner.Kind == AIEditTarget::Character) {
             for (const auto& [id, layout] : place->CharacterLayouts)
-                if (const SharedModel::Character* const member = PlayersShip().GetCharacter(id))
+                if (const SharedModel::Character* const member = PlayersShip().GetCharacter(id);
+                    member && !member->IsBorrowedCrew())
                     choices.push_back(GetCharacterDropdownData(*member));
         } else if (const SharedModel::Room* const room = PlayersShip().GetRoom(place->Id);
                    room && place->RoomLayoutStatus != SharedModel::RoomStatus::Building && CanHaveOrders(*room)) {
@@ -287,7 +289,13 @@ void AIMenuPanelProfile::UpdateUI() {
     const std::vector<AILayout>* const orders = OrdersOf(_owner);
     if (!orders) return CloseMenu();
     view->ShowOrders(_owner);
-    countText->SetText(fmt::format("{}<color=Fog>/{}</color>", orders->size(), PlayersShip().MaximumAICommands()));
+    const bool canOrder = FollowsOrders(_owner);
+    auto& list = view->Object().GetOrAdd<Engine::CanvasGroup>();
+    list.IsInteractable = canOrder;
+    list.SetAlpha(canOrder ? 1 : 0.6f);
+    ordering->SetActive(canOrder);
+    lockedNote->SetActive(!canOrder);
+    countText->SetText(fmt::format("{}<color=Fog>/{}</color>", orders->size(), MaximumOrdersOf(_owner)));
     const bool isCopied = Copied() == _owner, canPaste = IsPasteAiValid();
     copyButton->SetInteractable(!isCopied);
     copyButtonText->SetText(Translate(isCopied ? "Copied" : "Copy AI"));
@@ -299,7 +307,7 @@ void AIMenuPanelProfile::UpdateUI() {
 
 void AIMenuPanelProfile::OnNewCommandAiClicked() {
     view->ResetState();
-    if (!IsBeyondMaximumAICommands(OrdersOf(_owner)->size() + 1)) AIMenuPanelEditor::Create(_owner);
+    if (!IsBeyondMaximumAICommands(_owner, OrdersOf(_owner)->size() + 1)) AIMenuPanelEditor::Create(_owner);
 }
 
 void AIMenuPanelProfile::OnCopyAiClicked() {
@@ -313,18 +321,21 @@ void AIMenuPanelProfile::OnCopyAiClicked() {
     UpdateUI();
 }
 
-// What was copied may have left the ship since.
+// What was copied may have left the ship since, and another kind of room may do nothing of it.
 bool AIMenuPanelProfile::IsPasteAiValid() const {
     SharedModel::ClientData& client = *SharedModel::Services().Client;
     if (_owner.Kind == AIEditTarget::Room && client.StationLogin() && !client.User()->AlliancePermissions().canEditAI)
         return false;
-    return Copied().Kind != AIEditTarget::None && Copied() != _owner && OrdersOf(Copied());
+    return Copied().Kind != AIEditTarget::None && Copied() != _owner && !OrdersToCopy(Copied(), _owner).empty();
 }
 
-void AIMenuPanelProfile::OnPasteAiClicked() {
+Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
-    if (IsPasteAiValid() && !IsBeyondMaximumAICommands(OrdersToCopy(Copied(), _owner).size()))
-        CopyOrders(Copied(), _owner);
+    if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
+    const OrdersOwner from = Copied(), to = _owner;
+    if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
+                                     "Paste AI", "The copied orders take the place of all that are here."))
+        CopyOrders(from, to);
 }
 
 }  // namespace Orvane2

@@ -84,6 +84,7 @@ public:
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<Engine::Label> countText, copyButtonText, pasteButtonText;
     Engine::Handle<Engine::Button> copyButton, pasteButton;
+    Engine::Handle<Engine::Object> ordering, lockedNote;  // one of them: orders can be given, or why they cannot
 
     void InitAiProfile(const OrdersOwner& owner);
     std::vector<DropdownDataModel> GetDropdownDataModel() override;
@@ -91,7 +92,7 @@ public:
 
     void OnNewCommandAiClicked();
     void OnCopyAiClicked();
-    void OnPasteAiClicked();
+    Engine::Routine OnPasteAiClicked();
     bool IsPasteAiValid() const;
 
     void OnWake() override;

@@ -5,8 +5,10 @@
 #include "Orvane2/Api/AiOrderOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Home/CrewActions.h"
+#include "SharedModel/Helpers/CrewCommands.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -37,6 +39,22 @@ const std::vector<AILayout>* OrdersOf(const OrdersOwner& owner) {
     }
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(owner.Id);
     return place ? &place->AILayouts : nullptr;
+}
+
+int MaximumOrdersOf(const OrdersOwner& owner) {
+    return owner.Kind == AIEditTarget::Room ? PlayersShip().MaximumAICommands()
+                                            : SharedModel::MaximumCrewAICommands(PlayersShip());
+}
+
+bool FollowsOrders(const OrdersOwner& owner) {
+    return owner.Kind == AIEditTarget::Character || PlayersShip().HasRoomOfType(SharedModel::RoomType::Command);
+}
+
+std::vector<AILayout> OrdersInBattle(const OrdersOwner& owner) {
+    const SharedModel::Room* const room = owner.Room();
+    if (room && !FollowsOrders(owner)) return SharedModel::RoomDesignAction::DefaultCommands(room->RoomDesignId);
+    const std::vector<AILayout>* const orders = OrdersOf(owner);
+    return orders ? *orders : std::vector<AILayout>();
 }
 
 // The room that the requests speak of; 0 for none.
@@ -128,29 +146,6 @@ std::vector<const ConditionType*> ConditionsFor(const OrdersOwner& owner) {
     return conditions;
 }
 
-static bool IsOwnTarget(const ActionType& action) {
-    using enum SharedModel::ConditionTypeCategory;
-    const auto where = action.ConditionTypeCategory;
-    return where == YourShip || where == CurrentRoom || where == OriginRoom;
-}
-
-static bool MayDo(const SharedModel::RoomDesign& room, const ActionType& action, const ConditionType& condition) {
-    using enum SharedModel::ActionTypeCategory;
-    using SharedModel::RoomType;
-    if (action.ActionTypeKey == SharedModel::ActionTypeKeys::TargetConditionRoom)
-        return condition.ConditionTypeCategory == SharedModel::ConditionTypeCategory::EnemyRoom &&
-               room.RoomType != RoomType::AntiCraft;
-    switch (action.ActionTypeCategory) {
-        case SetPower:
-        case SetDoorState: return room.MaxSystemPower > 0;
-        case SetItem: return room.CanEquipItems() && room.RefillUnitCost < 1;
-        case Target:
-            return !IsOwnTarget(action) && (room.RoomType == RoomType::Weapon || room.RoomType == RoomType::Carrier ||
-                                            room.RoomType == RoomType::StationMissile);
-        default: return false;
-    }
-}
-
 static bool MayDo(const SharedModel::CharacterDesign& member, const ActionType& action,
                   const ConditionType& condition) {
     using enum SharedModel::ConditionTypeCategory;
@@ -161,12 +156,12 @@ static bool MayDo(const SharedModel::CharacterDesign& member, const ActionType& 
 }
 
 std::vector<const ActionType*> ActionsFor(const OrdersOwner& owner, const ConditionType& condition) {
-    const SharedModel::Room* const room = owner.Room();
+    if (const SharedModel::Room* const room = owner.Room())
+        return ActionType::ListAllowedRoomActionTypes(room, &condition, PlayersShip());
     const auto member = owner.Character();
     std::vector<const ActionType*> actions;
     for (const ActionType* const action : ActionType::AllDesignsList())
-        if (action->IsAvailable(PlayersShip()) && ((room && MayDo(room->Design(), *action, condition)) ||
-                                                   (member && MayDo(member->Design(), *action, condition))))
+        if (member && action->IsAvailable(PlayersShip()) && MayDo(member->Design(), *action, condition))
             actions.push_back(action);
     return actions;
 }

@@ -25,6 +25,10 @@ struct OrdersOwner {
 
 // Null once the owner has left the ship.
 const std::vector<SharedModel::AILayout>* OrdersOf(const OrdersOwner& owner);
+int MaximumOrdersOf(const OrdersOwner& owner);
+// Rooms do as their kind does, until a command room tells them what the player wants.
+bool FollowsOrders(const OrdersOwner& owner);
+std::vector<SharedModel::AILayout> OrdersInBattle(const OrdersOwner& owner);
 
 // ---- Changes show at once. When the server refuses one, the orders are again what they are there ----
 

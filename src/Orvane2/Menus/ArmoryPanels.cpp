@@ -9,11 +9,13 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/ArmoryOrders.h"
 #include "Orvane2/Menus/RearmModels.h"
+#include "Orvane2/Menus/ResearchInfo.h"
 #include "Orvane2/Menus/RoomUI.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -143,6 +145,10 @@ Engine::Routine ArmoryMenuPanel::RearmClicked() {
 
 // ---- ArmoryInfoPanel ----
 
+bool HasLevels(const ItemDesign& design) {
+    return design.ParentItemDesignId || ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) != &design;
+}
+
 void ShowAmmoAttributes(AttributeUIController& list, const ItemDesign& item) {
     list.Clean();
     if (item.ItemType == SharedModel::ItemType::Android) return;
@@ -158,16 +164,19 @@ void ArmoryInfoPanel::OnStart() {
     const ItemDesign& design = *_itemDesign;
     LoadAsset(*armoryItemProfileImage, design.ProfileImageAssetDesign());
     ammoTitleTxt->SetText(design.ItemDesignName);
+    ammoLevelTxt->Object().SetActive(HasLevels(design));
     ammoLevelTxt->SetText(fmt::format("Lv{}", design.LevelByParentLoop()));
     ammoDescTxt->SetText(design.ItemDesignDescription);
     ShowAmmoAttributes(*ammoAttributeUIController, design);
     const bool isBest = ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) == &design;
     const bool isOpen = ItemManager::IsAmmoSatisfyRequirement(design);
-    upgradeState->UpdateUIState(!isOpen ? 1 : isBest ? 2 : 0, true);
+    upgradeState->UpdateUIState(!isOpen ? 1 : !isBest ? 0 : HasLevels(design) ? 2 : 3, true);
 }
 
 void ArmoryInfoPanel::UpgradeClicked() {
-    if (PlayersShip().HasRoomOfType(SharedModel::RoomType::Research)) return Home::OpenResearchMenuPanel();
+    if (PlayersShip().HasRoomOfType(SharedModel::RoomType::Research))
+        return ResearchInfoPanel::ShowInTree(
+            SharedModel::ResearchDesign::FindById(_itemDesign->RequiredResearchDesignId));
     TenvoEngine::AlertController::ShowBasicAlert(Translate("Lab Room Required"),
                                                  Translate("You need to have a lab room to upgrade your ammo."));
 }

@@ -75,11 +75,6 @@ void ArmoryUnits::Paint(Engine::Painter& painter) const {
 
 // ---- How it looks ----
 
-static std::string FirstWord(const ItemDesign& design) {
-    const std::string& name = design.ItemDesignName.Value();
-    return name.substr(0, name.find(' '));
-}
-
 // What the player has to find out, or to build, before it can be ordered.
 static std::string MissingFor(const ItemDesign& design) {
     const auto* const research = SharedModel::ResearchDesign::FindById(design.RequiredResearchDesignId);
@@ -93,7 +88,9 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
                                       : !model.QueueAmmoQuantity ? ArmorySlotViewState::BuildComplete
                                                                  : ArmorySlotViewState::BuildProgress;
     stateController->UpdateUIState(static_cast<int>(state));
-    ammoTitle->SetText(fmt::format("{} <color=Fog>Lv{}</color>", FirstWord(design), design.LevelByParentLoop()));
+    const std::string level =
+        HasLevels(design) ? fmt::format(" <color=Fog>Lv{}</color>", design.LevelByParentLoop()) : "";
+    ammoTitle->SetText(design.ItemDesignName.Value() + level);
     LoadAsset(*itemProfileImage, design.ProfileImageAssetDesign());
     if (state == ArmorySlotViewState::Lock) {
         lockText->SetText(MissingFor(design));

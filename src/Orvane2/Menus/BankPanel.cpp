@@ -28,7 +28,7 @@ using SharedModel::ParseObject, SharedModel::PromotionDesign, SharedModel::Trans
 using TenvoEngine::AlertController, TenvoEngine::GameSceneController, TenvoEngine::SimpleAlert;
 
 DESCRIBE_COMPONENT(BankBundleCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(bundleTitle, bonusTitle, priceTxt, rewardViewController)
+    MEMBERS(bundleTitle, bonusTitle, priceTxt, bundlePicture, bundlePictures, rewardViewController)
 END
 
 DESCRIBE_COMPONENT(BankBundleScrollController, TenvoEngine::BasicDataDrivenPanel)
@@ -55,7 +55,11 @@ static ParseObject RewardOf(const BankBundle& bundle) {
 // ---- The packs ----
 
 void BankBundleCellController::UpdateUi(const BankBundle& bundle, int) {
-    bundleTitle->SetText(bundle.Pack->Name.Value() + " Pack");
+    const std::string& name = bundle.Pack->Name.Value();
+    bundleTitle->SetText(name + " Pack");
+    const std::string* const picture = bundlePictures.Find(name);
+    bundlePicture->Object().SetActive(picture);
+    if (picture) bundlePicture->SetPicture(*picture);
     bonusTitle->SetText(bundle.Bonus ? Translate(bundle.Bonus->Name) : "");
     priceTxt->SetText(Translate("Free"));
     rewardViewController->UpdateItemUsingParseObject(ParseObject::Parse(bundle.Pack->RewardString), ExtraOf(bundle));
@@ -130,7 +134,7 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     loadingPanelUi->SetActive(false);
     if (!answer.IsSuccess) co_return;
     ShowBundles();
-    ShowRewardDisplayAlert(bundle.Pack->Name, received);
+    co_await ShowRewardDisplayAlert(bundle.Pack->Name, received);
     if (Player().CurrentVipDesign() != tierBefore)
         VipProgressMenuPanel::ShowVipProgressMenuPanel(pointsBefore, Player().PurchaseRewardPoints);
 }

@@ -18,6 +18,8 @@ struct BankBundle {
 class BankBundleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BankBundle> {
 public:
     Engine::Handle<Engine::Label> bundleTitle, bonusTitle, priceTxt;
+    Engine::Handle<Engine::Image> bundlePicture;
+    Core::OrderedMap<std::string, std::string> bundlePictures;  // by the names of the packs
     Engine::Handle<ItemRewardViewController> rewardViewController;
     COMPONENT
 

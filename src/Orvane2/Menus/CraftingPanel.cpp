@@ -111,7 +111,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
     _curTargetRecipeDesign = &recipe;
     itemDetailsView->UpdateItemBasicInfo(recipe.RewardItemDesign());
     ingredients->DestroyChildren();
-    int most = 9999;
+    int most = 1000;  // at once
     for (const ParseObject& ingredient : recipe.Ingredients()) {
         const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
         most = std::min(most, need > 0 ? have / need : 0);

@@ -79,8 +79,8 @@ void ItemBasicView::UpdateItemBasicInfo(const ItemDesign* design) {
 
     for (const auto& facts : {statContainer, weaponContainer})
         if (facts) facts->DestroyChildren();
-    if (const auto* const stat = CharacterStatDesign::GetFromStatEnhancementType(design->EnhancementType))
-        AddItemStatCellView(design->EnhancementType, stat->ValuePerPoint * design->EnhancementPoint);
+    if (design->ItemType == SharedModel::ItemType::Module) AddModuleFacts();
+    else AddItemStatCellView(design->EnhancementType, design->EnhancementPoint);  // in points, like the crew's charts
     if (weaponContainer && design->ItemSubType == SharedModel::ItemSubType::EquipmentWeapon) AddWeaponFacts();
 }
 
@@ -120,6 +120,31 @@ void ItemBasicView::AddItemStatCellView(SharedModel::StatsEnhancementType type, 
         Translate(statText == ItemStatText::Name ? SharedModel::StringExtension::SeparateWordsByCapitals(stat->Name)
                                                  : stat->ShortName.Value()),
         "Common/ItemStat");
+}
+
+// In hit points and seconds. Battles count in hundredths and frames.
+void ItemBasicView::AddModuleFacts() {
+    constexpr double Hundred = 100;
+    const ItemDesign& module = *_curItemDesign;
+    const auto add = [&](double value, std::string_view title) {
+        if (statContainer && value > 0)
+            AddItemFact(*statContainer, nullptr, Core::FormatNumber(value, "0.##"), Translate(title),
+                        "Common/ItemStat");
+    };
+    const double points = module.EnhancementPoint;
+    switch (module.ModuleType) {
+        case SharedModel::ModuleType::Trap:
+            if (module.EnhancementType == SharedModel::StatsEnhancementType::Damage) add(points, "Damage");
+            else add(points * Hundred / SharedModel::Battle::FramesPerSecond, "Seconds frozen");
+            break;
+        case SharedModel::ModuleType::Sandbag: add(points, "Hit points"); break;
+        case SharedModel::ModuleType::Turret:
+            add(module.ModuleArgument / Hundred, "Damage a second");
+            add(points, "Hit points");
+            break;
+        case SharedModel::ModuleType::WaterSprinkler: add(points, "Water on fires"); break;
+        default: break;
+    }
 }
 
 void ItemBasicView::AddWeaponFacts() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 
 // Things on cards: in shops and stores, as rewards and as what a crew member wears. The pieces are Common/ItemSlot (the
@@ -57,15 +58,17 @@ public:
 private:
     void LoadItemProfile();
     void AddWeaponFacts();
+    void AddModuleFacts();
     const SharedModel::ItemDesign* _curItemDesign = nullptr;
 };
 
 // A row of cards for the items of a reward. An empty reward leaves those before.
-class ItemRewardViewController : public Engine::Component {
+class ItemRewardViewController : public Engine::Component, public IRewardCards {
 public:
     Engine::TemplateLink rewardViewPref{"Common/ItemSlot"};
     Engine::Handle<Engine::Object> container;  // its own object, unless told otherwise
 
+    void ShowReward(const SharedModel::ParseObject& reward) override { UpdateItemUsingParseObject(reward); }
     // With `includeBonus` korrin count with what the player's VIP tier adds.
     void UpdateItemUsingParseObject(const SharedModel::ParseObject& reward, bool includeBonus = false);
     // Each card also tells of its own part of the bonus.

@@ -5,6 +5,7 @@
 #include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/CrewActions.h"
@@ -33,10 +34,11 @@ DESCRIBE_COMPONENT(ItemBasicMenuPanel, TenvoEngine::MenuPanel)
 END
 
 DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
-    MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, repairQuantityController,
+    MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton, repairQuantityController,
             repairCostUiController)
     ACTION(TellComingSoon)
     ACTION(UpgradeItem)
+    ACTION(UseItem)
     ACTION(SellItem)
     ACTION(RepairItem)
 END
@@ -83,7 +85,9 @@ static int OptionsOf(const ItemDesign& design) {
     const auto all = [](auto... flags) { return (static_cast<int>(flags) | ...); };
     if (design.IsDestroyed()) return all(Repair);
     if (!SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()) return all(Upgrade, Recycle);
-    return all(Equip, Sell, Recycle);
+    if (design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)) return all(Use, Sell, Recycle);
+    const bool hasPlace = design.GetEquippable() || design.ItemType == SharedModel::ItemType::Module;
+    return hasPlace ? all(Equip, Sell, Recycle) : all(Sell, Recycle);
 }
 
 void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item) {
@@ -94,11 +98,10 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
     _curItemModel = item;
     itemBasicView->UpdateItemViewWithQuantityString(item->ItemDesign(),
                                                     Core::FormatText(Translate("{0} on board"), item->Quantity));
-    const std::pair<ItemOptionFlag, Engine::Button*> options[] = {{ItemOptionFlag::Equip, equipButton.TryGet()},
-                                                                  {ItemOptionFlag::Upgrade, upgradeButton.TryGet()},
-                                                                  {ItemOptionFlag::Sell, sellButton.TryGet()},
-                                                                  {ItemOptionFlag::Recycle, recycleButton.TryGet()},
-                                                                  {ItemOptionFlag::Repair, repairButton.TryGet()}};
+    const std::pair<ItemOptionFlag, Engine::Button*> options[] = {
+        {ItemOptionFlag::Equip, equipButton.TryGet()},   {ItemOptionFlag::Upgrade, upgradeButton.TryGet()},
+        {ItemOptionFlag::Sell, sellButton.TryGet()},     {ItemOptionFlag::Recycle, recycleButton.TryGet()},
+        {ItemOptionFlag::Repair, repairButton.TryGet()}, {ItemOptionFlag::Use, useButton.TryGet()}};
     for (const auto& [flag, button] : options)
         if (button) button->Object().SetActive(optionFlags & static_cast<int>(flag));
     const bool isRepaired = optionFlags & static_cast<int>(ItemOptionFlag::Repair);
@@ -115,6 +118,17 @@ void ItemOptionMenuPanel::TellComingSoon() { AlertController::ShowBasicAlert("Oo
 void ItemOptionMenuPanel::UpgradeItem() {
     CloseMenu();
     Home::OpenCrafting(_curItemModel->ItemDesign());
+}
+
+// The server says what it did.
+Routine ItemOptionMenuPanel::UseItem() {
+    useButton->SetInteractable(false);  // one at a time
+    const auto answer = co_await ActivateItem(_curItemModel->Id);
+    useButton->SetInteractable(true);
+    if (!answer.IsSuccess) co_return;
+    AlertController::ShowBasicAlert(Translate(_curItemModel->ItemDesign()->ItemDesignName),
+                                    Translate(answer.Response->Result));
+    CloseMenu();
 }
 
 // ---- Repairs ----

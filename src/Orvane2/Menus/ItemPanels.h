@@ -17,12 +17,12 @@ public:
 };
 
 // Bits: a thing has several of them.
-ENUM(ItemOptionFlag, Equip = 1, Upgrade = 2, Sell = 4, Recycle = 8, Repair = 16)
+ENUM(ItemOptionFlag, Equip = 1, Upgrade = 2, Sell = 4, Recycle = 8, Repair = 16, Use = 32)
 
 class ItemOptionMenuPanel : public ItemBasicMenuPanel {
 public:
     static constexpr const char* TemplatePath = "ItemOptionMenuPanel";
-    Engine::Handle<Engine::Button> equipButton, upgradeButton, sellButton, recycleButton, repairButton;
+    Engine::Handle<Engine::Button> equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton;
     Engine::Handle<TenvoEngine::ValueAdjustController> repairQuantityController;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> repairCostUiController;
 
@@ -31,6 +31,7 @@ public:
 
     void TellComingSoon();
     void UpgradeItem();
+    Engine::Routine UseItem();
     Engine::Routine SellItem();
     Engine::Routine RepairItem();
     COMPONENT

@@ -17,7 +17,6 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Constant.h"
@@ -80,7 +79,6 @@ static ParseObject MatchCost() {
 
 static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
-    Selection::Pick(nullptr);
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MatchMakingMenuPanel>(
         [&](MatchMakingMenuPanel& panel) {
             panel.CurInspectUserId = userId;

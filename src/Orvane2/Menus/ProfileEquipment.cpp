@@ -6,6 +6,7 @@
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
@@ -269,10 +270,9 @@ void CharacterInventoryController::ShowSelected() {
 Engine::Routine CharacterInventoryController::OnEquipButtonPress() {
     const Item* const item = Selected();
     if (!item) co_return;
-    equipButton->SetInteractable(false);
+    const AskingButton asking(*equipButton);
     if (item == Worn()) co_await Home::UnequipItem(_character->Id, item->Id);
     else co_await Home::EquipItem(_character->Id, item->Id);
-    equipButton->SetInteractable(true);
 }
 
 }  // namespace Orvane2

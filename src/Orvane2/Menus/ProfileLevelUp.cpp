@@ -75,7 +75,8 @@ void XPBarController::AssignCharacter(const Character& character) {
     levelUpButton->Object().SetActive(reason.empty());
     blocked->Object().SetActive(!reason.empty());
     blocked->SetText(reason);
-    static const TenvoEngine::ResourcesCostUIConfig style{.NoCostLabelText = "Free"};
+    static const TenvoEngine::ResourcesCostUIConfig style{.UserResourceSufficentCheck = true,
+                                                          .NoCostLabelText = "Free"};
     resourceCostController->UpdateUI(LevelUpCost(character), &style);
 }
 

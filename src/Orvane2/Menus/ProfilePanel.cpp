@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Home/CrewActions.h"
@@ -12,6 +13,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -24,7 +26,7 @@ namespace Orvane2 {
 using SharedModel::Character, SharedModel::ItemSubType, SharedModel::Ship;
 
 DESCRIBE_COMPONENT(CharacterStatsView, Engine::Component)
-    MEMBERS(characterDescription, trainingText, trainingBar, xpBarController, statsScreen)
+    MEMBERS(characterDescription, trainingText, nextLesson, trainingBar, xpBarController, statsScreen)
 END
 
 DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
@@ -36,12 +38,23 @@ DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
     ACTION(OnBack)
 END
 
+// The next level that raises somebody's own figures; the others bring points for the ship.
+static int LevelOfNextLesson(const Character& character) {
+    Character grown;
+    for (grown.Level = character.Level; !grown.IsCharacterStatUpgradeable();) ++grown.Level;
+    return grown.Level + 1;
+}
+
 void CharacterStatsView::DisplayStatsInfo(const std::shared_ptr<Character>& character) {
     const SharedModel::CharacterDesign& design = character->Design();
     const int used = character->TotalStatUsed(), capacity = design.TrainingCapacity;
     characterDescription->SetText(design.CharacterDesignDescription);
     trainingText->SetText(fmt::format("{}<color=Fog>/{}</color>", used, capacity));
     trainingBar->SetFillPercentage(capacity > 0 ? static_cast<float>(used) / static_cast<float>(capacity) : 0);
+    const int lesson = LevelOfNextLesson(*character);
+    nextLesson->SetText(lesson > design.MaxCharacterLevel
+                            ? ""
+                            : Core::FormatText(SharedModel::Translate("Next lesson at level {0}"), lesson));
     xpBarController->AssignCharacter(*character);
     statsScreen->UpdateCharacterStatus(character);
 }
@@ -68,6 +81,7 @@ void MainCharacterProfile::InitializeWithCharacter(std::shared_ptr<Character> ch
     _shown.AddTracker(_character, refresh);
     TrackShipAndCurrencies(_shown, refresh);
     person->Show(_character);
+    person->Appear();
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayHealingSound();
     SetProfileCurrentScreen(HasOpenSlot(*_character, _currentInventoryType) ? _screen : ProfilePanelScreen::Stats);
 }

@@ -2,6 +2,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Menus/ProfileEquipment.h"
 #include "Orvane2/Menus/ProfileLevelUp.h"
+#include "Orvane2/Session/InputController.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -11,7 +12,7 @@ namespace Orvane2 {
 // What somebody is good at, has learnt, and may learn next.
 class CharacterStatsView : public Engine::Component {
 public:
-    Engine::Handle<Engine::Label> characterDescription, trainingText;
+    Engine::Handle<Engine::Label> characterDescription, trainingText, nextLesson;
     Engine::Handle<TenvoEngine::BarFill> trainingBar;
     Engine::Handle<XPBarController> xpBarController;
     Engine::Handle<StatsScreen> statsScreen;
@@ -23,7 +24,7 @@ ENUM(ProfilePanelScreen, Stats = 0, Equipment = 1, LevelUp = 2)
 
 // One of the crew, large, with all that they wear. They stay where they are while the task beside them changes: what
 // they can do, what they could wear, what they learn. Everything follows their record.
-class MainCharacterProfile : public TenvoEngine::MenuPanelFullScreen, public IDropdownEntity {
+class MainCharacterProfile : public TenvoEngine::MenuPanelFullScreen, public IDropdownEntity, public IBackSteps {
 public:
     static constexpr const char* TemplatePath = "MainCharacterProfile";
 
@@ -48,7 +49,7 @@ public:
     void DisplayCharacterStatsView() { SetProfileCurrentScreen(ProfilePanelScreen::Stats); }
     void DisplayCharacterInventory(SharedModel::ItemSubType type);
     Engine::Routine OnLevelUpPress();
-    void OnBack();  // out of a task first
+    void OnBack() override;  // out of a task first
 
     void OnWake() override;
     void OnDestroy() override { _shown.Cleanup(); }

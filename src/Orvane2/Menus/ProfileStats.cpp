@@ -102,8 +102,7 @@ static float DistanceOf(double points) {
 
 void CharacterStatusGraph::ShowStats(const Character& character, const StatChanges& changes) {
     const std::vector<StatValue> stats = StatValuesOf(character, statType, changes);
-    Object().SetActive(stats.size() >= 3);
-    if (stats.size() < 3) return;
+    if (stats.size() < 3) return Object().SetActive(false);  // small screens hide some, too
     const auto child = [](Engine::Object& parent, const Engine::TemplateLink& made, size_t i) -> Engine::Object& {
         return i < parent.Children().size() ? *parent.Children()[i] : made->Instantiate(&parent);
     };

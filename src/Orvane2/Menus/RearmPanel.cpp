@@ -9,7 +9,6 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/RoomUI.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -143,7 +142,6 @@ void RearmButtonController::UpdateUI() {
 
 void RearmButtonController::OnClick() {
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<RearmMenuPanel>();
-    Selection::Pick(nullptr);
 }
 
 }  // namespace Orvane2

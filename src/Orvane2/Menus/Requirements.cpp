@@ -55,6 +55,7 @@ static std::string GetCombinedGoalString(int goal, RequirementOperator compariso
         case RequirementOperator::Less: return fmt::format("{}-", goal - 1);
         case RequirementOperator::GreaterOrEquals: return fmt::format("{}+", goal);
         case RequirementOperator::LessOrEquals: return fmt::format("{}-", goal);
+        case RequirementOperator::NotEquals: return fmt::format("≠ {}", goal);
         default: return fmt::format("{}x", goal);
     }
 }
@@ -85,7 +86,7 @@ static std::string LineOf(const OVRequirement& requirement) {
         case Mission:
         case Research:
         case Promotion:
-        case Situation: return requirement.GetSubject();
+        case Situation: return (goal == 0 ? Translate("Not") + " " : "") + requirement.GetSubject();
         case LastPurchase:
             return fmt::format("{} {} {}", Translate("Last Bank Purchase Time"),
                                GetOperatorSymbol(requirement.requirementOperator),

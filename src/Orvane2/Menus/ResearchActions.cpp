@@ -32,10 +32,10 @@ using SharedModel::Translate;
 using TenvoEngine::NotificationType;
 
 const SharedModel::RoomDesign* Laboratory() {
-    const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
-    if (picked && SharedModel::OrBlank(picked->RoomDesign()).RoomType == RoomType::Research)
-        return picked->RoomDesign();
     const SharedModel::Ship& ship = PlayersShip();
+    const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
+    const SharedModel::Room* const room = picked ? ship.GetRoom(picked->RoomId) : nullptr;
+    if (room && room->RoomType() == RoomType::Research && ship.IsWorking(*room)) return room->RoomDesign();
     const SharedModel::RoomDesign* best = nullptr;
     for (const auto& room : SharedModel::Each(ship.Rooms))
         if (room->RoomType() == RoomType::Research && ship.IsWorking(*room) && (!best || room->Level() > best->Level))

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Core/Strings.h"
+#include "Orvane2/Home/Openers.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -43,6 +44,11 @@ void ResearchInfoPanel::Open(const ResearchDesign& design, int labLevel) {
         TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<ResearchInfoPanel>(
             [&](ResearchInfoPanel& panel) { panel.Initialise(design, labLevel); });
     ShowWhichIsOpen();
+}
+
+void ResearchInfoPanel::ShowInTree(const ResearchDesign* design) {
+    Home::OpenResearchMenuPanel();
+    if (design) Open(*design, SharedModel::OrBlank(Home::Laboratory()).Level);
 }
 
 const ResearchDesign* ResearchInfoPanel::Shown() {
@@ -118,7 +124,7 @@ void ResearchInfoPanel::ShowStats(ResearchCellState state) {
             ? ResearchManager::GetHighestCompletedResearchOfSameRootDesignId(_researchDesign->RootResearchDesignId)
             : nullptr;
     const ItemDesign& before = known ? ItemManager::GetItemDesignByResearchDesignId(known->ResearchDesignId) : item;
-    const bool isCompared = before.Id > 0 && before.Id != item.Id;
+    const bool isCompared = before.Id > 0 && item.ParentItemDesignId == before.Id;
     if (isCompared)
         itemName->SetText(fmt::format("{} <color=Fog>{} {}</color>", item.ItemDesignName.Value(),
                                       SharedModel::Translate("instead of"), before.ItemDesignName.Value()));

@@ -20,6 +20,8 @@ public:
 
     // In the place of the one that is open.
     static void Open(const SharedModel::ResearchDesign& design, int labLevel);
+    // The tree, with this one beside it, if there is one.
+    static void ShowInTree(const SharedModel::ResearchDesign* design);
     static const SharedModel::ResearchDesign* Shown();
 
     void UpdateUI() override;

@@ -36,9 +36,9 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         row.title = std::move(title), row.value = design.*member, row.maxValue = best.*member;
         row.stringValue = Short(design.*member);
     };
-    const auto fillTime = [&](std::string_view title, int RoomDesign::* frames) {
-        fill(Translate(title), frames);
-        *row.value /= FramesPerSecond, *row.maxValue /= FramesPerSecond;
+    const auto fillTime = [&](std::string_view title, int RoomDesign::* time, float unit = 1) {
+        fill(Translate(title), time);
+        *row.value /= unit, *row.maxValue /= unit;
         row.valueMeasurement = Translate("secondsSymbol");
         row.stringValue = Core::FormatText("{0:0.##}{1}", *row.value, row.valueMeasurement.Value());
     };
@@ -56,7 +56,9 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         case RoomInfoStat::Range: fill(Translate("Range"), &RoomDesign::Range), addPercent(); break;
         case RoomInfoStat::ManCapacity: fill(design.GetManCapacityTitleText(), &RoomDesign::ManufactureCapacity); break;
         case RoomInfoStat::ManRate: {
-            fill(Translate(Core::EnumName(design.ManufactureType)), &RoomDesign::ManufactureRate);
+            fill(design.ManufactureType == ItemType::None ? design.GetManRateTitleText()
+                                                          : Translate(Core::EnumName(design.ManufactureType)),
+                 &RoomDesign::ManufactureRate);
             row._forceHaveBar = false, row.useManufactureRate = true;
             row.manufactureRate = static_cast<int>(std::ceil(static_cast<float>(design.ManufactureRate) * 3600));
             const std::string hourly = Short(row.manufactureRate);
@@ -66,7 +68,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         case RoomInfoStat::PowerOutput: fill(Translate("Power Output"), &RoomDesign::MaxPowerGenerated); break;
         case RoomInfoStat::MaxPower: fill(Translate("Max Power"), &RoomDesign::MaxSystemPower); break;
         case RoomInfoStat::ReloadTime:
-            fillTime("Reload Time", &RoomDesign::ReloadTime);
+            fillTime("Reload Time", &RoomDesign::ReloadTime, FramesPerSecond);
             row.isTimeValue = true;
             break;
         case RoomInfoStat::CooldownTime: fillTime("Cooldown", &RoomDesign::CooldownTime); break;

@@ -6,15 +6,20 @@
 #include <map>
 
 #include "Core/Format.h"
+#include "Core/Numbers.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Menus/ResearchInfo.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Helpers/RequirementsHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -35,6 +40,7 @@ DESCRIBE_COMPONENT(ShopRoomMenuPanel, TenvoEngine::MenuPanelFullScreen)
             buildTimeText, countText, requirements, purchaseButton, cost, limitReached, locked, lockedText)
     ACTION(RoomCategoryButtonClicked)
     ACTION(BuyRoom)
+    ACTION(GoToResearch)
 END
 
 void Home::OpenRoomShop() {
@@ -43,21 +49,39 @@ void Home::OpenRoomShop() {
 
 // ---- What there is ----
 
-static bool IsLocked(const RoomDesignPurchase& offer) { return offer.Level > PlayersShip().ShipLevel(); }
+static bool IsForLargerShips(const RoomDesignPurchase& offer) { return offer.Level > PlayersShip().ShipLevel(); }
+static bool IsLocked(const RoomDesignPurchase& offer) {
+    return IsForLargerShips(offer) ||
+           !SharedModel::ExpressionHelper::EvaluateExpression(Player(), offer.RequirementString.Value());
+}
+// What has to be found out before; null where nothing is missing.
+static const SharedModel::ResearchDesign* MissingResearch(const RoomDesignPurchase& offer) {
+    for (const SharedModel::OVRequirementSet& set : offer.RequirementSets())
+        for (const auto& entry : set.requirements) {
+            const auto* const need = dynamic_cast<const SharedModel::OVRequirement*>(entry.get());
+            if (need && need->type == SharedModel::RequirementConditionType::Research &&
+                !SharedModel::RequirementsHelper::CheckRequirementSatisfied(*need))
+                return SharedModel::ResearchDesign::FindById(Core::TryParseInt(need->argument));
+        }
+    return nullptr;
+}
+static std::string LockOf(const RoomDesignPurchase& offer, bool isShort) {
+    if (IsForLargerShips(offer)) return Core::FormatText(Translate("Ship Level {0}"), offer.Level);
+    const auto* const research = isShort ? nullptr : MissingResearch(offer);
+    return Translate("Research") + (research ? " " + research->ResearchDesignNameShort() : "");
+}
 static int CountOwned(const RoomDesignPurchase& offer) {
     return DataController::Instance()->GetTotalRoomsWithRootRoomDesignId(offer.RoomDesignId);
 }
 static bool IsFull(const RoomDesignPurchase& offer) { return CountOwned(offer) >= offer.TotalQuantity(); }
 
-// Of each kind of room what the player may have now, and what a bigger ship would add next.
+// Of each kind of room what the player may have now, and what a bigger ship or a research would add next.
 static std::pair<Offers, Offers> OffersOf(CategoryType category) {
     const std::shared_ptr<SharedModel::ORVUser>& user = DataController::Instance()->User();
     std::map<int, const RoomDesignPurchase*> now, later;
     for (const RoomDesignPurchase* const entry : RoomDesignPurchase::AllDesignsList()) {
         const RoomDesign* const design = entry->RoomDesign();
-        if (!design || design->CategoryType != category || !entry->IsFor(user.get()) ||
-            !SharedModel::ExpressionHelper::EvaluateExpression(*user, entry->RequirementString.Value()))
-            continue;
+        if (!design || design->CategoryType != category || !entry->IsFor(user.get())) continue;
         const RoomDesignPurchase*& known = (IsLocked(*entry) ? later : now)[entry->RoomDesignId];
         const bool isNearer = known && (IsLocked(*entry) ? entry->Level < known->Level : entry->Level > known->Level);
         if (!known || isNearer) known = entry;
@@ -81,7 +105,7 @@ static std::pair<Offers, Offers> OffersOf(CategoryType category) {
 void RoomShopCard::Show(const RoomDesignPurchase& offer) {
     Offer = &offer;
     SetLockState(IsLocked(offer));
-    neededLevel->SetText(Core::FormatText(Translate("Ship Level {0}"), offer.Level));
+    neededLevel->SetText(LockOf(offer, true));
     UpdateProfileView(*offer.RoomDesign());
     Refresh();
     if (offer.RoomDesignId == MiningLaser && !IsLocked(offer))
@@ -112,6 +136,7 @@ void ShopRoomMenuPanel::RoomCategoryButtonClicked(int category) {
     if (category < 0 || category >= static_cast<int>(categories->tabButtons.size())) return;
     categories->ChangeTab(category);
     _category = static_cast<CategoryType>(category);
+    content->GetInParents<Engine::ScrollView>()->SetNormalizedPosition({0, 1});
     UpdateRoomsList();
 }
 
@@ -205,9 +230,14 @@ void ShopRoomMenuPanel::ShowSelected() {
     purchaseButton->Object().SetActive(!isLocked && (!isFull || isMission));
     limitReached->SetActive(!isLocked && isFull && !isMission);
     locked->SetActive(isLocked);
-    lockedText->SetText(Core::FormatText(Translate("Ship Level {0}"), offer.Level));
+    lockedText->SetText(LockOf(offer, false));
     requirements->Object().SetActive(isLocked);
     if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(offer.Level, offer.RequirementSets()));
+}
+
+void ShopRoomMenuPanel::GoToResearch() {
+    const auto* const research = _selected ? MissingResearch(*_selected->Offer) : nullptr;
+    if (research) ResearchInfoPanel::ShowInTree(research);
 }
 
 Engine::Routine ShopRoomMenuPanel::BuyRoom() {

@@ -48,6 +48,7 @@ public:
 
     void RoomCategoryButtonClicked(int category);
     Engine::Routine BuyRoom();
+    void GoToResearch();  // that the chosen one needs
 
     void OnStart() override;
     void OnRectangleChanged() override;

@@ -84,17 +84,20 @@ void QualitySetting::Changed(int level) {
 
 // ---- The panel ----
 
-void OptionMenuPanel::OnStart() {
+// Also after an address was linked over it.
+void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
+    if (!focused) return;
     player->SetText(Engine::AsTyped(Player().UserNameOnly()));
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
 }
 
+static void LinkAddress() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
+        [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
+}
+
 Engine::Routine OptionMenuPanel::OnAccountClicked() {
-    if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) {
-        GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
-            [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
-        co_return;
-    }
+    if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) co_return LinkAddress();
     const auto linked = co_await GetTenvoIdLinkedAccounts();
     if (linked.IsSuccess)
         GameSceneController::CurrentUIController()->OpenMenuPanel<AccountSwitchMenuPanel>(
@@ -102,12 +105,7 @@ Engine::Routine OptionMenuPanel::OnAccountClicked() {
 }
 
 Engine::Routine OptionMenuPanel::OnNewAccountClicked() {
-    if (!co_await AlertController::ShowBinaryDismissOptionAlert(
-            [](TenvoEngine::SimpleAlert& alert) {
-                AddTitleElement(alert, Translate("Start new account?"));
-                AddDescriptionElement(alert, Translate("Do you wish to create a new account?"));
-            },
-            AlertType::Normal, "Yes", "No"))
+    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", LinkAddress))
         co_return;
     const auto answer = co_await UnlinkAccountDeviceKey();
     if (answer.IsSuccess) GameSceneController::ReloadGame();

@@ -50,7 +50,7 @@ public:
     void OnReloadClicked();
     void OnFixAssetClicked();
     void OnCreditsClicked();
-    void OnStart() override;
+    void OnMenuPanelFocus(bool focused) override;
     COMPONENT
 };
 

@@ -8,6 +8,7 @@
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
@@ -61,8 +62,8 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
     if (!slot.Layout) return;
     if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
     ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
-    // The ship may have changed since the last one was taken.
-    if (isPresent && std::exchange(_captured, slot.Layout) != slot.Layout) CaptureShipLayoutImage(slot.Layout->Id);
+    // The ship may have changed since the last one was taken. One that is loaded later has its own.
+    if (!std::exchange(_isShown, true) && isPresent) CaptureShipLayoutImage(slot.Layout->Id);
 }
 
 void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
@@ -75,6 +76,13 @@ void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture
 }
 
 Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
+    constexpr double OpeningTime = 0.6;
+    auto* const camera =
+        dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    if (camera && !camera->PanMode()) {  // a closed hull shows nothing of it
+        camera->EnterPanMode(false);
+        co_await Engine::Wait(OpeningTime);
+    }
     const auto picture = co_await CaptureLayout(*MainSceneController::Instance()->CurrentShipEntity(), layoutId);
     if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
 }
@@ -118,8 +126,10 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     const auto before = layout->Json;
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
-        co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; }))
+        co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
+        Engine::Tween::Pulse(Object(), 1.03f, 0.3);
         CaptureShipLayoutImage(layout->Id);
+    }
 }
 
 Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {

@@ -41,8 +41,7 @@ protected:
 private:
     Engine::Routine CaptureShipLayoutImage(int layoutId);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
-    std::shared_ptr<SharedModel::ShipLayout> _captured;
-    bool _isBuying = false;
+    bool _isShown = false, _isBuying = false;
 };
 
 class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {

@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ShopPanels.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -73,13 +73,14 @@ static void ShowDisplayOfHome(bool show) {
     if (auto* const home = MainSceneUIController::Instance()) home->ShowHud(show);
 }
 
+static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  // as near as the closed hull can be
+
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
     ShowDisplayOfHome(false);
-    Selection::Pick(nullptr);
     _camera->LockShipTarget(ship);
     _camera->AllowZoomAction(false);
-    _camera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
+    _camera->SetZoom(OutsideZoom);
 }
 
 // The ship has all the room above the sheet.
@@ -209,8 +210,11 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime));
-    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
+        {.FullDate = true, .UseAcronyms = true}));
+    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
+                                                          .NoCostLabelText = "Free"};
+    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &Price);
     requirements->Object().SetActive(!hull.RequirementSets().empty());
     requirements->InitializeRequirementsDisplay(hull.RequirementSets());
 }
@@ -219,6 +223,7 @@ void ShipYardMenuPanel::InteriorClicked() {
     const bool opens = !_camera->PanMode();
     _camera->AllowZoomAction(opens);
     if (opens) _camera->EnterPanMode();
+    else _camera->SetZoom(OutsideZoom);
 }
 
 Routine ShipYardMenuPanel::UpgradeClicked() {
@@ -229,9 +234,12 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
             SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
         co_return;
     }
+    const ParseObject price = HullBLL::Cost(Player(), PlayersShip(), hull);
+    if (!co_await ShowConfirmedResources(price, "Upgrade",
+                                         Core::FormatText(Translate("Begin the work on {0}?"), hull.ShipDesignName)))
+        co_return;
     buyButton->SetInteractable(false);  // once is enough
-    const SharedModel::PurchaseResult purchase =
-        co_await Home::PrePurchase(HullBLL::Cost(Player(), PlayersShip(), hull), true);
+    const SharedModel::PurchaseResult purchase = co_await Home::PrePurchase(price, true);
     if (purchase.IsSuccess &&
         co_await MainSceneController::Instance()->PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
@@ -240,10 +248,20 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
 
 // ---- The paint shop ----
 
+// Without any paint.
+static const ShipSkinDesign& AsBuilt() {
+    static const ShipSkinDesign bare = [] {
+        ShipSkinDesign skin;
+        skin.Name = "As built";
+        return skin;
+    }();
+    return bare;
+}
 static bool IsWorn(const ShipSkinDesign& skin) {
-    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId == skin.Id;
+    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId.value_or(0) == skin.Id;
 }
 static bool IsOwned(const ShipSkinDesign& skin) {
+    if (&skin == &AsBuilt()) return true;
     const std::vector<int> own = Player().UnlockedShipSkinDesignIdsList();
     return std::ranges::find(own, skin.Id) != own.end();
 }
@@ -272,7 +290,7 @@ void PaintShopMenuPanel::OnStart() {
 
 // What the player has comes first, and what the ship wears before all others. The frame is around what it shows.
 void PaintShopMenuPanel::ShowSkins() {
-    std::vector<const ShipSkinDesign*> list;
+    std::vector<const ShipSkinDesign*> list{&AsBuilt()};
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
         if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
             list.push_back(skin);
@@ -286,12 +304,13 @@ void PaintShopMenuPanel::ShowSkins() {
 
 void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
     _selected = &skin;
-    saveButton->SetInteractable(!IsWorn(skin));
+    saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
     MainSceneController::Instance()->CurrentShipEntity()->UpdateShipSkin(skin, true);
 }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
-    if (IsWorn(skin) || IsOwned(skin)) co_return TryOn(skin);
+    TryOn(skin);
+    if (IsWorn(skin) || IsOwned(skin)) co_return;
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
     const auto reservations =
@@ -306,7 +325,8 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
 
 Routine PaintShopMenuPanel::OnSaveClick() {
     saveButton->SetInteractable(false);
-    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess) co_return CloseMenu();
+    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess)
+        co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     saveButton->SetInteractable(true);
 }
 

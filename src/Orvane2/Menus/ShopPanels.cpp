@@ -7,6 +7,7 @@
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Menus/ItemPanels.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -71,12 +72,13 @@ Routine Home::BuyItem(const ItemDesign& item) {
     TellOutcome(answer.IsSuccess, answer.Message);
 }
 
-Routine Home::BuyFromDailySale(DailySaleItemModel offer) {
+Engine::Operation<bool> Home::BuyFromDailySale(DailySaleItemModel offer) {
     const auto reservations = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
-    if (!reservations) co_return;
+    if (!reservations) co_return true;
     const auto answer =
         co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
     TellOutcome(answer.IsSuccess, answer.Message);
+    co_return answer.IsSuccess;
 }
 
 // ---- The hub ----
@@ -88,17 +90,29 @@ void DailySaleCellController::UpdateUi(const DailySaleItemModel& offer, int) {
     cost->UpdateUI(offer.SaleItemCost, &besideUsualPrice);
 }
 
-void DailySaleCellController::OnPurchaseClicked() { Home::BuyFromDailySale(Data()); }
+Routine DailySaleCellController::OnPurchaseClicked() {
+    const Engine::Handle<DailySaleScrollController> list = Object().GetInParents<DailySaleScrollController>();
+    if (!co_await Home::BuyFromDailySale(Data()) && list) list->Refresh();
+}
 
 void DailySaleScrollController::OnStart() {
     GenericBasicDataDrivenController::OnStart();
-    Fetch();
+    Refresh();
 }
 
-// Asked for at each visit: offers change at midnight.
+void DailySaleScrollController::Refresh() {
+    _fetching.Stop();
+    _fetching = Fetch();
+}
+
+// Offers change at midnight.
 Routine DailySaleScrollController::Fetch() {
-    const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
-    if (offers) UpdateData(*offers);
+    for (;;) {
+        const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
+        if (offers) UpdateData(*offers);
+        const SharedModel::DateTime now = SharedModel::SharedManager::CurrentTime();
+        co_await Engine::Wait((now.Date().AddDays(1) - now).TotalSeconds() + 1);
+    }
 }
 
 void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
@@ -155,7 +169,6 @@ void ShopBrightstallMenuPanel::Purchase() {
 
 // ---- The ways in ----
 
-void Home::OpenShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopMenuPanel>(); }
 void Home::OpenItemShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopBrightstallMenuPanel>(); }
 
 }  // namespace Orvane2

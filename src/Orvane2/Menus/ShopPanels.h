@@ -15,7 +15,7 @@ class DailySaleCellController : public TenvoEngine::GenericBasicDataDrivenCellCo
 public:
     Engine::Handle<ItemBasicView> saleView;
     Engine::Handle<TenvoEngine::ResourcesCostUI> cost;  // beside the usual price
-    void OnPurchaseClicked();
+    Engine::Routine OnPurchaseClicked();
     COMPONENT
 
 protected:
@@ -26,10 +26,12 @@ class DailySaleScrollController : public TenvoEngine::GenericBasicDataDrivenCont
 public:
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnStart() override;
+    void Refresh();
     COMPONENT
 
 private:
     Engine::Routine Fetch();
+    Engine::Routine _fetching;
 };
 
 class ShopMenuPanel : public TenvoEngine::MenuPanelFullScreen {
@@ -81,14 +83,13 @@ private:
 
 namespace Home {
 
-void OpenShop();
 void OpenItemShop();
 // Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
 Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
                                                                 std::string question, std::string key);
 // These ask the player first.
 Engine::Routine BuyItem(const SharedModel::ItemDesign& item);
-Engine::Routine BuyFromDailySale(DailySaleItemModel offer);
+Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer);  // false when the offer no longer holds
 
 }  // namespace Home
 

@@ -96,8 +96,8 @@ struct InterfaceTexts : SharedModel::Texts {
     // Signs have no English text of their own.
     std::string Translate(std::string_view text) override {
         static constexpr std::pair<std::string_view, const char*> signs[] = {
-            {"secondsSymbol", "s"}, {"minutesSymbol", "m"}, {"hoursSymbol", "h"},
-            {"daysSymbol", "d"},    {"weeksSymbol", "w"},   {"yearsSymbol", "y"}};
+            {"secondsSymbol", "s"}, {"minutesSymbol", "m"}, {"hoursSymbol", "h"},  {"daysSymbol", "d"},
+            {"weeksSymbol", "w"},   {"yearsSymbol", "y"},   {"versionSymbol", "v"}};
         const auto sign = std::ranges::find(signs, text, &std::pair<std::string_view, const char*>::first);
         return sign == std::end(signs) ? std::string(text) : sign->second;
     }

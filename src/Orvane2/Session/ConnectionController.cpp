@@ -133,7 +133,14 @@ static Routine GoToAppStoreAfter(Engine::Pending<bool> alert) {
 
 Operation<bool> ConnectionController::SignIn() {
     const Answer<LoginResponse> answer = co_await UserLogin();
-    if (answer.IsSuccess) co_return true;
+    if (answer.IsSuccess) {
+        FeatureManager::KeepAPIUrl();
+        co_return true;
+    }
+    if (FeatureManager::LeaveAPIUrl()) {
+        ReloadGame();
+        co_return false;
+    }
     if (answer.ErrorCode == ORVErrorCode::RequireClientUpdate) {
         GoToAppStoreAfter(AlertController::ShowBasicAlert(
             Translate("New Version"),

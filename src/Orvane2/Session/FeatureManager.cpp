@@ -1,5 +1,9 @@
 #include "Orvane2/Session/FeatureManager.h"
 
+#include <fmt/format.h>
+
+#include <functional>
+
 #include "Core/Log.h"
 #include "Engine/Net/Http.h"
 #include "Orvane2/Session/Configuration.h"
@@ -44,9 +48,29 @@ static constexpr const char* ApiUrlKey = "apiurlKey";
 
 std::string ApiUrl = Configuration::GetAPIURL(Configuration::Server::Prod);
 
+static std::string provenUrl = ApiUrl;
+
 void InitAPIUrl() {
     const Core::Text stored = SaveManager::GetString(ApiUrlKey, ApiUrl);
-    if (Configuration::IsAddress(stored)) ApiUrl = stored.Value();
+    if (Configuration::IsAddress(stored)) ApiUrl = provenUrl = stored.Value();
+}
+
+// Not where the player chose another server for this run.
+static bool IsInUse() { return Configuration::ApiUrl() == ApiUrl; }
+
+void KeepAPIUrl() {
+    if (!IsInUse() || ApiUrl == provenUrl) return;
+    provenUrl = ApiUrl;
+    SaveManager::SetString(ApiUrlKey, ApiUrl);
+}
+
+bool LeaveAPIUrl() { return IsInUse() && std::exchange(ApiUrl, provenUrl) != provenUrl; }
+
+static void Follow(std::string address) {
+    while (address.ends_with('/')) address.pop_back();
+    if (!IsInUse() || address == ApiUrl || !Configuration::IsAddress(address)) return;
+    ApiUrl = std::move(address);
+    onAPIUrlFetched();
 }
 
 template <class E>
@@ -56,25 +80,36 @@ static void Choose(E& flag, const Core::Text& name) {
     flag = entry ? static_cast<E>(entry->Value) : E{};
 }
 
+// A value that cannot be read leaves its switch as it is.
+static void Read(std::string_view json, RemoteConfiguration& remote) {
+    const auto orTell = [](const std::function<void()>& read) {
+        try {
+            read();
+        } catch (const Core::FormatError& error) {
+            Core::LogError("The remote configuration: " + std::string(error.what()));
+        }
+    };
+    orTell([&] {
+        Core::JsonReader reader(json);
+        reader.ReadObject([&](std::string_view key) {
+            if (reader.Peek() == '{' || reader.Peek() == '[') return;
+            const std::string member = fmt::format("{{{}:{}}}", Core::ToJson(std::string(key)), reader.Token());
+            orTell([&] { Core::ReadJson(member, remote); });
+        });
+    });
+}
+
 void EngineRemoteConfigFetchReady(std::string_view json) {
     RemoteConfiguration remote;
     static_cast<FeatureFlags&>(remote) = Flags;
-    try {
-        Core::ReadJson(json, remote);
-    } catch (const Core::FormatError& error) {
-        return Core::LogError("The remote configuration cannot be read: " + std::string(error.what()));
-    }
+    Read(json, remote);
     Choose(remote.GridColor, remote.grid_color);
     Choose(remote.ShowGrid, remote.show_grid);
     Choose(remote.SplitScreenMode, remote.split_screen_flag);
     Choose(remote.AimTargetMode, remote.show_target_mode);
     Flags = remote;
 
-    if (remote.api_url != ApiUrl && Configuration::IsAddress(remote.api_url)) {
-        ApiUrl = remote.api_url.Value();
-        SaveManager::SetString(ApiUrlKey, ApiUrl);
-        onAPIUrlFetched();
-    }
+    Follow(remote.api_url.Value());
     IsFetched = true;
     onFeatureManagerFetched();
 }
@@ -84,14 +119,21 @@ void EngineRemoteConfigFetchReady(std::string_view json) {
 DESCRIBE_COMPONENT(EngineRemoteConfigController, TenvoEngine::SingletonBase)
 END
 
+// The host that this version was built for is asked first: it can take back an address that it gave.
+static std::vector<std::string> Hosts() {
+    if (!FeatureManager::IsInUse()) return {Configuration::ApiUrl()};
+    return {Configuration::GetAPIURL(Configuration::Server::Prod), FeatureManager::ApiUrl};
+}
+
 // The server may still be starting, so it is asked until it answers, less and less often.
 Engine::Routine EngineRemoteConfigController::Fetch() {
     for (double pause = 0.1;; pause *= 1.5) {
-        const Engine::HttpResponse answer =
-            co_await Engine::Send({.Url = Configuration::AssetDownloadUrl() + "remote-configuration.json"});
-        // A host without one has nothing to change.
-        if (answer.Status)
-            co_return FeatureManager::EngineRemoteConfigFetchReady(answer.IsSuccess() ? answer.Body : "{}");
+        for (const std::string& host : Hosts()) {
+            const Engine::HttpResponse answer = co_await Engine::Send({.Url = host + "/remote-configuration.json"});
+            // A host without one has nothing to change.
+            if (answer.Status)
+                co_return FeatureManager::EngineRemoteConfigFetchReady(answer.IsSuccess() ? answer.Body : "{}");
+        }
         co_await Engine::WaitRealTime(pause);
     }
 }

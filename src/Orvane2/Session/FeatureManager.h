@@ -45,7 +45,10 @@ inline bool IsFetched = false;  // the host has answered, or has nothing to say
 inline Core::Event<> onFeatureManagerFetched;
 inline Core::Event<> onAPIUrlFetched;  // with an address that differs from the one in use
 
-void InitAPIUrl();  // the one that was stored last
+// Another address holds once somebody has signed in there. Where that fails, the game goes back to the one before.
+void InitAPIUrl();   // the one that was stored last
+void KeepAPIUrl();   // somebody has signed in
+bool LeaveAPIUrl();  // false where nobody needs to
 // Takes over what a remote configuration says: a JSON object of the switches' keys. What it leaves out stays.
 void EngineRemoteConfigFetchReady(std::string_view json);
 

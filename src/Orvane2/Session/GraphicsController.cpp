@@ -22,8 +22,8 @@ void GraphicsController::OnStart() {
     for (const auto& [effect, settings] : lens->Effects)
         ApplyEffect(effect, SaveManager::GetInt(KeyOf(effect), settings.IsActive));
     ApplyEffect(Particles, SaveManager::GetInt(KeyOf(Particles), 1));
-    if (SaveManager::HasKey(QualityLevelKey))
-        return Apply(static_cast<Orvane2::QualityLevel>(SaveManager::GetInt(QualityLevelKey)));
+    Orvane2::QualityLevel kept{};
+    if (Core::TryParseEnum(SaveManager::GetString(QualityLevelKey), kept)) return Apply(kept);
     if (ChoosesQuality)
         _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
                             if (MainSceneController::Instance()) DeterministicQualityLevel();

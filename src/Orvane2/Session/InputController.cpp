@@ -4,6 +4,7 @@
 #include <glm/common.hpp>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
 #include "Orvane2/Session/GameScene.h"
@@ -47,7 +48,9 @@ void InputController::OnStart() {
 }
 
 void InputController::Update() {
-    if (Input::IsPressed(Engine::Key::Escape) || Input::IsPadPressed("JoystickCancelButton")) GoBack();
+    // Whoever types ends that first.
+    const bool isBackKey = Input::IsPressed(Engine::Key::Escape) && !Engine::Pointers::IsTyping();
+    if (isBackKey || Input::IsPadPressed("JoystickCancelButton")) GoBack();
     ChooseCamera();
     if (!_currentTargetCam) return;
     const Vector2 pointer = ScreenPosition();
@@ -82,7 +85,8 @@ void InputController::GoBack() {
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
     auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());
-    if (panel && panel->ShouldEscClose) panel->HandleClose();
+    if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
+    else if (panel && panel->ShouldEscClose) panel->HandleClose();
     else if (!panel && screen) screen->GoBack();
 }
 

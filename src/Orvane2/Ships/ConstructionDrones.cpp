@@ -59,8 +59,8 @@ Engine::Tween ConstructionDroneEntity::FlyTo(Vector3 place, double duration) {
     return _flight = Engine::Tween::Position(Object(), place, duration).Ease(Engine::Easing::InOut);
 }
 
-void ConstructionDroneEntity::BeginRest(Vector3 home, float wanderRadius) {
-    _home = home, _wanderRadius = wanderRadius;
+void ConstructionDroneEntity::BeginRest(Vector3 home, float from, float to) {
+    _home = home, _from = from, _to = to;
     if (!_doing.IsRunning()) _doing = _isAssigned ? Work() : Rest();
 }
 
@@ -68,7 +68,7 @@ Engine::Routine ConstructionDroneEntity::Rest() {
     EnableSparksParticle(false);
     EnableDroneTrail(true);
     while (true) {
-        const Vector3 place = _home + Vector3(Between(-_wanderRadius, _wanderRadius), 0, 0);
+        const Vector3 place(Between(_from, _to), _home.y, _home.z);
         const float way = glm::distance(place, Object().Placement().Position);
         PlaySound(AudioType::ConstructionBotEmote);
         co_await FlyTo(place, way / idleFlySpeed);
@@ -137,19 +137,22 @@ float DroneEntityController::ShipWidth() const { return _ship->Width() * (1 - si
 
 Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
     const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
-    const float width = ShipWidth(), part = static_cast<float>(index) / static_cast<float>(std::max(count - 1, 1));
+    const float width = ShipWidth(),
+                part = count > 1 ? static_cast<float>(index) / static_cast<float>(count - 1) : 0.5f;
     return {part * width - width / 2,
             _ship->Height() / 1.7f + heightSpread * std::cos(static_cast<float>(index * count)), 0};
 }
 
 void DroneEntityController::UpdateDrones() {
     const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
-    while (static_cast<int>(_drones.size()) < count)
+    while (static_cast<int>(_drones.size()) < count) {
         _drones.push_back(&Engine::Template::Load("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
+        _drones.back()->Object().SetPosition(GetDroneContainerPosition(static_cast<int>(_drones.size()) - 1));
+    }
+    const float half = ShipWidth() / 2, radius = ShipWidth() / static_cast<float>(count);
     for (size_t i = 0; i < _drones.size(); ++i) {
         const Vector3 home = GetDroneContainerPosition(static_cast<int>(i));
-        if (!_drones[i]->RoomAssigned()) _drones[i]->Object().SetPosition(home);
-        _drones[i]->BeginRest(home, ShipWidth() / static_cast<float>(count));
+        _drones[i]->BeginRest(home, std::max(home.x - radius, -half), std::min(home.x + radius, half));
     }
     SendDrones();
 }
@@ -177,7 +180,9 @@ void DroneEntityController::SendDrones() {
 Engine::Routine DroneEntityController::Watch() {
     while (true) {
         co_await Engine::Wait(1);
-        SendDrones();
+        const bool isComplete = static_cast<int>(_drones.size()) == SharedModel::ResearchDesign::GetCurrentDroneCount();
+        if (isComplete) SendDrones();
+        else UpdateDrones();
     }
 }
 

@@ -21,8 +21,8 @@ public:
     float idleWaitAnimHeight = 3, idleWaitAnimDuration = 1.1f;
     Engine::Handle<Engine::Object> body, sparksParticle, droneTrailRenderer;
 
-    void BeginRest(Engine::Vector3 home, float wanderRadius);
-    void SetRoomEntity(RoomEntity& room);  // goes to work there
+    void BeginRest(Engine::Vector3 home, float from, float to);  // which it strays between
+    void SetRoomEntity(RoomEntity& room);                        // goes to work there
     RoomEntity* Room() const { return _room.TryGet(); }
     bool RoomAssigned() const { return _isAssigned; }
     void FinishWork();  // flies home
@@ -42,7 +42,7 @@ private:
     Engine::Handle<RoomEntity> _room;
     bool _isAssigned = false;
     Engine::Vector3 _home{0};  // its place above the ship
-    float _wanderRadius = 0;
+    float _from = 0, _to = 0;
     Engine::Routine _doing;
     Engine::Tween _flight;
 };

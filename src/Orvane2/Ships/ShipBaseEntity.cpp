@@ -77,6 +77,8 @@ void ShipBaseEntity::LoadShipModel() {
     model->Object().SetPosition(corner);
     _hullFrame = model->Frame();
     _hullFrame.X += corner.x, _hullFrame.Y += corner.y;
+    if (_hullFrame.Width <= 0 || _hullFrame.Height <= 0)  // nothing is drawn of it
+        _hullFrame = {-Width() / 2, -Height() / 2, Width(), Height()};
     clickDetector->Size = {Width(), Height(), 1};
 }
 
@@ -106,7 +108,11 @@ void ShipBaseEntity::LoadRooms(RoomEntityType type) {
 
 void ShipBaseEntity::OnShipModelUpdated() {
     const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel);
-    if (std::exchange(_ownSkin, skin) != skin && skin) UpdateShipSkin(*skin, true);
+    if (std::exchange(_ownSkin, skin) != skin) {
+        if (skin) UpdateShipSkin(*skin, true);
+        else ShowOwnSkin();
+    }
+    for (const ItemType resource : {ItemType::Mineral, ItemType::Gas}) StorageChanged(resource);  // or its stores
     // A room that was bought gets its real id later.
     const std::vector<RoomEntity*> rooms = RoomEntities();
     _roomEntitiesDic.clear();
@@ -138,7 +144,7 @@ Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {
 
 void ShipBaseEntity::LoadShipSkinTextures() {
     _ownSkin = SkinOf(*_shipModel);
-    if (_ownSkin) UpdateShipSkin(*_ownSkin);
+    ShowOwnSkin();
     const auto& layout = _shipModel->ActiveLayout();
     const std::optional<int> chosen = layout ? layout->CurrentShipSkinDesignId : std::nullopt;
     if (chosen && !SharedModel::ShipSkinDesign::FindById(chosen))
@@ -174,7 +180,9 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
     room.ShowSigns();
     if (room.exterior) room.exterior->Object().Destroy();
-    room.exterior = BuildExteriorWeapon(room);
+    const SharedModel::RoomLayout* const place = room.RoomLayout();
+    const bool isThere = !place || place->RoomLayoutStatus != SharedModel::RoomStatus::Building;
+    room.exterior = isThere ? BuildExteriorWeapon(room) : nullptr;
     if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }
 

@@ -85,7 +85,9 @@ void ShipDoors::Follow(Leaf& leaf, float step) {
     }
     const DoorState state = door->CurrentPhysicalDoorState;
     const float to = state == DoorState::Closed || state == DoorState::Biometric ? 1 : 0;
-    if (leaf.Shut == to && leaf.Setting == door->CurrentSettingDoorState) return;
+    const bool isWrecked = door->IsDestroyed();
+    if (leaf.Shut == to && leaf.Setting == door->CurrentSettingDoorState && leaf.IsWrecked == isWrecked) return;
+    leaf.IsWrecked = isWrecked;
     leaf.Shut += std::clamp(to - leaf.Shut, -step, step);
     leaf.Setting = door->CurrentSettingDoorState;
     Changed();
@@ -97,8 +99,11 @@ void ShipDoors::Paint(Engine::StagePainter& stage) const {
     if (!_drawing) _drawing = Engine::Drawing::Find(Picture, Engine::Drawing::Parts::Whole);
     const std::vector<Engine::Sheet>& sheets = _drawing->At(stage.PixelsPerUnit(transform));
     Engine::Painter& painter = stage.Add(*this);
-    const Engine::Color color = CornerColor();
+    constexpr float Burnt = 0.35f;
+    const Engine::Color whole = CornerColor();
     for (const Leaf& leaf : _leaves) {
+        const float light = leaf.IsWrecked ? Burnt : 1;
+        const Engine::Color color{whole.R * light, whole.G * light, whole.B * light, whole.A};
         if (leaf.Shut > 0 && !sheets.empty()) {
             // It hangs from the lintel, and what is up there does not show.
             Engine::Sprite shown = *sheets.front().Sprite;
@@ -107,7 +112,8 @@ void ShipDoors::Paint(Engine::StagePainter& stage) const {
             const float length = Height * leaf.Shut;
             painter.Draw(shown, {leaf.Sill.x - Width / 2, leaf.Sill.y + Height - length, Width, length}, color);
         }
-        if (leaf.Setting == DoorState::Unknown || leaf.Setting == DoorState::Auto) continue;  // as it is drawn
+        if (leaf.IsWrecked || leaf.Setting == DoorState::Unknown || leaf.Setting == DoorState::Auto)
+            continue;  // as it is drawn
         if (const DoorStateSet* const set = ConfigAsset<DoorStateAssets>().TryGetDoorStateSet(leaf.Setting))
             painter.Fill({leaf.Sill.x - Width, leaf.Sill.y + LampHeight, 2 * Width, 1}, set->color.WithAlpha(color.A));
     }

@@ -23,6 +23,7 @@ public:
         std::weak_ptr<const SharedModel::Door> Door{};
         SharedModel::DoorState Setting{};
         float Shut = 0;  // from 0 to 1
+        bool IsWrecked = false;
     };
 
     std::string Picture;  // of a leaf

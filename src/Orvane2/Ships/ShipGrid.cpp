@@ -161,11 +161,14 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
 // ---- What is seen of it ----
 
 void ShipGridEntity::ShowFreeCells() {
-    std::vector<Vector2> free;
-    for (const ShipGridCell& cell : _cells)
-        if (cell.IsActive() && !cell.RoomEntity) free.push_back(cell.LocalPosition);
+    std::vector<Vector2> free, open;
+    for (const ShipGridCell& cell : _cells) {
+        if (!cell.IsActive() || cell.RoomEntity) continue;
+        free.push_back(cell.LocalPosition);
+        if (!_carried || cell.Kinds & _carried->SupportedGridTypes) open.push_back(cell.LocalPosition);
+    }
     if (gridBlockLayer) gridBlockLayer->SetCells(free);
-    if (gridLayer) gridLayer->SetCells(std::move(free));
+    if (gridLayer) gridLayer->SetCells(std::move(open));
     DisableAllHighlightCellEffect();
 }
 
@@ -194,7 +197,8 @@ void ShipGridEntity::EnableGridBlockPlaceHolder(bool enable) {
     else if (_areShuttersClosed) CloseShutters(false);
 }
 
-void ShipGridEntity::EnableGridRendrer(bool enable) {
+void ShipGridEntity::EnableGridRendrer(bool enable, const SharedModel::RoomDesign* carried) {
+    if (std::exchange(_carried, carried) != carried) ShowFreeCells();
     if (gridLayer) gridLayer->Object().SetActive(enable && FeatureManager::Flags.ShowGrid != EShowGrid::Never);
 }
 

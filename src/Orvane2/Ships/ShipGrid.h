@@ -71,7 +71,8 @@ public:
     // ---- What is seen of it ----
     // The shutters close some time after the player has built, and open at once when building begins.
     void EnableGridBlockPlaceHolder(bool enable);
-    void EnableGridRendrer(bool enable);
+    // While a room is carried, without the cells that take none of its kind.
+    void EnableGridRendrer(bool enable, const SharedModel::RoomDesign* carried = nullptr);
     void EnableHighlightCellEffect(int column, int row, bool enable);
     void DisableAllHighlightCellEffect();
     COMPONENT
@@ -84,6 +85,7 @@ private:
 
     std::vector<ShipGridCell> _cells;  // row by row
     int _columns = 0, _rows = 0;
+    const SharedModel::RoomDesign* _carried = nullptr;
     bool _areShuttersClosed = false;
     Engine::Tween _shutters, _lines;
 };

@@ -14,6 +14,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -56,9 +57,9 @@ void ShipMainEntity::FollowLayout() {
             RemoveRoomEntity(room->RoomId);
             room->Object().Destroy();
         }
-    std::vector<int> placed;
+    std::vector<Place> placed;
     for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms()) {
-        placed.push_back(room->Id);
+        placed.push_back({room->Id, room->RoomDesignId, room->RoomLayout->Column, room->RoomLayout->Row});
         if (!GetRoomEntity(room->Id)) CreateRoomMainEntity(room).CheckRoomResources();
     }
     const bool hasChanged = std::exchange(_placedRooms, placed) != placed;
@@ -120,7 +121,7 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     room->SetLocked(Player().UserType != SharedModel::UserType::Mission);
     room->RoomDesignId = roomDesignId;
     room->ShipId = PlayersShip().Id;
-    room->ConstructionStartDate = room->ManufactureStartDate = Core::Clock::UtcNow();
+    room->ConstructionStartDate = room->ManufactureStartDate = SharedModel::SharedManager::CurrentTime();
 
     const auto place = std::make_shared<SharedModel::RoomLayout>();
     place->Id = room->Id;

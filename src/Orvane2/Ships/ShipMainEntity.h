@@ -64,6 +64,11 @@ protected:
     void OnShipModelUpdated() override;
 
 private:
+    struct Place {
+        int RoomId, DesignId, Column, Row;
+        bool operator==(const Place&) const = default;
+    };
+
     void FollowLayout();
     void FollowCrew();
     void ShowOxygenRoomPath(int roomId);
@@ -73,7 +78,7 @@ private:
     void ShowUpgrade();
 
     int _shownDesignId = 0;
-    std::vector<int> _placedRooms;                // when it last followed
+    std::vector<Place> _placedRooms;              // when it last followed
     std::optional<Core::DateTime> _shownUpgrade;  // when the one that is shown began
 };
 

@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "Core/Strings.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
@@ -12,6 +14,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -36,7 +39,7 @@ int ShipUpgradeProgressBar::UpgradeTime(const SharedModel::Ship& ship) {
 }
 
 double ShipUpgradeProgressBar::Elapsed() const {
-    return (Core::Clock::UtcNow() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
+    return (SharedModel::SharedManager::CurrentTime() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
 }
 
 void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
@@ -44,7 +47,6 @@ void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
     ClearScaffolds();
     _ship = &ship;
     _upgradeTime = UpgradeTime(*ship.ShipModel());
-    Object().SetPosition({0, -ship.Height() / 2 - ShipGridCell::GridWidth, 0});  // on the keel
     Object().SetActive(true);
 }
 
@@ -56,6 +58,17 @@ void ShipUpgradeProgressBar::OnEnable() {
     rushButton->SetInteractable(true);
     _timer = RunTimer();
 }
+
+// Below the keel and what hangs there. From afar it grows, so that it can be read and pressed.
+void ShipUpgradeProgressBar::LateUpdate() {
+    constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 1;
+    const auto across = [this](float pixel) { return Engine::Pointers::PointOn(*Object().Parent(), {pixel, 0}).x; };
+    const float afar = OnScreen * Engine::Canvas::UsualScale() * (across(1) - across(0));
+    const float scale = afar > Near ? afar : Near;  // also where no camera looks
+    Object().SetScale({scale, scale, 1});
+    const float below = ShipGridCell::GridHalfWidth + Scaffold + Object().Rectangle().Height * scale / 2;
+    Object().SetPosition({0, -_ship->Height() / 2 - below, 0});
+}
 void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 
 Engine::Routine ShipUpgradeProgressBar::RunTimer() {
@@ -65,11 +78,15 @@ Engine::Routine ShipUpgradeProgressBar::RunTimer() {
         SpawnDueScaffolds();
         co_await Engine::Wait(1);
     }
+    WorkEnds();
+    if (!_usingRush) Finish();
+}
+
+void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Stop(_sound);
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
     Others().Guide->AddWaitAction(GuideWaitAction::PlayerShipUpgrade);
     rushButton->Object().SetActive(false);
-    if (!_usingRush) Finish();
 }
 
 void ShipUpgradeProgressBar::Show() {
@@ -93,9 +110,11 @@ void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
 
 // The work is done: the server moves the ship into its new hull.
 Engine::Routine ShipUpgradeProgressBar::Finish() {
-    constexpr double AskAgain = 60;
-    while (_ship->ShipModel()->UpgradeShipDesignId && !(co_await RefreshShipUpgrade()).IsSuccess)
-        co_await Engine::Wait(AskAgain);
+    constexpr double AskAgain = 60, NotYet = 1;
+    while (_ship->ShipModel()->UpgradeShipDesignId) {
+        const bool hasAnswered = (co_await RefreshShipUpgrade()).IsSuccess;
+        if (_ship->ShipModel()->UpgradeShipDesignId) co_await Engine::Wait(hasAnswered ? NotYet : AskAgain);
+    }
     TellDone();
 }
 
@@ -138,8 +157,8 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
         co_await AlertController::ShowBasicAlert("Can't Rush", answer.Message);
         co_return;
     }
+    if (_timer.IsRunning()) WorkEnds();
     _timer.Stop();
-    Others().Sounds->Stop(_sound);
     progressBarBehaviour->SetFillAmount(1);
     TellDone();
 }
@@ -153,17 +172,26 @@ void ShipUpgradeProgressBar::SpawnDueScaffolds() {
         SpawnUpgradingScaffolding(static_cast<int>(_scaffolds.size()));
 }
 
+// The outermost cell is not at the same height everywhere.
+Engine::Vector3 ShipUpgradeProgressBar::EdgeOfHull(float part, bool isKeel) const {
+    ShipGridEntity& grid = *_ship->gridEntity;
+    const int column = std::clamp(static_cast<int>(part * static_cast<float>(grid.Columns())), 0, grid.Columns() - 1);
+    for (int i = 0; i < grid.Rows(); ++i) {
+        const ShipGridCell& cell = *grid.GetGridCell(column, isKeel ? grid.Rows() - 1 - i : i);
+        if (cell.IsActive())
+            return {cell.LocalPosition + Engine::Vector2(0, ShipGridCell::GridHalfWidth * (isKeel ? -1 : 1)), 0};
+    }
+    return Engine::Vector3(0);
+}
+
 // One stands on the deck, the next hangs below the keel, and so on towards the bow.
 void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
     const bool isHanging = index % 2;
     const Engine::Template* const kind = Engine::Template::Load(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
     auto& scaffold = kind->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
     scaffold.SetExterior(_ship->SideAlpha());
-    const float half = _ship->Width() / 2,
-                part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());
-    const float side = isHanging ? -1.0f : 1.0f;
-    scaffold.Object().SetPosition(
-        {half * (2 * 0.2f + 2 * part) - half, side * _ship->Height() / 2 - ShipGridCell::GridHalfWidth, 0});
+    const float part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());
+    scaffold.Object().SetPosition(EdgeOfHull(0.2f + part, isHanging));
     _scaffolds.push_back(&scaffold.Object());
 }
 

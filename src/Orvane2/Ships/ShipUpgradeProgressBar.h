@@ -28,6 +28,7 @@ public:
     // In seconds. Another hull of the same level is quicker, and one that the player knows takes an hour.
     static int UpgradeTime(const SharedModel::Ship& ship);
     void OnEnable() override;
+    void LateUpdate() override;
     void OnDisable() override;
     COMPONENT
 
@@ -38,7 +39,9 @@ private:
     void SpawnDueScaffolds();
     void SpawnUpgradingScaffolding(int index);
     void ClearScaffolds();
+    Engine::Vector3 EdgeOfHull(float part, bool isKeel) const;  // from the stern on
     Engine::Routine RunTimer();
+    void WorkEnds();
     Engine::Routine Finish();
     Engine::Routine TellDone();
 

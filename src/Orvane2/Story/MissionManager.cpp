@@ -18,6 +18,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -83,14 +84,14 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
 }
 
 void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
-    static constexpr const char* Key = "DisplayedPreMission";
+    const std::string key = fmt::format("DisplayedPreMission{}", Player().Id);
     std::vector<int> told;
-    const std::string stored = TenvoEngine::SaveManager::GetString(Key, "[]").Value();
+    const std::string stored = TenvoEngine::SaveManager::GetString(key, "[]").Value();
     Core::JsonReader reader(stored);
     reader.ReadList([&] { told.push_back(reader.ReadInt32()); });
     if (std::ranges::find(told, taskId) != told.end()) return;
     told.push_back(taskId);
-    TenvoEngine::SaveManager::SetString(Key, fmt::format("[{}]", fmt::join(told, ",")));
+    TenvoEngine::SaveManager::SetString(key, fmt::format("[{}]", fmt::join(told, ",")));
     QueryMission(mission);
 }
 

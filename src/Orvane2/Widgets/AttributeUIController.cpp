@@ -8,7 +8,7 @@
 
 namespace Orvane2 {
 
-using SharedModel::AttributeModel;
+using SharedModel::AttributeModel, SharedModel::NumberHelper;
 using TenvoEngine::AttributeMenuItem;
 
 DESCRIBE_COMPONENT(AttributeUIController, Engine::Component)
@@ -34,10 +34,12 @@ static std::string Difference(const AttributeModel& row, const AttributeModel& o
     const double difference = isRate ? other.manufactureRate - row.manufactureRate : *other.value - *row.value;
     if (difference == 0) return "";
     const std::string unit = isRate ? "/h" : row.valueMeasurement.Value();
+    const double size = std::abs(difference);
+    const bool hasFraction = size < 100;  // which would be a good part of it
     const std::string text =
-        row.isTimeValue
-            ? Core::FormatText("{0:0.##}", difference)
-            : (difference > 0 ? "+" : "-") + SharedModel::NumberHelper::ToFormattedString(std::abs(difference), true);
+        row.isTimeValue ? Core::FormatText("{0:0.##}", difference)
+                        : (difference > 0 ? "+" : "-") + (hasFraction ? Core::FormatText("{0:0.##}", size)
+                                                                      : NumberHelper::ToFormattedString(size, true));
     constexpr int DifferencePreset = 13;
     return ColorHelper::ColorUiString(text + unit, DifferencePreset);
 }

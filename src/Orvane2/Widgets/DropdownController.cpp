@@ -172,9 +172,11 @@ void DropdownController::RefreshUI() {
         dropboxBasicScrollViewController->UpdateData(AIDropBoxDatas);
     }
     flyout->Show(_active);
+    if (_active) dropboxBasicScrollViewController->JumpToDataIndex(CurrentSelectionIndex);
     if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count)
         dropdownTitleContentUI->UpdateUI(AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)]);
     if (!uiNavigateLr) return;
+    uiNavigateLr->Object().SetActive(count > 1);
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);
     uiNavigateLr->Refresh();
 }

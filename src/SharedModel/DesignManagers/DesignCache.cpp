@@ -3,6 +3,7 @@
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Core/Strings.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/DesignManagers/DesignInstallation.h"
@@ -25,13 +26,25 @@ static bool IsInForce(const std::string& file) {
     return inForce.Generation == DesignTables::Generation() && inForce.File == std::hash<std::string>()(file);
 }
 
+// Of the program: what another one has written may lack members that this one reads.
+static const std::string& FormOfRecords() {
+    static const std::string form = [] {
+        std::string keys;
+        for (const Core::RecordType* const type : Core::RecordType::All())
+            for (const Core::Member& member : type->Members()) keys += member.Quoted;
+        return std::to_string(Core::StableHash(keys));
+    }();
+    return form;
+}
+static std::string FormPath(const std::string& path) { return path + ".form"; }
+
 std::string DesignCache::DesignDirectory(std::string_view dataPath, std::string_view apiUrl) {
     return std::string(dataPath) + "/" + Core::Base64Encode(apiUrl) + "/";
 }
 
 std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::string& path) {
     const std::optional<std::string> file = Core::TryReadFile(path);
-    if (!file) return nullptr;
+    if (!file || Core::TryReadFile(FormPath(path)) != FormOfRecords()) return nullptr;
     if (IsInForce(*file)) return inForce.Versions;
     std::shared_ptr<ListAllDesignsByTypeResponse> response;
     try {
@@ -53,6 +66,7 @@ void DesignCache::Update(ListAllDesignsByTypeResponse& response, const std::stri
     PutInForce(file, response.DesignSummary);
     try {
         Core::WriteFile(path, file);
+        Core::WriteFile(FormPath(path), FormOfRecords());
     } catch (const std::exception& error) {  // the game goes on without a cache
         Core::LogWarning("The designs were not cached: " + std::string(error.what()));
     }

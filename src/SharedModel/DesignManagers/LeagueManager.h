@@ -3,7 +3,7 @@
 namespace SharedModel {
 
 struct LeagueManager {
-    // The last league season that the player was shown, kept on the device.
+    // The last league season that this player was shown, kept on the device.
     static int LastOrLatestUserSeasonId();
     static void SetLastOrLatestUserSeasonId(int seasonId);
 };

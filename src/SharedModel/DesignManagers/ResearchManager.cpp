@@ -290,7 +290,7 @@ bool ResearchManager::AvailableForResearch(const ResearchDesign& design, int cur
 
 bool ResearchManager::HasAnyAvailableResearch(int currentLabLevel) {
     return std::ranges::any_of(ResearchDesign::AllDesignsList(), [&](const ResearchDesign* design) {
-        return AvailableForResearch(*design, currentLabLevel);
+        return IsVisibleResearch(*design) && AvailableForResearch(*design, currentLabLevel);
     });
 }
 

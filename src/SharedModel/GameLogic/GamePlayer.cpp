@@ -47,8 +47,7 @@ static void ChooseBattleAI(const Ship& ship, RoomLayout& layout, bool withoutPla
     } else if (hasCommandRoom) {
         layout.BattleAILayouts = layout.AILayouts;
     } else if (room) {
-        for (const RoomDesignAction* action : RoomDesignAction::ListDefaultRoomDesignActions(room->RoomDesignId))
-            AddBattleAI(layout, action->ConditionTypeId, action->ActionTypeId);
+        layout.BattleAILayouts = RoomDesignAction::DefaultCommands(room->RoomDesignId);
     }
 }
 

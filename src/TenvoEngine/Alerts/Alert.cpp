@@ -1,6 +1,7 @@
 #include "TenvoEngine/Alerts/Alert.h"
 
 #include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/Widgets.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -53,6 +54,10 @@ void Alert::Cleanup() {
     UserDismissible = true;
     for (const Engine::Handle<Engine::Object>& element : std::exchange(_elements, {}))
         if (element) element->Destroy();
+    if (auto* const view = contentContainer ? contentContainer->GetInParents<Engine::ScrollView>() : nullptr) {
+        view->StopMovement();
+        view->SetNormalizedPosition({0, 1});
+    }
 }
 
 void SimpleAlert::SetDefaultAlertType(AlertType type) {

@@ -1,5 +1,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 
+#include <ranges>
+
 #include "Core/Log.h"
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Widgets.h"
@@ -47,6 +49,12 @@ static std::vector<Handle<Alert>> ShownAlerts() {
     return shown;
 }
 
+// Of those that the player may turn away.
+void AlertCanvas::ScreenBlockerClicked() {
+    for (const Handle<Alert>& alert : ShownAlerts() | std::views::reverse)
+        if (alert->UserDismissible) return alert->DismissAlert();
+}
+
 Alert* AlertController::FocusedAlert() {
     const auto shown = ShownAlerts();
     return shown.empty() ? nullptr : shown.back().TryGet();
@@ -79,14 +87,19 @@ static void TellScene(bool isVisible, UIEvent event, Alert& alert) {
 void AlertController::Show(Alert& alert, const std::function<void()>& configure) {
     // One element that fails must not keep the rest from the player.
     if (configure) Engine::World::Guard("filling an alert", configure);
-    canvas->ShowScreenBlocker();
-    alert.Object().SetSiblingIndex(INT32_MAX);
+    PutOnTop(alert);
     alert.ShowAlert();
     TellScene(true, UIEvent::Opened, alert);
 }
 
+void AlertController::PutOnTop(Alert& alert) {
+    canvas->ShowScreenBlocker();
+    canvas->greyScreen->SetSiblingIndex(INT32_MAX);
+    alert.Object().SetSiblingIndex(INT32_MAX);
+}
+
 void AlertController::AlertHidden(Alert& alert) {
-    if (IsAlertShown()) return;
+    if (Alert* const next = FocusedAlert()) return PutOnTop(*next);
     canvas->HideScreenBlocker();
     TellScene(false, UIEvent::Closed, alert);
 }
@@ -112,6 +125,8 @@ void AlertController::HideAllAlerts() {
 
 // ---- Telling and asking ----
 
+static void PlaySoundOf(AlertType type) { Theme::PlaySound(type == AlertType::Error ? "error" : "menuOpen"); }
+
 Pending<bool> AlertController::AnswerOf(const Alert* alert) {
     if (alert) return alert->Answer();
     Pending<bool> never;
@@ -126,7 +141,7 @@ Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::strin
         AddDescriptionElement(alert, content);
         AddDismissActionElement(alert, Translate("Ok"));
     });
-    Theme::PlaySound("error");
+    PlaySoundOf(type);
     return AnswerOf(alert);
 }
 
@@ -162,8 +177,9 @@ Engine::Routine AlertController::ReloadGameAfter(Pending<bool> seen) {
 }
 
 SimpleAlert* AlertController::ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure) {
-    Theme::PlaySound("error");
-    return ShowAlert<SimpleAlert>("SimpleAlert", configure);
+    SimpleAlert* const alert = ShowAlert<SimpleAlert>("SimpleAlert", configure);
+    PlaySoundOf(alert ? alert->DefaultAlertType() : AlertType::Normal);
+    return alert;
 }
 
 Pending<bool> AlertController::Ask(const std::function<void(SimpleAlert&)>& configure) {

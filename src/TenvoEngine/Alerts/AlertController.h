@@ -57,16 +57,18 @@ private:
     static Alert* HiddenAlert(std::string_view templateName);
     static void Show(Alert& alert, const std::function<void()>& configure);
     static Alert* FocusedAlert();
+    static void PutOnTop(Alert& alert);
     static void AlertHidden(Alert& alert);
 };
 
-// Lies over every scene and holds all alerts. Behind them is a grey screen; a tap on it turns them away.
+// Lies over every scene and holds all alerts. Right below the top one is a grey screen; a tap on it turns the top one
+// away, so that nobody answers what they have not read.
 class AlertCanvas : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> greyScreen, container;
     void ShowScreenBlocker() { Block(true); }
     void HideScreenBlocker() { Block(false); }
-    void ScreenBlockerClicked() { AlertController::DismissAllAlerts(); }
+    void ScreenBlockerClicked();
     COMPONENT
 
 private:

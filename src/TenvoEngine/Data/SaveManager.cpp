@@ -1,16 +1,30 @@
 #include "TenvoEngine/Data/SaveManager.h"
 
+#include <filesystem>
+
 #include "Core/Errors.h"
+#include "Core/Log.h"
 
 namespace TenvoEngine {
 
 static std::string openFolder;
 static std::unique_ptr<Engine::Storage> settings, saves;
 
+// A file that broke is put aside: the player's choices are lost, but the game starts.
+static std::unique_ptr<Engine::Storage> OpenStore(const std::string& path) {
+    try {
+        return std::make_unique<Engine::Storage>(path);
+    } catch (const Engine::BrokenStorage& error) {
+        Core::LogError(std::string(error.what()) + "; it is put aside");
+        std::filesystem::rename(path, path + ".broken");
+        return std::make_unique<Engine::Storage>(path);
+    }
+}
+
 void SaveManager::Open(const std::string& folder) {
     openFolder = folder;
-    settings = std::make_unique<Engine::Storage>(folder + "/settings.db");
-    saves = std::make_unique<Engine::Storage>(folder + "/saves.db");
+    settings = OpenStore(folder + "/settings.db");
+    saves = OpenStore(folder + "/saves.db");
 }
 
 const std::string& SaveManager::persistentDataPath() { return openFolder; }

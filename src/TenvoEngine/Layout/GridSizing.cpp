@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Numbers.h"
+#include "Engine/Schedule.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace TenvoEngine {
@@ -78,6 +79,13 @@ void GridLayoutAligner::Resize(GridLayout& grid, Vector2 room) {
 
 void GridFixedNumberCellResizer::OnStart() {
     if (!manualUpdate) UpdateCellSize();
+}
+// The size may have changed while it was off, and is known after the next layout.
+void GridFixedNumberCellResizer::OnEnable() {
+    const auto refresh = [self = Engine::Handle<GridFixedNumberCellResizer>(this)] {
+        if (self) self->OnRectangleChanged();
+    };
+    Engine::Schedule::CallLater(0, refresh, {.Owner = &Object()});
 }
 void GridFixedNumberCellResizer::OnRectangleChanged() {
     if (!manualUpdate) UpdateCellSize();

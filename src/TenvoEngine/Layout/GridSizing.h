@@ -66,6 +66,7 @@ public:
     void UpdateCellSize() { Refresh(); }
     void UpdateUI() { UpdateCellSize(); }
     void OnStart() override;
+    void OnEnable() override;
     void OnRectangleChanged() override;
     COMPONENT
 

@@ -1,5 +1,8 @@
 #include "TenvoEngine/Layout/InputAdjust.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "Engine/Platform/ScreenKeyboard.h"
 
 namespace TenvoEngine {
@@ -23,6 +26,9 @@ END
 
 DESCRIBE_COMPONENT(AInputAdjustScrollRectAdjust, AInputAdjustController)
     MEMBER(TargetScrollRect, Core::Key("scrollRect"))
+END
+
+DESCRIBE_COMPONENT(KeyboardLift, Engine::Component)
 END
 
 static void MoveOnPlane(Engine::Object& object, Vector2 place) {
@@ -125,6 +131,21 @@ void AInputAdjustScrollRectAdjust::EndEdit() {
     AInputAdjustController::EndEdit();
     _originalTargetRect.reset();
     if (TargetScrollRect) TargetScrollRect->SetEnabled(true);
+}
+
+// ---- Whole panels ----
+
+void KeyboardLift::Update() {
+    constexpr float ButtonAfter = 92;
+    const Engine::Object* const field = Engine::Pointers::Selected();
+    float height = 0;
+    if (ScreenKeyboard::IsVisible() && field && field->IsChildOf(Object())) {
+        const float covered = ScreenKeyboard::Height() - Engine::ScreenBounds(*field).Y;
+        height = std::max(covered / Engine::Canvas::Of(Object())->ScaleFactor() + _height + ButtonAfter, 0.0f);
+    }
+    if (std::abs(height - _height) < 1) return;
+    _height = height;
+    MoveOnPlane(Object(), {0, height});
 }
 
 }  // namespace TenvoEngine

@@ -73,4 +73,15 @@ private:
     std::optional<Engine::Vector2> _originalTargetRect;
 };
 
+// Lifts everything below its object until the field that one types in, and the button after it, stand above the
+// keyboard.
+class KeyboardLift : public Engine::Component {
+public:
+    void Update() override;
+    COMPONENT
+
+private:
+    float _height = 0;
+};
+
 }  // namespace TenvoEngine

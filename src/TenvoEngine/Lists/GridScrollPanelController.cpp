@@ -116,6 +116,15 @@ void GridScrollPanel::UpdateContentSize() {
     content.SetSize(size);
 }
 
+void GridScrollPanel::JumpToDataIndex(int index) {
+    const int along = IsVertical() ? 1 : 0;
+    const float range = scrollRect->ContentSize()[along] - scrollRect->ViewSize()[along];
+    const float way = static_cast<float>(std::max(index, 0) / NumberOfCellsInARow()) * LineStep();
+    const float part = range > 0 ? std::min(way / range, 1.0f) : 0;
+    scrollRect->StopMovement();
+    scrollRect->SetNormalizedPosition(IsVertical() ? Engine::Vector2(0, 1 - part) : Engine::Vector2(part, 1));
+}
+
 void GridScrollPanel::ReloadCells(const ItemList& items) {
     _cellData = items;
     if (!CellPool) CellPool = std::make_unique<SceneObjectPool>(gridLayoutGroup->Object());

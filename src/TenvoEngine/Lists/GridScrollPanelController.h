@@ -46,6 +46,8 @@ public:
 
     void UpdateGrid();         // gives cells to the lines that came near
     void UpdateContentSize();  // to that of all lines
+    // Puts its line at the start of the view, as far as the list goes; without one it begins anew.
+    void JumpToDataIndex(int index);
     // Takes the grid's own padding at the two ends. What this panel set there itself changes nothing.
     void GridPaddingUpdated(const Engine::Padding& padding);
     void OnScrollViewportChanged();

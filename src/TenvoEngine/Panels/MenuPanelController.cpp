@@ -12,8 +12,11 @@ namespace TenvoEngine {
 
 using Engine::Handle, Engine::Object;
 
+// What cannot be seen is not touched either.
 static void SetAlpha(const MenuPanel& panel, float alpha) {
-    panel.Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(alpha);
+    auto& group = panel.Object().GetOrAdd<Engine::CanvasGroup>();
+    group.SetAlpha(alpha);
+    group.BlocksTouches = alpha > 0;
 }
 
 // ---- The stack ----

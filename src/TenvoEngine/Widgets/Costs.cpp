@@ -36,7 +36,7 @@ DESCRIBE_COMPONENT(CostStateUiController, Engine::Component)
     MEMBERS(stateController, valueText)
 END
 
-const Config Config::ResoucesCheck{.UserResourceSufficentCheck = true};
+const Config Config::ResoucesCheck{.UserResourceSufficentCheck = true, .NoCostLabelText = "Free"};
 const Config Config::BonusStyle{.UseBonusStyle = true};
 const Config Config::NegativeStyle{.PostFixStr = "-"};
 const Config Config::PositiveStyle{.PostFixStr = "+"};
@@ -77,20 +77,25 @@ void ResourcesCostUI::ShowIcon(const ICostReward& cost) {
     }
 }
 
-static bool CanPay(const ICostReward& cost) {
+void ResourcesCostUI::ShowWhetherPayable() {
+    if (!_price) return;
     const auto ship = SharedModel::Services().Client->Ship();
-    return ship && ship->HasEnoughItemWithReservedCount(cost);
+    const bool isPayable =
+        ship && ship->GetItemCountByItemDesignIdWithReservedCount(_price->ItemDesignId) >= _price->Quantity;
+    const Engine::Color color = isPayable ? affordable : unAffordable;
+    resourcesQuantity->SetColor(color);
+    if (title && _price->ColorsTitle) title->SetColor(color);
 }
 
 void ResourcesCostUI::UpdateUI(const ICostReward& cost, const Config* config) {
     ShowIcon(cost);
     resourcesQuantity->SetText(NumberHelper::ToFormattedString(cost.Quantity(), true));
+    _price.reset();
     if (!config) return;
     ApplyConfig(cost.Quantity(), *config);
-    if (!config->UserResourceSufficentCheck) return;
-    const Engine::Color color = CanPay(cost) ? affordable : unAffordable;
-    resourcesQuantity->SetColor(color);
-    if (title && config->TitleResourceColorUpdate) title->SetColor(color);
+    if (config->UserResourceSufficentCheck)
+        _price = {cost.ResourceId(), cost.Quantity(), config->TitleResourceColorUpdate};
+    ShowWhetherPayable();
 }
 
 void ResourcesCostUI::UpdateUI(int value, const Config* config) {

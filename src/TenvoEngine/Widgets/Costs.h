@@ -44,12 +44,20 @@ public:
 
     virtual void UpdateUI(const SharedModel::ICostReward& cost, const ResourcesCostUIConfig* config = nullptr);
     void UpdateUI(int value, const ResourcesCostUIConfig* config = nullptr);
+    void Update() override { ShowWhetherPayable(); }  // the stock may change at any time
     COMPONENT
 
 private:
+    void ShowWhetherPayable();
     void ShowIcon(const SharedModel::ICostReward& cost);
     void ApplyConfig(int value, const ResourcesCostUIConfig& config);
     std::optional<Engine::Color> _iconColor;  // of currencies; things keep their own colours
+    // Where the colour tells whether the player can pay.
+    struct Price {
+        int ItemDesignId, Quantity;
+        bool ColorsTitle;
+    };
+    std::optional<Price> _price;
 };
 
 // The same for things in the world: nothing to pay reads "FREE", and numbers stay short whatever stands before them.
@@ -60,8 +68,7 @@ public:
     COMPONENT
 };
 
-// All parts of a cost, or a word where there is nothing to pay. The cells show the stock of the moment: call again when
-// it has changed.
+// All parts of a cost, or a word where there is nothing to pay.
 class ResourcesCostUIController : public Engine::Component {
 public:
     using Costs = std::vector<std::shared_ptr<const SharedModel::ICostReward>>;

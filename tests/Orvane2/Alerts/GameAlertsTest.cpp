@@ -117,7 +117,7 @@ TEST_F(GameAlertsTest, Pictures) {
                            "It burns for three days and calls everybody who can see it.");
     Picture("alert-price");
     AlertController::HideAllAlerts();
-    ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12|item:9x2"));
+    ShowRewardDisplayAlert("Beacon lit", ParseObject::Parse("mineral:500|korrin:12"));
     Picture("alert-reward");
     AlertController::HideAllAlerts();
     SharedModel::InstallDesigns<SharedModel::LeagueDesign>(

@@ -87,7 +87,15 @@ TEST_F(RemoteAssets, OnlyWhatIsNeededIsFetchedAndOnlyOnce) {
 
     ASSERT_TRUE(IsReadyAfterReload());
     EXPECT_TRUE(Wait(Loader.PreloadAssets({gas})).IsSuccess);
-    EXPECT_THAT(Asked(), ElementsAre());
+    EXPECT_THAT(Asked(), ElementsAre("catalog_default.json"));
+}
+
+TEST_F(RemoteAssets, PeopleAndIconsAreHereBeforeTheyAreSeen) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    EXPECT_TRUE(Wait(Loader.PreloadPrimaryAsset()).IsSuccess);
+    for (const Engine::AssetFile& file : Engine::AssetFiles::Catalog()->Files())
+        if (file.Kind() == "figures" || file.HasLabel("icons"))
+            EXPECT_EQ(Engine::AssetFiles::MissingBytes(file), 0) << file.Path;
 }
 
 TEST_F(RemoteAssets, WhoGivesUpDoesNotWaitForOthers) {
@@ -153,7 +161,7 @@ TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 500;
     for (int i = 0; i < 3; ++i) Wait(LoadAssetByAssetDesign<Model>(Asset::FindById(2)));
-    EXPECT_THAT(ShownTexts(), AllOf(HasSubstr("Connection Issue!"), Not(HasSubstr("Asset Error"))));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
 }
 
 TEST_F(RemoteAssets, APictureOfTheWebIsFetchedOnceForAllWhoWait) {

@@ -7,6 +7,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -31,6 +32,24 @@ TEST_F(BattleTest, AnOrderHoldsHereAndOnTheServer) {
     EXPECT_TRUE(end->Response);
     Scene().GoBackMainScene();
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+}
+
+TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
+    GoToBattle("captain");
+    server.Kill();
+    Scene().SetRoomPowerAction(Scene().CurrentUserPlayer().Ship()->Rooms->front()->Id, 0);
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());
+    SharedModel::AcceptBattleRequest question;
+    question.BattleId = Scene().GameState().Battle->Id;
+    EXPECT_TRUE(Becomes([&] {
+        world.Steps(2, 0.05);
+        question.RequestId = Core::NewGuid();
+        return tablet.Ask(question).Battle->Commands != "{}";
+    }));
 }
 
 TEST_F(BattleTest, ABattleTakesItsCourseWhetherItWasDrawnOrNot) {
@@ -139,6 +158,12 @@ TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     EXPECT_FALSE(SharedModel::BattleManager::IsOnlinePVP);
     EXPECT_TRUE(Wait(MatchMaking({})).IsSuccess) << "they can fight others";
+}
+
+TEST_F(BattleTest, EquipmentGivesItsHealthToWhoAttacksToo) {
+    GoToBattle("newcomer");  // three of them wear caps
+    for (const auto& member : *Scene().CurrentUserPlayer().Ship()->Characters)
+        EXPECT_EQ(member->CurrentHp, member->Hp()) << member->CharacterName.Value();
 }
 
 }  // namespace

@@ -149,9 +149,8 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(character->CurrentHp, 0);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
 
-    Place(3, Cabin, 2);  // the way for the air
-    Record().GenerateConnectedRooms(true);
-    View(1).UpdateCharacterHp();
+    Record().FindRoomLayout(2)->Column = 2;  // back to the air
+    Record().RaiseVersion();
     waitSeconds(5);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::LevelUp);
     client.World.Steps(11);

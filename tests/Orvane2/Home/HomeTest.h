@@ -11,6 +11,7 @@
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -99,7 +100,7 @@ private:
     // Its announcement would come whenever the server has answered.
     static void HaveSeenTheLeague() {
         const auto league = DataController::Instance() ? DataController::Instance()->UserLeague() : nullptr;
-        if (league) MainSceneController::LastOrLatestUserSeasonId = league->LeagueSeasonId;
+        if (league) SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
     }
 
     SharedModel::ModelServices _before = SharedModel::Services();

@@ -34,10 +34,10 @@ struct RoomsTest : MenuTest {
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
         world.Steps(10, 0.02);
     }
-    void Finger(Engine::InputEvent::Kind what, Engine::Vector2 place) {
+    void Finger(Engine::InputEvent::Kind what, Engine::Vector2 place, int finger = 1) {
         Engine::InputEvent event;
         event.What = what;
-        event.Pointer = 1;
+        event.Pointer = finger;
         event.Place = place;
         Engine::Input::Feed(event);
         world.Steps(1, 0.02);
@@ -106,8 +106,21 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
         Engine::Canvas::SetDensity(160);
     }
     Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1280, 720});
+    world.Steps(20, 0.05);
+    Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOf(Room("Greenhouse").Object().WorldPosition()), 20);
+    SavePicture("home-room-swap", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
+    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    EXPECT_TRUE(PointerTaken::IsSo());
+    Engine::InputEvent escape;
+    escape.What = Engine::InputEvent::Kind::KeyDown;
+    escape.Key = Engine::Key::Escape;
+    Engine::Input::Feed(escape);
+    world.Steps(3, 0.02);
+    EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
     EXPECT_EQ(Record().TotalMinerals(), minerals);
 
@@ -156,6 +169,42 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     Tap(PlaceOfCell(3, 2));
     Restart();
     EXPECT_FALSE(PointerTaken::IsSo());
+}
+
+TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("captain");
+    SavePicture("home-near-phone", 844, 390);
+    Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    RoomEntity& room = Room("Greenhouse");
+    const int column = PlaceOfRoom(room.RoomId)->Column;
+    const auto tap = [&] {
+        Finger(Kind::PointerDown, PlaceOf(room));
+        Finger(Kind::PointerUp, PlaceOf(room));
+        world.Steps(40, 0.05);
+    };
+    tap();
+    EXPECT_FALSE(Selection::Picked());
+    tap();
+    EXPECT_EQ(Selection::Picked(), &room);
+    SavePicture("home-near-phone", 844, 390);
+
+    const auto cell = [&] { return PlaceOfCell(1, 1).x - PlaceOfCell(0, 1).x; };
+    const float before = cell();
+    const Engine::Vector2 place = PlaceOf(room);
+    Finger(Kind::PointerDown, place);
+    Finger(Kind::PointerDown, place + Engine::Vector2(0, 60), 2);
+    for (int i = 1; i <= 5; ++i) {
+        Finger(Kind::PointerMove, place - Engine::Vector2(0, 8 * i));
+        Finger(Kind::PointerMove, place + Engine::Vector2(0, 60 + 8 * i), 2);
+    }
+    Finger(Kind::PointerUp, place - Engine::Vector2(0, 40));
+    Finger(Kind::PointerUp, place + Engine::Vector2(0, 100), 2);
+    world.Steps(20, 0.05);
+    EXPECT_GT(cell(), before * 1.3f);
+    EXPECT_EQ(PlaceOfRoom(room.RoomId)->Column, column);
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {

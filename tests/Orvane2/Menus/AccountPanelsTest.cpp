@@ -67,9 +67,7 @@ struct AccountPanelsTest : Engine::ScreenTest {
     void Type(std::string_view field, const std::string& text) {
         canvas->Find(field)->Get<Engine::TextField>()->SetValue(text);
     }
-    void TypeCode() {
-        for (int i = 1; i <= 6; ++i) Type("Digit" + std::to_string(i), std::to_string(i));
-    }
+    void PasteCode() { Type("Digit1", "123 456"); }
     void Look(const std::string& picture) {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
@@ -101,10 +99,9 @@ struct AccountPanelsTest : Engine::ScreenTest {
 };
 
 TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
-    auto& panel = Open<AccountRegistrationPanel>();
+    auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
     int registered = 0;
     panel.OnAccountRegisteredSuccessfully = [&] { ++registered; };
-    Tap("Other");
     Type("Field", "wick@harbour");
     EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
     world.Steps(11);
@@ -121,7 +118,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     EXPECT_FALSE(panel.confirmCodeButton->IsInteractable());
-    TypeCode();
+    PasteCode();
     Look("account-code");
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("Email Verified"));
@@ -141,7 +138,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     server.Answer({"{}", Refusal, TwoAccounts, "{}", TwoAccounts, "{}"});
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
-    TypeCode();
+    PasteCode();
     Tap("Confirm");
     EXPECT_EQ(Alert(), "Account Login|The harbour is closed.|");
     Answer(false);
@@ -163,6 +160,19 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     // Whoever only closes the list has signed in all the same.
     canvas->Find("AccountSwitchPanel")->Get<AccountSwitchMenuPanel>()->CloseMenu();
     EXPECT_EQ(scene->Reloads, 2);
+}
+
+TEST_F(AccountPanelsTest, WhoeverHasNoAddressIsAskedBeforeTheDeviceForgetsThem) {
+    data->User()->Email = "";
+    auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
+    panel.SetPanelState(AccountPanelState::Login);
+    panel.SetPanelState(AccountPanelState::CodeInput);
+    world.Steps(2);
+    PasteCode();
+    Tap("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("no e-mail address"));
+    Answer(false);
+    EXPECT_TRUE(server.Asked().empty());
 }
 
 TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {

@@ -26,7 +26,7 @@ TEST(AICommandChoiceTest, AChoiceTellsItsValue) {
     EXPECT_EQ(damaged.SubTitle, "HP < 25%");
     EXPECT_EQ(damaged.Type, AIButtonType::EnemyShip);
     EXPECT_EQ(ChoiceOf(*SharedModel::ConditionType::FindById(Always)).Title, "Always");
-    EXPECT_EQ(ChoiceOf(*SharedModel::ActionType::FindById(4)).SubTitle, "+2");
+    EXPECT_EQ(ChoiceOf(*SharedModel::ActionType::FindById(4)).SubTitle, "2");
 }
 
 struct AiOrdersTest : MenuTest {
@@ -147,11 +147,30 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     CloseAll();
     OpenOrders("Gull Loft");
     Press("Paste");
+    Answer("Confirm");
     EXPECT_EQ(Actions(), copied);
     EXPECT_EQ(TextOf("Paste/Text"), "Pasted");
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Actions(), copied);
+}
+
+TEST_F(AiOrdersTest, WithoutAChartTableRoomsKeepTheirHabitsAndCrewTheirOrders) {
+    ComeHome("newcomer");
+    Home::OpenRoomAiMenuPanel(Room("Signal Lamp").RoomId);
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("Locked")->IsActive());
+    EXPECT_FALSE(Panels().Find("New")->IsActive());
+    Look("menu-orders-locked", 1280, 720);
+    Look("menu-orders-locked-phone", 844, 390);
+    const OrdersOwner cook{AIEditTarget::Character, Record().GetCharacterLayouts()[0]->Id};
+    const SharedModel::AILayout last = OrdersOf(cook)->back();
+    const size_t before = OrdersOf(cook)->size();
+    RemoveOrder(cook, static_cast<int>(before) - 1);
+    AddOrder(cook, last.ConditionTypeId, last.ActionTypeId);
+    world.Steps(20, 0.05);
+    Restart();
+    EXPECT_EQ(OrdersOf(cook)->size(), before);
 }
 
 TEST_F(AiOrdersTest, CrewKeepWhatTheyAreTold) {

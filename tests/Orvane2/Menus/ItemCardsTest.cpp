@@ -31,8 +31,8 @@ struct ItemCardsTest : Engine::ScreenTest {
 TEST_F(ItemCardsTest, TellsWhatAThingIsGoodFor) {
     ItemBasicView& page = Page();
     const std::pair<int, const char*> cases[] = {
-        {SoupLadle, "+0.4 Strength|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
-        {Lamplighter, "+2 Strength|Remote|AOE|Rear|1.8x Fire DMG|4 sec Reload each|"},
+        {SoupLadle, "+1 Strength|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
+        {Lamplighter, "+5 Strength|Remote|AOE|Rear|1.8x Fire DMG|4 sec Reload each|"},
         {Korrin, ""}};
     for (const auto& [id, facts] : cases) {
         page.UpdateItemBasicInfo(ItemDesign::FindById(id));

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "SharedModel/Models/Research.h"
 
@@ -46,6 +47,29 @@ TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
     Tap(ScreenBounds(*Panels().Find("Sources")->Children()[0]).Center());  // the shop that has it
     world.Steps(20, 0.05);
     EXPECT_TRUE(Panels().Find("ShopBrightstallMenuPanel"));
+}
+
+TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
+    constexpr int GasCan = 1501, StrongCoffee = 1542;
+    ComeHome("captain");
+    for (const int design : {GasCan, StrongCoffee}) PurchaseFromShop(design, {});
+    const auto owned = [&](int design) { return Record().GetItemQuantityByItemDesignId(design); };
+    ASSERT_TRUE(Becomes([&] { return owned(GasCan) == 1 && owned(StrongCoffee) == 1; }));
+    const int gas = Record().TotalGas();
+    Home::OpenItemOptions(Own(GasCan));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Options(), "Recycle,Sell,UseIt,");
+    Look("menu-item-use");
+    Tap("UseIt");
+    EXPECT_THAT(Alert(), HasSubstr("It is aboard."));
+    EXPECT_EQ(Record().TotalGas(), gas + 500);
+    EXPECT_EQ(owned(GasCan), 0);
+    Answer("Ok");
+    Home::OpenItemOptions(Own(StrongCoffee));  // with nothing to find out
+    world.Steps(20, 0.05);
+    Tap("UseIt");
+    EXPECT_THAT(Alert(), HasSubstr("Nobody is finding out anything."));
+    EXPECT_EQ(owned(StrongCoffee), 1);
 }
 
 TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {

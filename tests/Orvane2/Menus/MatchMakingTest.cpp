@@ -10,6 +10,7 @@
 #include "Orvane2/Home/Openers.h"
 #include "Orvane2/Menus/BattleLog.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
@@ -122,7 +123,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     EXPECT_GT(Record().TotalMinerals(), minerals);
 
     // The leagues have waited until now.
-    MainSceneController::LastOrLatestUserSeasonId = 0;
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
     canvas = &BattleSceneUIController::Instance()->Object();
     for (int i = 0; i < 8 && IsInBattle(); ++i) {
         Tap("Wall");
@@ -238,6 +239,25 @@ TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
     while (theirGame.State().FrameNumber < scene.GameState().FrameNumber) theirGame.RunFrame();
     const std::string digest = SharedModel::BattleDigest::Of(theirGame.State()).ToString();
     EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(digest), "");
+}
+
+TEST_F(MatchMakingTest, ACaptainSeesWhileTheOtherOneHasNoConnection) {
+    auto other = std::make_unique<LocalServer::TestPlayer>(server);
+    BeginDuel(*other);
+    const std::string device = other->DeviceKey;
+    const auto name = [] {
+        return BattleSceneUIController::Instance()->Object().Find("Status/Enemy/Name")->Get<Engine::Label>()->Text();
+    };
+    const Core::Text before = name();
+    other = nullptr;
+    EXPECT_TRUE(BecomesInTime([&] { return name() == "Connection lost"; }));
+    canvas = &BattleSceneUIController::Instance()->Object();
+    SavePicture("battle-connection-lost", 1280, 720);
+    other = std::make_unique<LocalServer::TestPlayer>(server, device);
+    SharedModel::AcceptBattleRequest back;
+    back.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    EXPECT_TRUE(other->Ask(back).IsSuccess());
+    EXPECT_TRUE(BecomesInTime([&] { return name() == before; }));
 }
 
 TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {

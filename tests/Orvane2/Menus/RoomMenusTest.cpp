@@ -2,6 +2,7 @@
 
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/Openers.h"
+#include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/RoomComboHandler.h"
 #include "Orvane2/Menus/RoomProfile.h"
 #include "Orvane2/Menus/RoomShop.h"
@@ -65,6 +66,8 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
     EXPECT_EQ(Record().TotalMinerals(), minerals - 300);
+
+    EXPECT_TRUE(Wait(Home::HasFreeDrone())) << "what is nearly done is finished for nothing, and one goes on buying";
 
     // There is no second one, and it says so.
     Home::OpenRoomShop();

@@ -25,12 +25,14 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
+    Answer("Confirm");
     EXPECT_THAT(Alert(), testing::HasSubstr("Korrin into 3.9k Gas?"));
     Answer("Convert");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
-    SavePicture("home-in-the-yard", 1280, 720);
+    Look("home-in-the-yard");
+    Look("home-in-the-yard-phone", 844, 390);
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 }
@@ -46,10 +48,11 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     ASSERT_NE(plum, cells.end());
     Tap(ScreenBounds((*plum)->Object()).Center());
     Answer("Confirm");
-    ASSERT_TRUE(Becomes([&] { return Ship().ShownSkin() && Ship().ShownSkin()->Id == Plum; }));
-    const auto& first = *Panels().GetAllInChildren<PaintShopSkinCellController>()[0];  // it is the player's now
-    EXPECT_EQ(first.Data()->Id, Plum);
-    EXPECT_TRUE(first.frame->IsActive());
+    // What the player has comes first, after what the ship wears.
+    const auto second = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[1]; };
+    ASSERT_TRUE(Becomes([&] { return second()->Data()->Id == Plum; }));
+    EXPECT_TRUE(second()->frame->IsActive());
+    EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
     Tap(ScreenBounds(*canvas->Find("LayoutsButton")).Center());  // hidden
     EXPECT_FALSE(Panels().Find("ShipLayoutMenuPanel"));
     Look("menu-paint-shop");
@@ -58,12 +61,17 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     EXPECT_EQ(Ship().ShownSkin(), before);  // it was only tried on
 
     Open<PaintShopMenuPanel>();
-    Tap(ScreenBounds(Panels().GetAllInChildren<PaintShopSkinCellController>()[0]->Object()).Center());
+    Tap(ScreenBounds(second()->Object()).Center());
     Tap("Save");
     ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Plum; }));
     Restart();
     ASSERT_TRUE(Ship().ShownSkin());
     EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
+
+    Open<PaintShopMenuPanel>();
+    Tap(ScreenBounds(second()->Object()).Center());  // as it was built
+    Tap("Save");
+    EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
 }
 
 }  // namespace

@@ -38,6 +38,7 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
+    SavePicture("menu-bank-gift", 1280, 720);
     TenvoEngine::AlertController::DismissAllAlerts();
     EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
     Look("menu-bank-empty");
@@ -83,7 +84,7 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
 
 TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
     ComeHome("newcomer");
-    Home::OpenShop();
+    Tap("ShopButton");
     world.Steps(20, 0.05);
     Tap("Paint");
     EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");

@@ -50,8 +50,8 @@ TEST_F(ClientConfiguration, TheHostTurnsSwitches) {
     int addresses = 0;
     const int token = FeatureManager::onAPIUrlFetched.Add([&] { ++addresses; });
     const std::string json =
-        R"({"enable_heartbeat":false,"camera_damping":0.5,"grid_color":"Blue","show_grid":"Rainbow",
-                                 "api_url":"https://stars.example","unknown":1})";
+        R"({"enable_heartbeat":false,"show_debug_info":"yes","camera_damping":0.5,"grid_color":"Blue",
+            "show_grid":"Rainbow","api_url":"https://stars.example/","unknown":1})";
     FeatureManager::EngineRemoteConfigFetchReady(json);
     FeatureManager::EngineRemoteConfigFetchReady(json);
     FeatureManager::EngineRemoteConfigFetchReady(R"({"api_url":"","enable_camera_shake":false})");
@@ -64,10 +64,32 @@ TEST_F(ClientConfiguration, TheHostTurnsSwitches) {
     EXPECT_EQ(FeatureManager::Flags.CameraDamping, 0.5f);
     EXPECT_EQ(FeatureManager::Flags.GridColor, EGridColor::Blue);
     EXPECT_EQ(FeatureManager::Flags.ShowGrid, EShowGrid::Never);
+}
 
-    FeatureManager::ApiUrl = Url;  // the next start
-    FeatureManager::InitAPIUrl();
-    EXPECT_EQ(Configuration::ApiUrl(), "https://stars.example");
+TEST_F(ClientConfiguration, AnAddressHoldsOnceSomebodySignedInThere) {
+    const auto follow = [](const std::string& address) {
+        FeatureManager::EngineRemoteConfigFetchReady(R"({"api_url":")" + address + "\"}");
+    };
+    const auto afterRestart = [&] {
+        FeatureManager::ApiUrl = Url;
+        FeatureManager::InitAPIUrl();
+        return Configuration::ApiUrl();
+    };
+    follow("https://wrong.example");
+    EXPECT_TRUE(FeatureManager::LeaveAPIUrl());
+    EXPECT_EQ(Configuration::ApiUrl(), Url);
+    EXPECT_FALSE(FeatureManager::LeaveAPIUrl());
+
+    Configuration::SetCommandLineUrl("http://localhost:7000");  // a visit
+    follow("https://elsewhere.example");
+    FeatureManager::KeepAPIUrl();
+    Configuration::SetCommandLineUrl("");
+    EXPECT_EQ(afterRestart(), Url);
+
+    follow("https://stars.example/");
+    FeatureManager::KeepAPIUrl();
+    EXPECT_EQ(afterRestart(), "https://stars.example");
+    SaveManager::DeleteAll();
 }
 
 }  // namespace Orvane2

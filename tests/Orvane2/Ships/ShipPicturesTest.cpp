@@ -39,6 +39,21 @@ TEST_F(ShipPictures, ShowEachAccount) {
     }
 }
 
+TEST_F(ShipPictures, APaddleWheelTurnsOnAndOn) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    const Engine::Object* const wheel =
+        ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front()->Object().Find("wheel");
+    ASSERT_TRUE(wheel);
+    const auto angle = [&] {
+        return glm::degrees(2 * std::atan2(wheel->Placement().Rotation.z, wheel->Placement().Rotation.w));
+    };
+    for (int second = 0; second < 12; ++second) {
+        const float before = angle();
+        world.Steps(10, 0.1);
+        EXPECT_NEAR(std::remainder(angle() - before, 360.0f), -40, 1) << second;
+    }
+}
+
 TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     SharedModel::Ship& record = *ship.ShipModel();

@@ -45,10 +45,10 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     rooms.RegisterDropdownDelegate(&screen);
     EXPECT_EQ(Title("Room"), "Galley");
     EXPECT_EQ(Title("Crew"), "Wick");
-    EXPECT_FALSE(canvas->Find("Room/Before")->IsActive());
-    Tap("Room/After");
+    EXPECT_FALSE(canvas->Find("Room/Arrows/Before")->IsActive());
+    Tap("Room/Arrows/After");
     EXPECT_EQ(Title("Room"), "Harpoon Rack");
-    EXPECT_FALSE(canvas->Find("Room/After")->IsActive());
+    EXPECT_FALSE(canvas->Find("Room/Arrows/After")->IsActive());
     world.Steps(1, 0.5);  // what came to its place takes no hasty second tap
 
     rooms.UpdateSelectionEntity(12, false);  // a wish that the player's own choice ends

@@ -38,7 +38,9 @@ TEST_F(DesignCacheFile, HoldsEveryTableAndItsVersion) {
     EXPECT_EQ(DivisionDesign::FindById(2), design) << "each start would take the memory of a whole world";
 }
 
-TEST_F(DesignCacheFile, CountsAsMissingWhenDamaged) {
+TEST_F(DesignCacheFile, CountsAsMissingWhenDamagedOrOfAnotherVersion) {
+    ListAllDesignsByTypeResponse nothing;
+    DesignCache::Update(nothing, Path);
     InstallDesigns<DivisionDesign>(R"({"9":{"Id":9}})");
     const std::string good = Core::Base64Encode(R"({"DivisionDesigns":{"1":{"Id":1}}})");
     for (const std::string& damaged : {std::string(), good.substr(0, good.size() - 3), good.substr(0, 16),
@@ -50,6 +52,11 @@ TEST_F(DesignCacheFile, CountsAsMissingWhenDamaged) {
     Core::WriteFile(Path, good);  // without a summary the server is asked for everything
     EXPECT_EQ(DesignCache::ReadDesignsOnDisk(Path), nullptr);
     EXPECT_NE(DivisionDesign::FindById(1), nullptr);
+
+    InstallDesigns<DivisionDesign>(R"({"9":{"Id":9}})");
+    Core::WriteFile(Path + ".form", "before the update");
+    EXPECT_EQ(DesignCache::ReadDesignsOnDisk(Path), nullptr);
+    EXPECT_EQ(DivisionDesign::FindById(1), nullptr);
 }
 
 TEST_F(DesignCacheFile, MayFailWithoutHarm) {

@@ -325,6 +325,17 @@ TEST_F(SpecialPowers, ALooseWireStopsARoomOfTheEnemyAlone) {
     EXPECT_EQ(Crew(User).Emp, 0);
 }
 
+TEST_F(SpecialPowers, SpringCleaningTakesOnlyTheEnemysRoomsApart) {
+    BeginWith("ULTRA_DISMANTLE");
+    const int own = RoomAt(20).BattleSystemPower, theirs = RoomAt(10).BattleSystemPower;
+    Use();
+    EXPECT_EQ(RoomAt(20).BattleSystemPower, own);
+    State().FrameNumber = 5000;
+    Board(Crew(User), RoomAt(10));
+    Use();
+    EXPECT_LT(RoomAt(10).BattleSystemPower, theirs);
+}
+
 TEST_F(SpecialPowers, PhaseShiftLastsSeconds) {
     BeginWith("PHASE_SHIFT");
     Use();

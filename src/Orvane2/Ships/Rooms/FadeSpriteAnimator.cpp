@@ -25,7 +25,8 @@ void FadeSpriteAnimator::Initialize() {
 
 // A line, and a breath of it over what it surrounds. Whether a room may stand there is seen beside a thumb, too.
 void FadeSpriteAnimator::Show(float alpha) {
-    const bool isVerdict = _style == FadeSpriteStyleEnum::RoomPlaceValid || _style == FadeSpriteStyleEnum::RoomPlaceInvalid;
+    const bool isVerdict =
+        _style == FadeSpriteStyleEnum::RoomPlaceValid || _style == FadeSpriteStyleEnum::RoomPlaceInvalid;
     const float veil = isVerdict ? 0.45f : 0.12f;
     if (isVerdict) alpha = 0.6f + 0.4f * alpha;
     _alpha = alpha;

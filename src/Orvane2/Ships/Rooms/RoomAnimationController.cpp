@@ -42,7 +42,9 @@ void RoomAnimationController::Play(SharedModel::RoomState state) {
     }
 }
 
-static float ValueAt(const std::vector<float>& curve, float place) {
+static float ValueAt(const std::vector<float>& named, float place) {
+    static const std::vector<float> Soft{0, 0.15f, 0.5f, 0.85f, 1};
+    const std::vector<float>& curve = named.empty() ? Soft : named;
     const float step = std::clamp(place, 0.0f, 1.0f) * static_cast<float>(curve.size() - 1);
     const auto before = static_cast<size_t>(step), after = std::min(before + 1, curve.size() - 1);
     return std::lerp(curve[before], curve[after], step - static_cast<float>(before));

@@ -8,12 +8,12 @@ namespace Orvane2 {
 struct RoomAnimationData {
     std::string Room, Part;  // how the picture's name begins, and the name of its moving group
     SharedModel::RoomState State = SharedModel::RoomState::Idle;
-    float Duration = 1;                                  // of one pass, in seconds
-    std::vector<float> Curve{0, 0.15f, 0.5f, 0.85f, 1};  // how far it is on the way, in even steps
-    Engine::Vector3 PullBack{0};                         // where it is at 1,
-    float Turns = 0;                                     // how far it has turned there
-    Engine::Vector3 TargetScale{1};                      // and how large it is
-    bool Loops = true, IsPingPong = true;                // to and fro, or from the start again
+    float Duration = 1;                    // of one pass, in seconds
+    std::vector<float> Curve;              // how far it is on the way, in even steps; softly without
+    Engine::Vector3 PullBack{0};           // where it is at 1,
+    float Turns = 0;                       // how far it has turned there
+    Engine::Vector3 TargetScale{1};        // and how large it is
+    bool Loops = true, IsPingPong = true;  // to and fro, or from the start again
     RECORD
 };
 

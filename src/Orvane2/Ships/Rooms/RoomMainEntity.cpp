@@ -1,6 +1,7 @@
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
@@ -35,7 +36,7 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     for (const auto& item : SharedModel::Each(ship.ShipModel()->Items))
         if (item.get() == ship.ShipModel()->MineralOvItem() || item.get() == ship.ShipModel()->GasOvItem())
             _modelUpdateTracker.AddTracker(item, [this] { RefreshUpgradableIconDisplay(); });
-    roomAmmoRefillUiController->ClickAction.Add([this] { QuickRushCurrentRefilledAmmo(); });
+    roomAmmoRefillUiController->ClickAction.Add([this] { Home::AskToRushAmmo(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
     if (ConstructingState()) StartRoomConstructionTimer();
@@ -75,8 +76,8 @@ RoomMainEntity::Look RoomMainEntity::LookOfRecord() const {
     if (place->AmmoLayout) ammoEnd = place->AmmoLayout->ManufactureEndAt;
     std::vector<int> modules;
     for (const SharedModel::ItemLayout& module : place->ItemLayouts) modules.push_back(module.Id);
-    return {Room->RoomDesignId,         place->Column, place->Row,        place->RoomLayoutStatus,
-            place->ConstructionEndDate, ammoEnd,       std::move(modules)};
+    return {Room->RoomDesignId,         place->Column, place->Row,      place->RoomLayoutStatus,
+            place->ConstructionEndDate, ammoEnd,       BuiltAmmo() > 0, std::move(modules)};
 }
 
 void RoomMainEntity::FollowRecord() {
@@ -85,8 +86,9 @@ void RoomMainEntity::FollowRecord() {
     const bool isConstructing = ConstructingState(), wasConstructing = before.Status != RoomStatus::Normal;
     if (now.DesignId != before.DesignId || isConstructing != wasConstructing)
         builder->ChangeRoomModel(*this, SharedModel::OrBlank(RoomDesign()), isConstructing);
-    if (now.Column != before.Column || now.Row != before.Row || now.DesignId != before.DesignId) {
-        SlideToItsPlace();
+    const bool isMoved = now.Column != before.Column || now.Row != before.Row;
+    if (isMoved || now.DesignId != before.DesignId) {
+        Slide(isMoved);
         shipEntity->RefreshGridRoomCollision();
     }
     if (now.Modules != before.Modules || now.DesignId != before.DesignId) ArrangeModules();
@@ -94,7 +96,7 @@ void RoomMainEntity::FollowRecord() {
         if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();
     } else if (wasConstructing) {
         ConstructionFinished(before.Status == RoomStatus::Upgrading && now.DesignId == before.DesignId);
-    } else if (now.AmmoEnd != before.AmmoEnd) {
+    } else if (now.AmmoEnd != before.AmmoEnd || now.HasAmmo != before.HasAmmo) {
         StartAmmoValidation();
     }
     RefreshUpgradableIconDisplay();
@@ -124,21 +126,27 @@ void RoomMainEntity::SetSelected(bool selected) {
 
 void RoomMainEntity::Carry(Engine::Vector2 grip) { Home::CarryRoom(RoomId, grip); }
 
-// It rises over the others on its way.
 void RoomMainEntity::SlideToItsPlace() {
+    if (!_slide.IsRunning()) Slide(false);
+}
+
+// It rises over the others on its way, and comes down with a thud where it did not stand before.
+void RoomMainEntity::Slide(bool isMoved) {
     constexpr double Half = 0.15;
     constexpr float Height = 45;
     const Engine::Vector3 from = Object().Placement().Position;
     UpdateRoomPositionBaseOnTargetShipLayout();
     const Engine::Vector3 to = LocalPosition();
+    if (Selected()) HomeShip(*this).selectionEffect->SetPosition(Object().WorldPosition());
     ReorderCrewPositions();
-    if (from == to) return;
+    if (from == to && !isMoved) return;
     Object().SetPosition(from);
     _slide.Stop();
     _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
-    _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to] {
+    _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to, isMoved] {
         _slide = Engine::Tween::Position(Object(), to, Half);
-        _slide.Ease(Engine::Easing::StrongIn).OnComplete([this] {
+        _slide.Ease(Engine::Easing::StrongIn).OnComplete([this, isMoved] {
+            if (!isMoved) return;
             HomeShip(*this).PlayRoomPlacementEffect(this);
             Others().Sounds->Play(AudioType::RoomBuildConfirm);
             NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,

@@ -63,11 +63,13 @@ private:
         int DesignId = 0, Column = 0, Row = 0;
         SharedModel::RoomStatus Status{};
         std::optional<Core::DateTime> ConstructionEnd, AmmoEnd;
+        bool HasAmmo = false;
         std::vector<int> Modules;
         bool operator==(const Look&) const = default;
     };
     Look LookOfRecord() const;
     void FollowRecord();
+    void Slide(bool isMoved);
     void RefreshUpgradableIconDisplay();
 
     // ---- Construction ----
@@ -90,9 +92,9 @@ private:
     void HideWarningBanner() { roomWarningBannerOverlayUi->Object().SetActive(false); }
 
     // ---- Ammunition ----
+    int BuiltAmmo() const;
     void StartAmmoValidation();
     Engine::Routine FollowAmmo();
-    Engine::Routine QuickRushCurrentRefilledAmmo();
 
     Look _shown;
     ModelUpdateTracker _modelUpdateTracker;

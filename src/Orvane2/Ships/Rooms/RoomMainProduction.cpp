@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Random.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
@@ -156,6 +155,17 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
 
 // ---- Ammunition ----
 
+static int CountOf(const SharedModel::ParseObject& ammo) {
+    int count = 0;
+    for (const SharedModel::ParseEntity& item : ammo.Items) count += item.count;
+    return count;
+}
+
+int RoomMainEntity::BuiltAmmo() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    return place && place->AmmoLayout ? CountOf(place->AmmoLayout->Ammo) : 0;
+}
+
 void RoomMainEntity::StartAmmoValidation() {
     const SharedModel::RoomLayout* const place = RoomLayout();
     if (!SharedModel::OrBlank(RoomDesign()).CanManufactureAmmo() || !IsFinished() || !place->AmmoLayout) return;
@@ -163,29 +173,18 @@ void RoomMainEntity::StartAmmoValidation() {
     _ammo = FollowAmmo();
 }
 
-static int Built(const SharedModel::AmmoLayout& ammo) {
-    int count = 0;
-    for (const SharedModel::ParseEntity& item : ammo.Ammo.Items) count += item.count;
-    return count;
-}
-
 // A room with its own kind of ammunition builds it by itself; the others are told what to build.
 Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
-    const int orderedTime = RoomLayout()->AmmoLayout->TotalManufactureTime();
     const auto left = [this] { return Home::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
-        if (isOrdered) {
-            progressBarUi->UpdateProgressBar(orderedTime - remaining, orderedTime, remaining, true);
-        } else {
-            RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-            progressBarUi->UpdateProgressBar(Built(*RoomLayout()->AmmoLayout), design.GetSingleAmmoCapacity(),
-                                             remaining, true);
-        }
+        RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
+        const int whole = isOrdered ? CountOf(RoomLayout()->AmmoLayout->TotalAmmo()) : design.GetSingleAmmoCapacity();
+        progressBarUi->UpdateProgressBar(BuiltAmmo(), whole, remaining, true);
         roomAmmoRefillUiController->UpdateState(isOrdered ? RoomButtonDisplayState::Rush
                                                           : RoomButtonDisplayState::RushSingle);
         roomAmmoRefillUiController->UpdateUi(
@@ -197,15 +196,8 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
     if (!isOrdered || !RoomLayout()) co_return;
     RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-    if (Built(*RoomLayout()->AmmoLayout)) HideWarningBanner();
+    if (BuiltAmmo()) HideWarningBanner();
     else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
-}
-
-Engine::Routine RoomMainEntity::QuickRushCurrentRefilledAmmo() {
-    SharedModel::ParseObject cost;
-    cost.AddKorrin(Home::AmmoRushCost(Room->Id));
-    if (co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
-        Home::RushAmmoQueue(Room->Id);
 }
 
 }  // namespace Orvane2

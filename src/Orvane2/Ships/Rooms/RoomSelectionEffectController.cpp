@@ -1,7 +1,5 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 
-#include <cmath>
-
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 
 namespace Orvane2 {
@@ -10,7 +8,7 @@ using enum RoomSelectionEffectState;
 using Engine::Vector3;
 
 DESCRIBE_COMPONENT(RoomSelectionEffectController, Engine::Component)
-    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, swapMarker)
+    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, roomTitle, swapMarker)
 END
 
 void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state,
@@ -19,12 +17,14 @@ void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, 
     fadeSpriteAnimator->SelectStyle(room ? style : FadeSpriteStyleEnum::None, room);
     if (!room) return;
     UpdateSelectionEffect(room->Object());
+    roomTitle->SetText(SharedModel::OrBlank(room->RoomDesign()).RoomName);
     SetPosition(room->Object().WorldPosition());
 }
 
 void RoomSelectionEffectController::UpdateActiveState(RoomSelectionEffectState state) {
     selectionHighlight->SetActive(state != None);
     selectionHighlightOuter->SetActive(state == Idle);
+    roomTitle->Object().SetActive(state == Idle);
     swapMarker->SetActive(false);
 }
 
@@ -33,16 +33,19 @@ void RoomSelectionEffectController::UpdateSelectionEffect(const Engine::Object& 
     Object().SetSize(target.Rectangle().Size() + Margin);
 }
 
+void RoomSelectionEffectController::Lift(float z) {
+    SetPosition(Object().WorldPosition() + Vector3(0, 0, std::exchange(_lift, z)));
+}
+
 void RoomSelectionEffectController::AnimateZ(float z) {
-    const bool sinks = std::abs(z) < std::abs(std::exchange(_animateZ, z));
-    const Vector3 place = Object().Placement().Position;
-    if (sinks) {
-        _zAnimateTween.Stop();
-        _zAnimateTween = Engine::Tween::Position(Object(), {place.x, place.y, z}, 0.1);
-    } else if (!_zAnimateTween.IsRunning()) Object().SetPosition({place.x, place.y, z});
+    _sinking.Stop();
+    if (z >= _lift) Lift(z);
+    else _sinking = Engine::Tween::Value(_lift, z, 0.1, [this](float now) { Lift(now); }, &Object());
 }
 
 void RoomSelectionEffectController::Reset() {
+    _sinking.Stop();
+    Lift(0);
     fadeSpriteAnimator->ResetAll();
     UpdateActiveState(None);
 }

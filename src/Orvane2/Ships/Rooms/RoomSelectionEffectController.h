@@ -12,20 +12,23 @@ class RoomSelectionEffectController : public Engine::Component {
 public:
     Engine::Handle<FadeSpriteAnimator> fadeSpriteAnimator;
     Engine::Handle<Engine::Object> selectionHighlight, selectionHighlightOuter;  // the second only while it rests
+    Engine::Handle<Engine::Label> roomTitle;                                     // while it rests, too
     Engine::Handle<Engine::Object> swapMarker;  // a dragged room would change places with the one below
 
     void HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state, FadeSpriteStyleEnum style);
     void UpdateActiveState(RoomSelectionEffectState state);
     void UpdateSelectionEffect(const Engine::Object& target);  // makes it as large
-    void SetPosition(Engine::Vector3 position) { Object().SetWorldPosition(position); }
+    void SetPosition(Engine::Vector3 position) { Object().SetWorldPosition(position - Engine::Vector3(0, 0, _lift)); }
     // How far it is lifted towards the viewer. It sinks back softly.
     void AnimateZ(float z);
     void Reset();
     COMPONENT
 
 private:
-    float _animateZ = 0;
-    Engine::Tween _zAnimateTween;
+    void Lift(float z);
+
+    float _lift = 0;
+    Engine::Tween _sinking;
 };
 
 }  // namespace Orvane2

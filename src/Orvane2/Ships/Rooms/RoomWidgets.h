@@ -26,6 +26,7 @@ public:
 
     void UpdateUi(RoomWarningType type);
     static std::string_view GetWarningByRoomWarningType(RoomWarningType type);
+    void LateUpdate() override;  // it stays within its room
     COMPONENT
 };
 

@@ -97,9 +97,12 @@ void RunCraftsAction::Orbit(Craft& craft) {
     const double angle = begin + static_cast<double>(time % period) / period * std::numbers::pi * 2;
     Run(UpdateCraftsPositionAction(gameState, craft, Core::Cos(angle) * width + ship.CenterX(),
                                    Core::Sin(angle) * height + ship.CenterY()));
-    if (Core::RoundAway(craft.Progress, 5) >= craft.Reload && OrBlank(craft.MissileDesign).Volley > 0 &&
-        craft.TargetRoom)
-        Run(CreateMissileFromCraftWithTargetRoomAction(gameState, craft, craft.TargetRoom));
+    if (Core::RoundAway(craft.Progress, 5) < craft.Reload || OrBlank(craft.MissileDesign).Volley < 1) return;
+    // A breached hangar aims no more.
+    if (craft.AttackingRoom->DisableCount > 0 && (!craft.TargetRoom || craft.TargetRoom->DisableCount > 0))
+        if (const RoomList rooms = ship.ListRoomHaveHp(); !rooms.empty())
+            craft.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
+    if (craft.TargetRoom) Run(CreateMissileFromCraftWithTargetRoomAction(gameState, craft, craft.TargetRoom));
 }
 
 void UpdateCraftsPositionAction::Execute() { _craft.CurrentPosition = Point(_x, _y); }

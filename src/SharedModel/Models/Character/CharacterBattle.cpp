@@ -36,9 +36,10 @@ void CharacterBattle::ForgetOutsideBattle() const {
 CharacterStatus& CharacterBattle::CurrentStatus() const {
     ForgetOutsideBattle();
     const Character& character = Self();
-    if (!_currentStatus)
-        _currentStatus.emplace(character, character.GamePlayer ? character.GamePlayer->Ship() : nullptr);
-    return *_currentStatus;
+    if (_currentStatus) return *_currentStatus;
+    // At home, too, people have the health that their equipment gives them: so they come into battle.
+    const std::shared_ptr<SharedModel::Ship> home = character.Side() ? nullptr : character.Ship();
+    return _currentStatus.emplace(character, character.GamePlayer ? character.GamePlayer->Ship() : home.get());
 }
 
 CharacterStatus CharacterBattle::CalculateCharacterStatus(const SharedModel::Ship* ship) const {

@@ -75,7 +75,7 @@ std::vector<StatDetailsCellData> CharacterRequirements::GetCharacterStatBonus(co
     const int base = CharacterDesign::GetCharacterStatPoint(character.Design(), stat.ToCharacterStatType());
     add("BaseStatBonusIconAsset", "Base", base, false, true);
 
-    const double all = CharacterStatusHelper::GetCharacterStatPoint(character.CurrentStatus(), stat);
+    const double all = CharacterStatusHelper::GetCharacterStatPoint(character.CalculateDefaultCharacterStatus(), stat);
     if (all > base) add("LevelUpStatBonusIconAsset", "Level Up", all - base, true, true);
 
     double equipment = 0;

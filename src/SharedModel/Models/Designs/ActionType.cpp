@@ -49,9 +49,8 @@ std::vector<const ActionType*> ActionType::ListAllowedRoomActionTypes(const Room
                         type == SharedModel::RoomType::StationMissile;
     const bool powered = design && design->MaxSystemPower > 0;
     const bool takesItems = design && design->CanEquipItems() && design->RefillUnitCost < 1;
-    const bool conditionRoom = conditionType->ConditionTypeCategory == SharedModel::ConditionTypeCategory::YourRoom ||
-                               (conditionType->ConditionTypeCategory == SharedModel::ConditionTypeCategory::EnemyRoom &&
-                                type != SharedModel::RoomType::AntiCraft);
+    const bool conditionRoom =
+        weapon && conditionType->ConditionTypeCategory == SharedModel::ConditionTypeCategory::EnemyRoom;
 
     std::vector<const ActionType*> allowed;
     for (const ActionType* action : AllDesignsList()) {

@@ -18,18 +18,19 @@ const SharedModel::MissileDesign* CraftDesign::MissileDesign() const {
     return SharedModel::MissileDesign::FindById(MissileDesignId);
 }
 
-const Asset* CraftDesign::OfPlayersRace(const Asset& common) {
+const Asset& CraftDesign::OfPlayersRace(const Asset& common) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     const ShipDesign* hull = ship ? ship->ShipDesign() : nullptr;
     const Race* race = hull ? hull->CurrentRace() : nullptr;
-    if (!race) return nullptr;
-    return AssetManager::GetAssetByAssetDesignName(race->RaceName.Value() + "_" + common.AssetDesignName.Value());
+    const Asset* const own =
+        race ? AssetManager::GetAssetByAssetDesignName(race->RaceName.Value() + "_" + common.AssetDesignName.Value())
+             : nullptr;
+    return own ? *own : common;
 }
 
 const Asset* CraftDesign::CraftModelAssetBaseRace() const {
-    const Asset* common = Asset::FindById(AssetId);
-    const Asset* model = common ? OfPlayersRace(*common) : nullptr;
-    return model ? model : Asset::FindById(Services().Assets->AssetId("DefaultCraftAssetId"));
+    const Asset* const common = Asset::FindById(AssetId);
+    return common ? &OfPlayersRace(*common) : Asset::FindById(Services().Assets->AssetId("DefaultCraftAssetId"));
 }
 
 AssetIdSet CraftDesign::GetPreloadAssetIdSet() const {

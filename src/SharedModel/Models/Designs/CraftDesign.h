@@ -21,8 +21,8 @@ struct CraftDesign : DesignBaseModel<CraftDesign> {
     const SharedModel::MissileDesign* MissileDesign() const;
     // The model as the race of the player's ship builds it.
     const Asset* CraftModelAssetBaseRace() const;
-    // The art of the player's race that goes by the name of a common piece; null where there is none.
-    static const Asset* OfPlayersRace(const Asset& common);
+    // The art of the player's race that goes by the name of a common piece, or that piece itself.
+    static const Asset& OfPlayersRace(const Asset& common);
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 };

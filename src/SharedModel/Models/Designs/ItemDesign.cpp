@@ -127,7 +127,7 @@ std::string ItemDesign::ItemSubClassTextDisplay() const {
 
 const Asset* ItemDesign::ProfileImageAssetDesign() const {
     const Asset* image = Asset::FindById(ImageAssetId);
-    if (image && ItemType == SharedModel::ItemType::Craft) image = SharedModel::CraftDesign::OfPlayersRace(*image);
+    if (image && ItemType == SharedModel::ItemType::Craft) image = &SharedModel::CraftDesign::OfPlayersRace(*image);
     return image ? image : DefaultAssetForItemType();
 }
 

@@ -4,6 +4,7 @@
 
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace SharedModel {
 
@@ -25,6 +26,13 @@ std::vector<const RoomDesignAction*> RoomDesignAction::ListDefaultRoomDesignActi
     const std::vector<const RoomDesignAction*> ofRoot = ListAllRoomDesignActionsByRoomDesignId(room->RootRoomDesignId);
     actions.insert(actions.end(), ofRoot.begin(), ofRoot.end());
     return actions;
+}
+
+std::vector<AILayout> RoomDesignAction::DefaultCommands(int roomDesignId) {
+    std::vector<AILayout> commands;
+    for (const RoomDesignAction* action : ListDefaultRoomDesignActions(roomDesignId))
+        commands.push_back({static_cast<int>(commands.size()), action->ConditionTypeId, action->ActionTypeId});
+    return commands;
 }
 
 }  // namespace SharedModel

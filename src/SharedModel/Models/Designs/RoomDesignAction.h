@@ -3,6 +3,8 @@
 
 namespace SharedModel {
 
+struct AILayout;
+
 // A rule that a room's AI follows by default.
 struct RoomDesignAction : DesignBaseModel<RoomDesignAction> {
     int RoomDesignId = 0;
@@ -13,6 +15,7 @@ struct RoomDesignAction : DesignBaseModel<RoomDesignAction> {
     static std::vector<const RoomDesignAction*> ListAllRoomDesignActionsByRoomDesignId(int roomDesignId);
     // The design's own rules, then those of the first design of its chain.
     static std::vector<const RoomDesignAction*> ListDefaultRoomDesignActions(int roomDesignId);
+    static std::vector<AILayout> DefaultCommands(int roomDesignId);
     RECORD
 };
 

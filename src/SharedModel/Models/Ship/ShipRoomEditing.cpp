@@ -58,11 +58,8 @@ bool ShipRoomEditing::CanPlaceIntoShip(int roomDesignId, int column, int row, st
 
 // What the room did when it last stood on the ship, else what its kind does from the start.
 static std::vector<AILayout> FirstCommands(const Room& room) {
-    if (!room.PreviousAILayoutsJson.empty()) return room.PreviousAILayoutsJson;
-    std::vector<AILayout> commands;
-    for (const RoomDesignAction* action : RoomDesignAction::ListDefaultRoomDesignActions(room.RoomDesignId))
-        commands.push_back({static_cast<int>(commands.size()), action->ConditionTypeId, action->ActionTypeId});
-    return commands;
+    return room.PreviousAILayoutsJson.empty() ? RoomDesignAction::DefaultCommands(room.RoomDesignId)
+                                              : room.PreviousAILayoutsJson;
 }
 
 static std::shared_ptr<RoomLayout> MakeRoomLayout(const Room& room, int column, int row) {

@@ -44,9 +44,9 @@ TEST_F(ActionTypeTest, AllowsARoomWhatItCanDo) {
         {1, YourShip, {1, 2, 5, 7}},
         {2, EnemyRoom, {1, 2, 4, 7}},
         {3, EnemyRoom, {1, 7}},
-        {3, YourRoom, {1, 4, 7}},
-        {4, EnemyRoom, {4}},
-        {0, EnemyRoom, {4}},
+        {3, YourRoom, {1, 7}},
+        {4, EnemyRoom, {}},
+        {0, EnemyRoom, {}},
         {0, TargetRoom, {}},
     };
     ConditionType condition;

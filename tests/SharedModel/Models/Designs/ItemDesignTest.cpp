@@ -104,10 +104,10 @@ TEST(ItemDesign, ShowsCraftsInTheStyleOfThePlayersRace) {
     EXPECT_EQ(item.EngineModelAssetDesign()->Id, 2);
     const AssetIdSet assets = item.GetPreloadAssetIdSet();
     EXPECT_EQ(std::vector<int>(assets.begin(), assets.end()), (std::vector{2, 9, 4, 1}));
-    // The race has no hornet, so the common drone stands in.
+    // The race has no hornet of its own.
     item.CraftDesignId = 2, item.ImageAssetId = 3;
-    EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 51);
-    EXPECT_EQ(item.EngineModelAssetDesign()->Id, 50);
+    EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 3);
+    EXPECT_EQ(item.EngineModelAssetDesign()->Id, 3);
     item.ItemType = ItemType::Equipment;
     EXPECT_EQ(item.ProfileImageAssetDesign()->Id, 3);
     EXPECT_EQ(item.EngineModelAssetDesign(), nullptr);
