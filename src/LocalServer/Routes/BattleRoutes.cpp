@@ -12,13 +12,18 @@ static void TellBothSides(Call& call, const BattleBook& book, const auto& push) 
     for (const auto& side : *book.Battle->BattleShips) call.Tell(side->UserId.value_or(0), push);
 }
 
-// The others hear that nobody will come.
-static void CallOff(Call& call, BattleBook& duel) {
-    AllPlayersBattleSceneLoadedResponse end;
-    end.Battle = CopyOf(*duel.Battle);
-    end.Battle->OutcomeType = OutcomeType::Draw;
+// Whether the one who asks takes part in it: a draw before it has begun means that nobody will come, and a duel that
+// waits is fought without its captain for a while.
+static void TellOfPresence(Call& call, const BattleBook& duel, OutcomeType state) {
+    AllPlayersBattleSceneLoadedResponse news;
+    news.Battle = CopyOf(*duel.Battle);
+    news.Battle->OutcomeType = state;
     for (const int captain : CaptainsOf(duel))
-        if (captain != call.UserId) call.Tell(captain, end);
+        if (captain != call.UserId) call.Tell(captain, news);
+}
+
+static void CallOff(Call& call, BattleBook& duel) {
+    TellOfPresence(call, duel, OutcomeType::Draw);
     ForgetBattle(call.Realm, duel);
 }
 
@@ -47,6 +52,9 @@ static void ServeOnlineBattles(Router& router) {
             if (!book->IsAccepted && !book->UserMissionId && CaptainsOf(*book).contains(call.UserId))
                 left.push_back(book.get());
         for (BattleBook* book : left) CallOff(call, *book);
+        const BattleBook* const running = OpenBattleOf(call.Realm, call.UserId);
+        if (running && !running->IsOver() && !call.Connections.IsOnline(call.UserId))
+            TellOfPresence(call, *running, OutcomeType::Waiting);
     });
     // The battle begins for both when the second one is ready.
     router.Serve<BattleSceneLoadedRequest>([](Call& call, const auto& request, auto& response) {
@@ -143,7 +151,11 @@ void ServeBattles(Router& router) {
         response.BattleShipDetails =
             begins ? BeginAttack(call.Realm, call.Realm.Battles.Touch(book)) : DetailsOf(call.Realm, book.Id);
         response.Battle = CopyOf(*book.Battle);
-        if (isReturn) response.Battle->Commands = Core::ToJson(book.Commands);
+        if (!isReturn) return;
+        response.Battle->Commands = Core::ToJson(book.Commands);
+        TellOfPresence(call, book, OutcomeType::Playing);
+        const auto isHere = [&](int captain) { return call.Connections.IsOnline(captain); };
+        if (!std::ranges::all_of(CaptainsOf(book), isHere)) response.Battle->OutcomeType = OutcomeType::Waiting;
     });
     router.Serve<RejectBattleRequest>([](Call& call, const auto& request, auto&) {
         BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);

@@ -111,9 +111,10 @@ AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook c
     co_return answer;
 }
 
-AnswerTo<FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId) {
+AnswerTo<FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId, ManualCommandBook commands) {
     FinalizeGroundBattleRequest request;
     request.BattleId = battleId;
+    request.ManualCommands = std::move(commands);
     auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
         DataController::Instance()->GroundBattleResponse = nullptr;

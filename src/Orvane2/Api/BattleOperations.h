@@ -24,8 +24,8 @@ AnswerTo<SharedModel::MakeManualCommandRequest> MakeManualCommand(int battleId, 
 // Takes over what the battle left of the ship and of the player's standing. The ranks and the trophies of the others
 // are for the screen that ends the battle. After a failure nothing has changed.
 AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, SharedModel::ManualCommandBook commands);
-// The server has the commands of a battle on the ground already.
-AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId);
+AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId,
+                                                                        SharedModel::ManualCommandBook commands);
 
 AnswerTo<SharedModel::QueryBattleHistoryRequest> QueryBattleHistory();
 AnswerTo<SharedModel::QueryBattleShipDetailsRequest> QueryBattleShipDetail(int battleId);

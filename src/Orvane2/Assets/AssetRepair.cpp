@@ -51,6 +51,7 @@ void TellOfBrokenScene() {
 
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure) {
     constexpr int patience = 2;
+    if (failure.What == Kind::NoAnswer) return;  // whoever needs the file asks again
     if (++brokenAssets > patience) TellOfBrokenAssets(failure);
 }
 

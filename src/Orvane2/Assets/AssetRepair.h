@@ -10,8 +10,8 @@ std::string SentenceFor(const Engine::AssetFiles::Failure& failure);
 // Once the player has seen the alert the game starts anew, over a repair where that helps.
 void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure);
 void TellOfBrokenScene();
-// Counts what could not be loaded; without a failure it is here and cannot be read. The player hears of it from the
-// third on.
+// Counts what could not be loaded, unless only the connection is bad; without a failure it is here and cannot be read.
+// The player hears of it from the third on.
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure = {Engine::AssetFiles::Failure::Kind::Broken, ""});
 
 void FixBundleCorruption();  // when the player agrees

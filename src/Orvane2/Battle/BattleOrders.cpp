@@ -37,11 +37,12 @@ void BattleSceneController::Order(Command command) {
     if (!TakesOrders()) return;
     command.Frame = _frames->CurrentFrame() + 1;
     CommandGiven(command);
-    if (!IsDuel()) {
-        command = _userPlayer->AddCommand(command);
-        _manualCommands.Find(_userPlayer->Ship()->Id)->push_back(command);
-    }
-    MakeManualCommand(_prepared->Battle->Id, command);
+    const int battleId = _prepared->Battle->Id;
+    // In a duel the server dates it, and one that got lost would surprise its own captain later.
+    if (IsDuel()) return void(MakeManualCommand(battleId, command));
+    command = _userPlayer->AddCommand(command);
+    _manualCommands.Find(_userPlayer->Ship()->Id)->push_back(command);
+    TellServer(battleId, command);
 }
 
 void BattleSceneController::UpdateConfirmedManualCommand(const SharedModel::MakeManualCommandResponse& message) {

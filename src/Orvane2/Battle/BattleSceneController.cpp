@@ -59,6 +59,12 @@ void BattleSceneController::OnWake() {
     _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
         UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
     });
+    _isOpponentAway = _prepared->Battle->OutcomeType == SharedModel::OutcomeType::Waiting;
+    _presence = Core::Subscription(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [this](const Push& push) {
+        const auto duel = push.Read<SharedModel::AllPlayersBattleSceneLoadedResponse>()->Battle;
+        if (duel && duel->Id == _prepared->Battle->Id)
+            _isOpponentAway = duel->OutcomeType == SharedModel::OutcomeType::Waiting;
+    });
     _reconnected = Core::Subscription(ConnectionController::Instance()->Reconnected, [this] { Join(); });
 }
 
@@ -193,29 +199,6 @@ Engine::Routine BattleSceneController::Join() {
     GoBackMainScene();
 }
 
-// A battle does without the server for a while.
-void BattleSceneController::ReloadGame() {
-    constexpr double Pause = 1;
-    if (_isSettled) return GameScene::ReloadGame();
-    Engine::Schedule::CallLater(Pause, [] { ConnectionController::Instance()->Reconnect(); }, {.Owner = &Object()});
-}
-
-// Null when the server is not heard of for too long.
-Engine::Operation<BattleSceneController::Settlement> BattleSceneController::Settle() {
-    constexpr double Patience = 60, Pause = 1;
-    const Engine::World& world = Engine::World::Current();
-    for (const double latest = world.RealTime() + Patience; world.RealTime() < latest;) {
-        const auto asked = FinaliseBattle(_prepared->Battle->Id, _manualCommands);
-        co_await Engine::Until([&] { return asked.IsComplete() || asked.IsGivenUp() || world.RealTime() > latest; });
-        if (asked.IsComplete()) {
-            const auto answer = asked.await_resume();
-            co_return answer.IsSuccess ? answer.Response : nullptr;
-        }
-        co_await Engine::Wait(Pause);
-    }
-    co_return nullptr;
-}
-
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
     if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
@@ -251,7 +234,8 @@ Engine::Routine BattleSceneController::RunBattle() {
     if (finalised.Result == ResultPanelType::Win) EnemyShip()->StartExplosion();
     co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
-        auto settlement = Settle();
+        auto settlement = Settle<SharedModel::FinalizeBattleResponse>(
+            [this] { return FinaliseBattle(_prepared->Battle->Id, _manualCommands); });
         const double latest = Engine::World::Current().RealTime() + Silence;
         co_await Engine::Until([&] { return settlement.IsComplete() || Engine::World::Current().RealTime() > latest; });
         if (!settlement.IsComplete()) WaitsForServer(finalised.Result);

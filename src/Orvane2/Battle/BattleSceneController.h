@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Battle/BattleFrameHandler.h"
+#include "Orvane2/Battle/BattleScene.h"
 #include "Orvane2/Battle/Result.h"
-#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Models/Battle.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -21,7 +21,7 @@ class ShipBattleEntity;
 // prepared by whoever led here and lies in the data store. Nothing here changes its course. One that is fought already
 // runs unseen from its beginning up to the present, which the scene then shows: so a game that missed something, or
 // that starts anew, joins it.
-class BattleSceneController : public GameScene {
+class BattleSceneController : public BattleScene {
 public:
     // ---- Of the scene ----
     Engine::Handle<Engine::Object> ownShipsContainer, enemyShipsContainer, frontLayer;  // shots fly in the last one
@@ -37,6 +37,7 @@ public:
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
     bool IsDuel() const;  // live, against a player who is there
+    bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
 
     // ---- What is drawn; null for what has no view ----
@@ -75,7 +76,6 @@ public:
     };
     Core::Event<const Finalised&> BattleFinalised;
     void GoBackMainScene() { LoadNextScene("MainScene"); }
-    void ReloadGame() override;
 
     void OnWake() override;
     void OnStart() override;
@@ -90,8 +90,6 @@ private:
     int FrameByClock() const;  // that the server's time asks for
     void CatchUp();
     Engine::Routine Join();
-    using Settlement = std::shared_ptr<SharedModel::FinalizeBattleResponse>;
-    Engine::Operation<Settlement> Settle();
     void Order(SharedModel::Command command);
 
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _prepared;
@@ -102,9 +100,9 @@ private:
     Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
     SharedModel::ManualCommandBook _manualCommands;
     Core::Subscription _orders;  // of both sides, as the server passes them on
-    Core::Subscription _reconnected;
+    Core::Subscription _presence, _reconnected;
     std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
-    bool _isJoining = false, _isSettled = false;
+    bool _isJoining = false, _isOpponentAway = false;
 };
 
 }  // namespace Orvane2

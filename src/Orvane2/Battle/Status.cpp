@@ -43,11 +43,21 @@ static const SharedModel::GamePlayer& Side(bool isEnemy) {
 }
 
 void BattleCaptain::OnStart() {
+    ShowName();
+    captain->Show(LeaderOf(*Side(isEnemy).Ship()));
+}
+
+void BattleCaptain::Update() {
+    const bool isAway = isEnemy && BattleSceneController::Instance()->IsOpponentAway();
+    if (std::exchange(_isAway, isAway) != isAway) ShowName();
+}
+
+void BattleCaptain::ShowName() {
     const SharedModel::GamePlayer& player = Side(isEnemy);
     // The record of a battle cuts long names.
     const Core::Text name = player.User() ? player.User()->UserName : player.UserName();
-    nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
-    captain->Show(LeaderOf(*player.Ship()));
+    nameText->SetText(_isAway ? Translate("Connection lost")
+                              : Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
 }
 
 // ---- A ship ----

@@ -19,7 +19,12 @@ public:
     Engine::Handle<Engine::Label> nameText;
 
     void OnStart() override;
+    void Update() override;
     COMPONENT
+
+private:
+    void ShowName();
+    bool _isAway = false;
 };
 
 // The world darkens at its edges, in slow breaths, while little is left of the own ship.

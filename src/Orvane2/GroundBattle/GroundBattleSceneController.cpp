@@ -53,8 +53,10 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
         while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
     }
     BattleEnded(ResultFor(_userPlayer->GroupType, _gameLogic->State().Battle->OutcomeType));
-    const auto answer = co_await FinaliseGroundBattle(_gameLogic->State().Battle->Id);
-    BattleFinalised(answer.IsSuccess);
+    const auto settlement = co_await Settle<SharedModel::FinalizeGroundBattleResponse>(
+        [this] { return FinaliseGroundBattle(_gameLogic->State().Battle->Id, _manualCommands); });
+    _isSettled = true;
+    BattleFinalised(settlement != nullptr);
 }
 
 CharacterEntityGroundBattle* GroundBattleSceneController::GetCharacterEntity(int characterId) const {
@@ -74,7 +76,9 @@ void GroundBattleSceneController::AddEscapeManualCommand() {
 
 void GroundBattleSceneController::Order(SharedModel::Command command) {
     if (_gameLogic->IsEnd()) return;
-    MakeManualCommand(_gameLogic->State().Battle->Id, _userPlayer->AddCommand(std::move(command)));
+    command = _userPlayer->AddCommand(std::move(command));
+    _manualCommands[_userPlayer->BattleShipDetail->BattleShip->ShipId].push_back(command);
+    TellServer(_gameLogic->State().Battle->Id, command);
 }
 
 }  // namespace Orvane2

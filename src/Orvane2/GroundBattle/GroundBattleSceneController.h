@@ -14,7 +14,7 @@ class GroundBattleSceneView;
 
 // The scene of a battle on the ground: two crews that stand in rows. A mission prepared it and left it in the data
 // store. Nothing here changes its course.
-class GroundBattleSceneController : public GameScene {
+class GroundBattleSceneController : public BattleScene {
 public:
     // ---- Of the scene ----
     // The places of both crews, the front first. Whoever fights for the player stands on the left.
@@ -51,6 +51,7 @@ private:
     std::unique_ptr<SharedModel::GroundBattleLogic> _gameLogic;
     std::unique_ptr<Orvane2::BattleFrameHandler> _frames;
     std::unique_ptr<GroundBattleSceneView> _view;
+    SharedModel::ManualCommandBook _manualCommands;
     SharedModel::GroundBattlePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
 };
 

@@ -161,7 +161,7 @@ TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 500;
     for (int i = 0; i < 3; ++i) Wait(LoadAssetByAssetDesign<Model>(Asset::FindById(2)));
-    EXPECT_THAT(ShownTexts(), AllOf(HasSubstr("Connection Issue!"), Not(HasSubstr("Asset Error"))));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
 }
 
 TEST_F(RemoteAssets, APictureOfTheWebIsFetchedOnceForAllWhoWait) {

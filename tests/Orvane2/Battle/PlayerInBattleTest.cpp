@@ -34,6 +34,24 @@ TEST_F(BattleTest, AnOrderHoldsHereAndOnTheServer) {
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
 }
 
+TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
+    GoToBattle("captain");
+    server.Kill();
+    Scene().SetRoomPowerAction(Scene().CurrentUserPlayer().Ship()->Rooms->front()->Id, 0);
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    server.Start();
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());
+    SharedModel::AcceptBattleRequest question;
+    question.BattleId = Scene().GameState().Battle->Id;
+    EXPECT_TRUE(Becomes([&] {
+        world.Steps(2, 0.05);
+        question.RequestId = Core::NewGuid();
+        return tablet.Ask(question).Battle->Commands != "{}";
+    }));
+}
+
 TEST_F(BattleTest, ABattleTakesItsCourseWhetherItWasDrawnOrNot) {
     ComeHome("admiral");
     const auto found = Wait(MatchMaking({}));

@@ -241,6 +241,25 @@ TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
     EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(digest), "");
 }
 
+TEST_F(MatchMakingTest, ACaptainSeesWhileTheOtherOneHasNoConnection) {
+    auto other = std::make_unique<LocalServer::TestPlayer>(server);
+    BeginDuel(*other);
+    const std::string device = other->DeviceKey;
+    const auto name = [] {
+        return BattleSceneUIController::Instance()->Object().Find("Status/Enemy/Name")->Get<Engine::Label>()->Text();
+    };
+    const Core::Text before = name();
+    other = nullptr;
+    EXPECT_TRUE(BecomesInTime([&] { return name() == "Connection lost"; }));
+    canvas = &BattleSceneUIController::Instance()->Object();
+    SavePicture("battle-connection-lost", 1280, 720);
+    other = std::make_unique<LocalServer::TestPlayer>(server, device);
+    SharedModel::AcceptBattleRequest back;
+    back.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    EXPECT_TRUE(other->Ask(back).IsSuccess());
+    EXPECT_TRUE(BecomesInTime([&] { return name() == before; }));
+}
+
 TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {
     ComeHome("captain");
     DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout = 1;
