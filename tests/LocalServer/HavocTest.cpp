@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -22,12 +23,18 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -57,7 +64,7 @@ public:
     void DoSomething() {
         _me = &_captains[static_cast<size_t>(_chance.Next(2))];
         if (_chance.Next(12) == 0) {
-            const int seconds = _chance.Next(1800);
+            const int seconds = _chance.Next(_chance.Next(8) ? 1800 : 90'000);
             _server.PassTime(seconds);
             _passed += seconds;
             return LookAround();
@@ -69,7 +76,9 @@ public:
             &Havoc::BuyLayout,  &Havoc::SaveLayout,  &Havoc::LoadLayout,  &Havoc::LoadLayout,  &Havoc::MoveModule,
             &Havoc::MoveModule, &Havoc::Dress,       &Havoc::Undress,     &Havoc::MoveCrew,    &Havoc::Sell,
             &Havoc::BuyOffer,   &Havoc::TakeBack,    &Havoc::ReadMail,    &Havoc::BuyResource, &Havoc::BuyThing,
-            &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight};
+            &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight,       &Havoc::Repair,      &Havoc::TakeGift,
+            &Havoc::BuyOfToday, &Havoc::Refill,      &Havoc::RushMaking,  &Havoc::Archive,     &Havoc::DropLayout,
+            &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
@@ -110,7 +119,9 @@ private:
         for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
             PurchaseFromShopRequest buy;
             buy.ItemDesignId = item->Id;
-            if (item->ItemType == ItemType::Module && item->OurPrice > 0) game.Ask(buy);
+            const bool isIngredient = item->ItemType == ItemType::Equipment && item->OurPrice < 10;
+            const int count = item->ItemType == ItemType::Module ? 1 : isIngredient ? 5 : 0;
+            for (int i = 0; i < count && item->OurPrice > 0; ++i) game.Ask(buy);
         }
     }
 
@@ -191,7 +202,10 @@ private:
     const Room& AnyRoom() { return *Any(*Mine().Rooms); }
     const Item& AnyItem() { return *Any(*Mine().Items); }
     template <class Request>
-    typename Request::Response Ask(const Request& request) {
+    typename Request::Response Ask(Request request) {
+        // By a clock that may be wrong.
+        request.ApiRequestBase::ClientDateTime =
+            Core::Clock::UtcNow().AddSeconds(_passed + (_chance.Next(2) ? _chance.Next(-90'000, 90'000) : 0));
         auto response = Any(_me->Games)->Ask(request);
         _isDone = response.IsSuccess();
         return response;
@@ -204,7 +218,12 @@ private:
 
     Effect OrderAmmo() {
         BuyMissileRequest order;
-        const Room& room = AnyRoom();
+        std::vector<const Room*> armories;
+        for (const std::shared_ptr<Room>& room : *Mine().Rooms)
+            if (room->Design().CanManufactureAmmo() || room->Design().IsCarryingSingleAmmo())
+                armories.push_back(room.get());
+        if (armories.empty()) return {};
+        const Room& room = *Any(armories);
         const auto offers = room.Design().AvailableItemDesigns(Mine().Researches);
         if (offers.empty()) return {};
         const RoomLayout* const place = Mine().FindRoomLayout(room.Id);
@@ -421,6 +440,105 @@ private:
         for (const ItemDesign* const item : ItemDesign::AllDesignsList())
             if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
         return effect;
+    }
+
+    Effect Repair() {
+        RepairBrokenModulesRequest repair;
+        Effect effect{.IsSpending = true};
+        for (const std::shared_ptr<Item>& item : *Mine().Items)
+            if (item->IsBrokenModule()) {
+                repair.DestroyedItemId = item->Id;
+                effect.Gain.AddItemReward(*item->ItemDesign()->ParentItemDesignId, 1);
+            }
+        repair.RoomId = -1;
+        for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
+            if (std::ranges::count(place->ItemLayouts, repair.DestroyedItemId, &ItemLayout::Id)) repair.RoomId = roomId;
+        repair.Quantity = 1;
+        repair.UseKorrinConvert = true;
+        return Ask(repair), effect;
+    }
+    Effect TakeGift() {
+        const PromotionDesign& pack = *Any(PromotionDesign::AllDesignsList());
+        PurchaseCatalogRequest take;
+        take.Argument = pack.Id;
+        return Ask(take), Effect{ParseObject::Parse(pack.RewardString) * 2};
+    }
+    Effect BuyOfToday() {
+        const auto offers = Ask(ListDailySalesRequest());
+        const auto items = ParseObject::Parse(offers.DailySaleItems).Items;
+        const auto prices = ParseObject::MultipleParse(offers.DailySalePrices.Value());
+        PurchaseFromDailySaleRequest buy;
+        const auto place = static_cast<size_t>(_chance.Next(static_cast<int>(items.size())));
+        buy.ItemDesignId = items[place].designId;
+        buy.KorrinPrice = prices[place].Korrin();
+        return Ask(buy), Effect{ParseObject().AddItemReward(buy.ItemDesignId, 1), true};
+    }
+    Effect Refill() { return AskWithRoom(RefillRequest(), {.IsSpending = true}); }
+    Effect RushMaking() {
+        SpeedUpRoomManufactureUsingCreditsRequest rush;
+        const Room& room = AnyRoom();
+        rush.RoomId = room.Id;
+        Effect effect{.IsSpending = true};
+        if (const int made = ProductOf(room)) effect.Gain.AddItemReward(made, room.Design().ManufactureCapacity);
+        return Ask(rush), effect;
+    }
+    Effect Archive() {
+        ArchiveMailsRequest archive;
+        for (const auto& mail : Ask(ListMailsRequest()).Messages)
+            if (_chance.Next(3) == 0) archive.MessageIdsToArchived.push_back(mail->Id);
+        return Ask(archive), Effect();
+    }
+    Effect DropLayout() {
+        DeleteShipLayoutRequest drop;
+        drop.ShipLayoutIdToDelete = Any(*Mine().ShipLayouts)->Id;
+        return Ask(drop), Effect();
+    }
+    Effect TakeReward() {
+        if (_chance.Next(2)) {
+            const AchievementDesign& design = *Any(AchievementDesign::AllDesignsList());
+            CollectAchievementRewardRequest collect;
+            collect.AchievementDesignId = design.Id;
+            return Ask(collect), Effect{ParseObject::Parse(design.RewardString)};
+        }
+        std::vector<std::shared_ptr<ORVTask>> tasks;
+        for (const auto& [id, task] : Mine().UserTasks) tasks.push_back(task);
+        if (tasks.empty()) return {};
+        const ORVTask& task = *Any(tasks);
+        CollectTaskRewardRequest collect;
+        collect.TaskId = task.Id;
+        Effect effect{task.TaskReward()};
+        if (task.TaskDesignId == Constant::MiningResourceTaskDesignId)
+            for (const PlanetResourceJson& resource : OrBlank(Planet::FindById(task.Argument)).PlanetResources)
+                effect.Gain.AddItemReward(resource.ItemDesignId, 750 * Mine().ShipLevel());
+        return Ask(collect), effect;
+    }
+    Effect SendDrone() {
+        AcceptMiningResourceTaskRequest mine;
+        mine.PlanetId = Mine().CurrentPlanetId;
+        return Ask(mine), Effect{.IsSpending = true};
+    }
+    Effect Learn() {
+        UpgradeCharacterRequest learn;
+        learn.CharacterId = Any(*Mine().Characters)->Id;
+        learn.CharacterStatDesignId = _chance.Next(1, 12);
+        return Ask(learn), Effect{.IsSpending = true};
+    }
+    Effect Research() {
+        if (_chance.Next(2)) {
+            SpeedUpResearchUsingCreditsRequest rush;
+            rush.ResearchId = Any(*Mine().Researches)->ResearchDesignId;
+            return Ask(rush), Effect{.IsSpending = true};
+        }
+        AddResearchRequest begin;
+        begin.ResearchDesignId = Any(ResearchDesign::AllDesignsList())->Id;
+        return Ask(begin), Effect{.IsSpending = true};
+    }
+    Effect ChangeHull() {
+        if (_chance.Next(2)) return Ask(SpeedUpShipUpgradeUsingCreditsRequest()), Effect{.IsSpending = true};
+        UpgradeShipRequest upgrade;
+        upgrade.ShipDesignId = 4;
+        upgrade.UseKorrinConvert = true;
+        return Ask(upgrade), Effect{.IsSpending = true};
     }
 
     TestServer& _server;

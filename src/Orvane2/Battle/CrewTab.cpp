@@ -8,7 +8,9 @@
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -66,8 +68,12 @@ void CharacterAbilityUIController::Show(bool isPicked) {
 }
 
 void CharacterAbilityUIController::OnSkillClicked() {
-    if (_state == CharacterAbilityUIState::Useable)
-        BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
+    if (_state != CharacterAbilityUIState::Useable) return;
+    const SharedModel::Room* const place = _character->CurrentGridRoom;
+    const bool isAtHome = !place || place->ShipId == _character->ShipId;
+    if (isAtHome && _character->GetCharacterAbility()->IsForBoarders())  // it would be spent in vain
+        return void(TenvoEngine::Theme::PlaySound("error"));
+    BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
 }
 
 // ---- The cell ----

@@ -25,13 +25,16 @@ namespace SharedModel {
 void RunCharacterSpecialPowerAction::Execute() {
     const std::optional<AbilityKey> power = _character.ReadyPower(gameState.FrameNumber);
     if (!power) return;
+    _character.FrameCharacterUsedAbility = gameState.FrameNumber;
+    const Room* const place = _character.CurrentGridRoom;
+    const bool isAboardEnemy = place && !GameState::AreInTheSameSide(_character, *place);
+    if (_character.GetCharacterAbility()->IsForBoarders() && !isAboardEnemy) return;
     if (_character.IsWherePowersWork()) UseInRoom(*power, *_character.CurrentGridRoom);
     if (power == AbilityKey::FIRST_AID) Run(CharacterFirstAidAction(gameState, _character));
     if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
     if (power == AbilityKey::BLAZE_WALK) Run(CharacterArsonAction(gameState, _character));
     if (power == AbilityKey::BLOODLUST) Run(CharacterBloodlustAction(gameState, _character));
     if (power == AbilityKey::TELEPORT) Teleport();
-    _character.FrameCharacterUsedAbility = gameState.FrameNumber;
 }
 void RunCharacterSpecialPowerAction::ActionEnd(BattleView& view) {
     view.SetCharacterAbilityUsed(_character.Id, gameState.FrameNumber);
@@ -116,18 +119,11 @@ void CharacterStasisShieldAction::Execute() {
 
 // ---- Against the enemy ----
 
-static bool IsAboardEnemy(const Character& character) {
-    return character.CurrentGridRoom && !GameState::AreInTheSameSide(character, *character.CurrentGridRoom);
-}
-
 // Off for so many seconds. Unlike a shock, it spares the crew.
-void CharacterSystemHackAction::Execute() {
-    if (IsAboardEnemy(_character)) _character.CurrentGridRoom->EMP += _character.AbilityValue() * 100;
-}
+void CharacterSystemHackAction::Execute() { _character.CurrentGridRoom->EMP += _character.AbilityValue() * 100; }
 
 void CharacterArsonAction::Execute() {
-    if (IsAboardEnemy(_character))
-        Run(RoomAddFireAction(gameState, *_character.CurrentGridRoom, _character.AbilityValue() * 100));
+    Run(RoomAddFireAction(gameState, *_character.CurrentGridRoom, _character.AbilityValue() * 100));
 }
 
 void CharacterCriticalHitAction::Execute() {
@@ -150,9 +146,7 @@ void CharacterSetPoisonAction::Execute() {
         Run(RoomBioToCharactersAction(gameState, room, _character.AbilityValue(), &_character));
 }
 
-// Their own ship keeps its rooms.
 void CharacterUltraDismantleAction::Execute() {
-    if (!IsAboardEnemy(_character)) return;
     gameState.SetRoomDamageLeft(_character.AbilityValue());
     Run(RoomTakeDamageAction(gameState, *_character.CurrentGridRoom));
 }

@@ -11,4 +11,10 @@ AbilityKey AbilityDesign::Power() const {
     return known ? static_cast<AbilityKey>(known->Value) : AbilityKey::NONE;
 }
 
+bool AbilityDesign::IsForBoarders() const {
+    using enum AbilityKey;
+    const AbilityKey power = Power();
+    return power == SYSTEM_HACK || power == ULTRA_DISMANTLE || power == ARSON || power == BLAZE_WALK;
+}
+
 }  // namespace SharedModel

@@ -15,7 +15,8 @@ struct AbilityDesign : DesignBaseModel<AbilityDesign> {
     int Argument = 0;  // the factor of the ability's strength
     Text Key = "";
     int IconAssetId = 0;
-    AbilityKey Power() const;  // NONE for a key that no battle knows
+    AbilityKey Power() const;    // NONE for a key that no battle knows
+    bool IsForBoarders() const;  // it harms rooms, and spares those of the own ship
     RECORD
 };
 
