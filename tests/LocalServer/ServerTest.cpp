@@ -122,11 +122,13 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
 }
 
 TEST_F(ServerTest, LetsOthersInAfterACrowd) {
+    const auto beats = [&] { return player.Ask(HeartbeatRequest()).IsSuccess(); };
+    ASSERT_TRUE(beats());  // the sanitizers need a file when they see a type for the first time
     server.LimitFiles(60);
     {
         std::vector<std::unique_ptr<Wire>> crowd;
         while (crowd.size() < 100) crowd.push_back(std::make_unique<Wire>(server.Port()));
-        EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+        EXPECT_TRUE(beats());
     }
     TestPlayer late(server);
     EXPECT_TRUE(late.Ask(HeartbeatRequest()).IsSuccess());

@@ -12,7 +12,7 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
     ComeHome("newcomer");
     const SharedModel::Text& picture = DataController::Instance()->User()->ProfileImageUrl;
     ASSERT_TRUE(picture.IsNullOrEmpty());
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 50 && picture.IsNullOrEmpty(); ++i) {  // it is taken while the game draws
         world.Steps(12, 0.1);
         SavePicture("home-portrait", 640, 360);
     }
