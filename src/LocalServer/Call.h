@@ -29,6 +29,11 @@ public:
     void Tell(int userId, Push push) {
         Later([this, userId, text = push.ToJson()] { Connections.SendTo(userId, text); });
     }
+    // The same captain may play on another device, too.
+    template <class Push>
+    void TellOtherDevices(Push push) {
+        Later([this, text = push.ToJson()] { Connections.SendTo(UserId, text, _socket); });
+    }
     template <class Push>
     void TellChannel(const std::string& channel, Push push, int exceptUserId = 0) {
         push.MessageArgument = channel;

@@ -113,8 +113,15 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
                     mission, node);
 }
 
+static bool IsBattle(const StoryNode& node) {
+    return node.StoryNodeType == StoryNodeType::MissionBattleShipId ||
+           node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
+           node.StoryNodeType == StoryNodeType::GroundBattleWave;
+}
+
 static void PrepareBattle(Player& player, UserMission& mission, const StoryNode& node, MissionBasicResponse& response,
                           const std::vector<int>& crewIds) {
+    Require(!IsBattle(node) || IsFree(player.Realm(), player.Id()), StillInBattle);
     switch (node.StoryNodeType) {
         case StoryNodeType::MissionBattleShipId:
             response.MissionBattleData = BattleWithShip(player, mission, node);
@@ -130,12 +137,6 @@ static void PrepareBattle(Player& player, UserMission& mission, const StoryNode&
 }
 
 // ---- The walk ----
-
-static bool IsBattle(const StoryNode& node) {
-    return node.StoryNodeType == StoryNodeType::MissionBattleShipId ||
-           node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
-           node.StoryNodeType == StoryNodeType::GroundBattleWave;
-}
 
 static void Finish(Player& player, UserMission& mission) {
     const MissionDesign& design = *mission.MissionDesign();

@@ -103,6 +103,13 @@ std::shared_ptr<Clip> Load(const std::string& path) {
     return known ? *known : Keep(path, Read(Sounds().Folder + "/" + path));
 }
 
+// The game does not stand still for a noise that is still on its way: it is heard the next time.
+bool IsOnItsWay(const Audio::Sound& sound) {
+    const std::string file = Sounds().Folder + "/" + sound.Path;
+    return !sound.IsLooped && !Sounds().Clips.Contains(sound.Path) &&
+           !(AssetFiles::IsHere(file + ".ogg") && AssetFiles::IsHere(file + ".wav"));
+}
+
 // How much of it the fade lets through now.
 double PartOf(const Playing& playing, double now) {
     if (playing.FadeTime <= 0) return 1;
@@ -144,6 +151,7 @@ int Audio::Play(const Sound& sound) {
     if (sound.Path.empty()) return 0;
     State& state = Sounds();
     state.Open();
+    if (IsOnItsWay(sound)) return 0;
     const std::shared_ptr<Clip> clip = Load(sound.Path);
     if (!clip) return 0;
     const double now = World::Current().RealTime();

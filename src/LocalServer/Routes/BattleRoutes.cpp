@@ -96,12 +96,13 @@ static void ServeCommand(Router& router) {
         Require(commands.size() < MostCommands, "No battle needs so many commands.");
         response.Command.Frame = FrameFor(book, request.Command.Frame);
         commands.push_back(response.Command);
-        if (book.Battle->BattleType != BattleType::OnlinePVP) return;
         MakeManualCommandResponse push;
         push.WssMessageType = WssMessageType::OnlineBattleManualCommand;
+        push.MessageArgument = std::to_string(book.Id);
         push.UserId = call.UserId;
         push.Command = response.Command;
-        TellBothSides(call, book, push);
+        if (book.Battle->BattleType == BattleType::OnlinePVP) TellBothSides(call, book, push);
+        else call.TellOtherDevices(push);
     });
 }
 

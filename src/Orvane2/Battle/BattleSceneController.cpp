@@ -54,11 +54,13 @@ void BattleSceneController::OnWake() {
     _gameLogic = std::make_unique<SharedModel::GameLogic>(battle, _prepared->BattleShipDetails);
     _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
     _view = std::make_unique<BattleSceneView>(*this);
+    if (IsReplay()) return;
+    _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
+        if (push.Channel == std::to_string(_prepared->Battle->Id))
+            UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
+    });
     if (!IsDuel()) return;
     _frames->FrameByClock = [this] { return FrameByClock(); };
-    _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
-        UpdateConfirmedManualCommand(*push.Read<SharedModel::MakeManualCommandResponse>());
-    });
     _isOpponentAway = _prepared->Battle->OutcomeType == SharedModel::OutcomeType::Waiting;
     _presence = Core::Subscription(Pushes(WssMessageType::AllPlayersBattleSceneLoaded), [this](const Push& push) {
         const auto duel = push.Read<SharedModel::AllPlayersBattleSceneLoadedResponse>()->Battle;

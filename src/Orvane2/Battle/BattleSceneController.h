@@ -99,7 +99,7 @@ private:
     SharedModel::GamePlayer *_userPlayer = nullptr, *_enemyPlayer = nullptr;
     Core::OrderedMap<int, Engine::Handle<ShipBattleEntity>> _ships;
     SharedModel::ManualCommandBook _manualCommands;
-    Core::Subscription _orders;  // of both sides, as the server passes them on
+    Core::Subscription _orders;  // of both sides and of other devices, as the server passes them on
     Core::Subscription _presence, _reconnected;
     std::optional<SharedModel::DateTime> _onlinePvpStartTime;  // unknown until everybody is ready
     bool _isJoining = false, _isOpponentAway = false;

@@ -52,6 +52,22 @@ TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
     }));
 }
 
+TEST_F(BattleTest, AnOrderGivenOnAnotherDeviceHoldsHere) {
+    GoToBattle("captain");
+    const auto& rooms = *Scene().CurrentUserPlayer().Ship()->Rooms;
+    const auto powered = std::ranges::find_if(rooms, [](const auto& room) { return room->AssignedPower > 0; });
+    ASSERT_NE(powered, rooms.end());
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());
+    SharedModel::MakeManualCommandRequest order;
+    order.BattleId = Scene().GameState().Battle->Id;
+    order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower,
+                     .RoomId = (*powered)->Id,
+                     .Frame = Scene().GameState().FrameNumber + 2 * SharedModel::FramesPerSecond};
+    EXPECT_TRUE(tablet.Ask(order).IsSuccess());
+    Fight(4);
+    EXPECT_EQ((*powered)->AssignedPower, 0);
+}
+
 TEST_F(BattleTest, ABattleTakesItsCourseWhetherItWasDrawnOrNot) {
     ComeHome("admiral");
     const auto found = Wait(MatchMaking({}));
