@@ -198,4 +198,8 @@ void Settle(Player& player) {
     SettleLentCrew(player);
 }
 
+void RequireDrone(const Ship& ship) {
+    Require(ship.TotalDroneInUse() < ship.GetTotalDroneCount(), "All your drones are at work.");
+}
+
 }  // namespace LocalServer

@@ -19,5 +19,6 @@ void StoreMisfits(Player& player);
 
 // A crew member that was lent goes back.
 void SendHome(Player& player, Character& member);
+void RequireDrone(const Ship& ship);  // one that neither builds nor mines
 
 }  // namespace LocalServer

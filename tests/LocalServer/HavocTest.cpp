@@ -131,8 +131,10 @@ private:
         _rest.clear();
         for (Captain& captain : _captains) {
             TestPlayer& game = *captain.Games.front();
-            captain.User = game.Ask(GetCompleteCurrentUserRequest()).User;
+            const GetCompleteCurrentUserResponse home = game.Ask(GetCompleteCurrentUserRequest());
+            captain.User = home.User;
             captain.User->Ship->User = captain.User.get();
+            if (const auto& tasks = home.ImpactedUserData->UpdatedUserTasks) captain.User->Ship->UserTasks = *tasks;
             for (const auto& mail : game.Ask(ListMailsRequest()).Messages)
                 if (!mail->IsRewardClaimed()) Add(_rest, ParseObject::Parse(mail->ActivityArgument));
             for (const auto& sale : game.Ask(ListOwnedMarketSalesRequest()).ActiveSales)

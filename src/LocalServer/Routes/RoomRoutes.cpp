@@ -28,10 +28,6 @@ static bool Place(Player& player, int roomId, int column, int row, bool& isNewOn
 
 // ---- Construction ----
 
-static void RequireDrone(const Ship& ship) {
-    Require(ship.TotalDroneInUse() < ship.GetTotalDroneCount(), "All your drones are at work.");
-}
-
 // What the hull's level allows of a kind of room, those in the inventory included.
 static bool IsAllowedOneMore(const Ship& ship, const RoomDesign& design) {
     const RoomDesignPurchase* offer = nullptr;

@@ -1,6 +1,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -48,6 +49,7 @@ void ServeTasks(Router& router) {
         Require(!OrBlank(Planet::FindById(request.PlanetId)).PlanetResources.empty(), "There is nothing to mine here.");
         for (const auto& [id, task] : ship.UserTasks)
             Require(task->Argument != request.PlanetId, "A drone is at work on this planet.");
+        RequireDrone(ship);
         auto task = std::make_shared<ORVTask>();
         task->TaskDesignId = Constant::MiningResourceTaskDesignId;
         task->TaskStatus = TaskStatus::OnGoing;

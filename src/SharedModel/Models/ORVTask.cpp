@@ -3,6 +3,7 @@
 #include <set>
 
 #include "SharedModel/Constant.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -26,7 +27,7 @@ const SharedModel::TaskDesign* ORVTask::TaskDesign() const { return SharedModel:
 
 bool ORVTask::IsExpired() const {
     const SharedModel::TaskDesign* design = TaskDesign();
-    return design && design->AvailableTo < Core::Clock::UtcNow();
+    return design && design->AvailableTo < DateTimeHelper::UtcNow();
 }
 
 std::vector<std::shared_ptr<ORVTask>> ORVTask::SubTasks() const {
@@ -47,7 +48,7 @@ static bool IsReady(ORVTask& task, std::set<int>& containers) {
         return true;
     }
     if (design->TaskCategory == TaskCategory::MiningResource) {
-        const TimeSpan mined = Core::Clock::UtcNow() - task.AcceptDate;
+        const TimeSpan mined = DateTimeHelper::UtcNow() - task.AcceptDate;
         if (mined < TimeSpan::FromMinutes(Constant::MiningResourceTimeNeededInMinutes)) return false;
         task.ProgressValue = design->ObjectiveAmount;
     }
