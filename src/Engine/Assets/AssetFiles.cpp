@@ -241,10 +241,11 @@ Operation<AssetFiles::Failure> AssetFiles::Fetch(std::vector<AssetFile> files,
     const std::shared_ptr<Place> place = Now();
     if (place->Address.empty()) files.clear();
     Fetching fetching(place, std::move(files));
-    do {
+    for (bool isDone = false; !isDone;) {
         co_await NextFrame();
+        isDone = fetching.IsDone();  // asked first, so that the last thing told is the whole
         if (tell) tell(fetching.Done());
-    } while (!fetching.IsDone());
+    }
     co_return fetching.FirstFailure();
 }
 
