@@ -93,6 +93,7 @@ struct Question {
         return Compare(CountOthers(CrewAt(target, own)), Value());
     }
     bool HasCrew(const Ship& ship, bool ofTheShip) const {
+        if (!ofTheShip && !ship.GamePlayer->IsBoarded()) return false;
         return std::ranges::any_of(*ship.Rooms,
                                    [&](const auto& room) { return CountOthers(CrewAt(*room, ofTheShip)) > 0; });
     }

@@ -130,6 +130,13 @@ const std::vector<Character*>& GamePlayer::CrewNow() {
     return _crewNow;
 }
 
+bool GamePlayer::IsBoarded() const {
+    if (!_isBoarded)
+        _isBoarded = std::ranges::any_of(
+            *Ship()->Rooms, [](const auto& room) { return !room->EnemyBothCurrentTargetCharacters.empty(); });
+    return *_isBoarded;
+}
+
 const RoomList& GamePlayer::RoomsForBoarders(const ActionType& action) const {
     if (const RoomList* const kept = _roomsForBoarders.Find(&action)) return *kept;
     return _roomsForBoarders.Set(&action, AICandidates::ListRoomsForBoarder(nullptr, *Ship(), action));

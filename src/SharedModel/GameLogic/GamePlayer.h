@@ -83,7 +83,9 @@ struct GamePlayer : GamePlayerBase {
     // The rooms where an action finds a place for one more boarder. To find them costs as much as the rest of a frame,
     // so they are kept until a room falls or stands again, or until boarders choose other rooms.
     const RoomList& RoomsForBoarders(const ActionType& action) const;
-    void BoardingChanged() { _roomsForBoarders.clear(); }
+    // Whether crew of the other side is in one of the rooms.
+    bool IsBoarded() const;
+    void BoardingChanged() { _roomsForBoarders.clear(), _isBoarded.reset(); }
     // The crew as it stands now, for those who go through it while some may die. Good until the next call.
     const std::vector<Character*>& CrewNow();
     bool IsProcessingEscape() const { return EscapeAtFrame > 0; }
@@ -98,6 +100,7 @@ struct GamePlayer : GamePlayerBase {
 private:
     std::vector<Character*> _crewNow;
     mutable std::optional<int> _powerLeft;
+    mutable std::optional<bool> _isBoarded;
     mutable OrderedMap<const ActionType*, RoomList> _roomsForBoarders;
 };
 
