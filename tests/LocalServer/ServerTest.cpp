@@ -498,6 +498,7 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     EXPECT_EQ(player.Ask(finish).ErrorMessage, "This battle is still being fought.");
     const std::shared_ptr<ORVUser> fighting = Look(player);
     EXPECT_EQ(fighting->PVPAttackWins + fighting->PVPAttackLosses + fighting->PVPAttackDraws, 0);
+    server.PassTime(1);
     EXPECT_TRUE(other.Ask(order).IsSuccess());
     EXPECT_GT(hear(player, MakeManualCommandResponse()).Command.Frame, frame);
     server.PassTime(180);

@@ -109,6 +109,12 @@ void TellFailure(std::string_view url, const std::string& reason) {
 // The next steps may take so long altogether.
 void ExpireAfter(auto& stream, double seconds) { beast::get_lowest_layer(stream).expires_after(Milliseconds(seconds)); }
 
+// Or the end of a longer message waits for some 40 ms, until the other side has confirmed its beginning.
+void SendAtOnce(tcp::socket& socket) {
+    beast::error_code ignored;  // the other side may be gone already
+    socket.set_option(tcp::no_delay(true), ignored);
+}
+
 // Connects the innermost stream, and the layer of encryption where there is one.
 template <class Stream>
 awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) {
@@ -117,6 +123,7 @@ awaitable<void> Connect(Stream& stream, const Address& address, double timeOut) 
     auto& lowest = beast::get_lowest_layer(stream);
     ExpireAfter(stream, timeOut);
     co_await lowest.async_connect(places, use_awaitable);
+    SendAtOnce(lowest.socket());
     if constexpr (requires { stream.native_handle(); }) {
         SSL_set_tlsext_host_name(stream.native_handle(), address.Host.c_str());
         stream.set_verify_callback(asio::ssl::host_name_verification(address.Host));
@@ -552,6 +559,7 @@ struct HttpServer::State {
             if (Connections < most) co_await Acceptor.async_accept(socket, asio::redirect_error(use_awaitable, error));
             if (socket.is_open()) {
                 isFull = false;
+                SendAtOnce(socket);
                 asio::co_spawn(Thread.Context, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
                 continue;
             }
