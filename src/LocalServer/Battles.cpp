@@ -205,6 +205,15 @@ OpenedBattle OpenDuel(Player& first, Player& second) {
     return duel;
 }
 
+// What happened to its captains in earlier battles is no news any more.
+static void AwaitOnly(Realm& realm, BattleBook& book) {
+    const std::set<int> captains = CaptainsOf(book);
+    for (const auto& [id, other] : realm.Battles.All())
+        if (std::erase_if(other->AwaitedUserIds, [&](int userId) { return captains.contains(userId); }))
+            realm.Battles.Touch(*other);
+    book.AwaitedUserIds = captains;
+}
+
 BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     Player& attacker = realm.PlayerOf(book.UserId);
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
@@ -213,21 +222,19 @@ BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
     Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
-    // What happened in earlier ones is no news any more.
-    for (const auto& [id, other] : realm.Battles.All())
-        if (other->AwaitedUserIds.erase(attacker.Id())) realm.Battles.Touch(*other);
     BattleDetails details = DetailsWithStakes(attacker, defender);
     AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
     Keep(realm, details, book.Id);
     book.Battle->BattleDate = Core::Clock::UtcNow();
-    book.AwaitedUserIds = {attacker.Id()};
+    AwaitOnly(realm, book);
     book.IsAccepted = true;
     return details;
 }
 
-void BeginDuel(BattleBook& book) {
+void BeginDuel(Realm& realm, BattleBook& book) {
     constexpr double head = 3;  // seconds for the news to arrive
+    AwaitOnly(realm, book);
     book.Battle->BattleDate = Core::Clock::UtcNow().AddSeconds(head);
     book.IsAccepted = true;
 }

@@ -37,7 +37,7 @@ void ForgetBattle(Realm& realm, BattleBook& book);
 OpenedBattle Search(Player& attacker, Player& defender);
 OpenedBattle OpenDuel(Player& first, Player& second);
 BattleDetails BeginAttack(Realm& realm, BattleBook& book);
-void BeginDuel(BattleBook& book);
+void BeginDuel(Realm& realm, BattleBook& book);
 
 // The ships as they were kept: as records, and as the file that clients download.
 BattleDetails DetailsOf(const Realm& realm, int battleId);

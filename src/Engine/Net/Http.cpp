@@ -564,7 +564,7 @@ struct HttpServer::State {
                 continue;
             }
             if (!std::exchange(isFull, true))
-                Core::LogWarning("Nobody else can connect for now: " +
+                Core::LogWarning("Nobody else can connect until somebody leaves: " +
                                  (error ? error.message() : std::to_string(most) + " connections are open"));
             pause.expires_after(std::chrono::milliseconds(100));
             co_await pause.async_wait(use_awaitable);

@@ -62,7 +62,7 @@ static void ServeOnlineBattles(Router& router) {
         const bool isNew = duel.LoadedUserIds.insert(call.UserId).second;
         response.ReadyPlayerIds = duel.LoadedUserIds;
         if (!isNew || duel.LoadedUserIds != CaptainsOf(duel)) return;
-        BeginDuel(duel);
+        BeginDuel(call.Realm, duel);
         AllPlayersBattleSceneLoadedResponse begin;
         begin.Battle = duel.Battle;
         TellBothSides(call, duel, begin);

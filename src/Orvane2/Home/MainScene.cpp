@@ -6,7 +6,6 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
-#include "Core/Format.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
@@ -176,10 +175,6 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
 
 Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                                           const SharedModel::ShipDesign& design) {
-    const std::string question =
-        Core::FormatText(SharedModel::Translate("Do you want to move into the {0}?"), design.ShipDesignName);
-    // Whoever pays in korrin has been asked.
-    if (!useConversion && !co_await ShowConfirmedResources(cost, "Another hull", question)) co_return false;
     SharedModel::Ship& ship = PlayersShip();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
                               ? (co_await TransformShip(design.Id, useConversion)).IsSuccess

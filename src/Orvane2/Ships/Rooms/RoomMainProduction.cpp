@@ -155,15 +155,9 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
 
 // ---- Ammunition ----
 
-static int CountOf(const SharedModel::ParseObject& ammo) {
-    int count = 0;
-    for (const SharedModel::ParseEntity& item : ammo.Items) count += item.count;
-    return count;
-}
-
 int RoomMainEntity::BuiltAmmo() const {
     const SharedModel::RoomLayout* const place = RoomLayout();
-    return place && place->AmmoLayout ? CountOf(place->AmmoLayout->Ammo) : 0;
+    return place && place->AmmoLayout ? place->AmmoLayout->Ammo.Quantity() : 0;
 }
 
 void RoomMainEntity::StartAmmoValidation() {
@@ -183,7 +177,7 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
         RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-        const int whole = isOrdered ? CountOf(RoomLayout()->AmmoLayout->TotalAmmo()) : design.GetSingleAmmoCapacity();
+        const int whole = isOrdered ? RoomLayout()->AmmoLayout->TotalAmmo().Quantity() : design.GetSingleAmmoCapacity();
         progressBarUi->UpdateProgressBar(BuiltAmmo(), whole, remaining, true);
         roomAmmoRefillUiController->UpdateState(isOrdered ? RoomButtonDisplayState::Rush
                                                           : RoomButtonDisplayState::RushSingle);
