@@ -453,6 +453,12 @@ TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
 
 TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     TestPlayer other(server);
+    // Its end is no news any more after a later battle.
+    AcceptBattleRequest missed;
+    missed.BattleId = other.Ask(OfflineMatchMakingRequest()).Battle->Id;
+    EXPECT_TRUE(other.Ask(missed).IsSuccess());
+    server.PassTime(300);
+    EXPECT_EQ(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, missed.BattleId);
     TestPlayer* const both[] = {&player, &other};
     const auto hear = [](TestPlayer& who, auto push) {
         Core::ReadJson(who.NextPush(), push);
@@ -504,6 +510,7 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     server.PassTime(180);
     const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
     EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
+    EXPECT_FALSE(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId);
 }
 
 TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
