@@ -7,7 +7,7 @@
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"

@@ -18,7 +18,7 @@
 #include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
-#include "Orvane2/Menus/ArmoryOrders.h"
+#include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Selection.h"

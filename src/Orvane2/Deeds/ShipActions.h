@@ -1,0 +1,31 @@
+#pragma once
+#include "Engine/Math.h"
+#include "Engine/Routine.h"
+
+// What the player buys for the ship itself: full stores, a whole hull, time, and more drones.
+namespace SharedModel {
+enum class ResourceType : int;
+}
+
+namespace Orvane2::Deeds {
+
+// What korrin would do now, and how much of it. Short waits end for nothing.
+struct Offer {
+    bool IsOpen = false;
+    int Korrin = 0;
+};
+
+Offer FillOffer(SharedModel::ResourceType store);                                  // gas or minerals
+Engine::Routine FillStore(SharedModel::ResourceType store, Engine::Vector3 from);  // what it brings rises from there
+
+double SecondsToRepair();  // of the hull, which mends itself
+Offer RepairOffer();
+Engine::Routine RepairHull();
+
+int SecondsToCharge();  // until the hyperspace core is full
+Offer ChargeOffer();
+Engine::Routine ChargeFtl();
+
+Engine::Routine BuyDrone();
+
+}  // namespace Orvane2::Deeds

@@ -1,0 +1,229 @@
+#include "Orvane2/Items/ItemPanels.h"
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Core/Strings.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Api/MarketOperations.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Items/CraftingPanel.h"
+#include "Orvane2/Opponents/MatchMaking.h"
+#include "Orvane2/Shops/ShopPanels.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::Item, SharedModel::ItemDesign, SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
+
+DESCRIBE_COMPONENT(ItemBasicMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(itemBasicView, sources, sourcesHeading)
+END
+
+DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
+    MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton, repairQuantityController,
+            repairCostUiController)
+    ACTION(TellComingSoon)
+    ACTION(UpgradeItem)
+    ACTION(UseItem)
+    ACTION(SellItem)
+    ACTION(RepairItem)
+END
+
+DESCRIBE_COMPONENT(ItemOptionSellMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(itemView, quantityValueAdjustController, priceValueAdjustController)
+    ACTION(OnConfirmClicked)
+END
+
+static std::string Highlighted(const std::string& text) { return ColorHelper::ColorUiString(text, 0); }
+
+// Those that nobody wears and no room holds; of a thing in use the server says so itself.
+static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(), 1); }
+
+// ---- What it is ----
+
+// Some sources are a touch away.
+static void GoToSource(std::string_view source) {
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    if (source == "Brightstall") OpenItemShop();
+    else if (auto* const battles = MainSceneUIController::Part<BattleEntrance>()) battles->OnPvPClicked();
+}
+
+void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
+    itemBasicView->UpdateItemBasicInfo(&design);
+    const auto& shortcuts = SharedModel::Constant::SupportSourceTags;
+    for (const std::string_view tag : Core::SplitKeepEmpty(design.Tags, ',')) {
+        if (tag.empty()) continue;
+        sourcesHeading->SetActive(true);
+        const bool isShortcut = std::ranges::find(shortcuts, tag) != shortcuts.end();
+        Engine::Object& shown =
+            Engine::TemplateLink(isShortcut ? "Common/Button" : "Common/Text")->Instantiate(sources.TryGet());
+        Engine::Label& title = *shown.GetInChildren<Engine::Label>(true);
+        title.Object().SetActive(true);
+        title.SetText(Translate(tag));
+        if (isShortcut) shown.Get<Engine::Button>()->Clicked.Add([source = std::string(tag)] { GoToSource(source); });
+    }
+}
+
+// ---- What can be done ----
+
+static int OptionsOf(const ItemDesign& design) {
+    using enum ItemOptionFlag;
+    const auto all = [](auto... flags) { return (static_cast<int>(flags) | ...); };
+    if (design.IsDestroyed()) return all(Repair);
+    if (!SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()) return all(Upgrade, Recycle);
+    if (design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)) return all(Use, Sell, Recycle);
+    const bool hasPlace = design.GetEquippable() || design.ItemType == SharedModel::ItemType::Module;
+    return hasPlace ? all(Equip, Sell, Recycle) : all(Sell, Recycle);
+}
+
+void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item) {
+    InitItemOptionPanel(item, OptionsOf(SharedModel::OrBlank(item->ItemDesign())));
+}
+
+void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item, int optionFlags) {
+    _curItemModel = item;
+    itemBasicView->UpdateItemViewWithQuantityString(item->ItemDesign(),
+                                                    Core::FormatText(Translate("{0} on board"), item->Quantity));
+    const std::pair<ItemOptionFlag, Engine::Button*> options[] = {
+        {ItemOptionFlag::Equip, equipButton.TryGet()},   {ItemOptionFlag::Upgrade, upgradeButton.TryGet()},
+        {ItemOptionFlag::Sell, sellButton.TryGet()},     {ItemOptionFlag::Recycle, recycleButton.TryGet()},
+        {ItemOptionFlag::Repair, repairButton.TryGet()}, {ItemOptionFlag::Use, useButton.TryGet()}};
+    for (const auto& [flag, button] : options)
+        if (button) button->Object().SetActive(optionFlags & static_cast<int>(flag));
+    const bool isRepaired = optionFlags & static_cast<int>(ItemOptionFlag::Repair);
+    repairQuantityController->Object().SetActive(isRepaired);
+    repairCostUiController->Object().SetActive(isRepaired);
+    if (!isRepaired) return;
+    repairQuantityController->Changed.Add([this](int quantity) { ShowRepairCost(quantity); });
+    repairQuantityController->InitValueAdjustController(0, SpareOf(*item), 1, SpareOf(*item), true);
+    ShowRepairCost(SpareOf(*item));
+}
+
+void ItemOptionMenuPanel::TellComingSoon() { AlertController::ShowBasicAlert("Oops", "Feature is coming soon!"); }
+
+void ItemOptionMenuPanel::UpgradeItem() {
+    CloseMenu();
+    OpenCrafting(_curItemModel->ItemDesign());
+}
+
+// The server says what it did.
+Routine ItemOptionMenuPanel::UseItem() {
+    useButton->SetInteractable(false);  // one at a time
+    const auto answer = co_await ActivateItem(_curItemModel->Id);
+    useButton->SetInteractable(true);
+    if (!answer.IsSuccess) co_return;
+    AlertController::ShowBasicAlert(Translate(_curItemModel->ItemDesign()->ItemDesignName),
+                                    Translate(answer.Response->Result));
+    CloseMenu();
+}
+
+// ---- Repairs ----
+
+void ItemOptionMenuPanel::ShowRepairCost(int quantity) {
+    repairCostUiController->UpdateUI(
+        SharedModel::OrBlank(_curItemModel->ItemDesign()).ManufactureCostObject() * quantity,
+        &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    repairButton->SetInteractable(quantity > 0);
+}
+
+Routine ItemOptionMenuPanel::RepairItem() {
+    const std::shared_ptr<Item> item = _curItemModel;
+    const int quantity = repairQuantityController->CurrentValue();
+    if (!item->IsBrokenModule() || quantity < 1) co_return;
+    const std::string question = Core::FormatText(Translate("Are you sure you want to repair {0} {1}?"), quantity,
+                                                  quantity < 2 ? "module" : "modules");
+    if (!co_await ShowConfirmedResources(item->ItemDesign()->ManufactureCostObject() * quantity, "Repair Module",
+                                         question))
+        co_return;
+    Deeds::RepairStoredModules(item->Id, quantity);
+    CloseMenu();
+}
+
+// ---- Sales ----
+
+// Trading is learned, step by step.
+static void TellTradingCapacity(const SharedModel::ResearchDesign& reached) {
+    const auto* const next = SharedModel::ResearchManager::GetNextResearchDesign(reached.Id);
+    AlertController::ShowBasicAlert(
+        Translate("Trading Capacity Reached"),
+        next ? Core::FormatText(Translate("You need to research {0} to increase your trading capacity to {1}"),
+                                Highlighted(next->ResearchName.Value()), Highlighted(std::to_string(next->Argument)))
+             : Translate("You have reached the maximum trading capacity!"));
+}
+
+Routine ItemOptionMenuPanel::SellItem() {
+    using SharedModel::ResearchManager;
+    constexpr auto trade = SharedModel::ResearchDesignType::TradeCapacity;
+    const auto learned = ResearchManager::GetHighestCompletedResearchOfType(trade);
+    const auto* const capacity = learned ? learned->ResearchDesign() : nullptr;
+    if (!capacity) {
+        const auto* const first = ResearchManager::GetNextAvailableResearchDesignByType(trade);
+        const std::string name = first ? first->ResearchName.Value() : "the market";
+        AlertController::ShowBasicAlert("Oops", "You need to research " + Highlighted(name) + " to sell items!");
+        co_return;
+    }
+    const auto sales = co_await ListOwnedMarketSales();
+    if (!sales.IsSuccess) co_return;
+    if (static_cast<int>(sales.Response->ActiveSales.size()) >= capacity->Argument)
+        co_return TellTradingCapacity(*capacity);
+    GameSceneController::CurrentUIController()->OpenMenuPanel<ItemOptionSellMenuPanel>(
+        [&](ItemOptionSellMenuPanel& panel) { panel.InitItemModel(_curItemModel); });
+    CloseMenu();
+}
+
+void ItemOptionSellMenuPanel::InitItemModel(const std::shared_ptr<Item>& item) {
+    constexpr int HighestPrice = 99999;
+    _curItemModel = item;
+    const ItemDesign& design = SharedModel::OrBlank(item->ItemDesign());
+    itemView->UpdateItemBasicInfo(&design);
+    quantityValueAdjustController->InitValueAdjustController(1, SpareOf(*item), 1, 1, true);
+    const int usualPrice = std::clamp(design.MarketPrice, 1, HighestPrice);  // some things have none
+    priceValueAdjustController->InitValueAdjustController(1, HighestPrice, 1, usualPrice, false);
+}
+
+Routine ItemOptionSellMenuPanel::OnConfirmClicked() {
+    const int quantity = quantityValueAdjustController->CurrentValue(),
+              price = priceValueAdjustController->CurrentValue();
+    const std::string question =
+        Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
+                         Highlighted(std::to_string(quantity)), Highlighted(std::to_string(price)));
+    if (!co_await AlertController::ShowConfirmedAlert(Translate("Sell Item"), question)) co_return;
+    const auto answer = co_await Orvane2::SellItem(_curItemModel->Id, price, quantity);
+    if (answer.IsSuccess) {
+        TenvoEngine::NotificationController::Instance()->SendNotification(
+            TenvoEngine::NotificationType::ItemSoldSuccessfully, _curItemModel);
+        AlertController::ShowBasicAlert(Translate("Sell Item"), Translate("Item has been sold successfully!"));
+    } else {
+        AlertController::ShowBasicAlert(Translate("Sell Item Error"), answer.Message, AlertType::Error);
+    }
+    OnSellItemComplete(answer.IsSuccess);
+    CloseMenu();
+}
+
+// ---- The ways in ----
+
+void OpenItemDetails(const ItemDesign& design) {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<ItemBasicMenuPanel>(
+        [&](ItemBasicMenuPanel& panel) { panel.InitItemOptionMenuPanel(design); }, true);
+}
+
+void OpenItemOptions(const std::shared_ptr<Item>& item) {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<ItemOptionMenuPanel>(
+        [&](ItemOptionMenuPanel& panel) { panel.InitItemOptionPanel(item); });
+}
+
+}  // namespace Orvane2
