@@ -1,7 +1,7 @@
 #include "Core/Files.h"
 #include "Engine/Canvas/Canvas.h"
-#include "Orvane2/Openers.h"
 #include "Orvane2/Items/CraftingPanel.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"

@@ -1,5 +1,5 @@
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {

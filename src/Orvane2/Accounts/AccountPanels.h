@@ -1,6 +1,6 @@
 #pragma once
-#include "Orvane2/Lobby/FactionUIController.h"
 #include "Orvane2/Accounts/AccountCells.h"
+#include "Orvane2/Lobby/FactionUIController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Engine/World.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -18,7 +18,7 @@ using SharedModel::AmmoLayout, SharedModel::ItemDesign, SharedModel::ParseObject
 DESCRIBE_COMPONENT(ArmoryOrders, Engine::Component)
 END
 
-ArmoryOrders& ArmoryOrders::AtHome() { return MainSceneController::Instance()->Object().GetOrAdd<ArmoryOrders>(); }
+ArmoryOrders& ArmoryOrders::OfScene() { return GameScene::Current()->Object().GetOrAdd<ArmoryOrders>(); }
 
 AmmoLayout ArmoryOrders::AmmoOf(const SharedModel::Room& room) const {
     const SharedModel::RoomLayout* const place = room.UserRoomLayout();

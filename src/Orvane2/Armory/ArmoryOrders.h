@@ -16,7 +16,7 @@ namespace Orvane2 {
 // order is on its way at a time, so that each can name what the room shall hold in the end.
 class ArmoryOrders : public Engine::Component {
 public:
-    static ArmoryOrders& AtHome();  // they are sent also when the panel has closed
+    static ArmoryOrders& OfScene();  // they are sent also when the panel has closed
 
     // What the room will hold when all of it is done.
     SharedModel::AmmoLayout AmmoOf(const SharedModel::Room& room) const;

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
+#include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/AmmoActions.h"
-#include "Orvane2/Openers.h"
-#include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
-#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -91,7 +91,7 @@ void ArmoryMenuPanel::UpdateSelectionItem(const DropdownDataModel& chosen) {
 
 void ArmoryMenuPanel::UpdateUI() {
     if (!_room->IsOwnedByUser()) return CloseMenu();  // it has left the ship
-    AmmoLayout ammo = ArmoryOrders::AtHome().AmmoOf(*_room);
+    AmmoLayout ammo = ArmoryOrders::OfScene().AmmoOf(*_room);
     ShowSlots(ammo);
     ShowWork(ammo);
 }
@@ -134,12 +134,12 @@ void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
 
 // What was tapped last counts too.
 Engine::Routine ArmoryMenuPanel::OnRushAmmoClicked() {
-    co_await ArmoryOrders::AtHome().SendNow();
+    co_await ArmoryOrders::OfScene().SendNow();
     Deeds::RushAmmoQueue(_room->Id);
 }
 
 Engine::Routine ArmoryMenuPanel::RearmClicked() {
-    co_await ArmoryOrders::AtHome().SendNow();
+    co_await ArmoryOrders::OfScene().SendNow();
     Deeds::RearmRoom(_room->Id);
 }
 

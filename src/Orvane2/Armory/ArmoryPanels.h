@@ -1,6 +1,6 @@
 #pragma once
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Armory/ArmorySlot.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Widgets/AttributeUIController.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"

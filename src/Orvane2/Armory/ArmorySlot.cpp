@@ -4,10 +4,10 @@
 
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Alerts/GameAlerts.h"
-#include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Armory/ArmoryPanels.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -116,11 +116,11 @@ void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.I
 
 void ArmorySlotViewController::Order(int count, bool useConversion) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    ArmoryOrders::AtHome().Add(_room, *_model.ItemDesign, count, useConversion);
+    ArmoryOrders::OfScene().Add(_room, *_model.ItemDesign, count, useConversion);
 }
 
 void ArmorySlotViewController::OnAddAmmoClicked() {
-    const int free = _room->Design().Capacity - ArmoryOrders::AtHome().AmmoOf(*_room).CapacityUsed();
+    const int free = _room->Design().Capacity - ArmoryOrders::OfScene().AmmoOf(*_room).CapacityUsed();
     if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
     const SharedModel::Ship& ship = PlayersShip();
     if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
@@ -130,14 +130,14 @@ void ArmorySlotViewController::OnAddAmmoClicked() {
 
 // What is missing is known when all that was tapped before is paid.
 Engine::Routine ArmorySlotViewController::OfferKorrin() {
-    co_await ArmoryOrders::AtHome().SendNow();
+    co_await ArmoryOrders::OfScene().SendNow();
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::PrePurchase(_model.ItemDesign->ManufactureCostObject(), true);
     if (purchase.IsSuccess) Order(1, purchase.UseConversion);
 }
 
 void ArmorySlotViewController::OnRemoveAmmoClicked() {
-    if (ArmoryOrders::AtHome().AmmoOf(*_room).GetTotalAmmoObject(_model.ItemDesign->Id).count > 0) Order(-1);
+    if (ArmoryOrders::OfScene().AmmoOf(*_room).GetTotalAmmoObject(_model.ItemDesign->Id).count > 0) Order(-1);
 }
 
 }  // namespace Orvane2

@@ -1,5 +1,5 @@
 #pragma once
-#include "Orvane2/Armory/ArmoryModels.h"
+#include "Orvane2/Deeds/ArmoryModels.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/Costs.h"

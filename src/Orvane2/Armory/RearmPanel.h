@@ -1,6 +1,6 @@
 #pragma once
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Widgets/AssetViews.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"

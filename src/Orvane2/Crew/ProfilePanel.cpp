@@ -6,10 +6,10 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "Orvane2/Openers.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"

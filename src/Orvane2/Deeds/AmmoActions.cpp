@@ -7,7 +7,7 @@
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RearmModels.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/RoomManager.h"

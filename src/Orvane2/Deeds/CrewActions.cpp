@@ -8,9 +8,9 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Deeds/Flights.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
@@ -54,8 +54,8 @@ void StoreCharacter(int characterId) {
     }
     Selection::Pick(nullptr);
     Others().Sounds->Play(AudioType::UICharacterStore);
-    if (auto* const home = MainSceneController::Instance())
-        if (CharacterEntityBase* const view = home->CurrentShipEntity()->GetCharacterEntity(characterId))
+    if (auto* const shown = ShipMainEntity::OnStage())
+        if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId))
             FlyToInventory(*view, 0.5);
     const int roomId = place->Id;
     ship.MoveCharacterLayout(roomId, Inventory, characterId);
@@ -65,7 +65,7 @@ void StoreCharacter(int characterId) {
 
 void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
     if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
-    ShipMainEntity& ship = *MainSceneController::Instance()->CurrentShipEntity();
+    ShipMainEntity& ship = *ShipMainEntity::OnStage();
     auto& view = dynamic_cast<CharacterEntityMain&>(
         CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr));
     ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it

@@ -9,7 +9,7 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
-#include "Orvane2/Home/HudCells.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -19,13 +19,13 @@
 namespace Orvane2::Deeds {
 
 static Engine::Object* InventoryButton() {
-    MainSceneUIController* const display = MainSceneUIController::Instance();
+    GameScreen* const display = GameScreen::Current();
     return display ? display->Object().Find("InventoryButton") : nullptr;
 }
 
 void FlyToInventory(GameEntity& view, double seconds) {
     constexpr float SmallSize = 0.2f, Pulse = 1.15f;
-    ShipMainEntity& ship = *MainSceneController::Instance()->CurrentShipEntity();
+    ShipMainEntity& ship = *ShipMainEntity::OnStage();
     if (auto* const room = dynamic_cast<RoomEntity*>(&view)) ship.RemoveRoomEntity(room->RoomId);
     if (auto* const person = dynamic_cast<CharacterEntityBase*>(&view)) {
         person->EnableWanderAround(false);
@@ -49,24 +49,24 @@ void FlyToInventory(GameEntity& view, double seconds) {
 void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from) {
     constexpr double Time = 0.6, Between = 0.02;
     constexpr float Spread = 60, Pulse = 1.15f;
-    const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
-    if (!cell) return;
-    Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
+    GameScreen* const screen = GameScreen::Current();
+    const Engine::Handle<Engine::Image> icon = screen ? screen->IconOf(store) : nullptr;
+    if (!icon) return;
+    Engine::Object* const sky = screen->CanvasObjectContainer();
     const Engine::Vector3 start = sky->ToLocal(from);
-    const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
-    const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
+    const Engine::Vector3 place = sky->ToLocal(icon->Object().WorldPosition());
     const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
     for (int i = 0; i < drops; ++i) {
         const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
-        drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
-        drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
+        drop->Get<Engine::Image>()->SetPicture(icon->Picture());
+        drop->Get<Engine::Image>()->SetColor(icon->Color());
         drop->SetPosition(start + Engine::Vector3(aside(), aside(), 0));
         Engine::Tween::Position(*drop, place, Time)
             .Delay(Between * i)
             .Ease(Engine::Easing::In)
             .OnComplete([drop, icon] {
                 if (drop) drop->Destroy();
-                if (icon) Engine::Tween::Pulse(*icon, Pulse, 0.15);
+                if (icon) Engine::Tween::Pulse(icon->Object(), Pulse, 0.15);
             });
     }
 }

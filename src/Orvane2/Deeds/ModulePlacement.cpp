@@ -1,12 +1,12 @@
 #include "Core/Format.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
@@ -97,7 +97,7 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
     Engine::Handle<RoomEntity> below;
     {
         const PointerTaken taken;
-        ModuleInHand hand(*MainSceneController::Instance()->CurrentShipEntity(), item, fromRoomId);
+        ModuleInHand hand(*ShipMainEntity::OnStage(), item, fromRoomId);
         while (PointerTaken::IsPressedOn()) {
             if (!hand.IsThere()) co_return;
             below = hand.Move(fromRoomId);

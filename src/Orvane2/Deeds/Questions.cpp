@@ -1,5 +1,7 @@
 #include "Orvane2/Deeds/Questions.h"
 
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -7,13 +9,22 @@
 
 namespace Orvane2::Deeds {
 
-using SharedModel::PurchaseResult;
+using SharedModel::ParseObject, SharedModel::PurchaseResult;
 
-Engine::Pending<PurchaseResult> PrePurchase(const SharedModel::ParseObject& cost, bool withReserveResources) {
+Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool withReserveResources) {
     Engine::Pending<PurchaseResult> decided;
     SharedModel::SharedManager::PrePurchaseWithResources(
         cost, [decided](const PurchaseResult& result) { decided.Complete(result); }, withReserveResources);
     return decided;
+}
+
+Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject price, std::string title,
+                                                                      std::string question, std::string key) {
+    if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
+    const PurchaseResult purchase = co_await PrePurchase(price, true);
+    if (!purchase.IsSuccess) co_return std::nullopt;
+    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, key,
+                                                                      ReleaseMode::OnAnyAPIState);
 }
 
 bool IsForbidden(bool SharedModel::AlliancePermissions::* right) {

@@ -14,6 +14,10 @@ namespace Orvane2::Deeds {
 Engine::Pending<SharedModel::PurchaseResult> PrePurchase(const SharedModel::ParseObject& cost,
                                                          bool withReserveResources);
 
+// Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
+Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
+                                                                std::string question, std::string key);
+
 // On the station of a fleet its members may do only what their rank allows. The player is told.
 bool IsForbidden(bool SharedModel::AlliancePermissions::* right);
 

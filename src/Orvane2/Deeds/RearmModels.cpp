@@ -1,6 +1,6 @@
 #include "Orvane2/Deeds/RearmModels.h"
 
-#include "Orvane2/Armory/ArmoryModels.h"
+#include "Orvane2/Deeds/ArmoryModels.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Results.h"

@@ -5,11 +5,12 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Deeds/AmmoActions.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/RearmModels.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -60,7 +61,7 @@ Engine::Operation<bool> HasFreeDrone() {
     const Ship& ship = PlayersShip();
     if (ship.TotalDroneInUse() < ship.GetTotalDroneCount()) co_return true;
     const RoomEntity* const first =
-        MainSceneController::Instance()->CurrentShipEntity()->GetRoomWithShortestConstructionTime();
+        ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) co_return true;
     const int roomId = first->RoomId;
     const ParseObject cost = first->Room->SpeedUpRemainTimeConstruction();
@@ -90,8 +91,8 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     room->UpgradeRoomDesignId = design.Id;
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
-    if (auto* const home = MainSceneController::Instance())
-        Selection::Pick(home->CurrentShipEntity()->GetRoomEntity(roomId));  // with what can be done about it now
+    if (auto* const shown = ShipMainEntity::OnStage())
+        Selection::Pick(shown->GetRoomEntity(roomId));  // with what can be done about it now
     co_return co_await UndoIfRefused(UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
                                      [roomId](Ship& ship) {
                                          ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});

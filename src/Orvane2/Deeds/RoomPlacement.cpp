@@ -14,14 +14,15 @@
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
-#include "Orvane2/Ships/Rooms/RoomComboHandler.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/Rooms/RoomComboHandler.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -43,11 +44,6 @@ namespace Orvane2::Deeds {
 using Engine::Vector2;
 using Engine::Vector3;
 using SharedModel::Ship;
-
-static ShipMainEntity* ShownShip() {
-    MainSceneController* const home = MainSceneController::Instance();
-    return home ? home->CurrentShipEntity() : nullptr;
-}
 
 // ---- In the hand ----
 
@@ -79,7 +75,7 @@ public:
         ship.selectionEffect->HighlightRoomEntity(&room, RoomSelectionEffectState::Moving,
                                                   FadeSpriteStyleEnum::RoomSelected);
         // A ship that grows would slip away under a finger that holds one of its rooms.
-        if (auto* const display = MainSceneUIController::Instance()) display->shipGrows = _isNew;
+        if (auto* const display = GameScreen::Current()) display->shipGrows = _isNew;
     }
     RoomInHand(const RoomInHand&) = delete;
     ~RoomInHand() {
@@ -274,7 +270,7 @@ private:
 class PlacingHint {
 public:
     PlacingHint(const RoomInHand& room, const Hand& hand) {
-        auto* const display = MainSceneUIController::Instance();
+        auto* const display = GameScreen::Current();
         if (!room.IsNew() || !display) return;
         const bool isFree = room.Found() && !room.Found()->OccupantId;
         _hint = &Engine::Template::Load("Home/PlacingHint")->Instantiate(&display->Object());
@@ -297,7 +293,7 @@ private:
 static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room,
                                                      std::optional<Vector2> grip = {}) {
     PointerTaken taken;
-    RoomInHand carried(*room, *ShownShip());
+    RoomInHand carried(*room, *ShipMainEntity::OnStage());
     Hand hand(carried, grip);
     const PlacingHint hint(carried, hand);
     do {
@@ -305,7 +301,7 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
     } while (!hand.Move(taken));
     if (carried.IsNew() && !hand.IsAway() && !carried.Found() && carried.IsOverShip())
-        if (auto* const notice = MainSceneUIController::Part<TenvoEngine::NotificationMsgController>())
+        if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
             notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
     co_return hand.IsAway() ? std::nullopt : carried.Found();
 }
@@ -333,7 +329,7 @@ static RoomEntity& ShowLoose(ShipMainEntity& ship, std::shared_ptr<SharedModel::
 }
 
 static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place, std::vector<int> reservations) {
-    ShipMainEntity& ship = *ShownShip();
+    ShipMainEntity& ship = *ShipMainEntity::OnStage();
     RoomEntity& standIn = ship.CreateRoomMainEntityHolder(design->Id, place.Row, place.Column);
     ship.RefreshGridRoomCollision();
     ship.PlayRoomPlacementEffect(&standIn);
@@ -343,13 +339,13 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
         co_await Orvane2::BuyRoom(standIn.RoomId, design->Id, place.Column, place.Row, std::move(reservations));
     if (!answer.IsSuccess || !answer.Response->Room) co_return;
     co_await Engine::NextFrame();  // its view has come by then
-    ShipMainEntity* const now = ShownShip();
+    ShipMainEntity* const now = ShipMainEntity::OnStage();
     RoomEntity* const built = now ? now->GetRoomEntity(answer.Response->Room->Id) : nullptr;
     if (design->IsSingleGrid())  // it is ready at once
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::RoomConstructionEnd, built);
     else if (built && !PointerTaken::IsSo() && !Selection::Picked() &&
-             !MainSceneUIController::Instance()->HasMenuPanelOpen())
+             !GameScreen::Current()->HasMenuPanelOpen())
         Selection::Pick(built);
 }
 
@@ -364,13 +360,13 @@ static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
-    if (auto* const camera = MainSceneUIController::Part<CameraControllerMain>()) camera->ShowWholeShip();
+    if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
     for (;;) {
         static int rooms = 0;  // the first answer must not set free what the next room costs
         SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));
         const auto record = std::make_shared<SharedModel::Room>();
         record->RoomDesignId = design.Id;
-        const Engine::Handle<RoomEntity> view = &ShowLoose(*ShownShip(), record);
+        const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), record);
         Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickShopPurchase);
         const std::optional<Place> place = co_await Carry(view);
         if (view) view->Object().Destroy();
@@ -387,7 +383,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
 
 // It is back at its place, or at the new one, when the view has followed.
 static void SettleDown(int roomId) {
-    ShipMainEntity* const ship = ShownShip();
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
     RoomEntity* const room = ship ? ship->GetRoomEntity(roomId) : nullptr;
     if (!room) return;
     room->SlideToItsPlace();
@@ -415,7 +411,7 @@ static void Move(int roomId, Place place) {
 }
 
 Engine::Routine CarryRoom(int roomId, Vector2 grip) {
-    ShipMainEntity* const ship = ShownShip();
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
     RoomEntity* const room = ship ? ship->GetRoomEntity(roomId) : nullptr;
     if (!room || IsForbidden(&SharedModel::AlliancePermissions::canMoveRoom)) co_return;
     Selection::Pick(nullptr);
@@ -429,9 +425,9 @@ Engine::Routine CarryRoom(int roomId, Vector2 grip) {
 Engine::Operation<bool> PlaceStoredRoom(int roomId) {
     const std::vector<std::shared_ptr<SharedModel::Room>> stored = PlayersShip().InventoryRooms();
     const auto found = std::ranges::find(stored, roomId, &SharedModel::Room::Id);
-    if (found == stored.end() || !ShownShip()) co_return false;
+    if (found == stored.end() || !ShipMainEntity::OnStage()) co_return false;
     Selection::Pick(nullptr);
-    const Engine::Handle<RoomEntity> view = &ShowLoose(*ShownShip(), *found);
+    const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), *found);
     const std::optional<Place> place = co_await Carry(view);
     if (view) view->Object().Destroy();
     if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return false;

@@ -4,12 +4,11 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Deeds/Flights.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -79,8 +78,8 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     if (!ship->FindRoomLayout(roomId)) co_return false;  // it was taken away meanwhile
 
     TenvoEngine::Theme::PlaySound("Rooms_removed");
-    if (auto* const home = MainSceneController::Instance())
-        if (RoomEntity* const view = home->CurrentShipEntity()->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
+    if (auto* const shown = ShipMainEntity::OnStage())
+        if (RoomEntity* const view = shown->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
     ship->RemoveRoomLayout(roomId);
     UndoIfRefused(RemoveRoom(ship->Id, roomId), [place](Ship& now) { now.AddRoomLayout(place); });
     co_return true;

@@ -11,15 +11,18 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
-#include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Deeds/Flights.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -150,8 +153,27 @@ Engine::Routine BuyDrone() {
     const bool isBought = (co_await ResearchConstructionDrone()).IsSuccess;
     isBuyingDrone = false;
     if (!isBought) co_return;
-    if (auto* const home = MainSceneController::Instance())
-        home->CurrentShipEntity()->DroneEntityController()->UpdateDrones();
+    if (auto* const ship = ShipMainEntity::OnStage()) ship->DroneEntityController()->UpdateDrones();
+}
+
+// ---- Another hull ----
+
+Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
+                                     const SharedModel::ShipDesign& design) {
+    SharedModel::Ship& ship = PlayersShip();
+    const bool isAgreed = design.ShipLevel == ship.ShipLevel()
+                              ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
+                              : (co_await UpgradeShip(std::move(cost), design.Id, useConversion)).IsSuccess;
+    if (isAgreed) {
+        ship.UpgradeShipDesignId = design.Id;
+        ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
+        ship.RaiseVersion();
+        Others().Sounds->Play(AudioType::ShipUpgradeBegin);
+        constexpr float SeesTheYard = 0.2f;
+        auto* const camera = GameScreen::Part<CameraControllerMain>();
+        if (camera && camera->PanMode()) camera->ZoomCamera(CameraControllerRig::FarthestPan + SeesTheYard);
+    }
+    co_return isAgreed;
 }
 
 }  // namespace Orvane2::Deeds

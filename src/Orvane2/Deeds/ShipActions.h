@@ -5,6 +5,8 @@
 // What the player buys for the ship itself: full stores, a whole hull, time, and more drones.
 namespace SharedModel {
 enum class ResourceType : int;
+struct ParseObject;
+struct ShipDesign;
 }
 
 namespace Orvane2::Deeds {
@@ -27,5 +29,9 @@ Offer ChargeOffer();
 Engine::Routine ChargeFtl();
 
 Engine::Routine BuyDrone();
+
+// Another hull: of the same level, or a greater one for its cost. Gives whether the server agreed.
+Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
+                                     const SharedModel::ShipDesign& design);
 
 }  // namespace Orvane2::Deeds

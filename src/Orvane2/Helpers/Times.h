@@ -7,7 +7,7 @@
 #include "SharedModel/Models/Character/Character.h"
 
 // How the display writes what is left of a wait.
-namespace Orvane2::Home {
+namespace Orvane2 {
 
 inline std::string InWords(double seconds) {  // "1h 12m"
     return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds), SharedModel::TimeFormat::Suffix,
@@ -25,4 +25,4 @@ inline std::pair<std::string, float> LoanOf(const SharedModel::Character& charac
             static_cast<float>(std::clamp(1 - left / Day, 0.0, 1.0))};
 }
 
-}  // namespace Orvane2::Home
+}  // namespace Orvane2

@@ -4,10 +4,10 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Cameras/HomeCameras.h"
-#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Helpers/Times.h"
+#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -73,7 +73,7 @@ void DronePanelListController::CellClicked(TenvoEngine::BaseScrollCellController
     if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Deeds::BuyDrone();
     if (!drone.RoomId()) return;
     HudPopUp::CloseCurrentPopUpPanel();
-    RoomEntity* const room = MainSceneController::Instance()->CurrentShipEntity()->GetRoomEntity(drone.RoomId());
+    RoomEntity* const room = ShipMainEntity::OnStage()->GetRoomEntity(drone.RoomId());
     auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
     if (room && camera) camera->GoTo(room->LocalPosition(), std::min(camera->Zoom(), CameraControllerRig::WholeShip));
     Selection::Pick(room);

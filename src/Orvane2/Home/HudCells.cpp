@@ -7,10 +7,10 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
-#include "Orvane2/Home/Drones.h"
-#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Helpers/Times.h"
+#include "Orvane2/Home/Drones.h"
+#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"

@@ -7,11 +7,11 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
-#include "Orvane2/Helpers/EnumExtensions.h"
-#include "Orvane2/Home/HudCells.h"
-#include "Orvane2/Deeds/ShipActions.h"
-#include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Deeds/ResearchActions.h"
+#include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Helpers/Times.h"
+#include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
@@ -159,7 +159,7 @@ void PopupPanelResource::UpdatePanelData() {
 }
 
 void PopupPanelResource::OnCollectClick() {
-    MainSceneController::Instance()->CurrentShipEntity()->CollectAllResources(ResourceType, true);
+    ShipMainEntity::OnStage()->CollectAllResources(ResourceType, true);
 }
 
 void PopupPanelResource::OnFillClick() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/Hint.h"

@@ -9,6 +9,7 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"

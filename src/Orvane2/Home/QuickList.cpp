@@ -6,8 +6,8 @@
 
 #include "Core/Numbers.h"
 #include "Engine/Tween.h"
-#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Sound/SoundManager.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "Orvane2/Openers.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"

@@ -7,6 +7,7 @@
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/ParseObjectExtension.h"

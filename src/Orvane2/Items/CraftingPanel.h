@@ -57,10 +57,4 @@ private:
     const SharedModel::CraftRecipeDesign* _curTargetRecipeDesign = nullptr;
 };
 
-namespace Home {
-
-void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
-
-}  // namespace Home
-
 }  // namespace Orvane2

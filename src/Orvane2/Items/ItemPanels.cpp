@@ -7,11 +7,12 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/CraftingPanel.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/MatchMaking.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Shops/ShopPanels.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -59,7 +60,7 @@ static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(),
 static void GoToSource(std::string_view source) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     if (source == "Brightstall") OpenItemShop();
-    else if (auto* const battles = MainSceneUIController::Part<BattleEntrance>()) battles->OnPvPClicked();
+    else if (auto* const battles = GameScreen::Part<BattleEntrance>()) battles->OnPvPClicked();
 }
 
 void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {

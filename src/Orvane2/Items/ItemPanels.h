@@ -57,11 +57,4 @@ private:
     std::shared_ptr<SharedModel::Item> _curItemModel;
 };
 
-namespace Home {
-
-void OpenItemDetails(const SharedModel::ItemDesign& design);
-void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
-
-}  // namespace Home
-
 }  // namespace Orvane2

@@ -4,7 +4,7 @@
 
 #include "Core/Log.h"
 #include "Orvane2/Api/BattleOperations.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserProfileController.h"

@@ -10,12 +10,12 @@
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Battle/BattleStart.h"
-#include "Orvane2/Helpers/ColorHelper.h"
-#include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Openers.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/UserProfileController.h"
@@ -135,7 +135,7 @@ static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
 
 static CameraControllerTarget& AddCamera(const std::string& name) {
     return Engine::TemplateLink("Cameras/" + name)
-        ->Instantiate<CameraControllerTarget>(&MainSceneController::Instance()->Object());
+        ->Instantiate<CameraControllerTarget>(&GameScene::Current()->Object());
 }
 
 void MatchMakingMenuPanel::SetMatchMakingMode(MatchMakingMode mode, std::shared_ptr<SharedModel::Battle> replay) {
@@ -153,9 +153,9 @@ void MatchMakingMenuPanel::OnStart() {
         SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
-    MainSceneUIController::Instance()->ShowHud(false);
+    GameScreen::Current()->ShowHud(false);
     _ownCamera = &AddCamera("OneShip");
-    _ownCamera->LockShipTarget(*MainSceneController::Instance()->CurrentShipEntity());
+    _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
     _ownCamera->AllowZoomAction(false);
     LookAround();
 }
@@ -339,7 +339,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     constexpr float Away = 10000;
     const Engine::Handle<ShipBaseEntity> before = _curTargetShip;
     _curTargetShip =
-        &CreateShipByType(ShipEntityType::Inspect, std::move(ship), MainSceneController::Instance()->Object());
+        &CreateShipByType(ShipEntityType::Inspect, std::move(ship), GameScene::Current()->Object());
     _curTargetShip->Object().SetPosition({Away, 0, 0});
     _curTargetShip->Object().SetScale({-1, 1, 1});
     _curTargetShip->FlipAllRoomUiOverlay(true);
@@ -419,7 +419,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
-    MainSceneUIController::Instance()->ShowHud(true);
+    GameScreen::Current()->ShowHud(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "Engine/World.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Orders/AiOrderEditor.h"
-#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"

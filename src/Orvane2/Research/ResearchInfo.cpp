@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "Core/Strings.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -35,7 +35,7 @@ static ResearchInfoPanel* OpenOne() {
 }
 
 static void ShowWhichIsOpen() {
-    if (MainSceneUIController* const home = MainSceneUIController::Instance()) home->UpdateUI();
+    if (GameScreen* const home = GameScreen::Current()) home->UpdateUI();
 }
 
 void ResearchInfoPanel::Open(const ResearchDesign& design, int labLevel) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Effects/Lines.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/ResearchActions.h"
+#include "Orvane2/Session/GameScene.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/Costs.h"

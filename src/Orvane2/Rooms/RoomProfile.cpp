@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
-#include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -43,7 +43,7 @@ DESCRIBE_COMPONENT(RoomProfileInfoMenuPanel, TenvoEngine::MenuPanel)
 END
 
 void OpenRoomProfileMenu(int roomId) {
-    MainSceneUIController::Instance()->OpenMenuPanel<RoomProfileMenuPanel>(
+    GameScreen::Current()->OpenMenuPanel<RoomProfileMenuPanel>(
         [roomId](RoomProfileMenuPanel& panel) { panel.Show(roomId); });
 }
 

@@ -8,13 +8,14 @@
 #include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Engine/Canvas/Widgets.h"
-#include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Research/ResearchInfo.h"
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/Helpers/RequirementsHelper.h"
@@ -44,7 +45,7 @@ DESCRIBE_COMPONENT(ShopRoomMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 void OpenRoomShop() {
-    if (auto* const home = MainSceneUIController::Instance()) home->OpenMenuPanel<ShopRoomMenuPanel>();
+    if (auto* const home = GameScreen::Current()) home->OpenMenuPanel<ShopRoomMenuPanel>();
 }
 
 // ---- What there is ----

@@ -1,8 +1,8 @@
 #pragma once
-#include "Orvane2/Openers.h"
-#include "Orvane2/Widgets/Requirements.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Rooms/RoomInfo.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
+#include "Orvane2/Widgets/Requirements.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/Costs.h"
 

@@ -4,9 +4,9 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Assets/AssetRepair.h"
-#include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
-#include "Orvane2/Openers.h"
-#include "Orvane2/Accounts/AccountPanels.h"
-#include "Orvane2/Shops/VipPanel.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Shops/VipPanel.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"

@@ -4,8 +4,10 @@
 
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Deeds/Purchases.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -39,47 +41,6 @@ DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
     ACTION(ShowCategory)
     ACTION(Purchase)
 END
-
-static ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
-
-// ---- Purchases ----
-
-Engine::Operation<std::optional<std::vector<int>>> Deeds::AgreeOnPrice(ParseObject price, std::string title,
-                                                                      std::string question, std::string key) {
-    if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
-    const SharedModel::PurchaseResult purchase = co_await PrePurchase(price, true);
-    if (!purchase.IsSuccess) co_return std::nullopt;
-    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, key,
-                                                                      ReleaseMode::OnAnyAPIState);
-}
-
-static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
-    return Deeds::AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
-                              fmt::format("ShopItemPurchase_{}", item.Id));
-}
-
-static void TellOutcome(bool isSuccess, std::string_view message) {
-    using TenvoEngine::AlertController;
-    if (isSuccess) AlertController::ShowBasicAlert("Purchase Success", "Purchase Success");
-    else AlertController::ShowBasicAlert("Purchase Failed", message);
-}
-
-Routine Deeds::BuyItem(const ItemDesign& item) {
-    const int id = item.Id;
-    const auto reservations = co_await AgreeOnItem(item, PriceOf(item));
-    if (!reservations) co_return;
-    const auto answer = co_await PurchaseFromShop(id, *reservations);
-    TellOutcome(answer.IsSuccess, answer.Message);
-}
-
-Engine::Operation<bool> Deeds::BuyFromDailySale(DailySaleItemModel offer) {
-    const auto reservations = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
-    if (!reservations) co_return true;
-    const auto answer =
-        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
-    TellOutcome(answer.IsSuccess, answer.Message);
-    co_return answer.IsSuccess;
-}
 
 // ---- The hub ----
 
@@ -126,7 +87,7 @@ void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index
     GenericGridDataDrivenCellController::UpdateCell(item, index);
     const ItemDesign& design = *item.As<const ItemDesign*>();
     itemView->UpdateItemBasicInfo(&design);
-    cost->UpdateUI(PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
+    cost->UpdateUI(Deeds::PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::OnStart() {
@@ -160,7 +121,7 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
 
 void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
     itemView->UpdateItemBasicInfo(&item);
-    price->UpdateUI(PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
+    price->UpdateUI(Deeds::PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::Purchase() {

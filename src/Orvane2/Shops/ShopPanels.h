@@ -81,16 +81,4 @@ private:
     Engine::Routine _fetching;
 };
 
-namespace Home {
-
-void OpenItemShop();
-// Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
-Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
-                                                                std::string question, std::string key);
-// These ask the player first.
-Engine::Routine BuyItem(const SharedModel::ItemDesign& item);
-Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer);  // false when the offer no longer holds
-
-}  // namespace Home
-
 }  // namespace Orvane2

@@ -9,10 +9,10 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
-#include "Orvane2/Helpers/ColorHelper.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -83,7 +83,7 @@ Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
         camera->EnterPanMode(false);
         co_await Engine::Wait(OpeningTime);
     }
-    const auto picture = co_await CaptureLayout(*MainSceneController::Instance()->CurrentShipEntity(), layoutId);
+    const auto picture = co_await CaptureLayout(*ShipMainEntity::OnStage(), layoutId);
     if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
 }
 

@@ -7,11 +7,12 @@
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Shops/ShopPanels.h"
+#include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Shops/ShopPanels.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
@@ -70,7 +71,7 @@ END
 // ---- The ship in the middle ----
 
 static void ShowDisplayOfHome(bool show) {
-    if (auto* const home = MainSceneUIController::Instance()) home->ShowHud(show);
+    if (auto* const home = GameScreen::Current()) home->ShowHud(show);
 }
 
 static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  // as near as the closed hull can be
@@ -241,7 +242,7 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
     buyButton->SetInteractable(false);  // once is enough
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
     if (purchase.IsSuccess &&
-        co_await MainSceneController::Instance()->PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+        co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     buyButton->SetInteractable(true);
 }
@@ -283,7 +284,7 @@ void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellContr
 }
 
 void PaintShopMenuPanel::OnStart() {
-    LookAt(*MainSceneController::Instance()->CurrentShipEntity());
+    LookAt(*ShipMainEntity::OnStage());
     saveButton->SetInteractable(false);
     ShowSkins();
 }
@@ -305,7 +306,7 @@ void PaintShopMenuPanel::ShowSkins() {
 void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
     _selected = &skin;
     saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
-    MainSceneController::Instance()->CurrentShipEntity()->UpdateShipSkin(skin, true);
+    ShipMainEntity::OnStage()->UpdateShipSkin(skin, true);
 }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
@@ -332,9 +333,8 @@ Routine PaintShopMenuPanel::OnSaveClick() {
 
 // What was only tried on comes off.
 void PaintShopMenuPanel::CloseMenu() {
-    if (MainSceneController* const home = MainSceneController::Instance())
-        if (ShipBaseEntity* const ship = home->CurrentShipEntity(); ship && _selected && !IsWorn(*_selected))
-            ship->ShowOwnSkin();
+    ShipBaseEntity* const ship = ShipMainEntity::OnStage();
+    if (ship && _selected && !IsWorn(*_selected)) ship->ShowOwnSkin();
     ShipOverlayMenuPanel::CloseMenu();
 }
 

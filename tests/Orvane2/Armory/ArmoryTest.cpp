@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/BattleOperations.h"
-#include "Orvane2/Deeds/AmmoActions.h"
-#include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Openers.h"
-#include "Orvane2/Armory/ArmoryModels.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
+#include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Deeds/ArmoryModels.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Crew/CharacterStatsPanel.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/HomeTest.h"
-#include "Orvane2/Openers.h"
-#include "Orvane2/Crew/CharacterStatsPanel.h"
+#include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"

@@ -1,7 +1,7 @@
 #include "Orvane2/Home/QuickList.h"
 
-#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {

@@ -1,5 +1,5 @@
-#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"

@@ -7,7 +7,7 @@
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"

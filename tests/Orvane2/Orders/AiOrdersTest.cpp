@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/BattleOperations.h"
-#include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Openers.h"
-#include "Orvane2/Orders/AiOrderEditor.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Orders/AiOrderEditor.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"

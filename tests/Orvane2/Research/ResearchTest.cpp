@@ -1,6 +1,6 @@
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/HomeTest.h"
-#include "Orvane2/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"

@@ -4,7 +4,7 @@
 
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Galaxy.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

@@ -3,7 +3,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"

@@ -1,14 +1,16 @@
 #pragma once
 #include <memory>
 
-#include "Core/Enum.h"
+#include "Engine/Component.h"
 
 namespace SharedModel {
 struct Battle;
-}
+struct Item;
+struct ItemDesign;
+}  // namespace SharedModel
 
-// The ways into the menus from what stands on the ship. They are where their panels are.
-namespace Orvane2::Home {
+// The ways into the menus. Each stands where its panel is.
+namespace Orvane2 {
 
 void OpenRoomShop();
 void OpenRoomProfileMenu(int roomId);
@@ -26,6 +28,10 @@ void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
 void OpenCharacterDraw();  // where new crew is hired
 
 void OpenBankMenuPanel();
+void OpenItemShop();
+void OpenItemDetails(const SharedModel::ItemDesign& design);
+void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
+void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
 
 // To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline);
@@ -33,4 +39,12 @@ void ShowInspectShip(int userId);  // of another player
 
 void TellComingSoon();
 
-}  // namespace Orvane2::Home
+// Lets templates open a menu panel that needs nothing more: {"Do": "OpenPanel", "With": "ShopMenuPanel"}. Where there
+// is none of that name yet, the player is told.
+class PanelOpener : public Engine::Component {
+public:
+    void OpenPanel(const std::string& panel);
+    COMPONENT
+};
+
+}  // namespace Orvane2

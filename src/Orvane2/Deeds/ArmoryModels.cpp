@@ -1,4 +1,4 @@
-#include "Orvane2/Armory/ArmoryModels.h"
+#include "Orvane2/Deeds/ArmoryModels.h"
 
 #include <ranges>
 
