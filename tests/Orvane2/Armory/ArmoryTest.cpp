@@ -57,7 +57,7 @@ struct ArmoryTest : MenuTest {
     int Ordered(int design) { return Record().GetRoomLayout(_roomId)->AmmoLayout->GetTotalAmmoObject(design).count; }
     std::string Shown(std::string_view kind) { return TextOf(Button(kind, "Quantity")); }
     void WaitForOrders() {
-        const Engine::Routine sending = ArmoryOrders::AtHome().SendNow();
+        const Engine::Routine sending = ArmoryOrders::OfScene().SendNow();
         EXPECT_TRUE(Becomes([&] { return !sending.IsRunning(); }));
     }
     // Of the kind whose name begins so.

@@ -1,4 +1,5 @@
 #include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Shops/ShopPanels.h"
 
 #include <gmock/gmock.h>
