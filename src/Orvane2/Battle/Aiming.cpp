@@ -264,8 +264,7 @@ void SelectionMenuBattle::Update() {
 
 // It stays above what the room can fire.
 void SelectionMenuBattle::LateUpdate() {
-    const auto* const ammo =
-        roomMenuPanel->IsActive() ? GameScreen::Part<BattleItemGridPanelController>() : nullptr;
+    const auto* const ammo = roomMenuPanel->IsActive() ? GameScreen::Part<BattleItemGridPanelController>() : nullptr;
     if (!ammo) return;
     Engine::Object& menu = *roomMenuPanel->Children().front();
     const auto heightOf = [&](float pixels) { return roomMenuPanel->ToLocal({0, pixels, 0}).y; };

@@ -55,8 +55,7 @@ void StoreCharacter(int characterId) {
     Selection::Pick(nullptr);
     Others().Sounds->Play(AudioType::UICharacterStore);
     if (auto* const shown = ShipMainEntity::OnStage())
-        if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId))
-            FlyToInventory(*view, 0.5);
+        if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId)) FlyToInventory(*view, 0.5);
     const int roomId = place->Id;
     ship.MoveCharacterLayout(roomId, Inventory, characterId);
     UndoIfRefused(MoveCharacter(roomId, Inventory, characterId),

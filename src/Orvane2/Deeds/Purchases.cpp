@@ -16,7 +16,7 @@ ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(ite
 
 static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
     return AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
-                              fmt::format("ShopItemPurchase_{}", item.Id));
+                        fmt::format("ShopItemPurchase_{}", item.Id));
 }
 
 static void TellOutcome(bool isSuccess, std::string_view message) {

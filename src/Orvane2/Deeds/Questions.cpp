@@ -19,7 +19,7 @@ Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool withRe
 }
 
 Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject price, std::string title,
-                                                                      std::string question, std::string key) {
+                                                                std::string question, std::string key) {
     if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
     const PurchaseResult purchase = co_await PrePurchase(price, true);
     if (!purchase.IsSuccess) co_return std::nullopt;
@@ -27,7 +27,7 @@ Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject pric
                                                                       ReleaseMode::OnAnyAPIState);
 }
 
-bool IsForbidden(bool SharedModel::AlliancePermissions::* right) {
+bool IsForbidden(bool SharedModel::AlliancePermissions::*right) {
     SharedModel::ClientData& client = *SharedModel::Services().Client;
     if (!client.StationLogin() || client.User()->AlliancePermissions().*right) return false;
     TenvoEngine::AlertController::ShowBasicAlert(

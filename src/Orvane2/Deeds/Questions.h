@@ -19,6 +19,6 @@ Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::Par
                                                                 std::string question, std::string key);
 
 // On the station of a fleet its members may do only what their rank allows. The player is told.
-bool IsForbidden(bool SharedModel::AlliancePermissions::* right);
+bool IsForbidden(bool SharedModel::AlliancePermissions::*right);
 
 }  // namespace Orvane2::Deeds

@@ -60,8 +60,7 @@ private:
 Engine::Operation<bool> HasFreeDrone() {
     const Ship& ship = PlayersShip();
     if (ship.TotalDroneInUse() < ship.GetTotalDroneCount()) co_return true;
-    const RoomEntity* const first =
-        ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
+    const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) co_return true;
     const int roomId = first->RoomId;
     const ParseObject cost = first->Room->SpeedUpRemainTimeConstruction();

@@ -344,8 +344,7 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     if (design->IsSingleGrid())  // it is ready at once
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::RoomConstructionEnd, built);
-    else if (built && !PointerTaken::IsSo() && !Selection::Picked() &&
-             !GameScreen::Current()->HasMenuPanelOpen())
+    else if (built && !PointerTaken::IsSo() && !Selection::Picked() && !GameScreen::Current()->HasMenuPanelOpen())
         Selection::Pick(built);
 }
 

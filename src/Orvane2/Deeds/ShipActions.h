@@ -7,7 +7,7 @@ namespace SharedModel {
 enum class ResourceType : int;
 struct ParseObject;
 struct ShipDesign;
-}
+}  // namespace SharedModel
 
 namespace Orvane2::Deeds {
 

@@ -158,9 +158,7 @@ void PopupPanelResource::UpdatePanelData() {
                   SharedModel::OrBlank(ship.ShipDesign()).GetResourceShipDesignCapacity(ResourceType));
 }
 
-void PopupPanelResource::OnCollectClick() {
-    ShipMainEntity::OnStage()->CollectAllResources(ResourceType, true);
-}
+void PopupPanelResource::OnCollectClick() { ShipMainEntity::OnStage()->CollectAllResources(ResourceType, true); }
 
 void PopupPanelResource::OnFillClick() {
     Deeds::FillStore(ResourceType, fillCostUIController->Object().WorldPosition());

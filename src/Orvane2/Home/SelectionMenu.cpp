@@ -58,7 +58,8 @@ void SelectionMenu::ShowSelection() {
         TellGuide(HighlightCharacter), TellGuide(SelectNewCrew);
     Show(options);
     _grow.Stop();
-    _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
+    _grow = Engine::Tween::Value(
+        0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
 }
 
 void SelectionMenu::Show(const std::vector<SelectionOption>& options) {

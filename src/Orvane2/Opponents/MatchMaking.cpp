@@ -115,8 +115,7 @@ static Operation<bool> IsReadyToFight() {
 }
 
 Routine BattleEntrance::OnPvPClicked() {
-    if (co_await IsReadyToFight() && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess)
-        DoPvP(nullptr, false);
+    if (co_await IsReadyToFight() && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
 }
 
 Routine BattleEntrance::OnOnlinePvPClicked() {
@@ -338,8 +337,7 @@ void MatchMakingMenuPanel::ShowStakes() {
 void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     constexpr float Away = 10000;
     const Engine::Handle<ShipBaseEntity> before = _curTargetShip;
-    _curTargetShip =
-        &CreateShipByType(ShipEntityType::Inspect, std::move(ship), GameScene::Current()->Object());
+    _curTargetShip = &CreateShipByType(ShipEntityType::Inspect, std::move(ship), GameScene::Current()->Object());
     _curTargetShip->Object().SetPosition({Away, 0, 0});
     _curTargetShip->Object().SetScale({-1, 1, 1});
     _curTargetShip->FlipAllRoomUiOverlay(true);
@@ -364,7 +362,11 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
                                                                                  ReleaseMode::OnAnyAPIState));
     scanningEffect->SetActive(true);
     co_await Tween::Value(
-        0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
+        0, 1, SweepTime,
+        [this](float part) {
+            scanningEffect->SetAnchors({part, 0}, {part, 1});
+        },
+        &Object());
     const auto answer = co_await scan;
     scanningEffect->SetActive(false);
     buttons->IsInteractable = true;

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-// What a part of the client needs of the others, be they above it or not there yet. Each part sets its own when it starts;
-// until then nothing happens. Every service has a header of its own beside this one: include that.
+// What a part of the client needs of the others, be they above it or not there yet. Each part sets its own when it
+// starts; until then nothing happens. Every service has a header of its own beside this one: include that.
 namespace Orvane2 {
 
 struct Ads;

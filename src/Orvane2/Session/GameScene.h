@@ -49,7 +49,8 @@ public:
     bool shipGrows = false;  // into the place of the display while that is hidden for what is carried
 
     static GameScreen* Current();  // null between two scenes
-    // A part of the present scene, also an inactive one: the inventory, the pop-ups, the camera. Null where there is none.
+    // A part of the present scene, also an inactive one: the inventory, the pop-ups, the camera. Null where there is
+    // none.
     template <class T>
     static T* Part() {
         GameScreen* const screen = Current();

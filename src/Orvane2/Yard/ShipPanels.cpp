@@ -241,8 +241,7 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
         co_return;
     buyButton->SetInteractable(false);  // once is enough
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
-    if (purchase.IsSuccess &&
-        co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     buyButton->SetInteractable(true);
 }

@@ -145,7 +145,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);  // to look does not use it up
     Tap("Rush");
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);
-    Wait(ListActiveLeagueSeasons());                 // it is answered after the rush
+    Wait(ListActiveLeagueSeasons());                  // it is answered after the rush
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);  // the server agrees
 
     orderGulls();
