@@ -12,7 +12,6 @@ struct ItemDesign;
 // The ways into the menus. Each stands where its panel is.
 namespace Orvane2 {
 
-void OpenRoomShop();
 void OpenRoomProfileMenu(int roomId);
 void OpenRoomAiMenuPanel(int roomId);
 void OpenArmoryMenuPanel(int roomId);

@@ -44,10 +44,6 @@ DESCRIBE_COMPONENT(ShopRoomMenuPanel, TenvoEngine::MenuPanelFullScreen)
     ACTION(GoToResearch)
 END
 
-void OpenRoomShop() {
-    if (auto* const home = GameScreen::Current()) home->OpenMenuPanel<ShopRoomMenuPanel>();
-}
-
 // ---- What there is ----
 
 static bool IsForLargerShips(const RoomDesignPurchase& offer) { return offer.Level > PlayersShip().ShipLevel(); }

@@ -45,7 +45,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     ComeHome("newcomer");
     const int minerals = Record().TotalMinerals();
     const size_t rooms = Ship().RoomEntities().size();
-    OpenRoomShop();
+    GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
     world.Steps(20, 0.05);
     Tap(ScreenBounds(Card("Ore Lamp").Object()).Center());
     SavePictures("menu-room-shop");
@@ -70,7 +70,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     EXPECT_TRUE(Wait(Deeds::HasFreeDrone())) << "what is nearly done is finished for nothing, and one goes on buying";
 
     // There is no second one, and it says so.
-    OpenRoomShop();
+    GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
     world.Steps(20, 0.05);
     Tap("Support");
     world.Steps(5, 0.05);
@@ -79,7 +79,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
 
 TEST_F(RoomMenusTest, TheShopTellsWhatABiggerShipWouldHave) {
     ComeHome("newcomer");
-    OpenRoomShop();
+    GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
     world.Steps(20, 0.05);
     const auto cards = canvas->GetAllInChildren<RoomShopCard>();
     const auto locked = std::ranges::find_if(cards, [](const auto& card) { return card->lockUiContainer->IsActive(); });
