@@ -46,7 +46,7 @@ struct MenusTest : MenuTest {
     int Rack() { return Room("Harpoon Rack").RoomId; }
     // The most used ones first.
     const std::vector<std::pair<std::string, std::function<void()>>> menus{
-        {"rooms", [] { GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>(); }},
+        {"rooms", [this] { Tap("BuildButton"); }},
         {"room", [this] { OpenRoomProfileMenu(Rack()); }},
         {"crew", [this] { OpenCharacterProfileMenuPanel(Record().GetCharacterLayouts()[0]->Id); }},
         {"armory", [this] { OpenArmoryMenuPanel(Rack()); }},
