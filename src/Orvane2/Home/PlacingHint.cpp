@@ -11,7 +11,7 @@ namespace Orvane2::Home {
 PlacingHint::PlacingHint(std::string_view text) {
     auto* const display = MainSceneUIController::Instance();
     if (!display) return;
-    _hint = &Engine::Template::Load("Home/PlacingHint")->Instantiate(&display->Object());
+    _hint = &Engine::TemplateLink("Home/PlacingHint")->Instantiate(&display->Object());
     _hint->Find("Text")->Get<Engine::Label>()->SetText(SharedModel::Translate(text));
     _hint->Find("Cancel")->Get<Engine::Button>()->Clicked.Add([] { PointerTaken::GiveUp(); });
 }
