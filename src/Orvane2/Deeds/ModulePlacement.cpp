@@ -2,6 +2,7 @@
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
 #include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Deeds/PlacingHint.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Services/Sounds.h"
@@ -98,13 +99,16 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
     {
         const PointerTaken taken;
         ModuleInHand hand(*ShipMainEntity::OnStage(), item, fromRoomId);
-        while (PointerTaken::IsPressedOn()) {
-            if (!hand.IsThere()) co_return;
+        // What was chosen in a menu waits for the press that puts it down.
+        std::optional<PlacingHint> hint;
+        if (!Engine::Input::IsPointerDown()) hint.emplace("Tap the room where it shall stand");
+        for (bool wasPressed = !hint; !wasPressed || PointerTaken::IsPressedOn(); co_await Engine::NextFrame()) {
+            if (!hand.IsThere() || PointerTaken::IsGivenUp()) co_return;
             below = hand.Move(fromRoomId);
-            co_await Engine::NextFrame();
+            wasPressed |= Engine::Input::IsPointerDown();
         }
     }
-    if (Engine::Input::IsPointerDown()) co_return;  // it was not put down
+    if (Engine::Input::IsPointerDown() || PointerTaken::IsGivenUp()) co_return;  // it was not put down
     if (!below || !CouldStandIn(*below, fromRoomId)) co_return;
     if (!HasFreeSlot(*below)) {
         TellWhyNot(*below);
