@@ -69,10 +69,4 @@ private:
     std::optional<SharedModel::ItemSubType> _currentInventoryType;
 };
 
-namespace Home {
-
-void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
-
-}  // namespace Home
-
 }  // namespace Orvane2

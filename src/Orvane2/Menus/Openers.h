@@ -30,6 +30,7 @@ void OpenBankMenuPanel();
 void OpenItemShop();
 void OpenItemDetails(const SharedModel::ItemDesign& design);
 void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
+void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
 void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
 
 // To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
