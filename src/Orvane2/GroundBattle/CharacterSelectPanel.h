@@ -49,7 +49,7 @@ public:
 
 class GroundBattleCharacterSelectPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
-    static constexpr const char* TemplatePath = "GroundBattleCharacterSelectPanel";
+    static constexpr const char* TemplatePath = "GroundBattleCharacterSelect";
 
     Engine::Handle<CrewSelectScrollController> crewSelectScrollController;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> rhsUIStateController;  // 1 shows the selected crew member

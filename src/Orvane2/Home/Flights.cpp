@@ -57,7 +57,7 @@ void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from
     const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
     const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
     for (int i = 0; i < drops; ++i) {
-        const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
+        const Engine::Handle<Engine::Object> drop = &Engine::TemplateLink("Common/Icon")->Instantiate(sky);
         drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
         drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
         drop->SetPosition(start + Engine::Vector3(aside(), aside(), 0));

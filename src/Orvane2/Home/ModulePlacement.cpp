@@ -4,6 +4,7 @@
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Home/CrewActions.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/PlacingHint.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/Outside.h"
@@ -98,13 +99,16 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
     {
         const PointerTaken taken;
         ModuleInHand hand(*MainSceneController::Instance()->CurrentShipEntity(), item, fromRoomId);
-        while (PointerTaken::IsPressedOn()) {
-            if (!hand.IsThere()) co_return;
+        // What was chosen in a menu waits for the press that puts it down.
+        std::optional<PlacingHint> hint;
+        if (!Engine::Input::IsPointerDown()) hint.emplace("Tap the room where it shall stand");
+        for (bool wasPressed = !hint; !wasPressed || PointerTaken::IsPressedOn(); co_await Engine::NextFrame()) {
+            if (!hand.IsThere() || PointerTaken::IsGivenUp()) co_return;
             below = hand.Move(fromRoomId);
-            co_await Engine::NextFrame();
+            wasPressed |= Engine::Input::IsPointerDown();
         }
     }
-    if (Engine::Input::IsPointerDown()) co_return;  // it was not put down
+    if (Engine::Input::IsPointerDown() || PointerTaken::IsGivenUp()) co_return;  // it was not put down
     if (!below || !CouldStandIn(*below, fromRoomId)) co_return;
     if (!HasFreeSlot(*below)) {
         TellWhyNot(*below);

@@ -40,9 +40,7 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
         text += fmt::format(" <color=Fog>{}/{}</color>", Core::ShortestFloat(task->TaskProgressValue()),
                             Core::ShortestFloat(task->TaskTargetValue()));
     taskDescription->SetText(text);
-    const auto parts = task->TaskReward().GetAllCostRewards();
-    reward->Object().SetActive(!parts.empty());
-    if (!parts.empty()) reward->UpdateUI(*parts.front());
+    reward->UpdateRewards(task->TaskReward().GetAllCostRewards());
     const TaskCellState state = isDone                  ? TaskCellState::Complete
                                 : task->MandatoryTask() ? TaskCellState::Mandatory
                                                         : TaskCellState::Optional;

@@ -9,13 +9,13 @@
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Stage/Stage.h"
-#include "Engine/Template.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Home/PlacingHint.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/RoomComboHandler.h"
@@ -270,28 +270,11 @@ private:
     bool _isHolding, _isPressed = false, _isAway = false;
 };
 
-// What one reads while a new room is on its way, with a button that puts it away.
-class PlacingHint {
-public:
-    PlacingHint(const RoomInHand& room, const Hand& hand) {
-        auto* const display = MainSceneUIController::Instance();
-        if (!room.IsNew() || !display) return;
-        const bool isFree = room.Found() && !room.Found()->OccupantId;
-        _hint = &Engine::Template::Load("Home/PlacingHint")->Instantiate(&display->Object());
-        _hint->Find("Text")->Get<Engine::Label>()->SetText(
-            SharedModel::Translate(!hand.IsAwaited() ? "Put it where it shall stand"
-                                   : isFree          ? "Drag it to its place"
-                                                     : "No place is free: drag it onto a room of its size"));
-        _hint->Find("Cancel")->Get<Engine::Button>()->Clicked.Add([] { PointerTaken::GiveUp(); });
-    }
-    PlacingHint(const PlacingHint&) = delete;
-    ~PlacingHint() {
-        if (_hint) _hint->Destroy();
-    }
-
-private:
-    Engine::Handle<Engine::Object> _hint;
-};
+static const char* HintFor(const RoomInHand& room, const Hand& hand) {
+    if (!hand.IsAwaited()) return "Put it where it shall stand";
+    const bool isFree = room.Found() && !room.Found()->OccupantId;
+    return isFree ? "Drag it to its place" : "No place is free: drag it onto a room of its size";
+}
 
 // Until the player has put it down. None where it cannot stand.
 static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room,
@@ -299,7 +282,8 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
     PointerTaken taken;
     RoomInHand carried(*room, *ShownShip());
     Hand hand(carried, grip);
-    const PlacingHint hint(carried, hand);
+    std::optional<PlacingHint> hint;
+    if (carried.IsNew()) hint.emplace(HintFor(carried, hand));
     do {
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;

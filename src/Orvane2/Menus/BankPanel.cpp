@@ -94,7 +94,7 @@ Routine BankMenuPanel::Purchase(BankBundle bundle) {
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, bundle.Pack->Name.Value() + " pack");
         AddDescriptionElement(alert, Translate("Are you sure you want to purchase this pack?"));
-        AddCostRewardElement(alert, Translate("Receive items: "), RewardOf(bundle));
+        AddCostRewardElement(alert, Translate("Receive items: "), ParseObject::Parse(bundle.Pack->RewardString));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Free"));
     });

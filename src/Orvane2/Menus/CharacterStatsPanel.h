@@ -14,7 +14,7 @@ namespace Orvane2 {
 // may look for one more.
 class CharacterStatsPanel : public TenvoEngine::MenuPanel {
 public:
-    static constexpr const char* TemplatePath = "CharacterStatsPanel";
+    static constexpr const char* TemplatePath = "CharacterDrawStatsMenuPanel";
 
     Engine::Handle<StatsScreen> statsScreen;
     Engine::Handle<Engine::Object> characterStandTransform;

@@ -5,6 +5,7 @@
 #include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
@@ -12,12 +13,17 @@
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Menus/CraftingPanel.h"
 #include "Orvane2/Menus/MatchMaking.h"
+#include "Orvane2/Menus/ProfilePanel.h"
 #include "Orvane2/Menus/ShopPanels.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -36,10 +42,11 @@ END
 DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
     MEMBERS(equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton, repairQuantityController,
             repairCostUiController)
-    ACTION(TellComingSoon)
+    ACTION(EquipItem)
     ACTION(UpgradeItem)
     ACTION(UseItem)
     ACTION(SellItem)
+    ACTION(RecycleItem)
     ACTION(RepairItem)
 END
 
@@ -82,12 +89,16 @@ void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
 
 static int OptionsOf(const ItemDesign& design) {
     using enum ItemOptionFlag;
-    const auto all = [](auto... flags) { return (static_cast<int>(flags) | ...); };
-    if (design.IsDestroyed()) return all(Repair);
-    if (!SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()) return all(Upgrade, Recycle);
-    if (design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)) return all(Use, Sell, Recycle);
-    const bool hasPlace = design.GetEquippable() || design.ItemType == SharedModel::ItemType::Module;
-    return hasPlace ? all(Equip, Sell, Recycle) : all(Sell, Recycle);
+    if (design.IsDestroyed()) return static_cast<int>(Repair);
+    const std::pair<ItemOptionFlag, bool> options[] = {
+        {Sell, true},
+        {Equip, design.GetEquippable() || design.ItemType == SharedModel::ItemType::Module},
+        {Upgrade, !SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()},
+        {Recycle, SharedModel::Recycled(design).Quantity() > 0},
+        {Use, design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)}};
+    int flags = 0;
+    for (const auto& [option, isPossible] : options) flags |= isPossible ? static_cast<int>(option) : 0;
+    return flags;
 }
 
 void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item) {
@@ -113,18 +124,44 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
     ShowRepairCost(SpareOf(*item));
 }
 
-void ItemOptionMenuPanel::TellComingSoon() { AlertController::ShowBasicAlert("Oops", "Feature is coming soon!"); }
+// A module waits for the room where it shall stand.
+void ItemOptionMenuPanel::EquipItem() {
+    const std::shared_ptr<Item> item = _curItemModel;
+    CloseMenu();
+    if (item->ItemDesign()->ItemType == SharedModel::ItemType::Module) Home::CarryModule(item, Home::Inventory);
+    else Home::OpenEquipmentFor(*item);
+}
 
 void ItemOptionMenuPanel::UpgradeItem() {
     CloseMenu();
     Home::OpenCrafting(_curItemModel->ItemDesign());
 }
 
+// Where several rooms are being built, the player says which one it is for. None once they think better of it.
+static Engine::Operation<std::optional<int>> ChooseConstruction() {
+    std::vector<SharedModel::Room*> building, upgrading;
+    PlayersShip().GetRoomsUnderConstruction(building, upgrading);
+    building.insert(building.end(), upgrading.begin(), upgrading.end());
+    if (building.size() < 2) co_return 0;
+    const auto chosen = std::make_shared<int>();
+    const bool isSure = co_await AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Which room shall be ready sooner?"));
+        for (const SharedModel::Room* const room : building)
+            AddOptionActionElement(alert, room->Design().RoomNameOnly(), [&alert, chosen, id = room->Id] {
+                *chosen = id;
+                alert.HideWithAnswer(true);
+            });
+    });
+    co_return isSure ? std::optional(*chosen) : std::nullopt;
+}
+
 // The server says what it did.
 Routine ItemOptionMenuPanel::UseItem() {
-    useButton->SetInteractable(false);  // one at a time
-    const auto answer = co_await ActivateItem(_curItemModel->Id);
-    useButton->SetInteractable(true);
+    const AskingButton asking(*useButton);  // one at a time
+    const bool isForRoom = _curItemModel->ItemDesign()->ItemSubType == SharedModel::ItemSubType::SpeedUpConstruction;
+    const std::optional<int> target = isForRoom ? co_await ChooseConstruction() : 0;
+    if (!target) co_return;
+    const auto answer = co_await ActivateItem(_curItemModel->Id, *target);
     if (!answer.IsSuccess) co_return;
     AlertController::ShowBasicAlert(Translate(_curItemModel->ItemDesign()->ItemDesignName),
                                     Translate(answer.Response->Result));
@@ -153,7 +190,27 @@ Routine ItemOptionMenuPanel::RepairItem() {
     CloseMenu();
 }
 
-// ---- Sales ----
+// ---- Recycling and sales ----
+
+// Both are learned. Null, with a word about it, until then.
+static const SharedModel::ResearchDesign* Learned(SharedModel::ResearchDesignType type, std::string_view purpose) {
+    using SharedModel::ResearchManager;
+    if (const auto learned = ResearchManager::GetHighestCompletedResearchOfType(type)) return learned->ResearchDesign();
+    const auto& first = SharedModel::OrBlank(ResearchManager::GetNextAvailableResearchDesignByType(type));
+    AlertController::ShowBasicAlert(
+        "Oops", Core::FormatText("You need to research {0} to {1}!", Highlighted(first.ResearchName.Value()), purpose));
+    return nullptr;
+}
+
+Routine ItemOptionMenuPanel::RecycleItem() {
+    if (!Learned(SharedModel::ResearchDesignType::ItemRecycling, "recycle items")) co_return;
+    const AskingButton asking(*recycleButton);
+    const ItemDesign& design = *_curItemModel->ItemDesign();
+    if (!co_await ShowCancelWithRefundCost(SharedModel::Recycled(design), design.ItemDesignName.Value(),
+                                           "One of them is taken apart."))
+        co_return;
+    if ((co_await DeleteItem(_curItemModel->Id, _curItemModel->Quantity - 1)).IsSuccess) CloseMenu();
+}
 
 // Trading is learned, step by step.
 static void TellTradingCapacity(const SharedModel::ResearchDesign& reached) {
@@ -166,16 +223,8 @@ static void TellTradingCapacity(const SharedModel::ResearchDesign& reached) {
 }
 
 Routine ItemOptionMenuPanel::SellItem() {
-    using SharedModel::ResearchManager;
-    constexpr auto trade = SharedModel::ResearchDesignType::TradeCapacity;
-    const auto learned = ResearchManager::GetHighestCompletedResearchOfType(trade);
-    const auto* const capacity = learned ? learned->ResearchDesign() : nullptr;
-    if (!capacity) {
-        const auto* const first = ResearchManager::GetNextAvailableResearchDesignByType(trade);
-        const std::string name = first ? first->ResearchName.Value() : "the market";
-        AlertController::ShowBasicAlert("Oops", "You need to research " + Highlighted(name) + " to sell items!");
-        co_return;
-    }
+    const auto* const capacity = Learned(SharedModel::ResearchDesignType::TradeCapacity, "sell items");
+    if (!capacity) co_return;
     const auto sales = co_await ListOwnedMarketSales();
     if (!sales.IsSuccess) co_return;
     if (static_cast<int>(sales.Response->ActiveSales.size()) >= capacity->Argument)

@@ -21,7 +21,7 @@ ENUM(ItemOptionFlag, Equip = 1, Upgrade = 2, Sell = 4, Recycle = 8, Repair = 16,
 
 class ItemOptionMenuPanel : public ItemBasicMenuPanel {
 public:
-    static constexpr const char* TemplatePath = "ItemOptionMenuPanel";
+    static constexpr const char* TemplatePath = "ItemDetailsPanel";
     Engine::Handle<Engine::Button> equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton;
     Engine::Handle<TenvoEngine::ValueAdjustController> repairQuantityController;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> repairCostUiController;
@@ -29,10 +29,11 @@ public:
     void InitItemOptionPanel(const std::shared_ptr<SharedModel::Item>& item);
     void InitItemOptionPanel(const std::shared_ptr<SharedModel::Item>& item, int optionFlags);
 
-    void TellComingSoon();
+    void EquipItem();
     void UpgradeItem();
     Engine::Routine UseItem();
     Engine::Routine SellItem();
+    Engine::Routine RecycleItem();
     Engine::Routine RepairItem();
     COMPONENT
 

@@ -200,9 +200,12 @@ void CharacterInventoryController::DisplayInventory(std::shared_ptr<Character> c
     equipButton->SetInteractable(true);  // whoever left while the server thought about it did not see the answer
     itemInventoryCellController->CurSelectedIndex = 0;
     InventoryPanelUpdate();
-    const Item* const worn = Worn();
+    Select(Worn());
+}
+
+void CharacterInventoryController::Select(const Item* item) {
     const auto rows = itemInventoryCellController->CellDatas();
-    const auto found = std::ranges::find(rows, worn, [](const auto& row) { return row.CellItem.get(); });
+    const auto found = std::ranges::find(rows, item, [](const auto& row) { return row.CellItem.get(); });
     if (found == rows.end()) return;
     itemInventoryCellController->CurSelectedIndex = static_cast<int>(found - rows.begin());
     InventoryPanelUpdate();

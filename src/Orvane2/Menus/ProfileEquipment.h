@@ -105,6 +105,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> equipButtonState;
 
     void DisplayInventory(std::shared_ptr<SharedModel::Character> character, SharedModel::ItemSubType type);
+    void Select(const SharedModel::Item* item);
     void InventoryPanelUpdate();  // something changed
     Engine::Routine OnEquipButtonPress();
     void OnWake() override;

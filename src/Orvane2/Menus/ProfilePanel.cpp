@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CollectionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -34,6 +35,7 @@ DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
             abilityIcon, abilityName, abilityPoints, profilePanelStateController, characterStatsView,
             characterInventoryController, levelUpScreen, rarity)
     ACTION(DisplayCharacterStatsView)
+    ACTION(ExplainAbility)
     ACTION(OnLevelUpPress)
     ACTION(OnBack)
 END
@@ -110,6 +112,11 @@ void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
     SetProfileCurrentScreen(ProfilePanelScreen::Equipment);
 }
 
+void MainCharacterProfile::OfferThing(const SharedModel::Item& item) {
+    DisplayCharacterInventory(item.ItemDesign()->ItemSubType);
+    characterInventoryController->Select(&item);
+}
+
 void MainCharacterProfile::Refresh() {
     if (!Home::CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
     const Ship& ship = PlayersShip();
@@ -144,6 +151,11 @@ void MainCharacterProfile::ShowWindow() {
                                        _character->Design().AbilityPoint + _character->AbilityImprovement));
 }
 
+void MainCharacterProfile::ExplainAbility() {
+    const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
+    TenvoEngine::AlertController::ShowBasicAlert(power.Name.Value(), power.Description.Value());
+}
+
 // ---- A new level ----
 
 Engine::Routine MainCharacterProfile::OnLevelUpPress() {
@@ -164,6 +176,31 @@ void Home::OpenCharacterProfileMenuPanel(int characterId) {
     if (!member) return;
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
         [&](MainCharacterProfile& panel) { panel.InitializeWithCharacter(member); });
+}
+
+// Who has nothing there yet comes before all others.
+void Home::OpenEquipmentFor(const SharedModel::Item& item) {
+    const ItemSubType type = item.ItemDesign()->ItemSubType;
+    const Ship& ship = PlayersShip();
+    std::shared_ptr<Character> wearer;
+    for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) {
+        if (!HasOpenSlot(*member, type)) continue;
+        const bool isBare = std::ranges::none_of(member->ListItems(ship), [type](const SharedModel::Item* worn) {
+            return SharedModel::OrBlank(worn->ItemDesign()).ItemSubType == type;
+        });
+        if (!wearer || isBare) wearer = member;
+        if (isBare) break;
+    }
+    if (!wearer) {
+        TenvoEngine::AlertController::ShowBasicAlert(item.ItemDesign()->ItemDesignName.Value(),
+                                                     SharedModel::Translate("Nobody aboard can wear this yet."));
+        return;
+    }
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
+        [&](MainCharacterProfile& panel) {
+            panel.InitializeWithCharacter(wearer);
+            panel.OfferThing(item);
+        });
 }
 
 }  // namespace Orvane2

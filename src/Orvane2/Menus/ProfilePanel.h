@@ -26,7 +26,7 @@ ENUM(ProfilePanelScreen, Stats = 0, Equipment = 1, LevelUp = 2)
 // they can do, what they could wear, what they learn. Everything follows their record.
 class MainCharacterProfile : public TenvoEngine::MenuPanelFullScreen, public IDropdownEntity, public IBackSteps {
 public:
-    static constexpr const char* TemplatePath = "MainCharacterProfile";
+    static constexpr const char* TemplatePath = "CharacterProfilePanel";
 
     Engine::Handle<DropdownEntityController> dropdownEntityController;
     Engine::Handle<TenvoEngine::ResourcesCostUI> gas, korrin;  // that the player has
@@ -48,6 +48,8 @@ public:
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
     void DisplayCharacterStatsView() { SetProfileCurrentScreen(ProfilePanelScreen::Stats); }
     void DisplayCharacterInventory(SharedModel::ItemSubType type);
+    void OfferThing(const SharedModel::Item& item);
+    void ExplainAbility();
     Engine::Routine OnLevelUpPress();
     void OnBack() override;  // out of a task first
 
@@ -66,5 +68,11 @@ private:
     ProfilePanelScreen _screen = ProfilePanelScreen::Stats;
     std::optional<SharedModel::ItemSubType> _currentInventoryType;
 };
+
+namespace Home {
+
+void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
+
+}  // namespace Home
 
 }  // namespace Orvane2

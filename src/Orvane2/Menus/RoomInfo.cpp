@@ -9,6 +9,7 @@
 #include "Orvane2/Menus/RoomAttributes.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
@@ -20,6 +21,7 @@ END
 
 DESCRIBE_COMPONENT(ComboAttributeUiView, Engine::Component)
     MEMBERS(comboIconImg, comboName, comboDesc)
+    ACTION(OnInfoClicked)
 END
 
 DESCRIBE_COMPONENT(RoomInfoUiController, Engine::Component)
@@ -80,6 +82,10 @@ void ComboAttributeUiView::UpdateUi(const SharedModel::RoomComboDesign& combo) {
     if (!combo.RoomTag2.IsNullOrEmpty()) description = "When " + neighbour + " " + combo.GetDirectionDescription();
     if (combo.BonusValue <= 0) description += " Give % bonus based on " + neighbour + "'s level.";
     comboDesc->SetText(description);
+}
+
+void ComboAttributeUiView::OnInfoClicked() {
+    TenvoEngine::AlertController::ShowBasicAlert(comboName->Text().Value(), comboDesc->Text().Value());
 }
 
 // ---- All of it ----

@@ -29,6 +29,7 @@ public:
     Engine::Handle<Engine::Label> comboName, comboDesc;
 
     void UpdateUi(const SharedModel::RoomComboDesign& combo);
+    void OnInfoClicked();
     COMPONENT
 };
 

@@ -2,8 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
 
 namespace Orvane2 {
@@ -32,9 +34,10 @@ struct ItemPanelsTest : MenuTest {
 
 TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
     ComeHome("captain");
-    const std::tuple<int, const char*, const char*> cases[] = {{Overalls, "Recycle,Upgrade,", "menu-item-options"},
-                                                               {FlourSacks, "Recycle,Sell,Equip,", "menu-item-module"},
-                                                               {BurstSacks, "Repair,", "menu-item-repair"}};
+    const std::tuple<int, const char*, const char*> cases[] = {
+        {Overalls, "Recycle,Sell,Upgrade,Equip,", "menu-item-options"},
+        {FlourSacks, "Recycle,Sell,Equip,", "menu-item-module"},
+        {BurstSacks, "Repair,", "menu-item-repair"}};
     for (const auto& [design, options, picture] : cases) {
         Home::OpenItemOptions(Own(design));
         EXPECT_EQ(Options(), options);
@@ -58,7 +61,7 @@ TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
     const int gas = Record().TotalGas();
     Home::OpenItemOptions(Own(GasCan));
     world.Steps(20, 0.05);
-    EXPECT_EQ(Options(), "Recycle,Sell,UseIt,");
+    EXPECT_EQ(Options(), "Sell,UseIt,");
     Look("menu-item-use");
     Tap("UseIt");
     EXPECT_THAT(Alert(), HasSubstr("It is aboard."));
@@ -70,6 +73,58 @@ TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
     Tap("UseIt");
     EXPECT_THAT(Alert(), HasSubstr("Nobody is finding out anything."));
     EXPECT_EQ(owned(StrongCoffee), 1);
+}
+
+TEST_F(ItemPanelsTest, LeadsToWhereAThingBelongs) {
+    ComeHome("captain");
+    PurchaseFromShop(FlourSacks, {});
+    ASSERT_TRUE(Becomes([&] { return Own(FlourSacks)->QuantityAvailable() > 0; }));
+    const int sacks = Own(FlourSacks)->Id;
+    RoomEntity* place = nullptr;
+    for (RoomEntity* const room : Ship().RoomEntities())
+        if (room->RoomDesign()->Rows > 1 && room->ModuleCapacity() > 0 && room->GetModuleEntities().empty())
+            place = room;
+    Home::OpenItemOptions(Own(FlourSacks));
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(40, 0.05);
+    SavePicture("home-module-waits", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(40, 0.05);
+    Tap(PlaceOf(*place));
+    EXPECT_TRUE(Becomes([&] { return place->GetModuleEntity(sacks) != nullptr; }));
+
+    Home::OpenItemOptions(Own(Overalls));
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Engine Room Overalls");
+    Look("menu-item-equip");
+}
+
+TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
+    constexpr int WatchCap = 1001, TakeItApart = 10101;
+    ComeHome("captain");
+    PurchaseFromShop(WatchCap, {});
+    ASSERT_TRUE(Becomes([&] { return Own(WatchCap)->QuantityAvailable() > 0; }));
+    const auto recycle = [&] {
+        Home::OpenItemOptions(Own(WatchCap));
+        world.Steps(20, 0.05);
+        Tap("Recycle");
+    };
+    recycle();
+    EXPECT_THAT(Alert(), HasSubstr("You need to research"));
+    Answer("Ok");
+    CloseAll();
+    Wait(AddResearchByPoint(TakeItApart, {}, false));
+    Wait(SpeedUpResearchUsingCredit(TakeItApart, {}));
+    ASSERT_TRUE(Becomes([&] { return Record().HighestResearched(SharedModel::ResearchDesignType::ItemRecycling); }));
+    const int minerals = Record().TotalMinerals(), caps = Own(WatchCap)->Quantity;
+    recycle();
+    EXPECT_THAT(Alert(), HasSubstr("100"));
+    Answer("Continue");
+    EXPECT_TRUE(Becomes([&] { return Own(WatchCap)->Quantity == caps - 1; }));
+    EXPECT_EQ(Record().TotalMinerals(), minerals + 100);
 }
 
 TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {

@@ -177,10 +177,11 @@ TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
             panel.Accept = [&] { ++welcomed, panel.CloseMenu(); };
         });
         world.Steps(20, 0.05);
-        const auto& text = canvas->Find("CharacterStatsPanel/Plate/Footer/Accept/Text")->Get<Engine::Label>()->Text();
+        const auto& text =
+            canvas->Find("CharacterDrawStatsMenuPanel/Plate/Footer/Accept/Text")->Get<Engine::Label>()->Text();
         EXPECT_EQ(text, isKnownAlready ? "Nice!" : "Welcome Aboard");
         if (!isKnownAlready) SavePicture("menu-new-crew", 1920, 1080);
-        Tap("CharacterStatsPanel/Plate/Footer/Accept");
+        Tap("CharacterDrawStatsMenuPanel/Plate/Footer/Accept");
         world.Steps(20, 0.05);
     }
     EXPECT_EQ(welcomed, 2);
