@@ -15,6 +15,7 @@
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -33,8 +34,8 @@ using TenvoEngine::GameSceneController;
 using TenvoEngine::ResourcesCostUIConfig;
 
 DESCRIBE_COMPONENT(ArmoryMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, roomImage, roomText, capacityText, timeText, capacity, gridScrollViewContainer,
-            building, armoryCellViewPref, rushCostUIController, rearmCost, rearmButton)
+    MEMBERS(dropdownEntityController, roomImage, roomView, worker, roomText, capacityText, timeText, capacity,
+            gridScrollViewContainer, building, armoryCellViewPref, rushCostUIController, rearmCost, rearmButton)
     ACTION(OnRushAmmoClicked)
     ACTION(RearmClicked)
 END
@@ -67,8 +68,24 @@ void ArmoryMenuPanel::InitialiseArmoryData(int roomId) {
     _slots.clear();
     gridScrollViewContainer->DestroyChildren();
     dropdownEntityController->UpdateSelectionEntity(roomId, true);
-    ShowRoom(*roomImage, _room->Design());
-    roomText->SetText(_room->Design().RoomDescription);
+    const RoomDesign& design = _room->Design();
+    ShowRoom(*roomImage, design);
+    roomView->PreferredHeight =
+        roomView->PreferredWidth * static_cast<float>(design.Rows) / static_cast<float>(design.Columns);
+    roomView->Refresh();
+    roomText->SetText(design.RoomDescription);
+    ShowWorker();
+}
+
+void ArmoryMenuPanel::ShowWorker() {
+    const SharedModel::RoomLayout* const place = _room->UserRoomLayout();
+    const auto& crew = SharedModel::Each(PlayersShip().Characters);
+    const auto found = std::ranges::find_if(
+        crew, [&](const auto& member) { return place && place->IsCharacterOnRoomLayout(member->Id); });
+    worker->Object().SetActive(found != crew.end());
+    if (found == crew.end()) return;
+    worker->Show(*found);
+    worker->UpdateState(CharacterState::Working);
 }
 
 std::vector<DropdownDataModel> ArmoryMenuPanel::GetDropdownDataModel() {

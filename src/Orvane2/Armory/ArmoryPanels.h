@@ -1,5 +1,7 @@
 #pragma once
+#include "Engine/Canvas/Layout.h"
 #include "Orvane2/Armory/ArmorySlot.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Widgets/AttributeUIController.h"
 #include "Orvane2/Widgets/DropdownController.h"
@@ -22,6 +24,8 @@ public:
     // ---- Of the template ----
     Engine::Handle<DropdownEntityController> dropdownEntityController;
     Engine::Handle<Engine::LayeredImage> roomImage;
+    Engine::Handle<Engine::LayoutElement> roomView;  // as high as its room
+    Engine::Handle<CharacterEntityUI> worker;        // one of those who have their place in it
     Engine::Handle<Engine::Label> roomText, capacityText, timeText;
     Engine::Handle<ArmoryUnits> capacity;
     Engine::Handle<Engine::Object> gridScrollViewContainer, building;  // the second shows while something is built
@@ -42,6 +46,7 @@ public:
     COMPONENT
 
 private:
+    void ShowWorker();
     void ShowSlots(SharedModel::AmmoLayout& ammo);
     void ShowWork(const SharedModel::AmmoLayout& ammo);
     Engine::Routine FollowTheWork();

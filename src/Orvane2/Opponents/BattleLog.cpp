@@ -7,12 +7,14 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/HullPicture.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -21,7 +23,8 @@ using Engine::Routine;
 using SharedModel::DateTimeHelper, SharedModel::ShipGroupType, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(LadderStarlogCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(resultState, opponentProfileController, batResultCostUIController, batLogTimeStamp, battleTypeTxt)
+    MEMBERS(resultState, opponentProfileController, batResultCostUIController, batLogTimeStamp, battleTypeTxt, ownShip,
+            otherShip)
     ACTION(OnReplayClicked)
 END
 
@@ -81,20 +84,21 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")
                                               : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + " ago");
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(*entry.PartialOpponentUser);
-    _opponent.Stop();
-    _opponent = ShowOpponent();
+    _sides.Stop();
+    _sides = ShowSides();
 }
 
-// The battle's ships tell more than its record: the captain's face.
-Routine LadderStarlogCellController::ShowOpponent() {
+// The battle's ships tell more than its record: both hulls, and the captain's face.
+Routine LadderStarlogCellController::ShowSides() {
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
     const int userId = Player().Id;
-    for (const auto& side : answer.Response->BattleShipDetails)
-        if (side->Ship && side->User && side->User->Id != userId) {
-            opponentProfileController->UpdateUI(*side);
-            co_return;
-        }
+    for (const auto& side : answer.Response->BattleShipDetails) {
+        if (!side->Ship || !side->User) continue;
+        const bool isOwn = side->User->Id == userId;
+        ShowHull(isOwn ? *ownShip : *otherShip, side->Ship->ShipDesign());
+        if (!isOwn) opponentProfileController->UpdateUI(*side);
+    }
 }
 
 void LadderStarlogCellController::OnReplayClicked() { DoPvP(CurData.Battle, false); }

@@ -11,6 +11,10 @@ namespace SharedModel {
 struct Battle;
 }
 
+namespace Engine {
+class LayeredImage;
+}
+
 namespace Orvane2 {
 
 class UUserProfileController;
@@ -31,6 +35,7 @@ public:
     Engine::Handle<UUserProfileController> opponentProfileController;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> batResultCostUIController;
     Engine::Handle<Engine::Label> batLogTimeStamp, battleTypeTxt;
+    Engine::Handle<Engine::LayeredImage> ownShip, otherShip;
 
     void OnReplayClicked();
     COMPONENT
@@ -39,8 +44,8 @@ protected:
     void UpdateUi(const LadderStarlogCellData& entry, int) override;
 
 private:
-    Engine::Routine ShowOpponent();
-    Engine::Routine _opponent;
+    Engine::Routine ShowSides();
+    Engine::Routine _sides;
 };
 
 class LadderStarlogScrollviewController : public TenvoEngine::GenericBasicDataDrivenController<LadderStarlogCellData> {

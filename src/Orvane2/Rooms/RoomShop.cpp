@@ -164,23 +164,17 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     ShowSelected();
 }
 
-// Rooms of one width share a grid, whose rows are as high as its highest room.
+// All stand in one grid without a gap, whose rows are as high as its highest room.
 void ShopRoomMenuPanel::AddCards(const Offers& offers) {
-    Engine::GridLayout* grid = nullptr;
-    int columns = 0, rows = 0;
-    const Engine::TemplateLink &gridTemplate = roomGridLists.at(static_cast<size_t>(_look)),
-                               &cardTemplate = roomUITemplates.at(static_cast<size_t>(_look));
-    const float heightOfTexts = gridTemplate->Root().Get<Engine::GridLayout>()->CellSize.y;
+    if (offers.empty()) return;
+    const auto look = static_cast<size_t>(_look);
+    auto& grid = roomGridLists.at(look)->Instantiate<Engine::GridLayout>(content.TryGet());
+    const float heightOfTexts = grid.CellSize.y;
     for (const RoomDesignPurchase* const offer : offers) {
         const RoomDesign& design = *offer->RoomDesign();
-        if (!grid || std::exchange(columns, design.Columns) != design.Columns) {
-            grid = &gridTemplate->Instantiate<Engine::GridLayout>(content.TryGet());
-            rows = 0;
-        }
-        columns = design.Columns, rows = std::max(rows, design.Rows);
-        auto& card = cardTemplate->Instantiate<RoomShopCard>(&grid->Object());
-        card.cellSize = std::min(card.cellSize, grid->CellSize.x / static_cast<float>(columns));
-        grid->CellSize.y = heightOfTexts + card.cellSize * static_cast<float>(rows);
+        auto& card = roomUITemplates.at(look)->Instantiate<RoomShopCard>(&grid.Object());
+        card.cellSize = std::min(card.cellSize, grid.CellSize.x / static_cast<float>(design.Columns));
+        grid.CellSize.y = std::max(grid.CellSize.y, heightOfTexts + card.cellSize * static_cast<float>(design.Rows));
         card.Show(*offer);
         card.Object().Get<Engine::Button>()->Clicked.Add([this, &card] {
             TenvoEngine::Theme::PlaySound("RoomSelection");

@@ -82,7 +82,7 @@ TEST_F(ResearchMenusTest, OnlyWhatIsInSightHasObjects) {
     SavePicture("menu-research-phone", 844, 390);
     Engine::Canvas::SetDensity(160);
     SavePicture("menu-research-phone", 844, 390);
-    Tap({120, 230});
+    Tap({420, 235});
     world.Steps(30, 0.02);
     SavePicture("menu-research-phone-open", 844, 390);
     Engine::Canvas::SetDensity(0);
