@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Research.h"
@@ -89,6 +90,7 @@ void ShipMerge::UserImpactComesIn(const ImpactedUserData& changes) {
         Notify("UserMissionDataUpdate", nullptr);
     }
     if (changes.UpdatedResearches) UpdateOrCreateUserResearches(*changes.UpdatedResearches);
+    if (changes.UpdatedUserStarSystems) UpdateOrCreateUserStarSystems(*changes.UpdatedUserStarSystems);
     if (changes.UpdatedShips) UpdateOrCreateUserShips(*changes.UpdatedShips);
     if (changes.UpdatedUsers) UpdateOrCreateUsers(*changes.UpdatedUsers);
     if (changes.RewardObject) Services().Alerts->Reward(*changes.RewardObject, "Receive rewards");
@@ -182,6 +184,19 @@ void ShipMerge::UpdateOrCreateUserMissions(const ChangedRecords<UserMission>& ch
 
 void ShipMerge::UpdateOrCreateUserAchievement(const ChangedRecords<Achievement>& changes) {
     MergeMap(Self().UserAchievements, changes);
+    Self().RaiseVersion();
+}
+
+// By star system: an order makes records on both sides, and only the server's have ids.
+void ShipMerge::UpdateOrCreateUserStarSystems(const ChangedRecords<UserStarSystem>& changes) {
+    if (!Self().UserStarSystems) Self().UserStarSystems = MakeList<UserStarSystem>();
+    auto& systems = *Self().UserStarSystems;
+    for (const auto& [id, change] : changes) {
+        if (!change) continue;
+        const auto held = std::ranges::find(systems, change->StarSystemId, &UserStarSystem::StarSystemId);
+        if (held != systems.end()) (*held)->CopyFrom(change.get());
+        else systems.push_back(change);
+    }
     Self().RaiseVersion();
 }
 

@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Ship/ShipTravel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "Core/Format.h"
 #include "Core/Log.h"
@@ -18,27 +19,61 @@
 
 namespace SharedModel {
 
-using Exploration = ShipTravel::Exploration;
-
 const SharedModel::StarSystem* ShipTravel::StarSystem() const {
     return SharedModel::StarSystem::FindById(Self().StarSystemId);
 }
 
-static double SecondsUntil(DateTime date) { return (date - Core::Clock::UtcNow()).TotalSeconds(); }
+static double SecondsUntil(DateTime date) { return (date - DateTimeHelper::UtcNow()).TotalSeconds(); }
+
+// ---- What is explored ----
+
+static std::shared_ptr<UserStarSystem> FindRecord(const Ship& ship, int starSystemId) {
+    const auto& records = Each(ship.UserStarSystems);
+    const auto found = std::ranges::find(records, starSystemId, &UserStarSystem::StarSystemId);
+    return found == records.end() ? nullptr : *found;
+}
+
+// The ship's record of a star system, made where it has none.
+static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId) {
+    if (const std::shared_ptr<UserStarSystem> known = FindRecord(ship, starSystemId)) return known;
+    if (!ship.UserStarSystems) ship.UserStarSystems = MakeList<UserStarSystem>();
+    ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), starSystemId));
+    return ship.UserStarSystems->back();
+}
+
+static std::optional<int> HomeOf(const Ship& ship) {
+    const FactionDesign* const faction = FactionDesign::FindById(ship.OriginalFactionDesignId);
+    return faction ? std::optional(faction->StarSystemId) : std::nullopt;
+}
+
+double ShipTravel::ExploredPercentage(int starSystemId) const {
+    const Ship& ship = Self();
+    if (HomeOf(ship) == starSystemId) return 100;
+    const std::shared_ptr<UserStarSystem> record = FindRecord(ship, starSystemId);
+    const double stored = record ? record->ExplorationPercentage : 0;
+    const double stay = starSystemId == ship.StarSystemId ? -SecondsUntil(ship.StarSystemArrivalDate) : 0;
+    if (stay <= 0) return stored;
+    const int duration = OrBlank(ship.StarSystem()).ExplorationDuration;
+    return duration < 1 ? 100 : std::min(stored + stay * 100 / duration, 100.0);
+}
+
+OrderedMap<int, int> ShipTravel::ExploredSystems() const {
+    OrderedMap<int, int> explored;
+    for (const std::shared_ptr<UserStarSystem>& system : Each(Self().UserStarSystems))
+        explored.TryAdd(system->StarSystemId, system->ExplorationPercentage);
+    explored.Set(Self().StarSystemId, Core::ToInt32(ExploredPercentage(Self().StarSystemId)));
+    if (const std::optional<int> home = HomeOf(Self())) explored.Set(*home, 100);
+    return explored;
+}
 
 // ---- The star map ----
 
-struct StarRoute {
-    AStarHelper::Route Nodes;  // from the first system to the last; none where there is no way
-    double Seconds = 0;
-};
-
-// Without a word about exploration every link is open.
-static StarRoute FindRoute(const Ship& ship, int fromStarSystemId, int toStarSystemId, const Exploration* explored) {
+StarRoute ShipTravel::FindRoute(int fromStarSystemId, int toStarSystemId) const {
     const StarSystemLink::NodeMap map = StarSystemLink::GenerateAStarMapForStarMap();
-    const StarSystemLink::LinkedNodes links = StarSystemLink::GenerateMapDictionary(map, ship);
+    const StarSystemLink::LinkedNodes links = StarSystemLink::GenerateMapDictionary(map, Self());
+    const OrderedMap<int, int> explored = ExploredSystems();
     StarRoute route;
-    route.Nodes = AStarHelper::FindPath(fromStarSystemId, toStarSystemId, map, links, route.Seconds, {}, explored);
+    route.Nodes = AStarHelper::FindPath(fromStarSystemId, toStarSystemId, map, links, route.Seconds, {}, &explored);
     return route;
 }
 
@@ -47,86 +82,44 @@ static int LinkSeconds(const Ship& ship) {
     return link ? link->TravelTime : 0;
 }
 
-static Exploration ExploredBy(const Ship& ship) {
-    Exploration explored;
-    for (const std::shared_ptr<UserStarSystem>& system : Each(ship.UserStarSystems))
-        explored.TryAdd(system->StarSystemId, system->ExplorationPercentage);
-    return explored;
-}
-
-// The ship's record of a star system, made where it has none.
-static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId, bool& isNew) {
-    if (!ship.UserStarSystems) ship.UserStarSystems = MakeList<UserStarSystem>();
-    auto& records = *ship.UserStarSystems;
-    const auto found = std::ranges::find(records, starSystemId, &UserStarSystem::StarSystemId);
-    isNew = found == records.end();
-    if (!isNew) return *found;
-    records.push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), starSystemId));
-    return records.back();
-}
-
 int ShipTravel::CalculateFTLJump(int starSystemId) const {
-    const Exploration explored = ExploredBy(Self());
-    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId, &explored).Nodes.size()) - 1;
+    return static_cast<int>(FindRoute(Self().StarSystemId, starSystemId).Nodes.size()) - 1;
 }
 
 // ---- The present leg ----
 
-// Finds the leg that the ship flies when so many seconds are left, and gives the route behind the next star system.
-static StarRoute FindLeg(Ship& ship, double secondsLeft, const Exploration* explored, double& elapsed) {
-    const int first = LinkSeconds(ship);
-    StarRoute route;
-    if (ship.NextStarSystemId != ship.StarSystemId)
-        route = FindRoute(ship, ship.NextStarSystemId, ship.StarSystemId, explored);
-    elapsed = first + route.Seconds - secondsLeft;
-    if (elapsed <= first) return route;
-
-    elapsed -= first;
-    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
-    if (next == route.Nodes.end()) return route;
-    ship.NextStarSystemId = (*next)->X;
-    if (next == route.Nodes.begin()) return route;
-    const AStarNode2D& before = **(next - 1);
-    ship.FromStarSystemId = before.X;
-    elapsed -= before.Cost;
-    return route;
-}
-
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId() {
     double elapsed;
-    return RecalculateFromStarSystemId(Core::Clock::UtcNow(), elapsed);
+    return RecalculateFromStarSystemId(DateTimeHelper::UtcNow(), elapsed);
 }
 
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed) {
     Ship& ship = Self();
     RecalculateFromStarSystemIdResult result;
     elapsed = 0;
-    if (ship.StarSystemArrivalDate >= now) {
-        FindLeg(ship, (ship.StarSystemArrivalDate - now).TotalSeconds(), nullptr, elapsed);
+    if (ship.StarSystemArrivalDate < now) {
+        ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
+        if (!FindRecord(ship, ship.StarSystemId)) result.UserStarSystems.push_back(RecordOf(ship, ship.StarSystemId));
         return result;
     }
-    ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
-    bool isNew;
-    const std::shared_ptr<UserStarSystem> reached = RecordOf(ship, ship.StarSystemId, isNew);
-    if (isNew) result.UserStarSystems.push_back(reached);
+    const int first = LinkSeconds(ship);
+    StarRoute route;
+    if (ship.NextStarSystemId != ship.StarSystemId) route = FindRoute(ship.NextStarSystemId, ship.StarSystemId);
+    elapsed = first + route.Seconds - (ship.StarSystemArrivalDate - now).TotalSeconds();
+    result.RouteAhead = route.Nodes;
+    if (elapsed <= first) return result;
+
+    elapsed -= first;
+    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
+    if (next == route.Nodes.end() || next == route.Nodes.begin()) return result;
+    ship.NextStarSystemId = (*next)->X;
+    ship.FromStarSystemId = (*(next - 1))->X;
+    elapsed -= (*(next - 1))->Cost;
+    result.RouteAhead.assign(next, route.Nodes.end());
     return result;
 }
 
-AStarHelper::Route ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed, const Exploration& explored) {
-    elapsed = 0;
-    if (_nextStarSystemArrivalDate >= now)
-        return FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), &explored, elapsed).Nodes;
-    Self().FromStarSystemId = Self().NextStarSystemId = Self().StarSystemId;
-    return {};
-}
-
 // ---- Orders ----
-
-static const Planet* HypergateOf(int starSystemId) {
-    for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
-        if (planet->PlanetType == PlanetType::PlanetGateway) return planet;
-    return nullptr;
-}
 
 static int SecondsTo(const auto& from, const Planet& target) {
     const std::optional<CalculatePlanetTravelResult> trip = GalaxyHelper::CalculatePlanetTravel(from, target);
@@ -155,16 +148,24 @@ static bool IsBeforeLastGate(const Ship& ship, DateTime now) {
            ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) > now;
 }
 
-static void FlyWithinSystem(Ship& ship, const Planet& target) {
-    const DateTime now = Core::Clock::UtcNow();
+// A new trip counts the stay anew: what the last one explored is written down before.
+static void KeepExplored(Ship& ship, int starSystemId, GoToPlanetResult& result) {
+    const int percentage = Core::ToInt32(ship.ExploredPercentage(starSystemId));
+    result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId));
+    result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
+}
+
+static void FlyWithinSystem(Ship& ship, const Planet& target, GoToPlanetResult& result) {
+    const DateTime now = DateTimeHelper::UtcNow();
     if (IsBeforeLastGate(ship, now)) {  // the jump goes on, and only its end is another one
-        const int seconds = SecondsFromGate(HypergateOf(target.StarSystemId), target);
+        const int seconds = SecondsFromGate(GalaxyHelper::GetHypergate(target.StarSystemId), target);
         ship.CurrentPlanetArrivalDate =
             ship.CurrentPlanetArrivalDate.AddSeconds(seconds - ship.EntryHypergateToTargetSeconds);
         ship.EntryHypergateToTargetSeconds = seconds;
         ship.CurrentPlanetId = target.Id;
         return;
     }
+    KeepExplored(ship, ship.StarSystemId, result);
     LeaveFor(ship, target, now);
     ship.ShipToExitHypergateSeconds = ship.EntryHypergateToTargetSeconds = 0;  // no gates on this way
     ship.StarSystemId = ship.NextStarSystemId = ship.FromStarSystemId = target.StarSystemId;
@@ -172,38 +173,17 @@ static void FlyWithinSystem(Ship& ship, const Planet& target) {
     ship.CurrentPlanetArrivalDate = now.AddSeconds(SecondsTo(ship, target));
 }
 
-// How much of the star system the ship has explored since it came.
-static int ExploredSinceArrival(const Ship& ship) {
-    const int duration = OrBlank(ship.StarSystem()).ExplorationDuration;
-    const double stay = std::abs(SecondsUntil(ship.StarSystemArrivalDate));
-    return duration < 1 ? 100 : static_cast<int>(std::min(stay * 100 / duration, 100.0));
-}
-
-// What the player knows of the star systems that a jump touches, and the way that this opens.
 struct JumpPlan {
     bool IsUnderWay = false;  // between star systems, where the present leg has to be flown to its end
-    Exploration Explored, Touched;
     StarRoute Route;
     double SecondsToSystem = 0;
-
-    void Touch(int starSystemId, int gained) {
-        const int percentage = std::min(Explored.Get(starSystemId) + gained, 100);
-        Explored.Set(starSystemId, percentage), Touched.Set(starSystemId, percentage);
-    }
 };
 
 // Gives the reason of a refusal, or none.
 static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, JumpPlan& plan) {
     plan.IsUnderWay = ship.StarSystemArrivalDate > now;
-    plan.Explored = ExploredBy(ship);
-    plan.Touch(ship.StarSystemId, plan.IsUnderWay ? 0 : ExploredSinceArrival(ship));
-    plan.Touch(target.StarSystemId, 0);
-    // A ship knows its faction's home.
-    if (const FactionDesign* const faction = FactionDesign::FindById(ship.OriginalFactionDesignId))
-        if (plan.Explored.Get(faction->StarSystemId) < 100) plan.Touch(faction->StarSystemId, 100);
-
     if (!plan.IsUnderWay) {
-        plan.Route = FindRoute(ship, ship.StarSystemId, target.StarSystemId, &plan.Explored);
+        plan.Route = ship.FindRoute(ship.StarSystemId, target.StarSystemId);
         plan.SecondsToSystem = plan.Route.Seconds;
         return plan.Route.Seconds > 0 ? nullptr : "An error occurred.";
     }
@@ -211,7 +191,7 @@ static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, Jump
     ship.RecalculateFromStarSystemId(now, elapsed);
     plan.SecondsToSystem = LinkSeconds(ship) - elapsed + target.OrbitDistanceSecond();
     if (ship.NextStarSystemId == target.StarSystemId) return nullptr;
-    plan.Route = FindRoute(ship, ship.NextStarSystemId, target.StarSystemId, &plan.Explored);
+    plan.Route = ship.FindRoute(ship.NextStarSystemId, target.StarSystemId);
     plan.SecondsToSystem =
         std::max(LinkSeconds(ship) - elapsed, 0.0) + plan.Route.Seconds + target.OrbitDistanceSecond();
     return plan.Route.Nodes.empty() ? "Can't find route" : nullptr;
@@ -220,7 +200,7 @@ static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, Jump
 static void Depart(Ship& ship, const Planet& exitGate, const Planet& target, DateTime now, const JumpPlan& plan,
                    GoToPlanetResult& result) {
     LeaveFor(ship, target, now);
-    result.EntryHypergatePlanet = HypergateOf(target.StarSystemId);
+    result.EntryHypergatePlanet = GalaxyHelper::GetHypergate(target.StarSystemId);
     result.EntryHypergateToTargetSeconds = SecondsFromGate(result.EntryHypergatePlanet, target);
     if (!plan.IsUnderWay) {
         result.ExitHypergatePlanet = &exitGate;
@@ -245,11 +225,11 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
         return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
     });
     if (core == Each(ship.Rooms).end()) return "Hyperspace core not found.";
-    const Planet* const exitGate = HypergateOf(current.StarSystemId);
+    const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);
     if (!exitGate) return "Hypergate not found";
     const int jumps = ship.CalculateFTLJump(target.StarSystemId);
     if (jumps < 1) return "Route not found/allowed.";
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     const int charge = (*core)->FtlChargeForJumps(now);
     if (charge < jumps) return "Insufficient FTL charge.";
     JumpPlan plan;
@@ -258,11 +238,9 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
     (*core)->Manufactured = charge - jumps;
     (*core)->ManufactureStartDate = now;  // it charges again from here
     result.UsedHyperspaceRoom = *core;
-    for (const auto& [starSystemId, percentage] : plan.Touched) {
-        bool isNew;
-        result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId, isNew));
-        result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
-    }
+    for (const int starSystemId :
+         std::set{ship.StarSystemId, target.StarSystemId, HomeOf(ship).value_or(target.StarSystemId)})
+        KeepExplored(ship, starSystemId, result);
     Depart(ship, *exitGate, target, now, plan, result);
     for (const std::shared_ptr<AStarNode2D>& node : plan.Route.Nodes)
         if (const StarSystem* const system = StarSystem::FindById(node->X)) result.StarSystemRoutes.push_back(system);
@@ -278,7 +256,7 @@ GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
     result.TargetPlanet = target;
     if (planetId == ship.CurrentPlanetId) result.ErrorMessage = "You already targeted this planet.";
     else if (!current || !target) result.ErrorMessage = "Route not found/allowed.";
-    else if (current->StarSystemId == target->StarSystemId) FlyWithinSystem(ship, *target);
+    else if (current->StarSystemId == target->StarSystemId) FlyWithinSystem(ship, *target, result);
     else result.ErrorMessage = Jump(ship, *current, *target, result);
     if (result.IsSuccess()) result.Ship = &ship;
     return result;
@@ -288,7 +266,7 @@ GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
 
 TravelState ShipTravel::CurrentTravelState() const {
     const Ship& ship = Self();
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     if (ship.CurrentPlanetArrivalDate <= now) return TravelState::Destination;
     if (ship.FromPlanetDepartureDate.AddSeconds(ship.ShipToExitHypergateSeconds) > now)
         return TravelState::PlanetTravel;
@@ -331,23 +309,23 @@ void ShipTravel::SetNextStarSystemArrivalDate(DateTime date) {
     const auto timeOf = [](DateTime moment) { return moment.ToString(DateTimeHelper::TIME_FORMAT); };
     Core::Log(Core::LogLevel::Info,
               Core::FormatText("NextStarSystemArrivalDate updated: {0} -> {1}. Current: {2}",
-                               timeOf(_nextStarSystemArrivalDate), timeOf(whole), timeOf(Core::Clock::UtcNow())));
+                               timeOf(_nextStarSystemArrivalDate), timeOf(whole), timeOf(DateTimeHelper::UtcNow())));
     _nextStarSystemArrivalDate = whole;
 }
 
 double ShipTravel::NextStarSystemTravelTimeRemaining() const { return SecondsUntil(_nextStarSystemArrivalDate); }
 
-double ShipTravel::StarSystemTravelTime(const Exploration& explored) const {
+double ShipTravel::StarSystemTravelTime() const {
     const Ship& ship = Self();
     if (ship.OriginNextStarSystemId == ship.StarSystemId)
-        return FindRoute(ship, ship.OriginStarSystemId, ship.StarSystemId, &explored).Seconds;
-    return FindRoute(ship, ship.OriginStarSystemId, ship.OriginNextStarSystemId, &explored).Seconds +
-           FindRoute(ship, ship.OriginNextStarSystemId, ship.StarSystemId, &explored).Seconds;
+        return FindRoute(ship.OriginStarSystemId, ship.StarSystemId).Seconds;
+    return FindRoute(ship.OriginStarSystemId, ship.OriginNextStarSystemId).Seconds +
+           FindRoute(ship.OriginNextStarSystemId, ship.StarSystemId).Seconds;
 }
 
-double ShipTravel::StarSystemTravelElapsedTime(const Exploration& explored) const {
+double ShipTravel::StarSystemTravelElapsedTime() const {
     const double remaining = NextStarSystemTravelTimeRemaining();
-    return remaining < 0 ? 0 : StarSystemTravelTime(explored) - remaining;
+    return remaining < 0 ? 0 : StarSystemTravelTime() - remaining;
 }
 
 }  // namespace SharedModel
