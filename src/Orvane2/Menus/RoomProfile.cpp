@@ -163,12 +163,12 @@ static std::pair<int, int> CapacityOf(const Room& room) {
     if (design.RoomType == RoomType::Recycling) return {room.CapacityUsed, design.Capacity};
     if (design.ManufactureRate <= 0 && design.RefillCostString.IsNullOrEmpty()) return {};
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
-    if (design.RoomType == RoomType::Mineral || design.RoomType == RoomType::Gas)
-        return {room.ManufacturedBy(now), design.ManufactureCapacity};
     if (design.ManufactureType == SharedModel::ItemType::Capacity && room.ManufactureStartDate) {
         const double seconds = (now - *room.ManufactureStartDate).TotalSeconds();
         return {room.CapacityUsed + static_cast<int>(design.ManufactureRate * seconds), design.Capacity};
     }
+    if (design.ManufactureRate > 0 && design.ManufactureCapacity > 0)
+        return {room.ManufacturedBy(now), design.ManufactureCapacity};
     return {room.CapacityUsed, design.ManufactureCapacity > 0 ? design.ManufactureCapacity : design.Capacity};
 }
 
