@@ -13,8 +13,8 @@ using Flag = Room3dOverlayFlag;
 using SharedModel::RoomDesign;
 
 DESCRIBE_COMPONENT(Room3dOverlay, Engine::Component)
-    MEMBERS(roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, upgradeIcon,
-            roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
+    MEMBERS(roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
+            upgradeIcon, roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
             aimTargetEffectPlayerTemplate)
 END
 
@@ -67,7 +67,7 @@ void Room3dOverlay::UpdateHpBar(double currentHp, double maxHp) {
 // From the upper right corner: a small room has it in its middle.
 void Room3dOverlay::UpdateOxygenWarningIcon(const RoomDesign& design) {
     constexpr float Half = ShipGridCell::GridHalfWidth;
-    oxygenWarningIcon->SetActive(_flags & Flag::OxygenWarningIcon);
+    for (const auto& sign : {oxygenWarningIcon, airlessDusk}) sign->SetActive(_flags & Flag::OxygenWarningIcon);
     oxygenWarningIcon->SetPosition(design.IsSingleGrid() ? Engine::Vector3(-Half, -Half, 0)
                                                          : Engine::Vector3(-7, -13.5f, 0));
 }

@@ -38,8 +38,8 @@ public:
     // ---- Of the template ----
     Engine::Handle<Engine::Image> roomIcon;
     Engine::Handle<Engine::Label> roomTitle;
-    Engine::Handle<Engine::Object> roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, upgradeIcon,
-        roomHighlightSelection;
+    Engine::Handle<Engine::Object> roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
+        upgradeIcon, roomHighlightSelection;
     Engine::Handle<TenvoEngine::DivisionBarSpriteController> divisionBarSpriteController;
     Engine::TemplateLink aimTargetEffectEnemyTemplate, aimTargetEffectPlayerTemplate;
 
