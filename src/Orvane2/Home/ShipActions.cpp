@@ -76,14 +76,8 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
 
 // ---- The hull ----
 
-double SecondsToRepair() {
-    Ship& ship = PlayersShip();
-    const double missing = ship.FullHp() - ship.UpdateShipHp(SharedModel::DateTimeHelper::UtcNow());
-    return missing * SharedModel::OrBlank(ship.ShipDesign()).RepairTime;
-}
-
 Offer RepairOffer() {
-    const double seconds = SecondsToRepair();
+    const double seconds = PlayersShip().SecondsToRepair();
     return {seconds > 0, Player().GetKorrinNeededToSpeedUp(seconds)};
 }
 
@@ -104,9 +98,7 @@ Engine::Routine RepairHull() {
 
 int SecondsToCharge() {
     const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
-    if (!core) return 0;
-    const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(core->GetFtlManufactureEndDate());
-    return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
+    return core ? core->SecondsToFill() : 0;
 }
 
 Offer ChargeOffer() {

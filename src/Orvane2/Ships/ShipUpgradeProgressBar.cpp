@@ -14,6 +14,7 @@
 #include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -31,13 +32,6 @@ DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
     ACTION(OnRushButtonClicked)
 END
 
-int ShipUpgradeProgressBar::UpgradeTime(const SharedModel::Ship& ship) {
-    constexpr int KnownHull = 3600, FactorWithinLevel = 10;
-    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(ship.UpgradeShipDesign());
-    if (hull.ShipLevel != ship.ShipLevel()) return hull.UpgradeTime;
-    return Player().HasUnlockedShipDesign(hull.Id) ? KnownHull : hull.UpgradeTime / FactorWithinLevel;
-}
-
 double ShipUpgradeProgressBar::Elapsed() const {
     return (SharedModel::SharedManager::CurrentTime() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
 }
@@ -46,7 +40,9 @@ void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
     Object().SetActive(false);  // with what it did for another hull
     ClearScaffolds();
     _ship = &ship;
-    _upgradeTime = UpgradeTime(*ship.ShipModel());
+    const SharedModel::Ship& record = *ship.ShipModel();
+    _upgradeTime =
+        SharedModel::HullBLL::UpgradeTime(Player(), record, SharedModel::OrBlank(record.UpgradeShipDesign()));
     Object().SetActive(true);
 }
 
