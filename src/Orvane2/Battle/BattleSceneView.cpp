@@ -11,7 +11,6 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -183,7 +182,7 @@ void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel:
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view) return;
     const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
-    auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
+    auto& module = Engine::TemplateLink(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
     module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
     view->AddModuleEntity(module);
     PlaySound("CloakingRiser");
@@ -294,7 +293,7 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
     if (ship.AvailableCloak > 0) return;
     const double damage = Missile(missile).TotalDamage();
-    if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
+    if (auto* const cameras = GameScreen::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
     if (ship.GetShipShieldActive()) return;
     if (flags.EnableImpactSpawning)
@@ -329,7 +328,7 @@ void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const 
     const auto& crafts = _scene.GameState().Crafts;
     const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
     if (!from || !to || craft == crafts.end()) return;
-    auto& view = Engine::Template::Load("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
+    auto& view = Engine::TemplateLink("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
     view.Initialise(**craft, _scene.frontLayer->ToLocal(from->LaunchPoint()),
                     _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
     _crafts.Set(craftId, &view);

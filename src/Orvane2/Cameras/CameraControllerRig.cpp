@@ -46,7 +46,16 @@ Rectangle CameraControllerRig::FreeScreen() const {
     return {low.x, low.y, size.x, size.y};
 }
 
-Rectangle CameraControllerRig::FramedPart() const { return _targetShip->HullFrame(); }
+Rectangle CameraControllerRig::FramedPart() const {
+    const ShipBaseEntity& ship = *_targetShip;
+    if (!_showsRoomsAlone) return ship.HullFrame();
+    const float half = ShipGridCell::GridHalfWidth;  // cells lie around a point beside the middle
+    return {half - ship.Width() / 2, -half - ship.Height() / 2, ship.Width(), ship.Height()};
+}
+
+void CameraControllerRig::ShowRoomsAlone(bool alone) {
+    if (std::exchange(_showsRoomsAlone, alone) != alone && _targetShip) _point = FramedPart().Center();
+}
 
 // Of something at the distance 1.
 static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::VirtualCamera& eye) {
@@ -82,7 +91,8 @@ void CameraControllerRig::SetMode(bool panMode) {
 void CameraControllerRig::FadeSide(float from, float to, double time, double delay) {
     _sideTween.Stop();
     ShowSide(from);
-    _sideTween = Engine::Tween::Value(from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween = Engine::Tween::Value(
+        from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
     _sideTween.Ease(Engine::Easing::Linear);
     _sideTween.Delay(delay);
 }
@@ -110,7 +120,8 @@ void CameraControllerRig::SetZoom(float zoom) {
 Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
     SetMode(zoom <= FarthestPan);
     _zoomTween.Stop();
-    _zoomTween = Engine::Tween::Value(_zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+    _zoomTween = Engine::Tween::Value(
+        _zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
     return _zoomTween.Ease(Engine::Easing::Linear);
 }
 

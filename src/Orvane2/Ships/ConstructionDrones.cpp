@@ -8,7 +8,7 @@
 #include "Core/Random.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Template.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -146,7 +146,7 @@ Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
 void DroneEntityController::UpdateDrones() {
     const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
     while (static_cast<int>(_drones.size()) < count) {
-        _drones.push_back(&Engine::Template::Load("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
+        _drones.push_back(&Engine::TemplateLink("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
         _drones.back()->Object().SetPosition(GetDroneContainerPosition(static_cast<int>(_drones.size()) - 1));
     }
     const float half = ShipWidth() / 2, radius = ShipWidth() / static_cast<float>(count);

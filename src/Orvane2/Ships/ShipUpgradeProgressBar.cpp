@@ -10,8 +10,10 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
@@ -132,10 +134,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     cost.AddKorrin(std::max(_prevCost, 0));
     std::vector<int> reservations;
     if (cost.Korrin() > 0) {
-        if (!ship->HasEnoughItemsWithReservedCount(cost)) {
-            co_await ShowNotEnoughResourcesAlert(cost);
-            co_return;
-        }
+        if (!Deeds::CanPay(cost)) co_return;
         const std::string question =
             Core::ReplaceAll(SharedModel::Translate("Speed up ship upgrade for {0}?"), "{0}", cost.ToString());
         if (!co_await AlertController::ShowConfirmedAlert("Rush Ship Upgrade", question)) co_return;
@@ -183,7 +182,7 @@ Engine::Vector3 ShipUpgradeProgressBar::EdgeOfHull(float part, bool isKeel) cons
 // One stands on the deck, the next hangs below the keel, and so on towards the bow.
 void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
     const bool isHanging = index % 2;
-    const Engine::Template* const kind = Engine::Template::Load(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
+    const Engine::TemplateLink kind(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
     auto& scaffold = kind->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
     scaffold.SetExterior(_ship->SideAlpha());
     const float part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());

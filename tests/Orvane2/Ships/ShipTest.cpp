@@ -4,9 +4,9 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
@@ -486,6 +486,14 @@ TEST_F(ShieldTest, BreaksBelowOnePointAndIsToldOnce) {
     EXPECT_GT(hit->Normal.x, 0.9f);
     EXPECT_FALSE(view.ShieldObject()->Meet({0, 0, 0}, {far, 0, 0}));
     EXPECT_FALSE(view.ShieldObject()->Meet({far, far, 0}, {-far, far, 0}));
+}
+
+TEST_F(ShipTest, ABrokenTemplateIsAnErrorAndNoCrash) {
+    Engine::Template::SetFolder(testing::TempDir());
+    EXPECT_THROW(CreateShipByType(ShipEntityType::Main, client.Data->Ship(), Engine::Object::Create("Scene")),
+                 std::exception);
+    EXPECT_THROW(CreateModuleByType(ModuleEntityType::Main, nullptr), std::exception);
+    Engine::Template::SetFolder("content/templates");
 }
 
 }  // namespace

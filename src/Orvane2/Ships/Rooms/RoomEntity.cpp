@@ -26,7 +26,7 @@ RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<Share
                                      RoomEntityType type) {
     static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "UI", "Inspect", "Capture"};
     const std::string name = "Ships/Rooms/" + std::string(templates[static_cast<size_t>(type)]);
-    RoomEntity& view = Engine::Template::Load(name)->Instantiate<RoomEntity>(ship.roomLayer.TryGet());
+    RoomEntity& view = Engine::TemplateLink(name)->Instantiate<RoomEntity>(ship.roomLayer.TryGet());
     view.InitializeRoom(std::move(room), ship);
     return view;
 }
@@ -107,7 +107,8 @@ int RoomEntity::GetOrderedGridPositionOfCrew(int characterId) const {
     const std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
     const auto idOf = [](const CharacterEntityBase* character) { return character->CharacterModel()->Id; };
     if (std::ranges::find(crew, characterId, idOf) == crew.end()) return 0;
-    return static_cast<int>(std::ranges::count_if(crew, [&](int id) { return id < characterId; }, idOf));
+    return static_cast<int>(std::ranges::count_if(
+        crew, [&](int id) { return id < characterId; }, idOf));
 }
 
 ShipGridCell* RoomEntity::GetGridByPositionNum(int positionNum) const {
