@@ -3,9 +3,9 @@
 #include "Core/Strings.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -23,7 +23,7 @@ namespace Orvane2 {
 static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     const SharedModel::Character& character = *person.CharacterModel();
     if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
-    if (person.IsOnboard() && person.TargetShipBaseEntity()->ShipModel()->TotalCrewInShip() == 1)
+    if (person.IsOnboard() && !person.TargetShipBaseEntity()->ShipModel()->CanSpareOneOfCrew())
         return "You need to keep at least one character on your ship to keep it safe and running!";
     const bool isInFleet = Player().AllianceId.value_or(0) != 0;
     if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))

@@ -3,7 +3,7 @@
 
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
-#include "Orvane2/Menus/ProfileStats.h"
+#include "Orvane2/Crew/ProfileStats.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"

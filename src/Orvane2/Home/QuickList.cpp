@@ -6,8 +6,8 @@
 
 #include "Core/Numbers.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
-#include "Orvane2/Home/Flights.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -73,7 +73,7 @@ void QuickListCell::CellClicked() {
     const TaskListEntry task = Data();
     if (IsDone(*task))
         task->OnCompleteClick(enable, [reward = task->TaskReward(), place = Object().WorldPosition()] {
-            Home::FlyToStores(reward, place);
+            Deeds::FlyToStores(reward, place);
         });
     else task->OnInProgressClick(enable);
 }

@@ -13,12 +13,12 @@
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/LoadingScene.h"
-#include "Orvane2/Session/Outside.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -95,6 +95,7 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
         ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<LoadingSceneUIController>() != nullptr; }));
         ASSERT_TRUE(ComesHome());
         EXPECT_NE(DataController::Instance()->JWT, before);
+        EXPECT_FALSE(AlertController::IsAlertShown()) << "answers to the last session";
         if (i == 0) objects = World->Roots().size();
         EXPECT_EQ(World->Roots().size(), objects);
     }

@@ -5,7 +5,7 @@
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Menus/MissionsPanel.h"
+#include "Orvane2/Missions/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/GameLogic/BattleDigest.h"

@@ -6,9 +6,10 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -171,7 +172,7 @@ void RoomMainEntity::StartAmmoValidation() {
 Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
-    const auto left = [this] { return Home::AmmoTimeRemaining(Room->Id); };
+    const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
@@ -183,7 +184,7 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
                                                           : RoomButtonDisplayState::RushSingle);
         roomAmmoRefillUiController->UpdateUi(
             SharedModel::Translate("Speedup"),
-            SharedModel::OVResourceGroupExtensions::ToKorrinObject(Home::AmmoRushCost(Room->Id)));
+            SharedModel::OVResourceGroupExtensions::ToKorrinObject(Deeds::AmmoRushCost(Room->Id)));
         co_await Engine::Wait(1);
     }
     progressBarUi->Object().SetActive(false);
