@@ -292,7 +292,6 @@ TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
 class FigureStageTest : public testing::Test {
 protected:
     FigureStageTest() {
-        Drawing::ClearCache();  // what other tests drew would leave no room for all parts on one page
         Canvas::SetScreen({400, 400});
         camera.Object().SetPosition({0, 10, -40});
     }
