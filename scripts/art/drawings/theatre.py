@@ -31,14 +31,15 @@ def stage_curtain():
 
 @picture(128, HEIGHT, lit_from=(150, 90), dark=.6)
 def stage_curtain_closed():
-    """The left half, before the play and after it. Its hem has seen better seasons."""
+    """The left half, before the play and after it."""
     width = 124
-    folds(lambda k: (width * k, 0, width * (k + .012 * math.sin(k * 40))), 17, HEIGHT - 1.4)
+    count, low = 17, HEIGHT - 1.4
+    folds(lambda k: (width * k, 0, width * (k + .012 * math.sin(k * 40))), count, low)
+    for i in range(count):      # between two folds the velvet goes back into the dark
+        x = width * i / count
+        for wide, dark in ((4.4, .16), (2.8, .2), (1.4, .26)): flat(f'M{x + .4},-1h{wide}L{x + wide * .9},{low - .4}H{x + .5}Z', '#2C1529', dark)
     line(f'M-2,{HEIGHT - 4.6}H{width - .6}', CORD[0], .9)
     line(f'M-2,{HEIGHT - 6.4}H{width - .6}', CORD[1], .5)
-    with at(86, HEIGHT - 19, turn=-7):
-        cut(box(-4.4, -4, 8.8, 8, .6), ('#A04C4A', '#5B2A3C'), .5, .25)
-        line('M-3.4,-3.2H3.4M3.6,-2.8V2.8M3.4,3.2H-3.4M-3.6,2.8V-2.8', '#E7B06A', .34, dash='.9 .7')
 
 
 @picture(480, 10, lit_from=(240, 40), dark=.7, fits='xMidYMin slice')
@@ -87,3 +88,18 @@ def footlight_out():
 def stage_gull():
     """Sits on whatever is dark or in the way, and looks at you."""
     with at(7, 15.6, 1.3): watching_gull()
+
+
+@picture(40, 10, lit_from=(60, 20), dark=.6, fits='none')
+def stage_sign():
+    """Hangs from the valance with the name of the story on it."""
+    line('M3,0V3.4M37,0V3.4', CORD[0], .4)
+    cut(box(.6, 3, 38.8, 6, .8), OAK, .8, .3)
+    for x in 3, 37: flat(circle(x, 4.2, .4), OAK[1])
+
+
+@picture(28, 8, lit_from=(14, -10), dark=.5, fits='none')
+def price_tag():
+    """What an answer costs hangs on it like on a coat in a shop."""
+    cut('M3.6,.8H26.4Q27.2,.8 27.2,1.6V6.2Q27.2,7 26.4,7H3.6L.8,3.9Z', ('#18223F', '#0E152A'), .3, .2)
+    flat(circle(3.6, 3.9, .6), '#56689C')
