@@ -1,15 +1,13 @@
 #include "Orvane2/Home/Flights.h"
 
-#include <algorithm>
-
-#include "Core/Random.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
-#include "Orvane2/Home/HudCells.h"
+#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -46,35 +44,11 @@ void FlyToInventory(GameEntity& view, double seconds) {
         });
 }
 
-void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from) {
-    constexpr double Time = 0.6, Between = 0.02;
-    constexpr float Spread = 60, Pulse = 1.15f;
-    const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(store);
-    if (!cell) return;
-    Engine::Object* const sky = MainSceneUIController::Instance()->CanvasObjectContainer();
-    const Engine::Vector3 start = sky->ToLocal(from);
-    const Engine::Handle<Engine::Object> icon = &cell->resourceIcon->Object();
-    const Engine::Vector3 place = sky->ToLocal(icon->WorldPosition());
-    const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
-    for (int i = 0; i < drops; ++i) {
-        const Engine::Handle<Engine::Object> drop = &Engine::Template::Load("Common/Icon")->Instantiate(sky);
-        drop->Get<Engine::Image>()->SetPicture(cell->resourceIcon->Picture());
-        drop->Get<Engine::Image>()->SetColor(cell->resourceIcon->Color());
-        drop->SetPosition(start + Engine::Vector3(aside(), aside(), 0));
-        Engine::Tween::Position(*drop, place, Time)
-            .Delay(Between * i)
-            .Ease(Engine::Easing::In)
-            .OnComplete([drop, icon] {
-                if (drop) drop->Destroy();
-                if (icon) Engine::Tween::Pulse(*icon, Pulse, 0.15);
-            });
-    }
-}
-
 void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
     for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
         if (part.quantity > 0)
-            FlyToStore(ToResourceType(part.resourceType), std::clamp(part.quantity / 100, 4, 35), from);
+            ParticleManager::CreateUIResourceCollectionEffect(ToResourceType(part.resourceType),
+                                                              ParticleManager::DropsFor(part.quantity), from);
 }
 
 }  // namespace Orvane2::Home

@@ -138,12 +138,8 @@ Stock StockOf(ResourceType type) {
 
 }  // namespace
 
-ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type) {
-    MainSceneUIController* const display = MainSceneUIController::Instance();
-    if (!display) return nullptr;
-    for (const auto& cell : display->Object().GetAllInChildren<ResourcePanelCell>())
-        if (cell->resourceType == type) return cell.TryGet();
-    return nullptr;
+Engine::Image* ResourcePanelCell::SignOf(ResourceType resource) {
+    return resource == resourceType ? resourceIcon.TryGet() : nullptr;
 }
 
 void ResourcePanelCell::UpdateUI() {

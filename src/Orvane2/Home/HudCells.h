@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Graphic.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
@@ -44,13 +45,12 @@ private:
 };
 
 // How much the player has of a resource. It hides as long as the ship has no use for it.
-class ResourcePanelCell : public HudCell {
+class ResourcePanelCell : public HudCell, public IResourceSign {
 public:
     SharedModel::ResourceType resourceType{};
     Engine::Handle<Engine::Image> resourceIcon;
 
-    // The first one that shows; null for none.
-    static ResourcePanelCell* ResourcePanelCellByType(SharedModel::ResourceType type);
+    Engine::Image* SignOf(SharedModel::ResourceType resource) override;
     void UpdateUI() override;
     void OnClick();
     COMPONENT

@@ -11,8 +11,8 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
-#include "Orvane2/Home/Flights.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Home/Questions.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -70,7 +70,7 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    FlyToStore(store, Drops, from);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "Core/Random.h"
+#include "Engine/Stage/Camera.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/AmmoActions.h"
 #include "Orvane2/Session/Outside.h"
@@ -22,6 +25,7 @@
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -108,9 +112,12 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
                              : SharedModel::Translate("Full!");
     collectFeedback->Play();
-    if (!animate || quantity < 1) return;
-    collectParticles->Bursts = {{.Count = std::clamp(quantity / 100, 4, 35)}};
-    collectParticles->Play();
+    auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
+    const Engine::Camera* const camera = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+    if (animate && quantity > 0 && camera)
+        ParticleManager::CreateUIResourceCollectionEffect(
+            ToResourceType(type), ParticleManager::DropsFor(quantity),
+            camera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
 }
 
 // ---- Stores that fill ----
