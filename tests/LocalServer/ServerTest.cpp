@@ -677,6 +677,7 @@ TEST_F(ServerTest, SignsInByACodeAndSwitchesAccounts) {
     bind.Code = "wrong";
     EXPECT_FALSE(player.Ask(bind).IsSuccess());
     bind.Code = code();
+    EXPECT_TRUE(player.Ask(send).IsSuccess()) << "who has not heard the answer asks again";
     EXPECT_TRUE(player.Ask(bind).IsSuccess());
 
     TestPlayer other(server);

@@ -186,7 +186,8 @@ public:
         for (Place::Attempt& attempt : _attempts) attempt.Stop = _stop.get_token();
         for (const AssetFile& file : _files) _missing.push_back(MissingBytes(file));
         _isDone = std::make_unique<std::atomic<bool>[]>(_files.size());
-        const size_t threads = std::min<size_t>(8, _files.size());
+        // Most files are small, and on a slow line each waits for its answer far longer than it takes to arrive.
+        const size_t threads = std::min<size_t>(48, _files.size());
         _working = static_cast<int>(threads);
         for (size_t i = 0; i < threads; ++i) _threads.emplace_back([this] { Work(); });
     }

@@ -151,10 +151,10 @@ awaitable<void> Write(Stream& stream, const HttpRequest& request, const Address&
     co_await Write(stream, message, request.TimeOut);
 }
 
-// What the thread keeps open between two downloads, by place.
+// What the thread keeps open between two downloads, by place: as many as were needed at once.
 template <class Stream>
-std::map<std::string, Stream>& Idle() {
-    thread_local std::map<std::string, Stream> idle;
+std::multimap<std::string, Stream>& Idle() {
+    thread_local std::multimap<std::string, Stream> idle;
     return idle;
 }
 
@@ -189,10 +189,7 @@ awaitable<HttpResponse> ExchangeOver(Stream stream, const HttpRequest& request, 
     response.Status = answer.result_int();
     for (const auto& field : answer) response.Headers.emplace_back(field.name_string(), field.value());
     response.Body = std::move(answer.body());
-    if (answer.keep_alive()) {
-        Idle<Stream>().erase(address.HostHeader());
-        Idle<Stream>().emplace(address.HostHeader(), std::move(stream));
-    }
+    if (answer.keep_alive()) Idle<Stream>().emplace(address.HostHeader(), std::move(stream));
     co_return response;
 }
 
@@ -200,11 +197,12 @@ template <class Stream>
 awaitable<HttpResponse> Exchange(const HttpRequest& request, const Address& address, auto&... layers) {
     // Only what may be asked for twice: the server may have closed the connection just now.
     if (auto kept = request.Method == "GET" ? Idle<Stream>().extract(address.HostHeader())
-                                            : typename std::map<std::string, Stream>::node_type()) {
+                                            : typename std::multimap<std::string, Stream>::node_type()) {
         try {
             co_return co_await ExchangeOver(std::move(kept.mapped()), request, address);
         } catch (const boost::system::system_error& error) {
             if (!WasClosed(error.code())) throw;
+            Idle<Stream>().erase(address.HostHeader());  // the others have waited as long
         }
     }
     Stream stream(co_await asio::this_coro::executor, layers...);

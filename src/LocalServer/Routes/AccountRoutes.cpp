@@ -106,8 +106,8 @@ static void SendCode(SentCodes& codes, const Text& email) {
     const DateTime now = Core::Clock::UtcNow();
     std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
     const auto known = codes.find(address);
-    Require(known == codes.end() || known->second.SentAt.AddMinutes(1) <= now,
-            "A code is on its way. You can ask for another one in a minute.");
+    // Whoever asks again at once has not heard our answer, or went back by mistake. The code that is on its way holds.
+    if (known != codes.end() && now < known->second.SentAt.AddMinutes(1)) return;
     Require(codes.size() < most, "Too many codes are on their way.");
     codes[address] = {HashOf(code), now, now.AddMinutes(minutes)};
     // No mail leaves this machine.

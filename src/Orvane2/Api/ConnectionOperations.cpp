@@ -56,11 +56,11 @@ Operation<bool> ListAllDesign(std::shared_ptr<OVDesignSummary> existingSummary) 
     co_return true;
 }
 
-Operation<bool> GetCompleteCurrentUser() {
+Operation<bool> GetCompleteCurrentUser(std::optional<Engine::Pending<bool>> designs) {
     GetCompleteCurrentUserRequest request;
     request.WaitResponse = true;
     const auto answer = co_await Send(std::move(request), Essential);
-    if (!answer.IsSuccess) co_return false;
+    if (!answer.IsSuccess || (designs && !co_await *designs)) co_return false;
     DataController::Instance()->PopulateCompleteUser(*answer.Response);
     if (auto* const services = AppServicesController::Instance()) services->LogAppServicesToken();
     co_return true;

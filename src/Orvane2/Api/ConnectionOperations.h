@@ -15,7 +15,8 @@ AnswerTo<SharedModel::DeviceLoginRequest> UserLogin();
 Engine::Operation<bool> GetLatestSettings();
 // Brings the tables that changed since those of the summary, installs them and renews the cache.
 Engine::Operation<bool> ListAllDesign(std::shared_ptr<SharedModel::OVDesignSummary> existingSummary);
-Engine::Operation<bool> GetCompleteCurrentUser();
+// The player's records refer to designs: where these are on their way, too, they come first.
+Engine::Operation<bool> GetCompleteCurrentUser(std::optional<Engine::Pending<bool>> designs = {});
 Engine::Operation<bool> SubscribeToDefaultChannels();
 
 // Until when the server counts the client as alive; nothing when it does not answer: then the connection is lost.

@@ -146,8 +146,9 @@ Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset(
     co_return Result{!failure, failure ? SentenceFor(failure) : ""};
 }
 
-Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::vector<const Asset*> assets) {
-    const AssetFiles::Failure failure = co_await Fetch(std::move(assets));
+Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::vector<const Asset*> assets,
+                                                                          bool isFirst) {
+    const AssetFiles::Failure failure = co_await Fetch(std::move(assets), isFirst);
     if (failure) TellOfBrokenAssets(failure);
     co_return Result{!failure, failure.Reason};
 }

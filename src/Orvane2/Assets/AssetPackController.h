@@ -31,8 +31,8 @@ public:
     };
     // What the interface and the signed-in player's ship need. Whoever asks tells the player when it fails.
     Engine::Operation<Result> PreloadPrimaryAsset();
-    // The player is told by an alert when it fails.
-    Engine::Operation<Result> PreloadAssets(std::vector<const SharedModel::Asset*> assets);
+    // The player is told by an alert when it fails. The first scene also needs its people and icons.
+    Engine::Operation<Result> PreloadAssets(std::vector<const SharedModel::Asset*> assets, bool isFirst = false);
     // Shows an object while something is missing.
     Engine::Operation<Result> PreloadAssetsWithIndicator(std::vector<const SharedModel::Asset*> assets,
                                                          Engine::Handle<Engine::Object> indicator);

@@ -183,7 +183,7 @@ void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel:
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view) return;
     const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
-    auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
+    auto& module = Engine::TemplateLink(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
     module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
     view->AddModuleEntity(module);
     PlaySound("CloakingRiser");
@@ -329,7 +329,7 @@ void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const 
     const auto& crafts = _scene.GameState().Crafts;
     const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
     if (!from || !to || craft == crafts.end()) return;
-    auto& view = Engine::Template::Load("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
+    auto& view = Engine::TemplateLink("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
     view.Initialise(**craft, _scene.frontLayer->ToLocal(from->LaunchPoint()),
                     _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
     _crafts.Set(craftId, &view);

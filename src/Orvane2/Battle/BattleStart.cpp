@@ -1,17 +1,19 @@
 #include "Orvane2/Battle/BattleStart.h"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
-#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleStart, Engine::Component)
-    MEMBERS(cover, title)
+    MEMBERS(cover, title, ownBow, otherBow)
 END
 
 void DrawForBattle(const ShipBaseEntity& ship) {
@@ -21,16 +23,36 @@ void DrawForBattle(const ShipBaseEntity& ship) {
             Engine::Drawing::Find(picture->Picture(), Engine::Drawing::Parts::Groups)->At(std::min(parts.x, parts.y));
 }
 
+static void LookAtBow(const ShipBaseEntity& ship, Engine::Camera& camera, float before) {
+    const Engine::Rectangle& hull = ship.HullFrame();
+    const Engine::Vector2 screen = camera.PixelRectangle().Size();
+    const float half = hull.Height / 2, toSide = half * screen.x / screen.y;
+    const Engine::Vector3 middle = ship.Object().ToWorld({hull.Max().x - toSide + before, hull.Center().y, 0});
+    const float distance = half / std::tan(glm::radians(camera.FieldOfView) / 2);
+    camera.Object().SetWorldPosition(middle - Engine::Vector3(0, 0, distance));
+}
+
 void BattleStart::OnStart() {
+    constexpr double MeetingTime = 0.8;
+    Engine::Tween::Value(1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.ShipsShown.Add([this] { Open(); });
     if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
 }
 
+void BattleStart::Update() {
+    constexpr float Between = 15, Way = 60;
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    LookAtBow(*scene.UserShip(), *ownBow, Between + Way * _apart);
+    LookAtBow(*scene.EnemyShip(), *otherBow, Between + Way * _apart);
+    scene.EnemyShip()->SetSideAlpha(scene.UserShip()->SideAlpha());  // they open together
+}
+
 // The display is there when the shields rise.
 Engine::Routine BattleStart::Open() {
     constexpr double CoverTime = 0.2, DisplayTime = 0.5;
+    for (const auto& bow : {ownBow, otherBow}) bow->Object().SetActive(false);
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
     Engine::Tween::Value(0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
     Engine::Tween fade =

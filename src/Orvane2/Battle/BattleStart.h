@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Graphic.h"
+#include "Engine/Stage/Camera.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -13,17 +14,20 @@ class ShipBaseEntity;
 // thinks about an attack there is time.
 void DrawForBattle(const ShipBaseEntity& ship);
 
-// Lies over everything until both ships are there, and tells who fights whom.
+// Until both ships are there, it shows them bow to bow and tells who fights whom.
 class BattleStart : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> cover;
     Engine::Handle<Engine::Label> title;
+    Engine::Handle<Engine::Camera> ownBow, otherBow;  // each shows its half
 
     void OnStart() override;
+    void Update() override;
     COMPONENT
 
 private:
     Engine::Routine Open();
+    float _apart = 1;
 };
 
 }  // namespace Orvane2

@@ -109,7 +109,7 @@ void BattleViews::Refresh() {
     else if (!Display().IsViewingOwnShip()) std::swap(edges.x, edges.z);
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
-        half->showsRoomsAlone = isPhone;
+        half->ShowRoomsAlone(isPhone);
     }
 }
 

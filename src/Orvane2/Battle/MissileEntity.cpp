@@ -33,7 +33,7 @@ END
 MissileEntityBase& CreateMissileG0(const SharedModel::Missile& missile, Engine::Object& layer,
                                    ShipBattleEntity* target) {
     const std::string name(GetMissileTemplate(missile.MissileType, missile.FlightType));
-    MissileEntityBase& view = Engine::Template::Load(name)->Instantiate<MissileEntityBase>(&layer);
+    MissileEntityBase& view = Engine::TemplateLink(name)->Instantiate<MissileEntityBase>(&layer);
     view.Initialise(missile, target);
     return view;
 }

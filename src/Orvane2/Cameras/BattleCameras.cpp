@@ -53,12 +53,6 @@ void CameraControllerBattle::LockShipTarget(ShipBaseEntity& ship) {
     if (Glides()) FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
 }
 
-Rectangle CameraControllerBattle::FramedPart() const {
-    const ShipBaseEntity& ship = *CurrentTargetShip();
-    if (!showsRoomsAlone) return ship.HullFrame();
-    return {-ship.Width() / 2, -ship.Height() / 2, ship.Width(), ship.Height()};
-}
-
 bool CameraControllerBattle::Validation() const {
     auto* const input = GameSceneControllerExtension::CurrentInputController();
     const auto* const screen = GameSceneControllerExtension::CurrentUIController();

@@ -8,7 +8,6 @@ class CameraControllerBattle : public CameraControllerRig, public TenvoEngine::I
 public:
     float transitionAlphaTweenTime = 0.5f, transitionAlphaTweenDelay = 0.5f;  // in which a ship opens after a change
     bool OverrideAndIgnoreCamTransition = false;                              // it is open at once
-    bool showsRoomsAlone = false;  // where there is little room: tail, fin and shield may leave the screen
     // With a second virtual camera the picture glides from one ship to the other, where the player likes that.
     Engine::Handle<Engine::VirtualCamera> otherVirtualCamera;
 
@@ -22,7 +21,6 @@ public:
 
 protected:
     bool Validation() const override;
-    Engine::Rectangle FramedPart() const override;
 
 private:
     bool Glides() const;

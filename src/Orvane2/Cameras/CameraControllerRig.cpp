@@ -46,7 +46,16 @@ Rectangle CameraControllerRig::FreeScreen() const {
     return {low.x, low.y, size.x, size.y};
 }
 
-Rectangle CameraControllerRig::FramedPart() const { return _targetShip->HullFrame(); }
+Rectangle CameraControllerRig::FramedPart() const {
+    const ShipBaseEntity& ship = *_targetShip;
+    if (!_showsRoomsAlone) return ship.HullFrame();
+    const float half = ShipGridCell::GridHalfWidth;  // cells lie around a point beside the middle
+    return {half - ship.Width() / 2, -half - ship.Height() / 2, ship.Width(), ship.Height()};
+}
+
+void CameraControllerRig::ShowRoomsAlone(bool alone) {
+    if (std::exchange(_showsRoomsAlone, alone) != alone && _targetShip) _point = FramedPart().Center();
+}
 
 // Of something at the distance 1.
 static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::VirtualCamera& eye) {

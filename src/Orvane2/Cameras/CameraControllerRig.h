@@ -41,6 +41,9 @@ public:
     Core::Event<float, bool> OnAlphaBaseDistanceChanged;
     bool ExcludeOptimiseHandler = false;  // the ship stays open from any distance
 
+    // Where there is little room: tail, fin and shield may leave the screen.
+    void ShowRoomsAlone(bool alone);
+
     // What the display leaves to the ship, in pixels.
     Engine::Rectangle FreeScreen() const;
     float Zoom() const { return _zoom; }
@@ -71,12 +74,12 @@ protected:
     virtual void OnModeChanged() {}
     virtual float NearestZoom() const;
     virtual Engine::Vector4 CoveredEdges() const { return displayEdges; }  // at present
-    virtual Engine::Rectangle FramedPart() const;                          // of the ship, which fills the free screen
     virtual void ShowSide(float alpha);                                    // of the hull: 0 is open
     void FadeSide(float from, float to, double time, double delay = 0);
     void Arrive();  // where the camera shall be, at once
 
 private:
+    Engine::Rectangle FramedPart() const;  // of the ship, which fills the free screen
     float DistanceOfWholeShip() const;
     float UnitsPerPixel(float zoom) const;
     Engine::Vector2 OnShip(Engine::Vector2 pixels, float zoom) const;  // a way on the screen
@@ -96,7 +99,7 @@ private:
     std::vector<Engine::Handle<Engine::Object>> _moveHaltRequesters;
     Engine::Tween _zoomTween, _sideTween;
     float _zoom = WholeShip, _timeAtEdge = 0;
-    bool _panMode = true, _isTouchEnabled = true;
+    bool _panMode = true, _isTouchEnabled = true, _showsRoomsAlone = false;
 };
 
 }  // namespace Orvane2

@@ -29,7 +29,7 @@ void CaptainPortrait::SendIfNew() {
     const SharedModel::Character* const captain = PlayersShip().GetCaptainCharacter();
     const bool hasPicture = !Player().ProfileImageUrl.IsNullOrEmpty();
     if (captain && !_atWork && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
-        _atWork = &Engine::Template::Load("Characters/Portrait")->Instantiate<CaptainPortrait>();
+        _atWork = &Engine::TemplateLink("Characters/Portrait")->Instantiate<CaptainPortrait>();
 }
 
 Engine::Routine CaptainPortrait::Send() {

@@ -20,7 +20,7 @@ static CharacterEntityBase& Create(CharacterEntityType type, const SharedModel::
     static constexpr std::string_view templates[] = {"Main",    "Battle", "Lobby", "UI",
                                                      "Inspect", "Draw",   "Dummy", "GroundBattle"};
     const std::string name = "Characters/" + std::string(templates[static_cast<size_t>(type) - 1]);
-    CharacterEntityBase& view = Engine::Template::Load(name)->Instantiate<CharacterEntityBase>(&parent);
+    CharacterEntityBase& view = Engine::TemplateLink(name)->Instantiate<CharacterEntityBase>(&parent);
     using enum CharacterEntityType;
     const bool isInCrowd = type <= LobbySceneCharacter || type == InspectCharacter || type == DummyCharacter;
     if (isInCrowd && FeatureManager::Flags.EnableScaleDownCrews) view.Object().SetScale(Engine::Vector3(0.8f));

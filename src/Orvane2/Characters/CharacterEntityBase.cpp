@@ -111,7 +111,8 @@ void CharacterEntityBase::InitializeByCharacterData(std::shared_ptr<SharedModel:
 
 void CharacterEntityBase::LoadCharacter() {
     if (_atlas) _atlas->Object().Destroy();
-    Engine::Object& skeleton = Engine::Template::Load(FigureTemplate())->Instantiate(characterContainer.TryGet());
+    const Engine::TemplateLink figure((std::string(FigureTemplate())));
+    Engine::Object& skeleton = figure->Instantiate(characterContainer.TryGet());
     _atlas = skeleton.Get<Orvane2::CharacterAtlasController>();
     _atlas->Show(*_characterModel);
     UpdateCharacterFacing(_isFacingLeft);

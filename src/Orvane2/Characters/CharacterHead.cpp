@@ -44,6 +44,7 @@ void CharacterHead::SetLine(Engine::Color color) {
 
 void CharacterHead::Dress() {
     if (_character) Object().Get<CharacterAtlasController>()->Show(*_character);
+    Object().Find("Nobody")->SetActive(!_character);
     Changed();
 }
 

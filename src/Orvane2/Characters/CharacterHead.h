@@ -14,7 +14,7 @@ namespace Orvane2 {
 // full of them costs as much as one of pictures. A template has it as {"Use": "Characters/Head", "Name": "Captain"}.
 class CharacterHead : public Engine::Graphic, public Engine::Figure {
 public:
-    void Show(std::shared_ptr<SharedModel::Character> character);  // null leaves the window dark
+    void Show(std::shared_ptr<SharedModel::Character> character);  // null shows a ship without a crew
     void Show(const SharedModel::CharacterDesign& design);
     void SetLine(Engine::Color color);  // around the window
 

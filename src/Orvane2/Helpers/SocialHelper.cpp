@@ -1,6 +1,7 @@
 #include "Orvane2/Helpers/SocialHelper.h"
 
 #include "Core/Strings.h"
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -15,13 +16,14 @@ using Engine::Operation;
 Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;
-    const bool isSure = co_await AlertController::ShowConfirmedAlert("Sending friend request",
-                                                                     "Request to add " + userName + " as a friend?");
+    const bool isSure = co_await AlertController::ShowConfirmedAlert(
+        "Sending friend request", "Request to add " + Engine::AsTyped(userName) + " as a friend?");
     if (answered) answered();
     if (!isSure || !(co_await AddFriend(*userId)).IsSuccess) co_return false;
-    AlertController::ShowBasicAlert(
-        "Friend request sent",
-        "Friend request sent to " + SharedModel::Services().Texts->Colour(userName, 0) + " successfully.");
+    AlertController::ShowBasicAlert("Friend request sent",
+                                    "Friend request sent to " +
+                                        SharedModel::Services().Texts->Colour(Engine::AsTyped(userName), 0) +
+                                        " successfully.");
     co_return true;
 }
 
@@ -42,7 +44,7 @@ Operation<bool> ShowBlockAlert(int userId) {
 static Operation<Core::Text> AskForReasons(std::string userName) {
     const auto reasons = std::make_shared<std::string>();
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, "Report " + userName);
+        AddTitleElement(alert, "Report " + Engine::AsTyped(userName));
         AddDescriptionElement(alert, "Select a reason for reporting this user.");
         const ReportAlertElement& choice = AddReportReasonElement(alert);
         AddDismissActionElement(alert, "Cancel");

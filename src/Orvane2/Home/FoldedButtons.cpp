@@ -5,15 +5,36 @@
 
 namespace Orvane2 {
 
+DESCRIBE(ButtonGroup)
+    MEMBERS(buttons, columns, phoneColumns)
+END
+
 DESCRIBE_COMPONENT(FoldedButtons, Engine::Component)
-    MEMBERS(buttons, menu)
+    MEMBERS(buttons, menu, hint, looks, groups, wideEdges, phoneEdges)
     ACTION(Unfold)
 END
 
+void FoldedButtons::OnRectangleChanged() {
+    constexpr float LeastHeight = 600;
+    constexpr Engine::Vector2 WithName(64, 80), Apart(16, 8), Alone(50, 50);
+    _isPhone = Object().Rectangle().Height < LeastHeight;
+    looks->UpdateUIState(_isPhone ? 1 : 0);
+    for (const ButtonGroup& group : groups) {
+        group.buttons->CellSize = _isPhone ? Alone : WithName;
+        group.buttons->Spacing = _isPhone ? Engine::Vector2(0) : Apart;
+        group.buttons->Columns = _isPhone ? group.phoneColumns : group.columns;
+        group.buttons->Refresh();
+    }
+}
+
 void FoldedButtons::Update() {
-    constexpr float Near = 0.8f, SmallScreen = 600;
-    const auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
-    const bool isNear = camera && camera->Zoom() < Near && Object().Rectangle().Height < SmallScreen;
+    constexpr float Near = 0.8f;
+    auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
+    if (!camera) return;
+    camera->ShowRoomsAlone(_isPhone);
+    camera->displayEdges = _isPhone ? phoneEdges : wideEdges;
+    if (_isPhone && hint->IsActive()) camera->displayEdges.y += hint->Rectangle().Height;
+    const bool isNear = _isPhone && camera->Zoom() < Near;
     if (std::exchange(_isNear, isNear) != isNear) Fold(isNear);
 }
 

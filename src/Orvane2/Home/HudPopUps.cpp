@@ -202,7 +202,7 @@ void PopupPanelCrew::ShowFaces() {
     if (ids == std::exchange(_shown, ids)) return;
     faces->DestroyChildren();
     for (const auto& character : crew) {
-        auto& face = Engine::Template::Load("PopUpPrefabs/CrewFace")->Instantiate<CharacterHead>(faces.TryGet());
+        auto& face = Engine::TemplateLink("PopUpPrefabs/CrewFace")->Instantiate<CharacterHead>(faces.TryGet());
         face.Show(character);
         face.Object().Get<Engine::Button>()->Clicked.Add([id = character->Id] {
             CloseCurrentPopUpPanel();

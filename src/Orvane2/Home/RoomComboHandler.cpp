@@ -64,7 +64,7 @@ void RoomComboHandler::ShowAt(ShipBaseEntity& ship, RoomEntity& room, const Ship
         const SharedModel::RoomLayout* const place = isCarried ? nullptr : gaining->RoomLayout();
         const Vector2 way = place ? Vector2(cell->Column - place->Column, place->Row - cell->Row) : Vector2(0);
         auto& effect =
-            Engine::Template::Load("Ships/Rooms/Combo")->Instantiate<RoomComboEffectController>(&gaining->Object());
+            Engine::TemplateLink("Ships/Rooms/Combo")->Instantiate<RoomComboEffectController>(&gaining->Object());
         effect.StartEffect(bonuses, way);
         _effects.push_back(&effect);
     }

@@ -277,7 +277,7 @@ public:
         auto* const display = MainSceneUIController::Instance();
         if (!room.IsNew() || !display) return;
         const bool isFree = room.Found() && !room.Found()->OccupantId;
-        _hint = &Engine::Template::Load("Home/PlacingHint")->Instantiate(&display->Object());
+        _hint = &Engine::TemplateLink("Home/PlacingHint")->Instantiate(&display->Object());
         _hint->Find("Text")->Get<Engine::Label>()->SetText(
             SharedModel::Translate(!hand.IsAwaited() ? "Put it where it shall stand"
                                    : isFree          ? "Drag it to its place"

@@ -84,21 +84,22 @@ void AccountRegistrationPanel::SetPanelState(AccountPanelState state) {
 Routine AccountRegistrationPanel::OnSendCodeClick() {
     sendCodeButton->SetInteractable(false);
     emailInput->SetInfoError(false, "");
-    const auto answer = co_await EmailCodeRequest(emailInput->Text());
+    _address = emailInput->Text();
+    const auto answer = co_await EmailCodeRequest(_address);
     if (answer.IsSuccess) {
         SetPanelState(AccountPanelState::CodeInput);
         codeInputController->Begin();
     }
     emailInput->SetInfoError(!answer.IsSuccess, answer.Message);
-    sendCodeButton->SetInteractable(true);
+    sendCodeButton->SetInteractable(IsValidEmail(emailInput->Text()));
 }
 
 // A code counts once, so it is sent once.
 Routine AccountRegistrationPanel::OnVerificationConfirmClick() {
     confirmCodeButton->SetInteractable(false);
-    const std::string email = emailInput->Text(), code = codeInputController->FullCodeText();
-    if (_registerPanel) co_await Register(email, code);
-    else co_await Login(email, code);
+    const std::string code = codeInputController->FullCodeText();
+    if (_registerPanel) co_await Register(_address, code);
+    else co_await Login(_address, code);
     confirmCodeButton->SetInteractable(true);
 }
 

@@ -47,6 +47,7 @@ private:
 
     AccountPanelState _currentPanelState = AccountPanelState::Login;
     bool _registerPanel = false;  // or else it signs in
+    std::string _address;         // to which the code went
 };
 
 // The accounts of the person, to go on with one of them or to begin another.

@@ -98,13 +98,16 @@ Routine ConnectionController::StartLoading() {
 
     Others().Ads->Prepare();
     Tell("Waiting for Load Latest Settings...", 0.2f);
-    if (!GoesOn(co_await GetLatestSettings())) co_return;
+    // None of them needs the answer of another.
+    Engine::Pending<bool> settings = GetLatestSettings(), designs = LoadDesigns();
+    Engine::Pending<bool> user = GetCompleteCurrentUser(designs);
+    if (!GoesOn(co_await settings)) co_return;
 
     Tell("Waiting for Load Designs...", 0.3f);
-    if (!GoesOn(co_await LoadDesigns())) co_return;
+    if (!GoesOn(co_await designs)) co_return;
 
     Tell("Waiting for Get Current User...", 0.4f);
-    if (!co_await LoadUserData()) co_return;
+    if (!co_await LoadUserData(user)) co_return;
 
     if (const std::optional<int> fleet = Player().AllianceId) {
         Tell("Waiting for Get Alliance...", 0.45f);
@@ -154,8 +157,8 @@ Operation<bool> ConnectionController::SignIn() {
     co_return false;
 }
 
-Operation<bool> ConnectionController::LoadUserData() {
-    if (!GoesOn(co_await GetCompleteCurrentUser())) co_return false;
+Operation<bool> ConnectionController::LoadUserData(Engine::Pending<bool> user) {
+    if (!GoesOn(co_await user)) co_return false;
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     if (ship && ship->ShipDesignId != ShipBeforeTheLobby) co_return true;
     co_await GoToLobby();
@@ -173,7 +176,7 @@ Operation<bool> ConnectionController::GoToLobby() {
     {
         const Core::Subscription progress(AssetPackController::Instance()->OnDownLoadAssetProgress,
                                           [this](const auto& download) { TellDownloads("Lobby", download, 1); });
-        co_await AssetPackController::Instance()->PreloadAssets({Asset::FindById(LobbyAsset)});
+        co_await AssetPackController::Instance()->PreloadAssets({Asset::FindById(LobbyAsset)}, true);
     }
     UserResourcesTracker resources(DataController::Instance()->Ship());
     LogUserResourceChange("lobby_asset_loading_complete", resources);

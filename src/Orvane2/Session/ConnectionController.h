@@ -43,7 +43,7 @@ private:
     Engine::Routine StartLoading();
     Engine::Routine StartDataLoading();
     Engine::Operation<bool> SignIn();
-    Engine::Operation<bool> LoadUserData();
+    Engine::Operation<bool> LoadUserData(Engine::Pending<bool> user);
     Engine::Operation<bool> GoToLobby();
     Engine::Operation<bool> InitialiseAssets();
     Engine::Operation<bool> LoadPrimaryAssets();

@@ -146,7 +146,7 @@ Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
 void DroneEntityController::UpdateDrones() {
     const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
     while (static_cast<int>(_drones.size()) < count) {
-        _drones.push_back(&Engine::Template::Load("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
+        _drones.push_back(&Engine::TemplateLink("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
         _drones.back()->Object().SetPosition(GetDroneContainerPosition(static_cast<int>(_drones.size()) - 1));
     }
     const float half = ShipWidth() / 2, radius = ShipWidth() / static_cast<float>(count);

@@ -26,7 +26,7 @@ static constexpr float Floor = 1.8f;  // of a room, above its lower edge
 ModuleEntityBase& CreateModuleByType(ModuleEntityType type, Engine::Object* container) {
     static constexpr std::string_view templates[] = {"Main", "Battle", "Inventory"};
     const std::string name = "Ships/Modules/" + std::string(templates[static_cast<size_t>(type)]);
-    return Engine::Template::Load(name)->Instantiate<ModuleEntityBase>(container);
+    return Engine::TemplateLink(name)->Instantiate<ModuleEntityBase>(container);
 }
 
 void ModuleEntityBase::Initialize(std::shared_ptr<SharedModel::Item> item, RoomEntity* room) {

@@ -44,7 +44,7 @@ ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedMode
                                  Engine::Object& container, bool isEnemy) {
     static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "Lobby", "Inspect", "ShipLayoutCapture"};
     const std::string name = "Ships/" + std::string(templates[static_cast<size_t>(type)]);
-    ShipBaseEntity& view = *Engine::Template::Load(name)->Instantiate(&container).Get<ShipBaseEntity>();
+    ShipBaseEntity& view = Engine::TemplateLink(name)->Instantiate<ShipBaseEntity>(&container);
     view.InitializeWithShipData(std::move(ship), isEnemy);
     return view;
 }

@@ -187,7 +187,7 @@ Engine::Vector3 ShipUpgradeProgressBar::EdgeOfHull(float part, bool isKeel) cons
 // One stands on the deck, the next hangs below the keel, and so on towards the bow.
 void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
     const bool isHanging = index % 2;
-    const Engine::Template* const kind = Engine::Template::Load(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
+    const Engine::TemplateLink kind(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
     auto& scaffold = kind->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());
     scaffold.SetExterior(_ship->SideAlpha());
     const float part = static_cast<float>(index) / static_cast<float>(upgradeMilestones.size());

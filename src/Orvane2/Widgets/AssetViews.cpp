@@ -83,7 +83,7 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
                                      DateTimeHelper::ToUtcString(date), Core::EnumName(viewType), Object().Name));
         return Object().SetActive(false);
     }
-    const std::string time = date.ToString("HH:mm");
+    const std::string time = date.ToLocal().ToString("HH:mm");
     switch (viewType) {
         case TimeStampViewType::None: return UpdateUIWithString(time);
         case TimeStampViewType::StartIn: return UpdateUIWithString(Translate("Starts in") + " " + time);

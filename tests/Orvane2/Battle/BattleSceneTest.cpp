@@ -58,6 +58,8 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
     Begin();
     SavePicture("battle-start", 1280, 720);
+    world.Steps(28, 1.0 / 40);
+    SavePicture("battle-start-phone", 844, 390);
     SharedModel::BattleCourse seen;
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {

@@ -39,6 +39,7 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_TRUE(isInPicture(otherRoom));
     Look("battle-hud");
     Look("battle-hud-phone", 844, 390);
+    Look("battle-hud-small-phone", 667, 375);
 
     Tap("Switch");
     Fight(1.5);

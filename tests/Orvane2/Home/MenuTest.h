@@ -55,6 +55,7 @@ protected:
         for (int i = 0; i < 2; ++i) {  // a new window has its own density, and art is drawn for the first picture
             SavePicture(picture, width, height);
             Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
+            world.Steps(2);
         }
         EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << picture;
         Engine::Canvas::SetDensity(0);

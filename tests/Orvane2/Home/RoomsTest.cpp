@@ -173,8 +173,8 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
 
 TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
     using Kind = Engine::InputEvent::Kind;
-    ComeHome("captain");
-    SavePicture("home-near-phone", 844, 390);
+    ComeHome("admiral");
+    SavePicture("home-near-phone", 667, 375);
     Engine::Canvas::SetDensity(160);
     world.Steps(20, 0.05);
     RoomEntity& room = Room("Greenhouse");
@@ -188,7 +188,7 @@ TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
     EXPECT_FALSE(Selection::Picked());
     tap();
     EXPECT_EQ(Selection::Picked(), &room);
-    SavePicture("home-near-phone", 844, 390);
+    SavePicture("home-near-phone", 667, 375);
 
     const auto cell = [&] { return PlaceOfCell(1, 1).x - PlaceOfCell(0, 1).x; };
     const float before = cell();

@@ -489,5 +489,13 @@ TEST_F(ShieldTest, BreaksBelowOnePointAndIsToldOnce) {
     EXPECT_FALSE(view.ShieldObject()->Meet({far, far, 0}, {-far, far, 0}));
 }
 
+TEST_F(ShipTest, ABrokenTemplateIsAnErrorAndNoCrash) {
+    Engine::Template::SetFolder(testing::TempDir());
+    EXPECT_THROW(CreateShipByType(ShipEntityType::Main, client.Data->Ship(), Engine::Object::Create("Scene")),
+                 std::exception);
+    EXPECT_THROW(CreateModuleByType(ModuleEntityType::Main, nullptr), std::exception);
+    Engine::Template::SetFolder("content/templates");
+}
+
 }  // namespace
 }  // namespace Orvane2

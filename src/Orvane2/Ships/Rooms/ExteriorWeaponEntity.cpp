@@ -27,7 +27,7 @@ ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
     if (outside == assets.end()) return nullptr;
     ShipBaseEntity& ship = *room.shipEntity;
     auto& weapon =
-        Engine::Template::Load("Ships/ExteriorWeapon")->Instantiate<ExteriorWeaponEntity>(ship.exteriorLayer.TryGet());
+        Engine::TemplateLink("Ships/ExteriorWeapon")->Instantiate<ExteriorWeaponEntity>(ship.exteriorLayer.TryGet());
     weapon._room = &room;
     weapon.turret->SetPicture(PictureOf(Asset::FindById((*outside)->AssetId)));
     for (const auto& part : {weapon.base, weapon.turret}) part->SetExterior(ship.SideAlpha());

@@ -42,7 +42,7 @@ void RoomEntity::ArrangeModules() {
         const auto item = std::ranges::find(items, place->ItemLayouts[i].Id, &SharedModel::Item::Id);
         if (item == items.end()) continue;
         const std::string kind = GetModuleTemplate(SharedModel::OrBlank((*item)->ItemDesign()).ModuleType);
-        auto& module = Engine::Template::Load(kind)->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
+        auto& module = Engine::TemplateLink(kind)->Instantiate<ModuleEntityBase>(_moduleSlots[i].TryGet());
         module.Initialize(*item, this);
         AddModuleEntity(module);
     }
@@ -68,7 +68,7 @@ Engine::Object* RoomEntity::GetModuleSlotTransform(int index) const {
 
 void RoomEntity::ShowSigns() {
     if (!room3dOverlay)
-        room3dOverlay = &Engine::Template::Load("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&Object());
+        room3dOverlay = &Engine::TemplateLink("Ships/Rooms/Overlay")->Instantiate<Room3dOverlay>(&Object());
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Flag::RoomTitle | Flag::RoomIcon);
 }
 

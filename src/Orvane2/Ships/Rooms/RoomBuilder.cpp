@@ -35,7 +35,7 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
     const auto& assets = SharedModel::RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(design.Id);
     if (_model) _model->Destroy();
     Engine::LayeredPicture& model =
-        Engine::Template::Load("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
+        Engine::TemplateLink("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
     model.SetStandIn(GetDefaultRoomPlaceHolderName(design));
     if (!assets.empty())
         model.SetPicture(OneOfTheDrawings(assets.front()->RoomModelAssetKey(constructing), room.Room ? room.Room->Id : 0));

@@ -26,7 +26,7 @@ RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<Share
                                      RoomEntityType type) {
     static constexpr std::string_view templates[] = {"Base", "Main", "Battle", "UI", "Inspect", "Capture"};
     const std::string name = "Ships/Rooms/" + std::string(templates[static_cast<size_t>(type)]);
-    RoomEntity& view = Engine::Template::Load(name)->Instantiate<RoomEntity>(ship.roomLayer.TryGet());
+    RoomEntity& view = Engine::TemplateLink(name)->Instantiate<RoomEntity>(ship.roomLayer.TryGet());
     view.InitializeRoom(std::move(room), ship);
     return view;
 }
