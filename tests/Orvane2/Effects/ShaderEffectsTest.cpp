@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Engine/Rotation.h"
@@ -7,19 +8,38 @@
 #include "Engine/TestWorld.h"
 #include "Orvane2/Effects/FaceCamera.h"
 #include "Orvane2/Effects/MaterialHandler.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
 
 namespace Orvane2 {
 namespace {
 
 using Engine::Object, Engine::ShaderProperty;
+using SharedModel::ResourceType;
+
+// Where gas arrives.
+class GasSign : public Engine::Component, public IResourceSign {
+public:
+    Engine::Image* SignOf(ResourceType resource) override {
+        return resource == ResourceType::Gas ? Object().Get<Engine::Image>() : nullptr;
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(GasSign, Engine::Component)
+END
 
 struct EffectsOfShaders : testing::Test {
     ~EffectsOfShaders() override { EXPECT_EQ(World.Log, std::vector<std::string>()); }
     Object& Make(const std::string& text) {
         _templates.push_back(Engine::Template::Parse(text, "test"));
         return _templates.back()->Instantiate();
+    }
+    Object* FindRoot(std::string_view name) {
+        const auto found = std::ranges::find(World.Roots(), name, [](const auto& root) { return root->Name; });
+        return found == World.Roots().end() ? nullptr : found->get();
     }
     Engine::TestWorld World;
 
@@ -97,6 +117,32 @@ TEST_F(EffectsOfShaders, FlatThingsFaceTheCamera) {
     star.Get<FaceCamera>()->SetEnabled(false);
     scene.mainCamera->Object().SetRotation(Engine::FromAngles({0, 0, 0}));
     EXPECT_FALSE(isFacing());
+}
+
+TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
+    constexpr std::pair<int, int> drops[] = {{350, 4}, {1000, 10}, {5000, 35}};
+    for (const auto& [quantity, count] : drops) EXPECT_EQ(ParticleManager::DropsFor(quantity), count);
+    Object& services = Object::Create("Services");
+    services.Add<ParticleManager>();
+    Object& screen = Object::Create("Screen");
+    screen.Add<Engine::Canvas>();
+    screen.Add<GameScreen>();
+    Object& sign = Object::Create("Sign", &screen);
+    sign.Add<Engine::Image>();
+    sign.Add<GasSign>();
+    sign.SetPosition({300, 200, 0});
+    const auto flying = [&] {
+        Object* const sky = FindRoot("Drops");
+        return sky ? sky->GetAllInChildren<Engine::Image>().size() : 0;
+    };
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0});
+    World.Steps(2, 0.05);
+    EXPECT_EQ(flying(), 0u) << "nobody shows it";
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0});
+    World.Steps(8, 0.05);
+    EXPECT_EQ(flying(), 5u);
+    World.Steps(12, 0.05);
+    EXPECT_EQ(flying(), 0u);
 }
 
 }  // namespace
