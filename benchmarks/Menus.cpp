@@ -1,7 +1,7 @@
 #include "Core/Files.h"
 #include "Engine/Canvas/Canvas.h"
-#include "Orvane2/Home/Openers.h"
-#include "Orvane2/Menus/CraftingPanel.h"
+#include "Orvane2/Items/CraftingPanel.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -43,9 +43,9 @@ static double OpeningTime(void (*open)()) {
            1000;
 }
 
-PROMISE("the bank is open after the touch", "ms", 100) { return OpeningTime(Home::OpenBankMenuPanel); }
+PROMISE("the bank is open after the touch", "ms", 100) { return OpeningTime(OpenBankMenuPanel); }
 PROMISE("the workbench is open after the touch", "ms", 100) {
-    return OpeningTime([] { Home::OpenCrafting(); });
+    return OpeningTime([] { OpenCrafting(); });
 }
 
 }  // namespace Orvane2

@@ -17,12 +17,14 @@ void Paint() {
         rgb = vec3(Seen(uv + part).r, rgb.g, Seen(uv - part).b);
     }
     if (_Bloom.a > 0.0) {
+        // Each pixel looks around in directions of its own, or a small lamp would be seen many times over.
+        float turn = 6.28 * fract(53.0 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
         vec3 shine = vec3(0.0);
-        for (int i = 0; i < 16; ++i) {
-            float angle = float(i) * 2.4, reach = 4.0 + float(i) * 1.8;
-            shine += max(Seen(uv + vec2(cos(angle), sin(angle)) * reach * pixel) - 0.6, 0.0);
+        for (int i = 0; i < 24; ++i) {
+            float way = (float(i) + 0.5) / 24.0, angle = turn + float(i) * 2.4, reach = 26.0 * sqrt(way);
+            shine += (1.0 - way) * max(Seen(uv + vec2(cos(angle), sin(angle)) * reach * pixel) - 0.6, 0.0);
         }
-        shine *= _Bloom.rgb * _Bloom.a / 6.0;
+        shine *= _Bloom.rgb * _Bloom.a / 4.5;
         rgb += shine * (1.0 - rgb);
     }
     float grey = dot(rgb, vec3(0.3, 0.59, 0.11));

@@ -106,10 +106,10 @@ private:
         bool IsSpending = false;
     };
 
-    // Places for layouts, a stall on the market, and modules.
+    // Places for layouts, a stall on the market, what recycling takes, and modules.
     void Prepare(TestPlayer& game) {
         EXPECT_TRUE(game.Ask(ResearchShipLayoutRequest()).IsSuccess());
-        for (const int researchId : {80, 10041}) {
+        for (const int researchId : {80, 10041, 10101}) {
             AddResearchByPointRequest research;
             research.ResearchDesignId = researchId;
             EXPECT_TRUE(game.Ask(research).IsSuccess()) << researchId;
@@ -412,7 +412,8 @@ private:
         DeleteItemRequest discard;
         discard.ItemId = item.Id;
         discard.RemainingQuantity = _chance.Next(-1, item.Quantity + 1);
-        return Ask(discard), Effect{.IsSpending = true};
+        const ParseObject dust = Recycled(OrBlank(item.ItemDesign())) * (item.Quantity - discard.RemainingQuantity);
+        return Ask(discard), Effect{dust, true};
     }
     Effect MakeThing() {
         const CraftRecipeDesign& recipe = *Any(CraftRecipeDesign::AllDesignsList());

@@ -40,18 +40,22 @@ def own_mug():
 
 @picture(24, 24, 'VipTier5')
 def cellar_key():
-    line(circle(8, 8, 4), GOLD[0], 2.4)
-    solid(circle(8, 8, 5))
-    pipe('M11,11L20,20', GOLD, 2.4)
-    pipe('M17,17L14.8,19.2M20,20L17.6,22.2', GOLD, 1.9)
+    """Nobody has to ask for it."""
+    line(circle(12, 5.4, 3), GOLD[0], 2)
+    solid(circle(12, 5.4, 4))
+    pipe('M12,9V19', GOLD, 2.2)
+    pipe('M12,15H15.2M12,18.4H16', GOLD, 1.7)
+    with at(12, 2.6): hook()
 
 
 @picture(24, 24, 'VipTier6')
 def name_on_the_wall():
-    cut(box(2, 6, 20, 12, 1.6), BRASS, 1.2, .55)
+    line('M4,9L12,2.6L20,9', STRAW[1], .6)
+    cut(box(2, 8, 20, 12, 1.6), BRASS, 1.2, .55)
     for x in (4, 20):
-        for y in (8, 16): flat(circle(x, y, .6), BRASS[1])
-    line('M6.6,14.4q1.6,-6 2.6,-3t1.4,2.2t1.8,-2t2,1.8t2.6,-1.6', INK, 1, .8)
+        for y in (10, 18): flat(circle(x, y, .6), BRASS[1])
+    with at(12, 2.6): hook()
+    line('M6.6,16.4q1.6,-6 2.6,-3t1.4,2.2t1.8,-2t2,1.8t2.6,-1.6', INK, 1, .8)
 
 
 @picture(24, 24, 'VipTier7')

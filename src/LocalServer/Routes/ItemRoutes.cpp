@@ -32,15 +32,24 @@ static void Repair(Call& call, const RepairBrokenModulesRequest& request) {
     TakeFrom(me, broken, request.Quantity);
 }
 
+// Who has learnt to take things apart keeps something of them.
 static void Discard(Call& call, const DeleteItemRequest& request, DeleteItemResponse& response) {
-    Ship& ship = call.Ship();
+    Player& me = call.Me();
+    Ship& ship = me.Ship();
     Item& item = Found(ship.GetItem(request.ItemId), "You have no such item.");
     const int discarded = item.Quantity - request.RemainingQuantity;
     Require(request.RemainingQuantity >= 0 && discarded > 0 && discarded <= item.QuantityAvailable(),
             "You do not have so many.");
     response.Item = CopyOf(item);
     response.Item->Quantity = request.RemainingQuantity;
-    TakeFrom(call.Me(), item, discarded);
+    const ParseObject dust = Recycled(OrBlank(item.ItemDesign())) * discarded;
+    TakeFrom(me, item, discarded);
+    if (!ship.HighestResearched(ResearchDesignType::ItemRecycling)) return;
+    Receive(me, dust);
+    for (const auto& part : dust.GetAllCostRewards()) {
+        response.DustItems.push_back(CopyOf(StackOf(me, part->ResourceId())));
+        response.DustItems.back()->Quantity = part->Quantity();
+    }
 }
 
 // ---- What is used up ----
@@ -50,12 +59,14 @@ static void Fill(Player& me, int room, ParseObject cargo) {
     Receive(me, cargo);
 }
 
-static std::string HastenConstruction(Player& me, double seconds) {
-    RoomLayout* last = nullptr;
-    for (const auto& [roomId, place] : me.Ship().ActiveLayout()->RoomLayouts())
-        if (place->ConstructionEndDate && (!last || *last->ConstructionEndDate < *place->ConstructionEndDate))
-            last = place.get();
-    RoomLayout& place = Found(last, "Nothing is being built.");
+// Of the room that the player chose, or else of the one that takes longest.
+static std::string HastenConstruction(Player& me, double seconds, int roomId) {
+    RoomLayout* chosen = nullptr;
+    for (const auto& [id, place] : me.Ship().ActiveLayout()->RoomLayouts())
+        if (place->ConstructionEndDate && (roomId == 0 || roomId == id) &&
+            (!chosen || *chosen->ConstructionEndDate < *place->ConstructionEndDate))
+            chosen = place.get();
+    RoomLayout& place = Found(chosen, roomId ? "This room is ready." : "Nothing is being built.");
     const std::string name = OrBlank(me.Ship().GetRoom(place.Id)).Design().RoomNameOnly();
     place.ConstructionEndDate = place.ConstructionEndDate->AddSeconds(-seconds);
     if (place.ConstructionTimeElapsed() <= 0) FinishConstruction(me, place);
@@ -72,7 +83,7 @@ static std::string HastenResearch(Player& me, double seconds) {
 }
 
 // Gives what the player is told.
-static std::string Use(Player& me, const ItemDesign& design) {
+static std::string Use(Player& me, const ItemDesign& design, int targetId) {
     Ship& ship = me.Ship();
     switch (design.ItemSubType) {
         case ItemSubType::GasPack:
@@ -90,7 +101,7 @@ static std::string Use(Player& me, const ItemDesign& design) {
             me.Touch(ship).ImmunityDate =
                 std::max(ship.ImmunityDate, Core::Clock::UtcNow()).AddSeconds(design.EnhancementValue);
             return "Nobody attacks you until the pass runs out.";
-        case ItemSubType::SpeedUpConstruction: return HastenConstruction(me, design.EnhancementValue);
+        case ItemSubType::SpeedUpConstruction: return HastenConstruction(me, design.EnhancementValue, targetId);
         case ItemSubType::SpeedUpResearch: return HastenResearch(me, design.EnhancementValue);
         default: throw Refusal("Nobody knows yet what this is good for.");
     }
@@ -101,7 +112,7 @@ void ServeItems(Router& router) {
         Player& me = call.Me();
         Item& item = Found(me.Ship().GetItem(request.ItemId), "You have no such item.");
         Require(item.QuantityAvailable() > 0, "You do not have so many.");
-        response.Result = Use(me, OrBlank(item.ItemDesign()));
+        response.Result = Use(me, OrBlank(item.ItemDesign()), request.TargetId);
         response.Success = true;
         TakeFrom(me, item, 1);
     });

@@ -2,8 +2,8 @@
 
 #include "Engine/Template.h"
 #include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"

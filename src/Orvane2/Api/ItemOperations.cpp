@@ -31,9 +31,10 @@ AnswerTo<CraftingItemRequest> CraftingItem(int craftRecipeDesignId, int quantity
     return Send(std::move(request));
 }
 
-AnswerTo<ActivateItemRequest> ActivateItem(int itemId) {
+AnswerTo<ActivateItemRequest> ActivateItem(int itemId, int targetId) {
     ActivateItemRequest request;
     request.ItemId = itemId;
+    request.TargetId = targetId;
     request.ClientDateTime = DateTimeHelper::UtcNow();
     return Send(std::move(request));
 }

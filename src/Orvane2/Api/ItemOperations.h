@@ -12,7 +12,7 @@ AnswerTo<SharedModel::RepairBrokenModulesRequest> RepairBrokenModules(int roomId
                                                                       std::vector<int> reservations,
                                                                       bool useConversion);
 AnswerTo<SharedModel::CraftingItemRequest> CraftingItem(int craftRecipeDesignId, int quantity);
-AnswerTo<SharedModel::ActivateItemRequest> ActivateItem(int itemId);  // uses one of them up
+AnswerTo<SharedModel::ActivateItemRequest> ActivateItem(int itemId, int targetId = 0);  // uses one of them up
 AnswerTo<SharedModel::DeleteItemRequest> DeleteItem(int itemId, int remainingQuantity);
 
 AnswerTo<SharedModel::ConvertKorrinToItemRequest> ConvertKorrinToItem(int itemDesignId, int quantity,

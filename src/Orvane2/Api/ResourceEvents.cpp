@@ -1,6 +1,6 @@
 #include "Orvane2/Api/ResourceEvents.h"
 
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Analytics.h"
 
 namespace Orvane2 {
 

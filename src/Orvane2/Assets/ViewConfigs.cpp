@@ -69,18 +69,6 @@ const BattleLabelConfig* BattleLabelConfigs::GetBattleLabelConfig(BattleLabelTyp
     return nullptr;
 }
 
-const Asset* CharacterSkeletonTypeConfig::GetAssetOfSkeleton(SkeletonType type) const {
-    switch (type) {
-        case SkeletonType::Human: return Human;
-        case SkeletonType::Worm: return Worm;
-        case SkeletonType::Special: return Special;
-        case SkeletonType::BigHeadSmallArms: return BigHeadSmallArms;
-        case SkeletonType::Robot: return Robot;
-        case SkeletonType::Critter: return Critter;
-    }
-    return nullptr;
-}
-
 std::string GetDefaultRoomPlaceHolderName(const SharedModel::RoomDesign& design) {
     return fmt::format("placeholder_room{}x{}", design.Columns, design.Rows);
 }

@@ -58,7 +58,6 @@ struct BattleLabelConfigs {
 // The kinds of figures, by their skeletons.
 struct CharacterSkeletonTypeConfig {
     AssetLink Human, Worm, Special, BigHeadSmallArms, Robot, Critter;
-    const Asset* GetAssetOfSkeleton(SharedModel::SkeletonType type) const;
     RECORD
 };
 

@@ -10,9 +10,10 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -93,7 +94,7 @@ static bool CanBePicked(const GameEntity& entity) {
     return carriable && carriable->CanBePicked();
 }
 
-bool BattleAim::CanAim(const GameEntity& source) {
+bool BattleAim::CanAim(const GameEntity& source) const {
     if (!BattleSceneController::Instance()->TakesOrders()) return false;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(&source);
     return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
@@ -135,14 +136,10 @@ bool BattleAim::AimPickedAt(RoomBattleEntity& room) {
 }
 
 void BtMinicamRayCaster::OnPointer(PointerAction, Engine::PointerEvent& event) {
-    if (RoomBattleEntity* const room = TargetAt(event.Place)) BattleAim::AimPickedAt(*room);
+    if (RoomBattleEntity* const room = TargetAt(event.Place)) GameScreen::Part<IBattleAim>()->AimPickedAt(*room);
 }
 
 // ---- A drag ----
-
-void BattleAim::Drag(GameEntity& source, Vector2 from) {
-    if (auto* const aim = BattleSceneUIController::Part<BattleAim>()) aim->Follow(&source, from);
-}
 
 void BattleAim::ShowLine(bool isShown) {
     line->Object().SetActive(isShown);
@@ -231,7 +228,8 @@ void BattleTargetCellController::OnPointer(PointerAction action, Engine::Pointer
     GameEntity* const aimed = Aimed();
     if (!aimed || !CanBePicked(*aimed)) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
-    if (isDragged && BattleAim::CanAim(*aimed)) BattleAim::Drag(*aimed, event.Start);
+    IBattleAim& aim = *GameScreen::Part<IBattleAim>();
+    if (isDragged && aim.CanAim(*aimed)) aim.Drag(*aimed, event.Start);
 }
 
 bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
@@ -266,8 +264,7 @@ void SelectionMenuBattle::Update() {
 
 // It stays above what the room can fire.
 void SelectionMenuBattle::LateUpdate() {
-    const auto* const ammo =
-        roomMenuPanel->IsActive() ? BattleSceneUIController::Part<BattleItemGridPanelController>() : nullptr;
+    const auto* const ammo = roomMenuPanel->IsActive() ? GameScreen::Part<BattleItemGridPanelController>() : nullptr;
     if (!ammo) return;
     Engine::Object& menu = *roomMenuPanel->Children().front();
     const auto heightOf = [&](float pixels) { return roomMenuPanel->ToLocal({0, pixels, 0}).y; };

@@ -4,25 +4,22 @@
 #include "Engine/Effects/Lines.h"
 #include "Engine/Routine.h"
 #include "Orvane2/Ships/GameEntity.h"
+#include "Orvane2/Ships/IBattleAim.h"
 #include "Orvane2/Widgets/SelectionMenu.h"
 
 namespace Orvane2 {
 
-class RoomBattleEntity;
-
 // Whom the player has picked of their ship can be aimed: a weapon at a room of the enemy, somebody of the crew at any
 // room. The next room that is tapped is the target, or the one on which a drag from them ends, in every picture of the
 // ships.
-class BattleAim : public Engine::Component {
+class BattleAim : public Engine::Component, public IBattleAim {
 public:
     Engine::Handle<Engine::LineGraphic> line;  // from where the drag began to the pointer
     Engine::Handle<Engine::Object> reticle;
 
-    static bool CanAim(const GameEntity& source);
-    // False where nothing is picked that could aim at it.
-    static bool AimPickedAt(RoomBattleEntity& room);
-    // Until the pointer is released. It was pressed there, in pixels.
-    static void Drag(GameEntity& source, Engine::Vector2 from);
+    bool CanAim(const GameEntity& source) const override;
+    bool AimPickedAt(RoomBattleEntity& room) override;
+    void Drag(GameEntity& source, Engine::Vector2 from) override { Follow(&source, from); }
 
     void OnStart() override;
     void Update() override;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 

@@ -10,11 +10,6 @@ public:
     Engine::Handle<Engine::Object> newcomerHint;
 
     static BattleSceneUIController* Instance();  // null in other scenes
-    template <class T>
-    static T* Part() {
-        BattleSceneUIController* const battle = Instance();
-        return battle ? battle->Object().Parent()->GetInChildren<T>(true) : nullptr;
-    }
 
     // While both ships are shown side by side, it is the own one.
     bool IsViewingOwnShip() const { return _isViewingOwnShip; }

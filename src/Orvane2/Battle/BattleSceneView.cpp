@@ -11,7 +11,6 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -294,7 +293,7 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
     if (ship.AvailableCloak > 0) return;
     const double damage = Missile(missile).TotalDamage();
-    if (auto* const cameras = BattleSceneUIController::Part<BattleSplitScreenController>())
+    if (auto* const cameras = GameScreen::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
     if (ship.GetShipShieldActive()) return;
     if (flags.EnableImpactSpawning)

@@ -54,9 +54,10 @@ Engine::Routine BattleStart::Open() {
     constexpr double CoverTime = 0.2, DisplayTime = 0.5;
     for (const auto& bow : {ownBow, otherBow}) bow->Object().SetActive(false);
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-    Engine::Tween::Value(0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
-    Engine::Tween fade =
-        Engine::Tween::Value(1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
+    Engine::Tween::Value(
+        0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
+    Engine::Tween fade = Engine::Tween::Value(
+        1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
     co_await fade;
     Object().SetActive(false);
 }

@@ -1,8 +1,9 @@
 #include "Orvane2/Battle/BattleViews.h"
 
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -25,7 +26,7 @@ static ShipBattleEntity& ShipOf(bool isOwn) {
 
 void BattleViews::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
-    _cameras = BattleSceneUIController::Part<BattleSplitScreenController>();
+    _cameras = GameScreen::Part<BattleSplitScreenController>();
     miniCamView->Camera = _cameras->miniCamera->mainCamera;
     _cameras->opponentCamControllerBattle->LockShipTarget(ShipOf(false));
     LookAtShips();

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Orvane2/Ships/HullPicture.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -16,7 +18,7 @@ DESCRIBE_COMPONENT(EndScreenPlayerStatsController, UUserProfileController)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardCell, UUserProfileController)
-    MEMBERS(rankPositionLabel, trophyCountLabel)
+    MEMBERS(rankPositionLabel, trophyCountLabel, ship)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardScrollController, Engine::Component)
@@ -41,6 +43,7 @@ void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
     UpdateUI(row);
     rankPositionLabel->SetText(std::to_string(row.Rank));
     trophyCountLabel->SetText(std::to_string(row.GetTrophy()));
+    ShowHull(*ship, SharedModel::ShipDesign::FindById(row.ShipDesignId));
 }
 
 // What is known from before the battle is no longer true. Between places that lie far apart nobody is asked for: the

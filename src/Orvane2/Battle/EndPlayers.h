@@ -5,6 +5,10 @@
 #include "Orvane2/Social/UserProfileController.h"
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
+namespace Engine {
+class LayeredImage;
+}
+
 // Who fought, and how they stand now.
 namespace Orvane2 {
 
@@ -23,6 +27,7 @@ public:
 class EndScreenLeaderboardCell : public UUserProfileController {
 public:
     Engine::Handle<Engine::Label> rankPositionLabel, trophyCountLabel;
+    Engine::Handle<Engine::LayeredImage> ship;
     void UpdateCell(const SharedModel::LeaderboardUserData& row);
     COMPONENT
 };

@@ -5,7 +5,7 @@
 
 #include "Core/Format.h"
 #include "Engine/Schedule.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"

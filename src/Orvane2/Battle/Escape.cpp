@@ -8,7 +8,7 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleViews.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/ModelServices.h"
@@ -117,7 +117,7 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
         hud.IsInteractable = false;
         hud.SetAlpha(Dimmed);
     }
-    BattleSceneUIController::Part<BattleViews>()->WatchEscape(ship);
+    GameScreen::Part<BattleViews>()->WatchEscape(ship);
     Others().Sounds->Play(AudioType::ShipTravelStart);
     _hum = Others().Sounds->Play(AudioType::ShipTravelLoop, true);
     Jump(&ship);

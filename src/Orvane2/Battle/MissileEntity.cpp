@@ -116,7 +116,8 @@ void LaserEntityBase::CastLaserVfx(Vector3 start, Vector3 end, bool playHit) {
 
 Tween LaserEntityBase::FadeLaser(double duration) {
     auto& group = Object().GetOrAdd<Engine::CanvasGroup>();
-    return Tween::Value(1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &Object());
+    return Tween::Value(
+        1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &Object());
 }
 
 void LaserImmediateEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
@@ -170,7 +171,8 @@ void LaserLinearEntity::DestroyMissile() {
     sparkEffect->Stop();
     hitEffect->Play();
     const Vector3 from = laser->Points().front(), to = laser->Points().back();
-    Tween::Value(from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
+    Tween::Value(
+        from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
     FadeLaser(Fade).OnComplete([this] { Object().Destroy(); });
 }
 

@@ -7,7 +7,7 @@
 
 #include "Engine/World.h"
 #include "Orvane2/Battle/RoomCells.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 

@@ -7,10 +7,10 @@
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Menus/RoomUI.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -210,7 +210,7 @@ void RoomCell::AimInstead(Vector2 start) {
     if (const int change = _drag ? _drag->PowerBefore - controls.PowerOf(*_room) : 0) controls.Step(*_room, change);
     EndDrag();
     Selection::Pick(&*_entity);
-    BattleAim::Drag(*_entity, start);
+    GameScreen::Part<IBattleAim>()->Drag(*_entity, start);
 }
 
 void RoomCell::EndDrag() {

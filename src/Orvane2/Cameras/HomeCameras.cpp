@@ -1,10 +1,11 @@
 #include "Orvane2/Cameras/HomeCameras.h"
 
 #include "Engine/Canvas/Pointer.h"
-#include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "TenvoEngine/Widgets/UIActions.h"
 
 namespace Orvane2 {
 
@@ -19,8 +20,7 @@ void CameraControllerMain::PanModeEnterAnimation() {
 }
 
 void CameraControllerMain::Update() {
-    const MainSceneController* const home = MainSceneController::Instance();
-    ShipMainEntity* const ship = home ? home->CurrentShipEntity() : nullptr;
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
     if (ship && ship != CurrentTargetShip()) {
         const bool isFirst = !CurrentTargetShip();
         LockShipTarget(*ship);
@@ -36,7 +36,7 @@ bool CameraControllerMain::Validation() const {
 
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {
     constexpr float Margin = 16;
-    const MainSceneUIController* const display = MainSceneUIController::Instance();
+    const GameScreen* const display = GameScreen::Current();
     return glm::mix(Engine::Vector4(Margin), displayEdges, display ? display->PartCovered() : 1);
 }
 
@@ -50,7 +50,7 @@ void CameraControllerMain::OnModeChanged() {
     constexpr float FadeTime = 0.25f;
     using TenvoEngine::UiTag;
     if (!PanMode()) Selection::Pick(nullptr);
-    MainSceneUIController* const display = MainSceneUIController::Instance();
+    GameScreen* const display = GameScreen::Current();
     if (!display) return;
     const UiTag shown = PanMode() ? UiTag::ShipInteriorView : UiTag::ShipExteriorView,
                 gone = PanMode() ? UiTag::ShipExteriorView : UiTag::ShipInteriorView;

@@ -5,8 +5,9 @@
 
 #include "Engine/Physics/Physics.h"
 #include "Engine/Tween.h"
-#include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/IBattleAim.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
@@ -173,8 +174,13 @@ void CharacterEntityShipBattle::UpdateCharacterStateByHp() {
     if (!IsAlive()) SetInteractable(false);
 }
 
-bool CharacterEntityShipBattle::CanBeCarried() const { return BattleAim::CanAim(*this); }
-void CharacterEntityShipBattle::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
+bool CharacterEntityShipBattle::CanBeCarried() const {
+    const auto* const aim = GameScreen::Part<IBattleAim>();
+    return aim && aim->CanAim(*this);
+}
+void CharacterEntityShipBattle::Carry(Engine::Vector2 grip) {
+    if (auto* const aim = GameScreen::Part<IBattleAim>()) aim->Drag(*this, grip);
+}
 
 void CharacterEntityShipBattle::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     RoomEntity* const room = TargetRoomEntity();

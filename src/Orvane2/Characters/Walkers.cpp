@@ -1,7 +1,7 @@
 #include "Orvane2/Characters/Walkers.h"
 
 #include "Core/Strings.h"
-#include "Orvane2/Lobby/DialogueController.h"
+#include "Orvane2/Characters/DialogueController.h"
 #include "SharedModel/Models/Character/Character.h"
 
 namespace Orvane2 {

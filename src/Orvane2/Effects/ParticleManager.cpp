@@ -8,9 +8,9 @@
 #include "Engine/Schedule.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
@@ -52,13 +52,9 @@ void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) { Engine::
 int ParticleManager::DropsFor(int quantity) { return std::clamp(quantity / 100, 4, 35); }
 
 void ParticleManager::CreateUIResourceCollectionEffect(ResourceType resource, int drops, Vector3 from) {
-    auto* const screen = TenvoEngine::GameSceneController::CurrentUIController();
-    if (!screen || !Instance()) return;
-    for (const Handle<IResourceSign>& part : screen->SceneObjectRef()->GetAllInChildren<IResourceSign>())
-        if (Engine::Image* const sign = part->SignOf(resource)) {
-            Instance()->SendDrops(resource, drops, from, sign);
-            return;
-        }
+    GameScreen* const screen = GameScreen::Current();
+    Engine::Image* const sign = screen ? screen->IconOf(resource) : nullptr;
+    if (sign && Instance()) Instance()->SendDrops(resource, drops, from, sign);
 }
 
 Engine::Object& ParticleManager::Sky() {

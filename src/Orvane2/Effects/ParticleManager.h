@@ -29,12 +29,6 @@ struct ParticleCollectionConfig {
     RECORD
 };
 
-// A part of the display at which a resource arrives.
-struct IResourceSign {
-    virtual ~IResourceSign() = default;
-    virtual Engine::Image* SignOf(SharedModel::ResourceType resource) = 0;  // null for others
-};
-
 // Lends out effects by their kind, and lets what was earned fly to its place on the display:
 //
 //     ParticleManager::Instance()->CreateParticleEffectType(ParticleType::RushRoomAmmo, room.Object());

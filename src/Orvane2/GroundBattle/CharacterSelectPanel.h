@@ -3,7 +3,7 @@
 
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
-#include "Orvane2/Menus/ProfileStats.h"
+#include "Orvane2/Crew/ProfileStats.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -49,7 +49,7 @@ public:
 
 class GroundBattleCharacterSelectPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
-    static constexpr const char* TemplatePath = "GroundBattleCharacterSelectPanel";
+    static constexpr const char* TemplatePath = "GroundBattleCharacterSelect";
 
     Engine::Handle<CrewSelectScrollController> crewSelectScrollController;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> rhsUIStateController;  // 1 shows the selected crew member

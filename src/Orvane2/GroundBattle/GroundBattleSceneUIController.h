@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Battle/EndScreen.h"
+#include "Orvane2/Crew/ProfileEquipment.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneController.h"
-#include "Orvane2/Menus/ProfileEquipment.h"
 
 // The display of a battle on the ground.
 namespace Orvane2 {

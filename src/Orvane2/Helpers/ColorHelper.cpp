@@ -50,18 +50,6 @@ Color ColorHelper::GetFleetPositionColor(AllianceMembership membership) {
     }
 }
 
-Color ColorHelper::GetGradientColor(Rarity rarity) {
-    switch (rarity) {
-        case Rarity::Elite: return Rgb(130, 130, 130);
-        case Rarity::Unique: return Rgb(0, 89, 159);
-        case Rarity::Epic: return Rgb(138, 0, 86);
-        case Rarity::Hero: return Rgb(188, 76, 0);
-        case Rarity::Special: return Rgb(197, 183, 38);
-        case Rarity::Legendary: return Rgb(229, 164, 0);
-        default: return Rgb(24, 24, 24);
-    }
-}
-
 std::string ColorHelper::ColorString(std::string_view text, Color color) {
     return "<color=" + Core::Upper(color.WithAlpha(1).ToHex()) + ">" + std::string(text) + "</color>";
 }

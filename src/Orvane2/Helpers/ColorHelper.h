@@ -10,7 +10,7 @@ namespace SharedModel {
 struct ColorJson;
 }
 
-// The colours that mean the same on every screen.
+// The colours that mean the same on every screen; those of fleets and chats wait for the harbour.
 namespace Orvane2 {
 
 ENUM(ColorPresets, Highlight = 0, CCHighlight = 1, Common = 2, Elite = 3, Unique = 4, Epic = 5, Hero = 6, Special = 7,
@@ -28,7 +28,6 @@ inline constexpr Engine::Color StatBonusColor = Rgb(0, 255, 123), TrophyCountInc
 Engine::Color GetColor(ColorPresets preset);
 Engine::Color GetColorPatern(int uiPreset);  // white where there is none
 Engine::Color GetFleetPositionColor(SharedModel::AllianceMembership membership);
-Engine::Color GetGradientColor(SharedModel::Rarity rarity);
 
 // A text that shows in a colour.
 std::string ColorString(std::string_view text, Engine::Color color);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Effects/Particles.h"
 
-// All particles of an effect at once, and the looks that it can have.
+// All particles of an effect at once, and the looks that it can have: for what befalls a whole ship.
 namespace Orvane2 {
 
 namespace ParticleHelper {

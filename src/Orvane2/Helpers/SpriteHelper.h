@@ -3,7 +3,7 @@
 
 #include "Engine/Render/Painter.h"
 
-// Pictures that are found by a rule of their own.
+// Pictures that are found by a rule of their own; those of faces wait for the stories.
 namespace SharedModel {
 struct AbilityDesign;
 struct Asset;

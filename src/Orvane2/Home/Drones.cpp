@@ -4,10 +4,10 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/HudPopUps.h"
-#include "Orvane2/Home/RoomActions.h"
-#include "Orvane2/Home/ShipActions.h"
-#include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -36,7 +36,7 @@ static double SecondsLeft(const DroneResourceData& work) {
                                  : 0;
 }
 
-std::string TimeLeft(const DroneResourceData& work) { return Home::InWords(SecondsLeft(work)); }
+std::string TimeLeft(const DroneResourceData& work) { return InWords(SecondsLeft(work)); }
 
 float PartDone(const DroneResourceData& work) {
     if (!work.OperationStartTime || !work.OperationEndTime) return 0;
@@ -66,14 +66,14 @@ void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
             : "");
 }
 
-void DroneListCell::OnCellSpeedupClicked() { Home::RushConstruction(_roomId); }
+void DroneListCell::OnCellSpeedupClicked() { Deeds::RushConstruction(_roomId); }
 
 void DronePanelListController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const auto& drone = dynamic_cast<DroneListCell&>(cell);
-    if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Home::BuyDrone();
+    if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Deeds::BuyDrone();
     if (!drone.RoomId()) return;
     HudPopUp::CloseCurrentPopUpPanel();
-    RoomEntity* const room = MainSceneController::Instance()->CurrentShipEntity()->GetRoomEntity(drone.RoomId());
+    RoomEntity* const room = ShipMainEntity::OnStage()->GetRoomEntity(drone.RoomId());
     auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
     if (room && camera) camera->GoTo(room->LocalPosition(), std::min(camera->Zoom(), CameraControllerRig::WholeShip));
     Selection::Pick(room);

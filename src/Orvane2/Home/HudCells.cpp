@@ -7,10 +7,10 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/HudPopUps.h"
-#include "Orvane2/Home/ShipActions.h"
-#include "Orvane2/Home/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -138,8 +138,12 @@ Stock StockOf(ResourceType type) {
 
 }  // namespace
 
-Engine::Image* ResourcePanelCell::SignOf(ResourceType resource) {
-    return resource == resourceType ? resourceIcon.TryGet() : nullptr;
+ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type) {
+    MainSceneUIController* const display = MainSceneUIController::Instance();
+    if (!display) return nullptr;
+    for (const auto& cell : display->Object().GetAllInChildren<ResourcePanelCell>())
+        if (cell->resourceType == type) return cell.TryGet();
+    return nullptr;
 }
 
 void ResourcePanelCell::UpdateUI() {
@@ -229,8 +233,8 @@ void StatePanelCell::UpdateUI() {
 void StatePanelCell::OnClick() { OpenPopUp<PopupPanelShipResource>(stateType); }
 
 void RepairCell::UpdateUI() {
-    const double seconds = std::ceil(Home::SecondsToRepair());
-    valueText->SetText(Home::InWords(seconds));
+    const double seconds = std::ceil(Deeds::SecondsToRepair());
+    valueText->SetText(InWords(seconds));
     Object().SetActive(seconds > 0);
 }
 
@@ -251,7 +255,7 @@ void NextConstructionView::UpdateUI() {
 void ImmunityUIController::UpdateUI() {
     const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(PlayersShip().ImmunityDate);
     Object().SetActive(seconds > 0);
-    timeCount->SetText(Home::AsClock(static_cast<double>(seconds)));
+    timeCount->SetText(AsClock(static_cast<double>(seconds)));
 }
 
 // ---- The player ----

@@ -1,6 +1,5 @@
 #pragma once
 #include "Engine/Canvas/Graphic.h"
-#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
@@ -45,12 +44,13 @@ private:
 };
 
 // How much the player has of a resource. It hides as long as the ship has no use for it.
-class ResourcePanelCell : public HudCell, public IResourceSign {
+class ResourcePanelCell : public HudCell {
 public:
     SharedModel::ResourceType resourceType{};
     Engine::Handle<Engine::Image> resourceIcon;
 
-    Engine::Image* SignOf(SharedModel::ResourceType resource) override;
+    // The first one that shows; null for none.
+    static ResourcePanelCell* ResourcePanelCellByType(SharedModel::ResourceType type);
     void UpdateUI() override;
     void OnClick();
     COMPONENT

@@ -7,11 +7,11 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Deeds/ResearchActions.h"
+#include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/HudCells.h"
-#include "Orvane2/Home/ShipActions.h"
-#include "Orvane2/Home/Times.h"
-#include "Orvane2/Menus/ResearchActions.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
@@ -105,7 +105,7 @@ static std::string Short(double amount) {
 }
 
 // The price stands on its button, which is there as long as there is something to buy.
-static void ShowOffer(ResourcesCostUIController& price, const Home::Offer& offer) {
+static void ShowOffer(ResourcesCostUIController& price, const Deeds::Offer& offer) {
     static const ResourcesCostUIConfig Look{.UserResourceSufficentCheck = true, .NoCostLabelText = "Free"};
     price.Object().GetInParents<Engine::Button>()->Object().SetActive(offer.IsOpen);
     price.UpdateUI(SharedModel::ParseObject().AddKorrin(offer.Korrin), &Look);
@@ -153,17 +153,15 @@ void PopupPanelResource::UpdatePanelData() {
     collectRewardUIController->UpdateUI(
         {std::make_shared<SharedModel::ParseEntity>(ToCurrencyType(ResourceType), waiting)}, &AlsoNothing);
     collectButton->SetReason(waiting > 0 ? "" : Translate("Your rooms have made nothing yet."));
-    ShowOffer(*fillCostUIController, Home::FillOffer(ResourceType));
+    ShowOffer(*fillCostUIController, Deeds::FillOffer(ResourceType));
     UpdateSources(ship.GetRoomsForResourceCapacity(ResourceType),
                   SharedModel::OrBlank(ship.ShipDesign()).GetResourceShipDesignCapacity(ResourceType));
 }
 
-void PopupPanelResource::OnCollectClick() {
-    MainSceneController::Instance()->CurrentShipEntity()->CollectAllResources(ResourceType, true);
-}
+void PopupPanelResource::OnCollectClick() { ShipMainEntity::OnStage()->CollectAllResources(ResourceType, true); }
 
 void PopupPanelResource::OnFillClick() {
-    Home::FillStore(ResourceType, fillCostUIController->Object().WorldPosition());
+    Deeds::FillStore(ResourceType, fillCostUIController->Object().WorldPosition());
 }
 
 // ---- The hyperspace core ----
@@ -171,18 +169,18 @@ void PopupPanelResource::OnFillClick() {
 void PopupPanelResourceFtl::UpdatePanelData() {
     SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
     if (!core) return;
-    const int capacity = core->Design().ManufactureCapacity, seconds = Home::SecondsToCharge();
+    const int capacity = core->Design().ManufactureCapacity, seconds = Deeds::SecondsToCharge();
     UpdateBar(core->CurrentFtlCharge(), capacity);
     popupPanelBarFill->SetFillAmount(seconds ? static_cast<float>(core->GetFtlPercentRemainTime()) : 1);
     barFillTxt->Object().SetActive(seconds);
-    barFillTxt->SetText(Home::AsClock(seconds));
-    ShowOffer(*fillCostUIController, Home::ChargeOffer());
+    barFillTxt->SetText(AsClock(seconds));
+    ShowOffer(*fillCostUIController, Deeds::ChargeOffer());
     SharedModel::RoomAmounts rooms;
     rooms.Set(core, capacity);
     UpdateSources(rooms);
 }
 
-void PopupPanelResourceFtl::OnFillClick() { Home::ChargeFtl(); }
+void PopupPanelResourceFtl::OnFillClick() { Deeds::ChargeFtl(); }
 
 // ---- Crew, drones, korrin ----
 
@@ -206,7 +204,7 @@ void PopupPanelCrew::ShowFaces() {
         face.Show(character);
         face.Object().Get<Engine::Button>()->Clicked.Add([id = character->Id] {
             CloseCurrentPopUpPanel();
-            Home::OpenCharacterProfileMenuPanel(id);
+            OpenCharacterProfileMenuPanel(id);
         });
     }
 }
@@ -247,7 +245,7 @@ void PopupPanelShipResource::UpdatePanelData() {
     stateIcon->SetPicture(icon);
     for (const auto& image : {stateIcon, popupPanelBarFill}) image->SetColor(*Engine::Color::Parse(color));
 
-    const double seconds = PanelStateType == StateType::HP ? std::ceil(Home::SecondsToRepair()) : 0;
+    const double seconds = PanelStateType == StateType::HP ? std::ceil(Deeds::SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
         UpdateBar(ship.Hp, ship.FullHp());
         UpdateSources({});
@@ -263,11 +261,11 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateSources(ship.GetRoomsForEnergyCapacity());
     }
     repairTimeText->Object().SetActive(seconds > 0);
-    repairTimeText->SetText(Home::InWords(seconds));
-    ShowOffer(*restoreKorrinCostUIController, seconds > 0 ? Home::RepairOffer() : Home::Offer());
+    repairTimeText->SetText(InWords(seconds));
+    ShowOffer(*restoreKorrinCostUIController, seconds > 0 ? Deeds::RepairOffer() : Deeds::Offer());
 }
 
-void PopupPanelShipResource::OnRestoreClick() { Home::RepairHull(); }
+void PopupPanelShipResource::OnRestoreClick() { Deeds::RepairHull(); }
 
 // ---- Research ----
 
@@ -280,20 +278,20 @@ void PopupPanelResearch::UpdatePanelData() {
     if (seconds <= 0) return;
     const SharedModel::ResearchDesign& design = SharedModel::OrBlank(research->ResearchDesign());
     researchNameLabel->SetText(Translate(design.ResearchName));
-    researchTimeRemainingLabel->SetText(Home::AsClock(seconds));
+    researchTimeRemainingLabel->SetText(AsClock(seconds));
     researchTimeBarFill->SetFillAmount(
         static_cast<float>(research->ResearchTimeElapsed() / std::max(design.ResearchTime, 1)));
-    ShowOffer(*rushCostUIController, {true, Home::ResearchRushCost(design)});
+    ShowOffer(*rushCostUIController, {true, Deeds::ResearchRushCost(design)});
 }
 
 void PopupPanelResearch::OnSpeedupClick() {
     if (const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch())
-        Home::RushResearch(SharedModel::OrBlank(research->ResearchDesign()));
+        Deeds::RushResearch(SharedModel::OrBlank(research->ResearchDesign()));
 }
 
 void PopupPanelResearch::OnAllocateClick() {
     CloseCurrentPopUpPanel();
-    Home::OpenResearchMenuPanel();
+    OpenResearchMenuPanel();
 }
 
 // ---- Crew that a fleet lends ----
@@ -304,7 +302,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Chara
     if (!character) return;
     icon->Show(character);
     title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
-    const auto [timeLeft, partOver] = Home::LoanOf(*character);
+    const auto [timeLeft, partOver] = LoanOf(*character);
     timeText->SetText(timeLeft);
     progressBar->SetFillAmount(partOver);
 }
@@ -312,7 +310,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Chara
 void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     if (dynamic_cast<FleetPopupCellController&>(cell).Data()) return;
     HudPopUp::CloseCurrentPopUpPanel();
-    Home::OpenFleetCharacterDisplayPanel(viewType);
+    OpenFleetCharacterDisplayPanel(viewType);
 }
 
 void PopupPanelFleetDonation::UpdatePanelData() {
@@ -336,12 +334,12 @@ void PopupPanelFleetDonation::UpdatePanelData() {
 
 void PopupPanelFleetDonation::OnClickJoinFleet() {
     CloseCurrentPopUpPanel();
-    Home::OpenFleetCreateOrJoinPanel();
+    OpenFleetCreateOrJoinPanel();
 }
 
 void PopupPanelFleetDonation::OnProfileClicked() {
     CloseCurrentPopUpPanel();
-    Home::OpenFleetCommandMenuPanel();
+    OpenFleetCommandMenuPanel();
 }
 
 }  // namespace Orvane2

@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Home/Openers.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/Hint.h"
@@ -87,7 +87,7 @@ public:
     static constexpr const char* TemplatePath = "PopupPanelCrew";
     Engine::Handle<Engine::Object> faces;  // of all aboard; a tap opens their profile
     void UpdatePanelData() override;
-    void OnRecruitClick() { Home::OpenCharacterDraw(); }
+    void OnRecruitClick() { OpenCharacterDraw(); }
     COMPONENT
 
 private:
@@ -157,7 +157,7 @@ protected:
 class FleetPopupScrollController
     : public TenvoEngine::GenericBasicDataDrivenController<std::shared_ptr<SharedModel::Character>> {
 public:
-    Home::FleetPopupViewType viewType{};
+    FleetPopupViewType viewType{};
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     COMPONENT
 };

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"

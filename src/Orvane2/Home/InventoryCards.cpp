@@ -5,10 +5,11 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Home/CrewActions.h"
-#include "Orvane2/Home/RoomActions.h"
-#include "Orvane2/Home/Times.h"
-#include "Orvane2/Menus/ItemPanels.h"
+#include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/Times.h"
+#include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -70,10 +71,10 @@ Engine::Routine InventoryRoomCard::OfferToPlace(int roomId, const SharedModel::R
             AddDescriptionElement(alert, design.RoomDescription.Value());
         },
         TenvoEngine::AlertType::Normal, "Put it on the ship", "Ok");
-    if (isWanted) Home::PlaceStoredRoom(roomId);
+    if (isWanted) Deeds::PlaceStoredRoom(roomId);
 }
 
-void InventoryRoomCard::TakeOut() { Home::PlaceStoredRoom(_data.RoomRef->Id); }
+void InventoryRoomCard::TakeOut() { Deeds::PlaceStoredRoom(_data.RoomRef->Id); }
 
 // ---- Crew ----
 
@@ -97,7 +98,7 @@ void InventoryCrewCard::Dress() {
 Engine::Routine InventoryCrewCard::FollowLoan() {
     loan->SetActive(_character->IsOwnCrewDonatedToFleet());
     while (loan->IsActiveSelf()) {
-        const auto [timeLeft, partOver] = Home::LoanOf(*_character);
+        const auto [timeLeft, partOver] = LoanOf(*_character);
         loanTime->SetText(timeLeft);
         loanBar->SetFillAmount(partOver);
         if (_character->DeploymentExpired()) co_return;
@@ -111,7 +112,7 @@ void InventoryCrewCard::CellClicked() {
     AlertController::ShowBasicAlert(_character->FullName(), _character->Design().CharacterDesignDescription.Value());
 }
 
-void InventoryCrewCard::TakeOut() { Home::CarryStoredCharacter(_character); }
+void InventoryCrewCard::TakeOut() { Deeds::CarryStoredCharacter(_character); }
 
 // ---- Things ----
 
@@ -125,11 +126,11 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     rarity->SetRarityColor(design.Rarity);
 }
 
-void InventoryItemCard::CellClicked() { Home::OpenItemOptions(_data.Item); }
+void InventoryItemCard::CellClicked() { OpenItemOptions(_data.Item); }
 
 void InventoryItemCard::TakeOut() {
     if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module)
-        Home::CarryModule(_data.Item, Home::Inventory);
+        Deeds::CarryModule(_data.Item, Deeds::Inventory);
 }
 
 }  // namespace Orvane2

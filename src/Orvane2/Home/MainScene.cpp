@@ -12,15 +12,18 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
-#include "Orvane2/Menus/ArmoryOrders.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
@@ -70,7 +73,7 @@ static void TellStoryOfTask() {
 }
 
 void MainSceneController::OnStart() {
-    CreateMainShip();
+    CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer);
     // The server has not answered at the end of the last battle.
     if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
     FetchWhatScreensNeed();
@@ -111,12 +114,6 @@ std::span<const NotificationType> MainSceneController::ListenNotificationTypes()
 void MainSceneController::OnNotificationReceived(NotificationType, const std::any&) {
     UpgradeShipComplete();
     ShowReviewPrompt(1);
-}
-
-ShipMainEntity& MainSceneController::CreateMainShip() {
-    _ship = &dynamic_cast<ShipMainEntity&>(
-        CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer));
-    return *_ship;
 }
 
 // Menus open with what they show. Failures are told where it is asked for again.
@@ -167,28 +164,8 @@ void MainSceneController::ShowReviewPrompt(double afterSeconds) {
 
 // What was tapped last in the armories is ordered first.
 Engine::Routine MainSceneController::Leave(std::string nextScene) {
-    co_await ArmoryOrders::AtHome().SendNow();
+    co_await ArmoryOrders::OfScene().SendNow();
     LoadGameScene(nextScene);
-}
-
-// ---- Another hull ----
-
-Engine::Operation<bool> MainSceneController::PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
-                                                          const SharedModel::ShipDesign& design) {
-    SharedModel::Ship& ship = PlayersShip();
-    const bool isAgreed = design.ShipLevel == ship.ShipLevel()
-                              ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
-                              : (co_await UpgradeShip(std::move(cost), design.Id, useConversion)).IsSuccess;
-    if (isAgreed) {
-        ship.UpgradeShipDesignId = design.Id;
-        ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
-        ship.RaiseVersion();
-        Others().Sounds->Play(AudioType::ShipUpgradeBegin);
-        constexpr float SeesTheYard = 0.2f;
-        auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
-        if (camera && camera->PanMode()) camera->ZoomCamera(CameraControllerRig::FarthestPan + SeesTheYard);
-    }
-    co_return isAgreed;
 }
 
 // The view has followed its record by now.
@@ -245,6 +222,11 @@ void MainSceneUIController::OnEnable() {
 void MainSceneUIController::UpdateUI() {
     for (const auto& element : Object().GetAllInChildren<IMainSceneUIElement>())
         if (element) element->UpdateUI();
+}
+
+Engine::Image* MainSceneUIController::IconOf(SharedModel::ResourceType resource) {
+    const ResourcePanelCell* const cell = ResourcePanelCell::ResourcePanelCellByType(resource);
+    return cell ? cell->resourceIcon.TryGet() : nullptr;
 }
 
 void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }

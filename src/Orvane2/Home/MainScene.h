@@ -8,13 +8,9 @@
 
 namespace SharedModel {
 struct Character;
-struct ParseObject;
-struct ShipDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
-
-class ShipMainEntity;
 
 // At home: the player's ship at night, with all that happens to it while the player is there.
 class MainSceneController : public GameScene, public TenvoEngine::INotification {
@@ -22,11 +18,8 @@ public:
     Engine::Handle<Engine::Object> shipLayer;  // the ship stands below it
 
     static MainSceneController* Instance();  // null in other scenes
-    ShipMainEntity* CurrentShipEntity() const { return _ship.TryGet(); }
+    bool IsHome() const override { return true; }
 
-    // To another hull: of the same level, or a greater one for its cost. Gives whether the server agreed.
-    Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
-                                         const SharedModel::ShipDesign& design);
     void ShowReviewPrompt(double afterSeconds);
     void LoadNextScene(std::string_view scene) override { Leave(std::string(scene)); }
 
@@ -42,20 +35,11 @@ public:
     COMPONENT
 
 private:
-    ShipMainEntity& CreateMainShip();
     void FetchWhatScreensNeed();
     void TellOfMails();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
     Engine::Routine UpgradeShipComplete();
-
-    Engine::Handle<ShipMainEntity> _ship;
-};
-
-// Something on the screen that shows the player's records.
-struct IMainSceneUIElement {
-    virtual ~IMainSceneUIElement() = default;
-    virtual void UpdateUI() = 0;  // when one of them has changed
 };
 
 // The display around the ship. What it consists of stands below it and looks after itself: this one brings it up to
@@ -69,23 +53,15 @@ public:
     Engine::Handle<Engine::Object> canvasObjectContainer;  // for what flies over the display
     std::vector<TenvoEngine::MoveUIElement> moveUIElements;
 
-    bool shipGrows = false;  // into the place of the display while that is hidden for what is carried
-    float PartCovered() const { return shipGrows ? hud->Alpha() : 1; }
-
     static MainSceneUIController* Instance();  // null in other scenes
-    // A part of the scene, also an inactive one: the inventory, the pop-ups, the camera. Null where there is none.
-    template <class T>
-    static T* Part() {
-        MainSceneUIController* const home = Instance();
-        return home ? home->Object().Parent()->GetInChildren<T>(true) : nullptr;
-    }
-
+    float PartCovered() const override { return shipGrows ? hud->Alpha() : 1; }
+    Engine::Image* IconOf(SharedModel::ResourceType resource) override;
     void UpdateUI() override;
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
-    void ShowHud(bool show);
+    void ShowHud(bool show) override;
     void GoBack() override;
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }

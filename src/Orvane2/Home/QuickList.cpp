@@ -6,8 +6,8 @@
 
 #include "Core/Numbers.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
-#include "Orvane2/Home/Flights.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -40,9 +40,7 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
         text += fmt::format(" <color=Fog>{}/{}</color>", Core::ShortestFloat(task->TaskProgressValue()),
                             Core::ShortestFloat(task->TaskTargetValue()));
     taskDescription->SetText(text);
-    const auto parts = task->TaskReward().GetAllCostRewards();
-    reward->Object().SetActive(!parts.empty());
-    if (!parts.empty()) reward->UpdateUI(*parts.front());
+    reward->UpdateRewards(task->TaskReward().GetAllCostRewards());
     const TaskCellState state = isDone                  ? TaskCellState::Complete
                                 : task->MandatoryTask() ? TaskCellState::Mandatory
                                                         : TaskCellState::Optional;
@@ -75,7 +73,7 @@ void QuickListCell::CellClicked() {
     const TaskListEntry task = Data();
     if (IsDone(*task))
         task->OnCompleteClick(enable, [reward = task->TaskReward(), place = Object().WorldPosition()] {
-            Home::FlyToStores(reward, place);
+            Deeds::FlyToStores(reward, place);
         });
     else task->OnInProgressClick(enable);
 }

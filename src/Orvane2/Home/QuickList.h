@@ -16,7 +16,7 @@ class QuickListCell : public TenvoEngine::GenericBasicDataDrivenCellController<T
 public:
     Engine::Handle<Engine::Label> taskDescription;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> taskUIController;  // by TaskCellState
-    Engine::Handle<TenvoEngine::ResourcesCostUI> reward;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> reward;
     void CellClicked() override;
     void OnStart() override;
     COMPONENT

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Home/CrewActions.h"
-#include "Orvane2/Home/Openers.h"
-#include "Orvane2/Home/RoomActions.h"
-#include "Orvane2/Menus/ItemPanels.h"
+#include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -58,7 +58,8 @@ void SelectionMenu::ShowSelection() {
         TellGuide(HighlightCharacter), TellGuide(SelectNewCrew);
     Show(options);
     _grow.Stop();
-    _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
+    _grow = Engine::Tween::Value(
+        0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
 }
 
 void SelectionMenu::Show(const std::vector<SelectionOption>& options) {
@@ -88,30 +89,30 @@ void SelectionMenu::LateUpdate() {
 static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
     using enum EntitySelectionEnum;
     switch (action) {
-        case RoomRemove: Home::StoreRoom(room.Id); break;
+        case RoomRemove: Deeds::StoreRoom(room.Id); break;
         case RoomUpgradeRed:
         case RoomUpgradeWhite:
         case RoomProfile:
-            Home::OpenRoomProfileMenu(room.Id);
+            OpenRoomProfileMenu(room.Id);
             TellGuide(TutorialGuideActionType::OpenRoomPanel);
             break;
         case RoomRush:
         case RoomRushFree:
-            if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Home::RushConstruction(room.Id);
-            else Home::AskToRushAmmo(room.Id);
+            if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Deeds::RushConstruction(room.Id);
+            else Deeds::AskToRushAmmo(room.Id);
             break;
-        case RoomAI: Home::OpenRoomAiMenuPanel(room.Id); break;
+        case RoomAI: OpenRoomAiMenuPanel(room.Id); break;
         case RoomBuild:
-        case RoomDroidBuild: Home::OpenArmoryMenuPanel(room.Id); break;
-        case RoomResearch: Home::OpenResearchMenuPanel(); break;
-        case RoomAlliance: Home::OpenFleetCreateOrJoinPanel(); break;
-        case RoomAllianceCommand: Home::OpenFleetCommandMenuPanel(); break;
-        case RoomCancel: Home::CancelConstruction(room.Id); break;
+        case RoomDroidBuild: OpenArmoryMenuPanel(room.Id); break;
+        case RoomResearch: OpenResearchMenuPanel(); break;
+        case RoomAlliance: OpenFleetCreateOrJoinPanel(); break;
+        case RoomAllianceCommand: OpenFleetCommandMenuPanel(); break;
+        case RoomCancel: Deeds::CancelConstruction(room.Id); break;
         case RoomRefillFuelRed:
-        case RoomRefillFuelWhite: Home::RefillRoomCost(room.Id); break;
+        case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
         case RoomRecycle:
         case RoomRequest:
-        case RoomDeploy: Home::TellComingSoon(); break;
+        case RoomDeploy: TellComingSoon(); break;
         default: break;
     }
 }
@@ -119,17 +120,17 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
 static void Act(EntitySelectionEnum action, const SharedModel::Character& character) {
     using enum EntitySelectionEnum;
     switch (action) {
-        case CharacterRemove: Home::StoreCharacter(character.Id); break;
+        case CharacterRemove: Deeds::StoreCharacter(character.Id); break;
         case CharacterProfile:
         case CharacterLevelUp:
-            Home::OpenCharacterProfileMenuPanel(character.Id);
+            OpenCharacterProfileMenuPanel(character.Id);
             TellGuide(TutorialGuideActionType::SelectLevelUp);
             break;
-        case CharacterAI: Home::OpenCharacterAiMenuPanel(character.Id); break;
+        case CharacterAI: OpenCharacterAiMenuPanel(character.Id); break;
         case CharacterTrain:
         case CharacterTrainActive:
-        case CharacterTrainFinish: Home::OpenGymMenuPanel(character.Id); break;
-        case CharacterRush: Home::RushTraining(character.Id); break;
+        case CharacterTrainFinish: OpenGymMenuPanel(character.Id); break;
+        case CharacterRush: Deeds::RushTraining(character.Id); break;
         default: break;
     }
 }
@@ -137,9 +138,9 @@ static void Act(EntitySelectionEnum action, const SharedModel::Character& charac
 static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item& module) {
     using enum EntitySelectionEnum;
     switch (action) {
-        case ModuleRemove: Home::MoveModule(roomId, Home::Inventory, module.Id); break;
-        case ModuleProfile: Home::OpenItemDetails(*module.ItemDesign()); break;
-        case ModuleRepair: Home::RepairModule(roomId, module.Id); break;
+        case ModuleRemove: Deeds::MoveModule(roomId, Deeds::Inventory, module.Id); break;
+        case ModuleProfile: OpenItemDetails(*module.ItemDesign()); break;
+        case ModuleRepair: Deeds::RepairModule(roomId, module.Id); break;
         default: break;
     }
 }
@@ -150,7 +151,7 @@ void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);
     if (const auto* const person = dynamic_cast<CharacterEntityBase*>(picked)) Act(action, *person->CharacterModel());
     if (const auto* const module = dynamic_cast<ModuleEntityBase*>(picked))
-        Act(action, module->ModuleRoomEntity() ? module->ModuleRoomEntity()->RoomId : Home::Inventory,
+        Act(action, module->ModuleRoomEntity() ? module->ModuleRoomEntity()->RoomId : Deeds::Inventory,
             *module->ItemModel());
 }
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Home/RoomActions.h"
+#include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
@@ -29,7 +29,7 @@ static void AddFleet(Options& options) {
 }
 
 static void AddRefill(Options& options, const SharedModel::Room& room) {
-    const std::optional<SharedModel::ParseObject> cost = Home::RefillCost(room);
+    const std::optional<SharedModel::ParseObject> cost = Deeds::RefillCost(room);
     if (!cost) return;
     if (cost->Quantity() <= 0) return options.push_back({RoomRefillFull});
     if (SharedModel::Services().Client->StationLogin()) return options.push_back({RoomRefillSupplyRed});
@@ -70,8 +70,8 @@ Options OptionsFor(const SharedModel::Room& room) {
     if (design.ManufactureType == ItemType::Android) options.push_back({RoomDroidBuild});
     else if (design.ManufactureType == ItemType::Ammunition || design.ManufactureType == ItemType::Craft)
         options.push_back({RoomBuild});
-    if (Home::AmmoTimeRemaining(room.Id) > 0)
-        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(Home::AmmoRushCost(room.Id))});
+    if (Deeds::AmmoTimeRemaining(room.Id) > 0)
+        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(Deeds::AmmoRushCost(room.Id))});
     AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});

@@ -2,8 +2,9 @@
 
 #include "Core/Log.h"
 #include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Services/Analytics.h"
+#include "Orvane2/Services/AppServices.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/Outside.h"
 
 namespace Orvane2 {
 

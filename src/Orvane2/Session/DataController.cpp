@@ -4,9 +4,10 @@
 
 #include <algorithm>
 
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
-#include "Orvane2/Session/Outside.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Apis/UserMessages.h"

@@ -20,6 +20,9 @@ Engine::Pending<Engine::Handle<Engine::Object>> LoadGameScene(std::string_view n
     return Engine::LoadSceneLater("../scenes/" + std::string(name));  // beside the templates
 }
 
+GameScene* GameScene::Current() { return dynamic_cast<GameScene*>(GameSceneController::CurrentSceneController()); }
+GameScreen* GameScreen::Current() { return dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController()); }
+
 void GameScene::ReloadGame() { ConnectionController::Instance()->Restart(); }
 
 void GameScreen::OpenMenuPanel(const MenuPanelClass& panel, const std::function<void(MenuPanel&)>& configure,

@@ -8,6 +8,10 @@
 
 // What every scene of the client has: a controller that knows its canvas and can begin the game anew, and a screen that
 // opens menu panels.
+namespace SharedModel {
+enum class ResourceType : int;
+}
+
 namespace Orvane2 {
 
 // By the name of its file in content/scenes.
@@ -15,6 +19,9 @@ Engine::Pending<Engine::Handle<Engine::Object>> LoadGameScene(std::string_view n
 
 class GameScene : public Engine::Component, public TenvoEngine::SceneControllerInterface {
 public:
+    static GameScene* Current();  // null between two scenes
+    virtual bool IsHome() const { return false; }
+
     Engine::Handle<Engine::Canvas> canvas;
     Engine::Handle<Engine::Camera> mainCamera;
 
@@ -27,11 +34,28 @@ public:
     COMPONENT
 };
 
+// Something on the screen that shows the player's records.
+struct IMainSceneUIElement {
+    virtual ~IMainSceneUIElement() = default;
+    virtual void UpdateUI() = 0;  // when one of them has changed
+};
+
 class GameScreen : public Engine::Component, public TenvoEngine::UIControllerInterface {
 public:
     Engine::Handle<Engine::Object> alertContainer;
     Engine::Handle<TenvoEngine::MenuPanelContainer> menuPanelContainer;
     Engine::Handle<TenvoEngine::MenuPanelBlocker> menuPanelBlocker;  // with a CanvasGroup, which fades it
+
+    bool shipGrows = false;  // into the place of the display while that is hidden for what is carried
+
+    static GameScreen* Current();  // null between two scenes
+    // A part of the present scene, also an inactive one: the inventory, the pop-ups, the camera. Null where there is
+    // none.
+    template <class T>
+    static T* Part() {
+        GameScreen* const screen = Current();
+        return screen ? screen->Object().Parent()->GetInChildren<T>(true) : nullptr;
+    }
 
     bool HasMenuPanelOpen() const override { return _isMenuPanelOpen; }
     TenvoEngine::MenuPanelContainer* GetMenuPanelContainer() override { return menuPanelContainer.TryGet(); }
@@ -41,6 +65,10 @@ public:
                        const std::function<void(TenvoEngine::MenuPanel&)>& configure, bool allowDuplicates) override;
     using UIControllerInterface::OpenMenuPanel;
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
+    virtual void ShowHud(bool show) {}
+    virtual float PartCovered() const { return 1; }  // of the edges, by the display
+    // Where the player sees how much they have of it; null where that does not show.
+    virtual Engine::Image* IconOf(SharedModel::ResourceType resource) { return nullptr; }
     virtual void GoBack() {}  // closes what is open beside alerts and panels, the last thing first
     void OnWake() override { TenvoEngine::GameSceneController::RegisterUIController(this); }
     COMPONENT

@@ -3,7 +3,7 @@
 #include "Engine/Effects/Particles.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
-#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Session/GameScene.h"
 
 namespace Orvane2 {
 
@@ -26,7 +26,7 @@ void GraphicsController::OnStart() {
     if (Core::TryParseEnum(SaveManager::GetString(QualityLevelKey), kept)) return Apply(kept);
     if (ChoosesQuality)
         _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
-                            if (MainSceneController::Instance()) DeterministicQualityLevel();
+                            if (GameScene::Current()->IsHome()) DeterministicQualityLevel();
                         }};
 }
 

@@ -5,7 +5,7 @@
 
 #include "Engine/Platform/Input.h"
 #include "Engine/World.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Guide.h"
 
 namespace Orvane2 {
 

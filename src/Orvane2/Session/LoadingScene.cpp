@@ -8,7 +8,6 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/Outside.h"
 
 namespace Orvane2 {
 

@@ -8,7 +8,7 @@
 #include "Core/Random.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Template.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"

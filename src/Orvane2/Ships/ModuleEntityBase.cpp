@@ -2,7 +2,7 @@
 
 #include "Engine/Template.h"
 #include "Orvane2/Assets/Assets.h"
-#include "Orvane2/Home/CrewActions.h"
+#include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Item.h"
@@ -61,7 +61,7 @@ void ModuleEntityMain::SetSelected(bool selected) {
     SetHighlight(selected);
     if (selected) Engine::Tween::Pulse(Object(), 1.1f, 0.15);
 }
-void ModuleEntityMain::Carry(Engine::Vector2) { Home::CarryModule(_item, _moduleRoomEntity->RoomId); }
+void ModuleEntityMain::Carry(Engine::Vector2) { Deeds::CarryModule(_item, _moduleRoomEntity->RoomId); }
 
 void ModuleEntityInventory::UpdateModuleLocalTransform() { model->Object().SetPosition(Vector3(0)); }
 

@@ -4,7 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/Effects/EffectPool.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 
 namespace Orvane2 {
 

@@ -7,7 +7,7 @@
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Characters/CharacterController.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -262,6 +262,7 @@ void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, boo
 // ---- What happens at home ----
 
 void ShipMainEntity::OnWake() {
+    _onStage = this;
     if (auto* const bus = NotificationController::Instance()) bus->RegisterNotification(*this);
 }
 void ShipMainEntity::OnDestroy() {

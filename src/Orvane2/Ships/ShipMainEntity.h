@@ -25,6 +25,7 @@ public:
     Engine::Handle<RoomPathOverlayEffect> oxygenPathEffect;
     Engine::Handle<RoomSelectionEffectController> selectionEffect;  // around the room in the player's hand
 
+    static ShipMainEntity* OnStage() { return _onStage.TryGet(); }  // null where the player is not at home
     void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false) override;
     Orvane2::DroneEntityController* DroneEntityController() const { return droneEntityController.TryGet(); }
 
@@ -74,6 +75,7 @@ private:
     void Collect(RoomEntity& room, bool animate);
     void ShowUpgrade();
 
+    inline static Engine::Handle<ShipMainEntity> _onStage;
     int _shownDesignId = 0;
     std::vector<Place> _placedRooms;              // when it last followed
     std::optional<Core::DateTime> _shownUpgrade;  // when the one that is shown began

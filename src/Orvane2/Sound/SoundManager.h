@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Audio/AudioSource.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 // What has a volume of its own.

@@ -10,8 +10,9 @@
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
-#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -38,7 +39,7 @@ void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
     _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
                         constexpr double Arrival = 1;  // the player sees their ship first
-                        if (!_cacheNodeList.empty() && MainSceneController::Instance())
+                        if (!_cacheNodeList.empty() && GameScene::Current()->IsHome())
                             Engine::Schedule::CallLater(Arrival, [this] { RunCachedStoryNodeList(); },
                                                         {.Owner = &Object()});
                     }};

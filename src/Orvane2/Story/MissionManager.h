@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "Core/Event.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Story/StoryPanel.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Models/Story/StoryNode.h"

@@ -8,7 +8,7 @@ namespace Orvane2 {
 using SharedModel::BonusType;
 
 DESCRIBE_COMPONENT(RoomBonusCell, Engine::Component)
-    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsibleButton, bonusCollapsiblePanel)
+    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsibleButton, bonusCollapsiblePanel, uiStateController)
     MEMBERS(roomBonusValue, crewBonusValue, comboBonusValue)
     ACTION(ToggleCollapsible)
 END
@@ -28,15 +28,20 @@ BonusType RoomBonusCell::CellBonusType() const { return Kinds[static_cast<size_t
 
 void RoomBonusCell::OnStart() {
     bonusTitle->SetText(SharedModel::Translate(Kinds[static_cast<size_t>(bonusCellType)].Title));
-    bonusCollapsiblePanel->SetActive(false);
+    Unfold(false);
 }
 
-void RoomBonusCell::ToggleCollapsible() { bonusCollapsiblePanel->SetActive(!bonusCollapsiblePanel->IsActiveSelf()); }
+void RoomBonusCell::Unfold(bool isUnfolded) {
+    bonusCollapsiblePanel->SetActive(isUnfolded);
+    uiStateController->UpdateUIState(isUnfolded);
+}
+
+void RoomBonusCell::ToggleCollapsible() { Unfold(!bonusCollapsiblePanel->IsActiveSelf()); }
 
 void RoomBonusCell::UpdateRoomBonusCell(int percentage) {
     bonusValue->SetText(std::to_string(percentage) + (percentage ? "%" : ""));
     bonusCollapsibleButton->SetActive(percentage);
-    if (!percentage) bonusCollapsiblePanel->SetActive(false);
+    if (!percentage) Unfold(false);
 }
 
 // A bonus of 0 is none.

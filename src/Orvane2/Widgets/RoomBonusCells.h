@@ -2,6 +2,7 @@
 #include "Core/OrderedMap.h"
 #include "Engine/Canvas/Graphic.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 // What makes a room better than its design, on its page: how much in all, and, unfolded, what of it comes from where.
 namespace Orvane2 {
@@ -14,6 +15,7 @@ public:
     Engine::Handle<Engine::Label> bonusTitle, bonusValue;
     Engine::Handle<Engine::Object> bonusCollapsibleButton;  // unfolds what the bonus is made of
     Engine::Handle<Engine::Object> bonusCollapsiblePanel;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // folded, unfolded
     Engine::Handle<Engine::Label> roomBonusValue, crewBonusValue, comboBonusValue;
 
     SharedModel::BonusType CellBonusType() const;
@@ -21,6 +23,9 @@ public:
     void ToggleCollapsible();
     void OnStart() override;
     COMPONENT
+
+private:
+    void Unfold(bool isUnfolded);
 };
 
 class RoomBonusCellsController : public Engine::Component {

@@ -58,7 +58,7 @@ void MakeG0AsSameLayer(Engine::Object& object, int layer, bool childrenOnly = fa
 // The same, so many times every 0.1 s, for things that are still being loaded; 0 does it at once. A new call ends the
 // passes of the last one.
 void SetSceneObjectLayerRecursively(Engine::Object& target, int layer, int passes);
-// A component of the same class on another object, with the same fields.
+// A component of the same class on another object, with the same fields, but without callbacks.
 Engine::Component& CopyComponent(Engine::Object& destination, const Engine::Component& component);
 
 inline bool HasError(const Engine::HttpResponse& response) { return !response.IsSuccess(); }

@@ -96,11 +96,12 @@ void LayoutElementElement::Apply() const {
 }
 
 DESCRIBE(DynamicLayoutElement)
-    MEMBERS(layoutGroup, padding, spacing)
+    MEMBERS(layoutGroup, padding, spacing, isVertical)
 END
 void DynamicLayoutElement::Apply() const {
     if (!layoutGroup) return;
     layoutGroup->Spacing = spacing, layoutGroup->Padding = padding;
+    if (isVertical) layoutGroup->IsVertical = *isVertical;
     layoutGroup->Refresh();
 }
 
@@ -272,8 +273,9 @@ void UIStateElements::LoadDefaultState(std::span<const Engine::Handle<Object>> t
     capture(LayoutElementElements, SizesOf<LayoutElementElement>);
     capture(flippableElements,
             [](Flip& flip) { return FlippableElement{&flip, flip.IsHorizontal(), flip.IsVertical()}; });
-    capture(DynamicLayoutElements,
-            [](StackLayout& group) { return DynamicLayoutElement{&group, group.Padding, group.Spacing}; });
+    capture(DynamicLayoutElements, [](StackLayout& group) {
+        return DynamicLayoutElement{&group, group.Padding, group.Spacing, group.IsVertical};
+    });
     capture(textElements, [](Label& label) { return TextElement{&label, label.Text(), label.Color()}; });
     capture(UIGradientTwoElements, [](Gradient& gradient) {
         return UIGradientTwoElement{gradient.IsEnabled() ? 0 : 1, &gradient, gradient.Stops()};

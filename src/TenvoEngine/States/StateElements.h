@@ -88,6 +88,7 @@ struct DynamicLayoutElement {
     Engine::Handle<Engine::StackLayout> layoutGroup;
     Engine::Padding padding;
     float spacing = 0;
+    std::optional<bool> isVertical;  // without one, the stack keeps its direction
     void Apply() const;
     RECORD
 };

@@ -55,7 +55,9 @@ Engine::Routine Hint::ComeAndGo() {
     Engine::CanvasGroup& group = Object().GetOrAdd<Engine::CanvasGroup>();
     const auto fade = [&group](float alpha) { group.SetAlpha(alpha); };
     co_await Engine::Tween::Value(0, 1, FadeTime, fade, &Object());
-    co_await Engine::Wait(ShownTime);
+    for (double left = ShownTime; left > 0 && !Engine::Input::IsPointerDown();
+         left -= Engine::World::Current().FrameTime())
+        co_await Engine::NextFrame();
     co_await Engine::Tween::Value(1, 0, FadeTime, fade, &Object());
     Object().Destroy();
 }

@@ -3,7 +3,7 @@
 
 namespace TenvoEngine {
 
-// A few words beside what they speak of. They go by themselves, and there is never more than one hint.
+// A few words beside what they speak of. They go by themselves or with the next touch. There is never more than one.
 class Hint : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> Text;

@@ -121,7 +121,8 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Fight(0.5);
     EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
     EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);
-    for (RoomEntity* const room : Scene().UserShip()->RoomEntities()) EXPECT_FALSE(BattleAim::CanAim(*room));
+    for (RoomEntity* const room : Scene().UserShip()->RoomEntities())
+        EXPECT_FALSE(GameScreen::Part<IBattleAim>()->CanAim(*room));
     Fight(1.5);
     SavePicture("battle-forfeit", 1280, 720);
     for (int i = 0; i < 10 && !end; ++i) Fight(1);

@@ -13,7 +13,7 @@ namespace Orvane2 {
 namespace {
 
 struct ViewsTest : BattleTest {
-    BattleViews& Views() { return *BattleSceneUIController::Part<BattleViews>(); }
+    BattleViews& Views() { return *GameScreen::Part<BattleViews>(); }
     // Above whoever stands in it.
     Engine::Vector2 PlaceOf(const RoomEntity& room, const Engine::Camera& camera) {
         const Engine::Vector3 place = room.Object().WorldPosition() + Engine::Vector3(0, room.Height() / 3, 0);
@@ -73,7 +73,7 @@ TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
     GoToBattle("captain");
     Scene().BattleFrameHandler().Speed = 0;  // nothing shakes the picture
     const RoomEntity& room = *Scene().UserShip()->RoomEntities().front();
-    auto& camera = *BattleSceneUIController::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    auto& camera = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
     camera.ZoomCamera(CameraControllerRig::FarthestPan);
     Fight(1);
     const auto lookAway = [&](int times) {
@@ -113,7 +113,7 @@ TEST_F(ViewsTest, BoardersWalkForwardsAndFaceTheirOpponents) {
 TEST_F(ViewsTest, AHitShakesThePictureOfItsShipAlone) {
     GoToBattle("newcomer");
     Scene().BattleFrameHandler().Speed = 0;  // nobody else shoots
-    auto& cameras = *BattleSceneUIController::Part<BattleSplitScreenController>();
+    auto& cameras = *GameScreen::Part<BattleSplitScreenController>();
     const auto offsetOf = [](const CameraControllerRig& lens) {
         return lens.mainVirtualCamera->Object().Get<Engine::FramingBody>()->Shake;
     };

@@ -4,7 +4,7 @@
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
-#include "Orvane2/Lobby/DialogueController.h"
+#include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Widgets/DelayRing.h"
 #include "SharedModel/Models/Character/Character.h"

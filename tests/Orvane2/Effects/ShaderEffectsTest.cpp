@@ -19,16 +19,17 @@ namespace {
 using Engine::Object, Engine::ShaderProperty;
 using SharedModel::ResourceType;
 
-// Where gas arrives.
-class GasSign : public Engine::Component, public IResourceSign {
+// It shows gas alone.
+class GasScreen : public GameScreen {
 public:
-    Engine::Image* SignOf(ResourceType resource) override {
-        return resource == ResourceType::Gas ? Object().Get<Engine::Image>() : nullptr;
+    Engine::Handle<Engine::Image> Sign;
+    Engine::Image* IconOf(ResourceType resource) override {
+        return resource == ResourceType::Gas ? Sign.TryGet() : nullptr;
     }
     COMPONENT
 };
 
-DESCRIBE_COMPONENT(GasSign, Engine::Component)
+DESCRIBE_COMPONENT(GasScreen, GameScreen)
 END
 
 struct EffectsOfShaders : testing::Test {
@@ -126,10 +127,8 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
     services.Add<ParticleManager>();
     Object& screen = Object::Create("Screen");
     screen.Add<Engine::Canvas>();
-    screen.Add<GameScreen>();
     Object& sign = Object::Create("Sign", &screen);
-    sign.Add<Engine::Image>();
-    sign.Add<GasSign>();
+    screen.Add<GasScreen>().Sign = &sign.Add<Engine::Image>();
     sign.SetPosition({300, 200, 0});
     const auto flying = [&] {
         Object* const sky = FindRoot("Drops");

@@ -2,7 +2,8 @@
 
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Api/ApiTest.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Services/Story.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"

@@ -51,7 +51,7 @@ protected:
     }
 
     SharedModel::Ship& Record() { return *DataController::Instance()->Ship(); }
-    ShipMainEntity& Ship() { return *MainSceneController::Instance()->CurrentShipEntity(); }
+    ShipMainEntity& Ship() { return *ShipMainEntity::OnStage(); }
     // The first room whose name begins so.
     RoomEntity& Room(std::string_view name) {
         for (RoomEntity* const room : Ship().RoomEntities())

@@ -3,11 +3,11 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
-#include "Orvane2/Home/RoomActions.h"
-#include "Orvane2/Home/ShipActions.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Alliance.h"
@@ -78,7 +78,7 @@ struct HudTest : HomeTest {
     void Build() {
         const SharedModel::RoomDesign& table = *SharedModel::RoomDesign::FindById(3);
         Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
-        Home::BuyRoom(table, table.UpgradeCostParseObject());
+        Deeds::BuyRoom(table, table.UpgradeCostParseObject());
         world.Steps(20, 0.02);
         Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
@@ -182,7 +182,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     TapCell("Hull");
     Look("hud-hull");
     TapInPopUp("Restore");
-    if (Home::RepairOffer().Korrin) Agree();
+    if (Deeds::RepairOffer().Korrin) Agree();
     EXPECT_EQ(Record().Hp, Record().FullHp());
     world.Steps(20, 0.1);
     EXPECT_EQ(Record().Hp, Record().FullHp());

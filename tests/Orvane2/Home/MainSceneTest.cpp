@@ -2,7 +2,9 @@
 
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Analytics.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Story.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "Orvane2/Home/QuickList.h"
 
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Home/RoomActions.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
@@ -36,7 +36,7 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     }
 
     const SharedModel::RoomDesign& lamp = *SharedModel::RoomDesign::FindById(OreLamp);
-    Home::BuyRoom(lamp, lamp.UpgradeCostParseObject());
+    Deeds::BuyRoom(lamp, lamp.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
     ASSERT_TRUE(Becomes([&] { return Rows().front().find("0/1") == std::string::npos; }));

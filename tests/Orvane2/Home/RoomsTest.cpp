@@ -1,5 +1,5 @@
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Home/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -28,7 +28,7 @@ struct RoomsTest : MenuTest {
     void Build() { BuildAt(3, 2, 4); }
     void BuildAt(int designId, int column, int row) {  // of two cells in each direction
         const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(designId);
-        Home::BuyRoom(design, design.UpgradeCostParseObject());
+        Deeds::BuyRoom(design, design.UpgradeCostParseObject());
         world.Steps(20, 0.02);  // the ship has taken the room of the display
         Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
         ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
@@ -97,7 +97,7 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060});
-    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060}, 2);
     SavePicture("home-room-carried", 1280, 720);
@@ -112,7 +112,7 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     SavePicture("home-room-swap", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
-    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     EXPECT_TRUE(PointerTaken::IsSo());
     Engine::InputEvent escape;
@@ -138,7 +138,7 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
     const int minerals = Record().TotalMinerals();
     const size_t rooms = Ship().RoomEntities().size();
-    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(40, 0.02);
     for (int i = 0; i < 2; ++i) {
         SavePicture("home-room-waiting-phone", 844, 390);
@@ -163,7 +163,7 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
 
     // Another one is put down while the game begins anew.
     InputModeController::SetInputMode(InputModeController::MouseInputMode);
-    Home::BuyRoom(design, design.UpgradeCostParseObject());
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     ConnectionController::Instance()->Restart();
     Tap(PlaceOfCell(3, 2));
@@ -236,7 +236,7 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
         });
     };
     const auto before = passages();
-    Home::BuyRoom(passage, passage.UpgradeCostParseObject());
+    Deeds::BuyRoom(passage, passage.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Tap(PlaceOfCell(2, 5));
     Tap(PlaceOfCell(3, 5));
@@ -275,7 +275,7 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     ComeHome("captain");
     const RoomEntity& table = Room("Chart Table");
     const int column = PlaceOfRoom(table.RoomId)->Column, row = PlaceOfRoom(table.RoomId)->Row;
-    ASSERT_TRUE(Wait(Home::StoreRoom(table.RoomId)));
+    ASSERT_TRUE(Wait(Deeds::StoreRoom(table.RoomId)));
     world.Steps(15, 0.1);
     BuildAt(31, column, row);
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();

@@ -4,7 +4,8 @@
 
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/ConnectionOperations.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Analytics.h"
+#include "Orvane2/Services/AppServices.h"
 
 namespace Orvane2 {
 namespace {

@@ -2,8 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Session/TestClient.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"

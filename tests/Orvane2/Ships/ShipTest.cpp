@@ -4,9 +4,9 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
-#include "Orvane2/Session/Outside.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"

@@ -5,7 +5,7 @@
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
 #include "Orvane2/Home/MenuTest.h"
-#include "Orvane2/Menus/MissionsPanel.h"
+#include "Orvane2/Missions/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
@@ -39,7 +39,7 @@ struct MissionsTest : MenuTest {
         world.Steps(20, 0.05);
         SavePicture("story", 1280, 720);
         Engine::Canvas::SetScreen({1920, 1080});
-        Read("GroundBattleCharacterSelectPanel");
+        Read("GroundBattleCharacterSelect");
         world.Steps(20, 0.05);
     }
     void Pick(int index) {
@@ -148,7 +148,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
     Escape();  // nobody feels like it yet
-    EXPECT_FALSE(IsOpen("GroundBattleCharacterSelectPanel"));
+    EXPECT_FALSE(IsOpen("GroundBattleCharacterSelect"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
     Pick(0), Tap("Place1");

@@ -20,7 +20,6 @@ public:
     FadeSpriteStyleEnum Style() const { return _style; }
     void Initialize();
     void ResetAll() { _pulse.Stop(); }
-    bool IsAnimating() const { return _pulse.IsRunning(); }
 
     void OnStart() override;
     void OnDisable() override { ResetAll(); }

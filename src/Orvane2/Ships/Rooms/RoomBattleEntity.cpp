@@ -4,9 +4,10 @@
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
-#include "Orvane2/Battle/Aiming.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/BattleModules.h"
+#include "Orvane2/Ships/IBattleAim.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
@@ -52,8 +53,7 @@ void RoomBattleEntity::Update() {
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp) ShowHp(hp);
     // Before the battle nobody has reckoned how much air there is.
     const int oxygen = Room->IsInPlay ? static_cast<int>(Room->OxygenPercentage()) : 100;
-    if (std::exchange(_shownOxygen, oxygen) != oxygen)
-        oxygenOverlayController->UpdateRoomOxygenPercentage(oxygen);
+    if (std::exchange(_shownOxygen, oxygen) != oxygen) oxygenOverlayController->UpdateRoomOxygenPercentage(oxygen);
     if (_showsAccess) ShowDoors();
 }
 
@@ -80,11 +80,17 @@ void RoomBattleEntity::SetSelected(bool selected) {
 }
 
 bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed(); }
-bool RoomBattleEntity::CanBeCarried() const { return BattleAim::CanAim(*this); }
-void RoomBattleEntity::Carry(Engine::Vector2 grip) { BattleAim::Drag(*this, grip); }
+bool RoomBattleEntity::CanBeCarried() const {
+    const auto* const aim = GameScreen::Part<IBattleAim>();
+    return aim && aim->CanAim(*this);
+}
+void RoomBattleEntity::Carry(Engine::Vector2 grip) {
+    if (auto* const aim = GameScreen::Part<IBattleAim>()) aim->Drag(*this, grip);
+}
 
 void RoomBattleEntity::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    if (action == Engine::PointerAction::Click && BattleAim::AimPickedAt(*this)) return;
+    auto* const aim = GameScreen::Part<IBattleAim>();
+    if (action == Engine::PointerAction::Click && aim && aim->AimPickedAt(*this)) return;
     Carriable::OnPointer(action, event);
 }
 

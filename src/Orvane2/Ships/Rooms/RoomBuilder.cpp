@@ -38,7 +38,8 @@ void RoomBuilder::ChangeRoomModel(RoomEntity& room, const SharedModel::RoomDesig
         Engine::TemplateLink("Stage/Room")->Instantiate<Engine::LayeredPicture>(modelContainer.TryGet());
     model.SetStandIn(GetDefaultRoomPlaceHolderName(design));
     if (!assets.empty())
-        model.SetPicture(OneOfTheDrawings(assets.front()->RoomModelAssetKey(constructing), room.Room ? room.Room->Id : 0));
+        model.SetPicture(
+            OneOfTheDrawings(assets.front()->RoomModelAssetKey(constructing), room.Room ? room.Room->Id : 0));
     _model = &model.Object();
     if (design.RoomType == SharedModel::RoomType::Storage && room.shipEntity)
         _model->Add<StorageRoomStateManager>().Follow(*room.shipEntity, design.ManufactureType);

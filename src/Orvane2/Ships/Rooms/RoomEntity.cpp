@@ -107,7 +107,8 @@ int RoomEntity::GetOrderedGridPositionOfCrew(int characterId) const {
     const std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
     const auto idOf = [](const CharacterEntityBase* character) { return character->CharacterModel()->Id; };
     if (std::ranges::find(crew, characterId, idOf) == crew.end()) return 0;
-    return static_cast<int>(std::ranges::count_if(crew, [&](int id) { return id < characterId; }, idOf));
+    return static_cast<int>(std::ranges::count_if(
+        crew, [&](int id) { return id < characterId; }, idOf));
 }
 
 ShipGridCell* RoomEntity::GetGridByPositionNum(int positionNum) const {

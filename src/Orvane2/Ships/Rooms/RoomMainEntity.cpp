@@ -1,9 +1,9 @@
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 
 #include "Orvane2/Api/RoomOperations.h"
-#include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Home/RoomActions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
@@ -36,7 +36,7 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     for (const auto& item : SharedModel::Each(ship.ShipModel()->Items))
         if (item.get() == ship.ShipModel()->MineralOvItem() || item.get() == ship.ShipModel()->GasOvItem())
             _modelUpdateTracker.AddTracker(item, [this] { RefreshUpgradableIconDisplay(); });
-    roomAmmoRefillUiController->ClickAction.Add([this] { Home::AskToRushAmmo(Room->Id); });
+    roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::AskToRushAmmo(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
     if (ConstructingState()) StartRoomConstructionTimer();
@@ -124,7 +124,7 @@ void RoomMainEntity::SetSelected(bool selected) {
                                                          FadeSpriteStyleEnum::RoomSelected);
 }
 
-void RoomMainEntity::Carry(Engine::Vector2 grip) { Home::CarryRoom(RoomId, grip); }
+void RoomMainEntity::Carry(Engine::Vector2 grip) { Deeds::CarryRoom(RoomId, grip); }
 
 void RoomMainEntity::SlideToItsPlace() {
     if (!_slide.IsRunning()) Slide(false);

@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "Core/Random.h"
-#include "Engine/Stage/Camera.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
+#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/AmmoActions.h"
-#include "Orvane2/Session/Outside.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -25,7 +26,6 @@
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -112,12 +112,11 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
                              : SharedModel::Translate("Full!");
     collectFeedback->Play();
-    auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
-    const Engine::Camera* const camera = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
-    if (animate && quantity > 0 && camera)
+    const GameScene* const scene = GameScene::Current();
+    if (animate && quantity > 0 && scene && scene->mainCamera)
         ParticleManager::CreateUIResourceCollectionEffect(
             ToResourceType(type), ParticleManager::DropsFor(quantity),
-            camera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
+            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
 }
 
 // ---- Stores that fill ----
@@ -178,7 +177,7 @@ void RoomMainEntity::StartAmmoValidation() {
 Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
-    const auto left = [this] { return Home::AmmoTimeRemaining(Room->Id); };
+    const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
@@ -190,7 +189,7 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
                                                           : RoomButtonDisplayState::RushSingle);
         roomAmmoRefillUiController->UpdateUi(
             SharedModel::Translate("Speedup"),
-            SharedModel::OVResourceGroupExtensions::ToKorrinObject(Home::AmmoRushCost(Room->Id)));
+            SharedModel::OVResourceGroupExtensions::ToKorrinObject(Deeds::AmmoRushCost(Room->Id)));
         co_await Engine::Wait(1);
     }
     progressBarUi->Object().SetActive(false);

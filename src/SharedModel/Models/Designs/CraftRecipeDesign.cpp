@@ -3,7 +3,7 @@
 #include "Core/Log.h"
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 
 namespace SharedModel {
 
@@ -49,5 +49,7 @@ AssetIdSet CraftRecipeDesign::GetPreloadAssetIdSet() const {
             assets.Add(design->GetPreloadAssetIdSet());
     return assets;
 }
+
+ParseObject Recycled(const ItemDesign& design) { return design.ManufactureCostObject() / 2; }
 
 }  // namespace SharedModel

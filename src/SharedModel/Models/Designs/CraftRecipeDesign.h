@@ -27,4 +27,7 @@ struct CraftRecipeDesign : DesignBaseModel<CraftRecipeDesign> {
     RECORD
 };
 
+// What one unit gives that is taken apart: half of what it took to make.
+ParseObject Recycled(const ItemDesign& design);
+
 }  // namespace SharedModel

@@ -1,5 +1,6 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 
+#include "Core/Bits.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/OVRequirementSet.h"
@@ -9,7 +10,9 @@
 namespace SharedModel {
 
 DESCRIBE(RoomDesignPurchase, DesignRecord)
-    MEMBERS(RoomDesignId, Level, Quantity, AvailabilityMask, RequirementString)
+    MEMBERS(RoomDesignId, Level, Quantity)
+    BITS(AvailabilityMask, AvailabilityUserType)
+    MEMBER(RequirementString)
 END
 
 const SharedModel::RoomDesign* RoomDesignPurchase::RoomDesign() const {

@@ -1,0 +1,223 @@
+#include "Orvane2/Crew/ProfileStats.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "Core/Numbers.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/ViewConfigs.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using Engine::Color, Engine::Vector2;
+using SharedModel::Character, SharedModel::CharacterStatDesign, SharedModel::StatDetailsCellData;
+
+DESCRIBE_COMPONENT(CharacterStatusGraphLabel, Engine::Component)
+    MEMBERS(labelValue, labelName, labelBonus)
+    ACTION(OnClick)
+END
+
+DESCRIBE_COMPONENT(CharacterStatusGraph, Engine::Component)
+    MEMBERS(statType, rings, statusCurrentValuePolygon, statusStartValuePolygon, labelTemplate, statPointTemplate,
+            labelContainer, statPointContainer, labelSpacing, hasShortNames)
+END
+
+DESCRIBE_COMPONENT(CharacterStatusCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(iconImage, titleText, pointText, bonusStatValue)
+END
+
+DESCRIBE_COMPONENT(CharacterStatusCellController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(statusCellControllerType)
+END
+
+DESCRIBE_COMPONENT(StatDetailsBonusSourceCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(statBonusIcon, sourceNameLabel, sourceBonusValueLabel)
+END
+
+DESCRIBE_COMPONENT(StatDetailsBonusSourceCellController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(StatDetailsPopUp, PopUpUiAbstract)
+    MEMBERS(statIcon, statNameLabel, statValueLabel, statUsageDescription, statPointsDescription,
+            statDetailsBonusCellController)
+END
+
+DESCRIBE_COMPONENT(StatsScreen, Engine::Component)
+    MEMBERS(listStateUIController, viewSwitch, popUps)
+    ACTION(SetListViewMode)
+END
+
+static std::string NumberText(double value) { return Core::ShortestDouble(Core::RoundDouble(value, 1)); }
+// Nothing for no change.
+static std::string ChangeText(double change) { return change == 0 ? "" : (change > 0 ? "+" : "") + NumberText(change); }
+
+static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
+
+// What training brought is not to be taken for a part of the choice.
+std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::StatusType group,
+                                    const StatChanges& changes) {
+    const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
+    std::vector<StatValue> values;
+    for (const CharacterStatDesign* const stat : CharacterStatDesign::AllDesignsList()) {
+        if (stat->StatusType != group) continue;
+        values.push_back({stat, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat),
+                          static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
+                              character.Design(), stat->ToCharacterStatType())),
+                          changes.Get(stat->Id), changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
+    }
+    return values;
+}
+
+static void TellMore(const CharacterStatDesign* stat, Engine::Object& element) {
+    if (auto* const screen = element.GetInParents<StatsScreen>(); screen && stat)
+        screen->ShowStatDetailsPopup(*stat, element);
+}
+
+// ---- As a rose ----
+
+void CharacterStatusGraphLabel::Show(const StatValue& stat, bool isShort) {
+    _design = stat.Design;
+    labelValue->SetText(NumberText(stat.Points));
+    labelValue->SetColor(ColorOf(stat));
+    labelName->SetText(isShort ? stat.Design->ShortName : stat.Design->Name);
+    labelBonus->SetText(ChangeText(stat.Change));
+    labelBonus->SetColor(*Color::Parse(stat.Change > 0 ? "Glass" : "Coral"));
+    labelBonus->Object().SetActive(stat.Change != 0);
+}
+
+void CharacterStatusGraphLabel::OnClick() { TellMore(_design, Object()); }
+
+// Somebody without any talent still has a small heart.
+static float DistanceOf(double points) {
+    constexpr double least = 0.3;
+    return static_cast<float>(least + (1 - least) * std::clamp(points / StatValue::FullPoints, 0.0, 1.0));
+}
+
+void CharacterStatusGraph::ShowStats(const Character& character, const StatChanges& changes) {
+    const std::vector<StatValue> stats = StatValuesOf(character, statType, changes);
+    if (stats.size() < 3) return Object().SetActive(false);  // small screens hide some, too
+    const auto child = [](Engine::Object& parent, const Engine::TemplateLink& made, size_t i) -> Engine::Object& {
+        return i < parent.Children().size() ? *parent.Children()[i] : made->Instantiate(&parent);
+    };
+    std::vector<float> now, start;
+    for (size_t i = 0; i < stats.size(); ++i) {
+        now.push_back(DistanceOf(stats[i].Points)), start.push_back(DistanceOf(stats[i].StartPoints));
+        child(*labelContainer, labelTemplate, i).Get<CharacterStatusGraphLabel>()->Show(stats[i], hasShortNames);
+        child(*statPointContainer, statPointTemplate, i);
+    }
+    for (const auto& ring : rings) ring->SetDistances(std::vector(stats.size(), 1.0f));
+    statusCurrentValuePolygon->SetDistances(std::move(now));
+    statusStartValuePolygon->SetDistances(std::move(start));
+    PlaceAll();
+}
+
+// Names stand outside, each on its own side.
+void CharacterStatusGraph::PlaceAll() {
+    if (!statusCurrentValuePolygon) return;
+    const Engine::PolygonGraphic& shape = *statusCurrentValuePolygon;
+    const Vector2 middle = shape.Object().Rectangle().Center();
+    for (size_t i = 0; i < std::min(shape.Distances().size(), labelContainer->Children().size()); ++i) {
+        const Vector2 edge = shape.CornerAt(i, 1) - middle;
+        const float length = std::hypot(edge.x, edge.y);
+        if (length <= 0) return;
+        const Vector2 way = edge / length;
+        const bool isBeside = std::abs(way.x) > 0.3f;
+        Engine::Object& label = *labelContainer->Children()[i];
+        label.SetPivot({isBeside ? (way.x > 0 ? 0 : 1) : 0.5f, isBeside ? 0.5f : (way.y > 0 ? 0 : 1)});
+        label.SetPosition({edge + way * labelSpacing, 0});
+        const auto alignment = !isBeside   ? Engine::ChildAlignment::MiddleCenter
+                               : way.x > 0 ? Engine::ChildAlignment::MiddleLeft
+                                           : Engine::ChildAlignment::MiddleRight;
+        if (auto* const layout = label.Get<Engine::LayoutGroup>(); layout && layout->Alignment != alignment)
+            layout->Alignment = alignment, layout->Refresh();
+        statPointContainer->Children()[i]->SetPosition({shape.CornerAt(i, shape.Distances()[i]) - middle, 0});
+    }
+}
+
+// ---- As rows ----
+
+void CharacterStatusCell::UpdateUi(const StatValue& stat, int) {
+    const CharacterStatDesign& design = *stat.Design;
+    const std::string unit = design.RangeType == SharedModel::RangeType::PERCENTAGE ? "%" : "";
+    LoadAsset(*iconImage, ConfigAsset<AssetConfig>().GetStatusSprite(design.ToCharacterStatType()));
+    titleText->SetText(design.Name);
+    pointText->SetText(NumberText(stat.Points * design.ValuePerPoint) + unit);
+    pointText->SetColor(ColorOf(stat));
+    const double change = stat.Change != 0 ? stat.Change * design.ValuePerPoint : stat.Training;
+    bonusStatValue->SetText(ChangeText(change) + (change != 0 ? unit : ""));
+    bonusStatValue->SetColor(*Color::Parse(change > 0 ? "Glass" : "Coral"));
+}
+
+void CharacterStatusCellController::ShowStats(const Character& character, const StatChanges& changes) {
+    UpdateData(StatValuesOf(character, statusCellControllerType, changes));
+}
+
+void CharacterStatusCellController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    TellMore(dynamic_cast<CharacterStatusCell&>(cell).Data().Design, cell.Object());
+}
+
+// ---- More about one of them ----
+
+std::string StatDetailsBonusSourceCell::FormatStatValue(const StatDetailsCellData& source) {
+    return fmt::format("{}{} {}", source.AdditionalBonus ? "+" : "", NumberText(source.BonusValue),
+                       source.PointBonus ? "Pt" : source.StatShortName);
+}
+
+void StatDetailsBonusSourceCell::UpdateUi(const StatDetailsCellData& source, int) {
+    LoadAsset(*statBonusIcon, Asset::FindById(source.IconAssetId));
+    sourceNameLabel->SetText(source.SourceName + ":");
+    sourceBonusValueLabel->SetText(FormatStatValue(source));
+}
+
+void StatDetailsPopUp::AssignStat(const Character& character, const CharacterStatDesign& stat) {
+    const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
+    const double points = SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat);
+    const double value = points * stat.ValuePerPoint;
+    LoadAsset(*statIcon, ConfigAsset<AssetConfig>().GetStatusSprite(stat.ToCharacterStatType()));
+    statNameLabel->SetText(stat.Name);
+    statValueLabel->SetText(stat.GetShortDescription(value));
+    statValueLabel->SetColor(
+        ConfigAsset<ColorConfig>().StatPointColor(static_cast<float>(points / StatValue::FullPoints)));
+    statUsageDescription->SetText(stat.GetLongDescription(value, character));
+    statPointsDescription->SetText(SharedModel::Translate(
+        fmt::format("{} Points in total <color=#cccccc>({} {} per Point)</color>", NumberText(points),
+                    Core::ShortestDouble(stat.ValuePerPoint), stat.ShortName.Value())));
+    statDetailsBonusCellController->UpdateData(character.GetCharacterStatBonus(stat));
+}
+
+// ---- All together ----
+
+static constexpr TenvoEngine::Stored<int> ListViewMode(TenvoEngine::SaveManager::Settings, "statsScreenListViewMode",
+                                                       StatsScreen::HideList);
+
+void StatsScreen::OnEnable() {
+    for (const auto& look : {listStateUIController, viewSwitch})
+        if (look) look->UpdateUIState(ListViewMode, true);
+}
+
+void StatsScreen::UpdateCharacterStatus(std::shared_ptr<Character> character, StatChanges changes) {
+    _character = std::move(character);
+    for (const auto& view : Object().GetAllInChildren<IStatView>(true)) view->ShowStats(*_character, changes);
+}
+
+void StatsScreen::SetListViewMode(int state) {
+    if (popUps) popUps->CleanCurrentPopUpPanel();
+    ListViewMode = state;
+    OnEnable();
+}
+
+void StatsScreen::ShowStatDetailsPopup(const CharacterStatDesign& stat, Engine::Object& element) {
+    if (!popUps || !_character) return;
+    auto* const details =
+        popUps->ShowPopUpOption<StatDetailsPopUp>(element.WorldPosition(), &element, PopUpPanelAnchor::Right, false);
+    if (details) details->AssignStat(*_character, stat);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,122 @@
+#include "Orvane2/Deeds/CrewActions.h"
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Api/TrainingOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
+#include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace Orvane2::Deeds {
+
+using SharedModel::RoomLayout;
+using SharedModel::Ship;
+using SharedModel::Translate;
+using TenvoEngine::AlertController;
+
+// ---- Crew ----
+
+std::shared_ptr<SharedModel::Character> CrewMember(int id) {
+    const auto& crew = SharedModel::Each(PlayersShip().Characters);
+    const auto found = std::ranges::find(crew, id, &SharedModel::Character::Id);
+    return found == crew.end() ? nullptr : *found;
+}
+
+void StoreCharacter(int characterId) {
+    Ship& ship = PlayersShip();
+    const SharedModel::Character* const character = ship.GetCharacter(characterId);
+    const RoomLayout* const place = ship.GetCharacterRoomLayout(characterId);
+    if (!character || !place || IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
+    if (character->IsBorrowedCrew()) {
+        AlertController::ShowBasicAlert("Borrowed Crew", "You can't remove borrowed crew.");
+        return;
+    }
+    const int others = ship.TotalCrewInShip() - static_cast<int>(place->CharacterLayouts.size());
+    if (others <= 0 && !SharedModel::Services().Client->StationLogin()) {
+        AlertController::ShowBasicAlert(
+            Translate("Oops"),
+            Translate("You need to keep at least one character on your ship to keep it safe and running!"));
+        return;
+    }
+    Selection::Pick(nullptr);
+    Others().Sounds->Play(AudioType::UICharacterStore);
+    if (auto* const shown = ShipMainEntity::OnStage())
+        if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId)) FlyToInventory(*view, 0.5);
+    const int roomId = place->Id;
+    ship.MoveCharacterLayout(roomId, Inventory, characterId);
+    UndoIfRefused(MoveCharacter(roomId, Inventory, characterId),
+                  [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); }, {roomId});
+}
+
+void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
+    ShipMainEntity& ship = *ShipMainEntity::OnStage();
+    auto& view = dynamic_cast<CharacterEntityMain&>(
+        CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr));
+    ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it
+    view.Carry();
+}
+
+Engine::Routine RushTraining(int characterId) {
+    const SharedModel::Character* const character = PlayersShip().GetCharacter(characterId);
+    if (!character || !co_await ShowConfirmedResources(character->RushTrainingCost(), "Rush Training",
+                                                       "Are you sure you want to rush this training?"))
+        co_return;
+    if ((co_await SpeedUpTrainingUsingCredit(characterId)).IsSuccess)
+        TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::TrainingFinish,
+                                                                          characterId);
+}
+
+// ---- Modules ----
+
+void MoveModule(int fromRoomId, int toRoomId, int itemId) {
+    Ship& ship = PlayersShip();
+    if (!ship.MoveItemLayout(fromRoomId, toRoomId, itemId)) return;
+    if (toRoomId == Inventory) Others().Sounds->Play(AudioType::UICharacterStore);
+    if (const SharedModel::Item* const item = ship.GetItem(itemId)) item->RaiseVersion();
+    UndoIfRefused(MoveItemToRoom(fromRoomId, toRoomId, itemId),
+                  [=](Ship& now) { now.MoveItemLayout(toRoomId, fromRoomId, itemId); }, {fromRoomId, toRoomId});
+}
+
+Engine::Routine RepairModule(int roomId, int itemId) {
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    const SharedModel::Item* const item = ship->GetItem(itemId);
+    if (!item) co_return;
+    const SharedModel::ParseObject cost = SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject();
+    Others().Sounds->Play(AudioType::RoomRepair);
+    if (!co_await ShowConfirmedResources(cost, "Repair Module", "Are you sure you want to repair this module?"))
+        co_return;
+    SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, false);
+    const int designId = ship->GetItem(itemId) ? ship->GetItem(itemId)->ItemDesignId : 0;
+    if (!purchase.IsSuccess || !ship->RemoveItemFromRoomLayout(roomId, itemId)) co_return;
+    co_await UndoIfRefused(
+        RepairBrokenModules(roomId, itemId, 1, std::move(purchase.PurchaseConversion.ReserveObjectsArray),
+                            purchase.UseConversion),
+        [=](Ship& now) { now.AddItemToRoomLayout(roomId, itemId, designId); });
+}
+
+Engine::Routine RepairStoredModules(int itemId, int quantity) {
+    const SharedModel::Item* const item = PlayersShip().GetItem(itemId);
+    if (!item) co_return;
+    SharedModel::PurchaseResult purchase =
+        co_await PrePurchase(SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject() * quantity, false);
+    if (!purchase.IsSuccess) co_return;
+    co_await RepairBrokenModules(Inventory, itemId, quantity,
+                                 std::move(purchase.PurchaseConversion.ReserveObjectsArray), purchase.UseConversion);
+}
+
+}  // namespace Orvane2::Deeds

@@ -1,0 +1,84 @@
+#include <algorithm>
+
+#include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Deeds/CrewActions.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2::Deeds {
+
+using SharedModel::Character, SharedModel::CharacterLayout, SharedModel::Ship;
+
+// What somebody wears, to put it back on.
+struct Outfit {
+    int CharacterId;
+    std::vector<SharedModel::ItemLayout> Items;
+    std::shared_ptr<SharedModel::CharacterLookJson> Look;
+
+    static std::vector<Outfit> Of(const Ship& ship) {
+        std::vector<Outfit> outfits;
+        for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) {
+            const CharacterLayout* const worn = ship.GetCharacterLayout(member->Id);
+            if (!worn) continue;
+            const auto& look = member->CharacterLookJson;
+            outfits.push_back({member->Id, worn->ItemLayouts,
+                               look ? std::make_shared<SharedModel::CharacterLookJson>(*look) : nullptr});
+        }
+        return outfits;
+    }
+    void PutOn(const Ship& ship) const {
+        Character* const member = ship.GetCharacter(CharacterId);
+        CharacterLayout* const worn = ship.GetCharacterLayout(CharacterId);
+        if (!member || !worn) return;
+        worn->ItemLayouts = Items;
+        member->CharacterLookJson = Look;
+        member->RaiseVersion();
+    }
+};
+
+Engine::Operation<bool> EquipItem(int characterId, int itemId) {
+    Ship& ship = PlayersShip();
+    Character* const member = ship.GetCharacter(characterId);
+    SharedModel::Item* const item = ship.GetItem(itemId);
+    if (!member || !item) co_return false;
+    std::vector<Outfit> before = Outfit::Of(ship);
+    const SharedModel::EquipItemResult result = SharedModel::CharacterBLL::EquipItem(ship, *item, *member);
+    if (!result.IsSuccess()) {
+        TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Character Equip Item"),
+                                                     result.ErrorMessage);
+        co_return false;
+    }
+    const Character* const changed[] = {result.Character, result.EquipedCharacter};
+    std::erase_if(before, [&](const Outfit& outfit) {
+        return std::ranges::none_of(changed,
+                                    [&](const Character* one) { return one && one->Id == outfit.CharacterId; });
+    });
+    for (const Character* const one : changed)
+        if (one) one->RaiseVersion();
+    co_return co_await UndoIfRefused(CharacterEquipItem(characterId, itemId), [before = std::move(before)](Ship& now) {
+        for (const Outfit& outfit : before) outfit.PutOn(now);
+    });
+}
+
+Engine::Operation<bool> UnequipItem(int characterId, int itemId) {
+    Ship& ship = PlayersShip();
+    Character* const member = ship.GetCharacter(characterId);
+    CharacterLayout* const worn = ship.GetCharacterLayout(characterId);
+    if (!member || !worn) co_return false;
+    const auto entry = std::ranges::find(worn->ItemLayouts, itemId, &SharedModel::ItemLayout::Id);
+    if (entry == worn->ItemLayouts.end()) co_return false;
+    const std::vector<Outfit> before = Outfit::Of(ship);
+    const auto own = std::ranges::find(before, characterId, &Outfit::CharacterId);
+    if (const SharedModel::ItemDesign* const design = entry->ItemDesign())
+        member->UnequipAndUpdateCharacterLookJson(*design);
+    worn->ItemLayouts.erase(entry);
+    member->RaiseVersion();
+    co_return co_await UndoIfRefused(CharacterRemoveItem(characterId, itemId),
+                                     [outfit = *own](Ship& now) { outfit.PutOn(now); });
+}
+
+}  // namespace Orvane2::Deeds

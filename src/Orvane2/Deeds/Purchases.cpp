@@ -1,0 +1,45 @@
+#include "Orvane2/Deeds/Purchases.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2::Deeds {
+
+using Engine::Routine;
+using SharedModel::ItemDesign, SharedModel::ParseObject;
+
+ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
+
+static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
+    return AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
+                        fmt::format("ShopItemPurchase_{}", item.Id));
+}
+
+static void TellOutcome(bool isSuccess, std::string_view message) {
+    using TenvoEngine::AlertController;
+    if (isSuccess) AlertController::ShowBasicAlert("Purchase Success", "Purchase Success");
+    else AlertController::ShowBasicAlert("Purchase Failed", message);
+}
+
+Routine BuyItem(const ItemDesign& item) {
+    const int id = item.Id;
+    const auto reservations = co_await AgreeOnItem(item, PriceOf(item));
+    if (!reservations) co_return;
+    const auto answer = co_await PurchaseFromShop(id, *reservations);
+    TellOutcome(answer.IsSuccess, answer.Message);
+}
+
+Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer) {
+    const auto reservations = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
+    if (!reservations) co_return true;
+    const auto answer =
+        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
+    TellOutcome(answer.IsSuccess, answer.Message);
+    co_return answer.IsSuccess;
+}
+
+}  // namespace Orvane2::Deeds

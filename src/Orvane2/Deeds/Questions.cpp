@@ -1,0 +1,39 @@
+#include "Orvane2/Deeds/Questions.h"
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2::Deeds {
+
+using SharedModel::ParseObject, SharedModel::PurchaseResult;
+
+Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool withReserveResources) {
+    Engine::Pending<PurchaseResult> decided;
+    SharedModel::SharedManager::PrePurchaseWithResources(
+        cost, [decided](const PurchaseResult& result) { decided.Complete(result); }, withReserveResources);
+    return decided;
+}
+
+Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject price, std::string title,
+                                                                std::string question, std::string key) {
+    if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
+    const PurchaseResult purchase = co_await PrePurchase(price, true);
+    if (!purchase.IsSuccess) co_return std::nullopt;
+    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, key,
+                                                                      ReleaseMode::OnAnyAPIState);
+}
+
+bool IsForbidden(bool SharedModel::AlliancePermissions::*right) {
+    SharedModel::ClientData& client = *SharedModel::Services().Client;
+    if (!client.StationLogin() || client.User()->AlliancePermissions().*right) return false;
+    TenvoEngine::AlertController::ShowBasicAlert(
+        SharedModel::Translate("Access Denied"),
+        SharedModel::Translate("You don't have permission to perform this action!"));
+    return true;
+}
+
+}  // namespace Orvane2::Deeds

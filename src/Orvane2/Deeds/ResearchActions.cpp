@@ -1,0 +1,129 @@
+#include "Orvane2/Deeds/ResearchActions.h"
+
+#include <algorithm>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
+#include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
+#include "SharedModel/DesignIndex.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace Orvane2::Deeds {
+
+using SharedModel::ParseObject;
+using SharedModel::Research;
+using SharedModel::ResearchDesign;
+using SharedModel::ResearchManager;
+using SharedModel::ResearchState;
+using SharedModel::RoomType;
+using SharedModel::Translate;
+using TenvoEngine::NotificationType;
+
+const SharedModel::RoomDesign* Laboratory() {
+    const SharedModel::Ship& ship = PlayersShip();
+    const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
+    const SharedModel::Room* const room = picked ? ship.GetRoom(picked->RoomId) : nullptr;
+    if (room && room->RoomType() == RoomType::Research && ship.IsWorking(*room)) return room->RoomDesign();
+    const SharedModel::RoomDesign* best = nullptr;
+    for (const auto& room : SharedModel::Each(ship.Rooms))
+        if (room->RoomType() == RoomType::Research && ship.IsWorking(*room) && (!best || room->Level() > best->Level))
+            best = room->RoomDesign();
+    return best;
+}
+
+// ---- How it stands ----
+
+// Rooms and what opens their next level have the same sign.
+const SharedModel::RoomDesign* RoomOpenedBy(const ResearchDesign& research) {
+    static SharedModel::DesignIndex bySign(&SharedModel::RoomDesign::LogoAssetId);
+    const auto& rooms = bySign.All(research.IconAssetId);
+    const auto same = std::ranges::find(rooms, research.Level.value_or(1), &SharedModel::RoomDesign::Level);
+    return same != rooms.end() ? *same : rooms.empty() ? nullptr : rooms.front();
+}
+
+static double TimeRemaining(const Research& research) {
+    return research.ResearchState == ResearchState::Researching ? std::max(research.ResearchTimeRemaining(), 0.0) : 0;
+}
+
+ResearchCellState StateOfResearch(const ResearchDesign& design, int labLevel) {
+    const std::shared_ptr<Research> own = ResearchManager::GetResearch(design.Id);
+    if (own && TimeRemaining(*own) > 0) return ResearchCellState::Researching;
+    if (own && own->ResearchState != ResearchState::None) return ResearchCellState::Complete;
+    return ResearchManager::AvailableForResearch(design, labLevel) ? ResearchCellState::Available
+                                                                   : ResearchCellState::Locked;
+}
+
+int ResearchTimeRemaining(const ResearchDesign& design) {
+    const std::shared_ptr<Research> own = ResearchManager::GetResearch(design.Id);
+    return own ? static_cast<int>(TimeRemaining(*own)) : 0;
+}
+
+int ResearchRushCost(const ResearchDesign& design) {
+    return Player().GetKorrinNeededToSpeedUp(ResearchTimeRemaining(design));
+}
+
+// ---- What the player does ----
+
+static std::vector<int> Reserve(const ParseObject& cost, const std::string& key) {
+    return ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, key, ReleaseMode::OnAnyAPIState);
+}
+
+static void Tell(NotificationType type, const std::any& payload = {}) {
+    TenvoEngine::NotificationController::Instance()->SendNotification(type, payload);
+    PlayersShip().RaiseVersion();
+}
+
+static bool isAsking = false;  // the server
+
+Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
+    if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
+        TenvoEngine::AlertController::ShowBasicAlert(
+            Translate("Research In Progress"), Translate("There is currently a research in progress. Try again later "
+                                                         "once the research is completed."));
+        co_return false;
+    }
+    constexpr int NamePreset = 13;
+    const std::string name = ColorHelper::ColorUiString(design.ResearchName.Value(), NamePreset);
+    if (!co_await ShowConfirmedResources(design.CostParseObject(), Translate("Start Research"),
+                                         "Are you sure to start research for " + name))
+        co_return false;
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(design.CostParseObject(), true);
+    if (!purchase.IsSuccess || isAsking) co_return false;
+    const Asking asking(isAsking);
+    const auto answer = co_await AddResearchByPoint(
+        design.Id, Reserve(purchase.FinalCost, design.ModelId() + " Research"), purchase.UseConversion);
+    if (!answer.IsSuccess) co_return false;
+    Others().Sounds->Play(AudioType::ResearchBegin);
+    Tell(NotificationType::ResearchAdd);
+    co_return true;
+}
+
+Engine::Operation<bool> RushResearch(const ResearchDesign& design) {
+    ParseObject cost;
+    cost.AddKorrin(ResearchRushCost(design));
+    if (!co_await ShowConfirmedResources(cost, "Rush research?", "Are you sure to rush the current research?"))
+        co_return false;
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, true);
+    if (!purchase.IsSuccess || isAsking || !ResearchTimeRemaining(design)) co_return false;
+    const Asking asking(isAsking);
+    const auto answer = co_await SpeedUpResearchUsingCredit(
+        design.Id, Reserve(purchase.FinalCost, "rush-" + design.ModelId() + " Research"));
+    if (!answer.IsSuccess) co_return false;
+    Others().Sounds->Play(AudioType::ResearchComplete);
+    Tell(NotificationType::ResearchComplete, &design);
+    co_return true;
+}
+
+}  // namespace Orvane2::Deeds

@@ -1,0 +1,179 @@
+#include "Orvane2/Deeds/ShipActions.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2::Deeds {
+
+using SharedModel::ParseObject;
+using SharedModel::ResourceType;
+using SharedModel::Ship;
+using SharedModel::Translate;
+using TenvoEngine::AlertController;
+
+static ParseObject Korrin(int amount) { return ParseObject().AddKorrin(amount); }
+
+// The player has seen the price and can pay it.
+static Engine::Operation<bool> Agrees(int korrin, std::string title, std::string question) {
+    if (!co_await ShowConfirmedResources(Korrin(korrin), std::move(title), std::move(question))) co_return false;
+    co_return (co_await PrePurchase(Korrin(korrin), true)).IsSuccess;
+}
+
+static std::vector<int> SetAside(int korrin, const std::string& key) {
+    return ReserveManager::Instance()->ReserveOutgoingObjectsValue(Korrin(korrin), key, ReleaseMode::OnAnyAPIState);
+}
+
+// ---- Stores ----
+
+// Without what is on its way already.
+static int MissingIn(ResourceType store) {
+    const Ship& ship = PlayersShip();
+    return std::max(store == ResourceType::Gas ? ship.TotalGasStorage() - ship.TotalGas()
+                                               : ship.TotalMineralStorage() - ship.TotalMinerals(),
+                    0);
+}
+
+Offer FillOffer(ResourceType store) {
+    const int missing = MissingIn(store);
+    if (!missing) return {};
+    return {true, SharedModel::KorrinHelper::NeedKorrinForGas(missing, Player().CurrentVipDesign())};
+}
+
+Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
+    constexpr int Drops = 25;
+    const Offer offer = FillOffer(store);
+    if (!offer.IsOpen) co_return;
+    const SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
+    if (!co_await ShowFillingResourcesAlert(Korrin(offer.Korrin), ParseObject(bought))) co_return;
+    std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
+        ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
+        SharedModel::Reservations::Release::OnAnyAPIState);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
+    co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
+}
+
+// ---- The hull ----
+
+double SecondsToRepair() {
+    Ship& ship = PlayersShip();
+    const double missing = ship.FullHp() - ship.UpdateShipHp(SharedModel::DateTimeHelper::UtcNow());
+    return missing * SharedModel::OrBlank(ship.ShipDesign()).RepairTime;
+}
+
+Offer RepairOffer() {
+    const double seconds = SecondsToRepair();
+    return {seconds > 0, Player().GetKorrinNeededToSpeedUp(seconds)};
+}
+
+Engine::Routine RepairHull() {
+    const Offer offer = RepairOffer();
+    if (!offer.IsOpen) co_return;
+    const std::string question =
+        Core::FormatText(Translate("You need {0} korrin to speed up the repair time."), offer.Korrin);
+    if (!co_await Agrees(offer.Korrin, "Speed up ship's hp", question)) co_return;
+    Ship& ship = PlayersShip();
+    const double before = ship.Hp;
+    ship.Hp = ship.FullHp();
+    co_await UndoIfRefused(SpeedUpShipHp(SetAside(offer.Korrin, fmt::format("speedUpHp_{}", ship.Id))),
+                           [before](Ship& now) { now.Hp = before; });
+}
+
+// ---- The hyperspace core ----
+
+int SecondsToCharge() {
+    const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
+    if (!core) return 0;
+    const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(core->GetFtlManufactureEndDate());
+    return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
+}
+
+Offer ChargeOffer() {
+    const int seconds = SecondsToCharge();
+    if (!seconds) return {};
+    return {true, SharedModel::KorrinHelper::GetKorrinNeededForTime(seconds, Player().CurrentVipDesign())};
+}
+
+Engine::Routine ChargeFtl() {
+    const Offer offer = ChargeOffer();
+    if (!offer.IsOpen || !co_await Agrees(offer.Korrin, "Rush FTL", "Are you sure to Rush FTL?")) co_return;
+    if (const SharedModel::Room* const core = PlayersShip().HyperspaceRoom())
+        co_await SpeedUpRoomManufactureUsingCredits(core->Id);
+}
+
+// ---- Drones ----
+
+// The request does not say which one it buys: a second one must wait for its own price.
+static bool isBuyingDrone = false;
+
+Engine::Routine BuyDrone() {
+    if (isBuyingDrone) co_return;
+    const SharedModel::ResearchDesign* const next = SharedModel::ResearchDesign::GetNextDroneResearchDesign();
+    if (!next) {
+        AlertController::ShowBasicAlert(Translate("Purchase Drone"),
+                                        Translate("You have already purchased the maximum amount of drones"));
+        co_return;
+    }
+    const ParseObject cost = next->CostParseObject();
+    if (!PlayersShip().HasEnoughItemsWithReservedCount(cost)) {
+        ShowNotEnoughResourcesAlert(cost);
+        co_return;
+    }
+    const bool isWanted = co_await AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            AddDescriptionElement(alert, Translate("Buy construction drone?"));
+            AddCostRewardElement(alert, Translate("Cost:"), cost);
+        },
+        TenvoEngine::AlertType::Normal, "Yes", "No");
+    if (!isWanted || std::exchange(isBuyingDrone, true)) co_return;
+    const bool isBought = (co_await ResearchConstructionDrone()).IsSuccess;
+    isBuyingDrone = false;
+    if (!isBought) co_return;
+    if (auto* const ship = ShipMainEntity::OnStage()) ship->DroneEntityController()->UpdateDrones();
+}
+
+// ---- Another hull ----
+
+Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
+                                     const SharedModel::ShipDesign& design) {
+    SharedModel::Ship& ship = PlayersShip();
+    const bool isAgreed = design.ShipLevel == ship.ShipLevel()
+                              ? (co_await TransformShip(design.Id, useConversion)).IsSuccess
+                              : (co_await UpgradeShip(std::move(cost), design.Id, useConversion)).IsSuccess;
+    if (isAgreed) {
+        ship.UpgradeShipDesignId = design.Id;
+        ship.UpgradeStartDate = SharedModel::SharedManager::CurrentTime();
+        ship.RaiseVersion();
+        Others().Sounds->Play(AudioType::ShipUpgradeBegin);
+        constexpr float SeesTheYard = 0.2f;
+        auto* const camera = GameScreen::Part<CameraControllerMain>();
+        if (camera && camera->PanMode()) camera->ZoomCamera(CameraControllerRig::FarthestPan + SeesTheYard);
+    }
+    co_return isAgreed;
+}
+
+}  // namespace Orvane2::Deeds

@@ -1,0 +1,151 @@
+#include "Orvane2/Items/CraftingPanel.h"
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ItemOperations.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::CraftRecipeDesign, SharedModel::ItemDesign, SharedModel::ParseObject;
+using TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(ItemRecipeCellController, TenvoEngine::GenericGridDataDrivenCellController)
+    MEMBERS(itemBasicView, frame)
+END
+
+DESCRIBE_COMPONENT(ItemRecipeScrollController, TenvoEngine::GridDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(FabricateMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, quantityController,
+            selectedMaterialBtn, selectedMaterialText, fabricateBtn)
+    ACTION(ShowCategory)
+    ACTION(OnSelectedMaterialClicked)
+    ACTION(OnFabricateClicked)
+END
+
+// What nobody wears and no room holds can be used up.
+static int SpareOf(int itemDesignId) {
+    int count = 0;
+    for (const auto& item : SharedModel::Each(PlayersShip().Items))
+        if (item->ItemDesignId == itemDesignId) count += std::max(item->QuantityAvailable(), 0);
+    return count;
+}
+
+void ItemRecipeCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
+    GenericGridDataDrivenCellController::UpdateCell(item, index);
+    const ItemDesign& made = *item.As<const CraftRecipeDesign*>()->RewardItemDesign();
+    const int owned = PlayersShip().GetItemQuantityByItemDesignId(made.Id);
+    itemBasicView->UpdateItemViewWithQuantityString(&made, owned ? std::to_string(owned) : "");
+}
+
+// ---- Which recipes ----
+
+void FabricateMenuPanel::InitWithItem(const ItemDesign& ingredient) { _ingredientItem = &ingredient; }
+
+void FabricateMenuPanel::OnStart() {
+    recipeScrollController->OnCellSelectedEvent.Add([this](const CraftRecipeDesign* recipe) {
+        if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
+        UpdateUiWithRecipe(*recipe);
+    });
+    quantityController->Changed.Add([this](int count) { fabricateBtn->SetInteractable(count > 0); });
+    ShowRecipes();
+}
+
+static bool IsMadeBy(const CraftRecipeDesign& recipe, FabricateMenuType type) {
+    using enum SharedModel::ItemSubType;
+    static constexpr SharedModel::ItemSubType gear[] = {EquipmentAccessory, EquipmentBody, EquipmentDrone,
+                                                        EquipmentHead,      EquipmentLeg,  EquipmentPet};
+    const ItemDesign* const made = recipe.RewardItemDesign();
+    if (!made) return false;
+    return type == FabricateMenuType::Weapon ? made->ItemSubType == EquipmentWeapon
+                                             : std::ranges::find(gear, made->ItemSubType) != std::end(gear);
+}
+
+// The simplest first.
+FabricateMenuPanel::Recipes FabricateMenuPanel::RecipesOf(FabricateMenuType type) const {
+    Recipes recipes = _ingredientItem ? CraftRecipeDesign::ListByIngredient(_ingredientItem->Id)
+                                      : CraftRecipeDesign::AllDesignsList();
+    std::erase_if(recipes, [&](const CraftRecipeDesign* recipe) { return !IsMadeBy(*recipe, type); });
+    std::ranges::stable_sort(recipes, {}, [](const CraftRecipeDesign* recipe) {
+        return std::pair(recipe->RewardItemDesign()->Rarity, recipe->Ingredient().Quantity());
+    });
+    return recipes;
+}
+
+void FabricateMenuPanel::ShowRecipes() {
+    selectedMaterialBtn->Object().SetActive(_ingredientItem);
+    if (_ingredientItem) selectedMaterialText->SetText(SharedModel::Translate(_ingredientItem->ItemDesignName));
+    const bool hasWeapons = !RecipesOf(FabricateMenuType::Weapon).empty();
+    const int first = static_cast<int>(hasWeapons ? FabricateMenuType::Weapon : FabricateMenuType::Armour);
+    tabs->ChangeTab(first);
+    ShowCategory(first);
+}
+
+void FabricateMenuPanel::ShowCategory(int type) {
+    const Recipes recipes = RecipesOf(static_cast<FabricateMenuType>(type));
+    recipeView->SetActive(!recipes.empty());
+    recipeScrollController->SetCurSelectedIndex(0);
+    recipeScrollController->UpdateData(recipes);
+}
+
+void FabricateMenuPanel::OnSelectedMaterialClicked() {
+    Theme::PlaySound("RoomSelection");
+    _ingredientItem = nullptr;
+    ShowRecipes();
+}
+
+// ---- The chosen one ----
+
+void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
+    _curTargetRecipeDesign = &recipe;
+    itemDetailsView->UpdateItemBasicInfo(recipe.RewardItemDesign());
+    ingredients->DestroyChildren();
+    int most = 1000;  // at once
+    for (const ParseObject& ingredient : recipe.Ingredients()) {
+        const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
+        most = std::min(most, need > 0 ? have / need : 0);
+        const std::string owned = std::to_string(have);
+        auto& slot = Engine::TemplateLink("Items/Ingredient")->Instantiate<ItemBasicView>(ingredients.TryGet());
+        slot.UpdateItemViewWithQuantityString(
+            ItemDesign::FindById(ingredient.ResourceId()),
+            (have < need ? ColorHelper::ColorString(owned, *Engine::Color::Parse("Coral")) : owned) + "/" +
+                std::to_string(need));
+        slot.Object().Get<Engine::Button>()->Clicked.Add([design = slot.CurItemDesign()] {
+            Theme::PlaySound("RoomSelection");
+            OpenItemDetails(*design);  // where to find more
+        });
+    }
+    quantityController->InitValueAdjustController(0, most, 1, most, false);
+    fabricateBtn->SetInteractable(most > 0);
+}
+
+Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
+    const int count = quantityController->CurrentValue();
+    const CraftRecipeDesign* const recipe = _curTargetRecipeDesign;
+    if (!recipe || count < 1 || !co_await ShowConfirmIngredient(recipe->Ingredient() * count)) co_return;
+    fabricateBtn->SetInteractable(false);
+    if ((co_await CraftingItem(recipe->Id, count)).IsSuccess) Theme::PlaySound("TaskCompleted");
+    recipeScrollController->SafeReloadData();  // with what is owned now
+    UpdateUiWithRecipe(*_curTargetRecipeDesign);
+}
+
+void OpenCrafting(const ItemDesign* ingredient) {
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<FabricateMenuPanel>(
+        [&](FabricateMenuPanel& panel) {
+            if (ingredient) panel.InitWithItem(*ingredient);
+        });
+}
+
+}  // namespace Orvane2

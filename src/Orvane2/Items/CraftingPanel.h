@@ -1,0 +1,60 @@
+#pragma once
+#include "Orvane2/Items/ItemCards.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
+#include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/Tabs.h"
+#include "TenvoEngine/Widgets/ValueAdjust.h"
+
+// Several things become a better one.
+namespace Orvane2 {
+
+class ItemRecipeCellController : public TenvoEngine::GenericGridDataDrivenCellController {
+public:
+    Engine::Handle<ItemBasicView> itemBasicView;
+    Engine::Handle<Engine::Object> frame;
+    void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    COMPONENT
+
+protected:
+    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
+};
+
+class ItemRecipeScrollController
+    : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::CraftRecipeDesign*> {
+public:
+    COMPONENT
+};
+
+ENUM(FabricateMenuType, Weapon = 0, Armour = 1)
+
+class FabricateMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "FabricateMenuPanel";
+    Engine::Handle<TenvoEngine::HighlightTabPanelController> tabs;  // by FabricateMenuType
+    Engine::Handle<ItemRecipeScrollController> recipeScrollController;
+    Engine::Handle<Engine::Object> recipeView;  // all that belongs to the chosen recipe
+    Engine::Handle<ItemBasicView> itemDetailsView;
+    Engine::Handle<Engine::Object> ingredients;
+    Engine::Handle<TenvoEngine::ValueAdjustController> quantityController;
+    Engine::Handle<Engine::Button> selectedMaterialBtn, fabricateBtn;
+    Engine::Handle<Engine::Label> selectedMaterialText;
+
+    void InitWithItem(const SharedModel::ItemDesign& ingredient);  // shows only the recipes that use it
+    void ShowCategory(int type);
+    void OnSelectedMaterialClicked();
+    Engine::Routine OnFabricateClicked();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    using Recipes = std::vector<const SharedModel::CraftRecipeDesign*>;
+    Recipes RecipesOf(FabricateMenuType type) const;
+    void ShowRecipes();
+    void UpdateUiWithRecipe(const SharedModel::CraftRecipeDesign& recipe);
+
+    const SharedModel::ItemDesign* _ingredientItem = nullptr;
+    const SharedModel::CraftRecipeDesign* _curTargetRecipeDesign = nullptr;
+};
+
+}  // namespace Orvane2

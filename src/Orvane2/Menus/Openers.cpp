@@ -1,0 +1,25 @@
+#include "Orvane2/Menus/Openers.h"
+
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
+
+void OpenGymMenuPanel(int) { TellComingSoon(); }
+void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
+void OpenFleetCommandMenuPanel() { TellComingSoon(); }
+void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
+void OpenCharacterDraw() { TellComingSoon(); }
+
+DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
+    ACTION(OpenPanel)
+END
+
+void PanelOpener::OpenPanel(const std::string& panel) {
+    if (!Engine::FindComponentClass(panel)) return TellComingSoon();
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel({panel, panel.c_str()}, {}, false);
+}
+
+}  // namespace Orvane2

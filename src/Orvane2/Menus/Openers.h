@@ -1,0 +1,50 @@
+#pragma once
+#include <memory>
+
+#include "Engine/Component.h"
+
+namespace SharedModel {
+struct Battle;
+struct Item;
+struct ItemDesign;
+}  // namespace SharedModel
+
+// The ways into the menus. Each stands where its panel is.
+namespace Orvane2 {
+
+void OpenRoomProfileMenu(int roomId);
+void OpenRoomAiMenuPanel(int roomId);
+void OpenArmoryMenuPanel(int roomId);
+void OpenResearchMenuPanel();
+void OpenCharacterProfileMenuPanel(int characterId);
+void OpenCharacterAiMenuPanel(int characterId);
+void OpenGymMenuPanel(int characterId);
+void OpenFleetCreateOrJoinPanel();
+void OpenFleetCommandMenuPanel();
+// The crew that members of a fleet lend each other.
+ENUM(FleetPopupViewType, None = 0, Donation = 1, Borrow = 2)
+void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
+void OpenCharacterDraw();  // where new crew is hired
+
+void OpenBankMenuPanel();
+void OpenItemShop();
+void OpenItemDetails(const SharedModel::ItemDesign& design);
+void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
+void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
+void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
+
+// To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
+void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline);
+void ShowInspectShip(int userId);  // of another player
+
+void TellComingSoon();
+
+// Lets templates open a menu panel that needs nothing more: {"Do": "OpenPanel", "With": "ShopMenuPanel"}. Where there
+// is none of that name yet, the player is told.
+class PanelOpener : public Engine::Component {
+public:
+    void OpenPanel(const std::string& panel);
+    COMPONENT
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,133 @@
+#include "Orvane2/Opponents/BattleLog.h"
+
+#include <algorithm>
+
+#include "Core/Log.h"
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Opponents/MatchMaking.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/HullPicture.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::DateTimeHelper, SharedModel::ShipGroupType, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(LadderStarlogCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(resultState, opponentProfileController, batResultCostUIController, batLogTimeStamp, battleTypeTxt, ownShip,
+            otherShip)
+    ACTION(OnReplayClicked)
+END
+
+DESCRIBE_COMPONENT(LadderStarlogScrollviewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(LadderStarlogController, Engine::Component)
+    MEMBERS(recentStarlogScrollController, whileAwayStarlogScrollController, lastLoginStarlogScrollController,
+            emptyView)
+END
+
+DESCRIBE_COMPONENT(LadderMenuPanel, TenvoEngine::MenuPanelFullScreen)
+END
+
+// ---- What a battle was for the player ----
+
+std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedModel::Battle> battle, int userId) {
+    const auto& ships = SharedModel::Each(battle->BattleShips);
+    const auto isOwn = [&](const auto& ship) { return ship->UserId == userId; };
+    const auto own = std::ranges::find_if(ships, isOwn), other = std::ranges::find_if_not(ships, isOwn);
+    if (own == ships.end()) {
+        Core::LogError("A battle in the log has no ship of the player");
+        return {};
+    }
+    LadderStarlogCellData entry{.Battle = battle,
+                                .CurrentUserShipGroupType = static_cast<ShipGroupType>((*own)->GroupIndex)};
+    entry.StarlogState = ResultFor(entry.CurrentUserShipGroupType, battle->OutcomeType);
+    if (entry.StarlogState == ResultPanelType::Win) entry.ResultReward = (*own)->WinRewards;
+    if (entry.StarlogState == ResultPanelType::Defeat) entry.ResultReward = (*own)->LoseRewards;
+    if (other != ships.end() && (*other)->UserId) {
+        entry.PartialOpponentUser = std::make_shared<SharedModel::ORVSharedUser>();
+        entry.PartialOpponentUser->UserId = *(*other)->UserId;
+        entry.PartialOpponentUser->UserName = (*other)->UserName;
+        entry.PartialOpponentUser->AllianceName = (*other)->AllianceName;
+    }
+    return entry;
+}
+
+// In a duel both sides do.
+static bool HasAttacked(const LadderStarlogCellData& entry) {
+    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking ||
+           entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
+}
+
+static double SecondsSince(const LadderStarlogCellData& entry) {
+    return (DateTimeHelper::UtcNow() - entry.Battle->BattleEndDate).TotalSeconds();
+}
+
+// ---- A row ----
+
+void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
+    constexpr double Minute = 60;
+    const double seconds = SecondsSince(entry);
+    resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
+    ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
+    battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
+    batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")
+                                              : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + " ago");
+    if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(*entry.PartialOpponentUser);
+    _sides.Stop();
+    _sides = ShowSides();
+}
+
+// The battle's ships tell more than its record: both hulls, and the captain's face.
+Routine LadderStarlogCellController::ShowSides() {
+    const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
+    if (!answer.IsSuccess) co_return;
+    const int userId = Player().Id;
+    for (const auto& side : answer.Response->BattleShipDetails) {
+        if (!side->Ship || !side->User) continue;
+        const bool isOwn = side->User->Id == userId;
+        ShowHull(isOwn ? *ownShip : *otherShip, side->Ship->ShipDesign());
+        if (!isOwn) opponentProfileController->UpdateUI(*side);
+    }
+}
+
+void LadderStarlogCellController::OnReplayClicked() { DoPvP(CurData.Battle, false); }
+
+void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    dynamic_cast<LadderStarlogCellController&>(cell).OnReplayClicked();
+}
+
+// ---- The list ----
+
+Routine LadderStarlogController::Fill() {
+    constexpr double Day = 24 * 3600;
+    const auto battles = co_await DataController::Instance()->QueryBattleHistory();
+    if (!battles) co_return;
+    std::vector<LadderStarlogCellData> away, recent, earlier;
+    for (const auto& battle : *battles)
+        if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
+            (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
+        }
+    emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
+    const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
+        std::ranges::stable_sort(entries, std::greater(),
+                                 [](const auto& entry) { return entry.Battle->BattleEndDate; });
+        section.Object().SetActive(!entries.empty());
+        section.UpdateData(std::move(entries));
+    };
+    show(*whileAwayStarlogScrollController, away);
+    show(*recentStarlogScrollController, recent);
+    show(*lastLoginStarlogScrollController, earlier);
+}
+
+}  // namespace Orvane2

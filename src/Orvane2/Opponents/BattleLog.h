@@ -1,0 +1,75 @@
+#pragma once
+#include "Orvane2/Battle/Result.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+#include "TenvoEngine/Widgets/Costs.h"
+
+// The battles of the past: against whom, when, and what came of them. Each can be seen again.
+namespace SharedModel {
+struct Battle;
+}
+
+namespace Engine {
+class LayeredImage;
+}
+
+namespace Orvane2 {
+
+class UUserProfileController;
+
+struct LadderStarlogCellData {
+    std::shared_ptr<SharedModel::Battle> Battle;
+    SharedModel::ShipGroupType CurrentUserShipGroupType{};
+    ResultPanelType StarlogState = ResultPanelType::Draw;
+    Core::Text ResultReward;  // won or lost; none for a draw
+    std::shared_ptr<SharedModel::ORVSharedUser> PartialOpponentUser;
+};
+// As the player sees that battle; nothing where it tells too little.
+std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedModel::Battle> battle, int userId);
+
+class LadderStarlogCellController : public TenvoEngine::GenericBasicDataDrivenCellController<LadderStarlogCellData> {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateController> resultState;
+    Engine::Handle<UUserProfileController> opponentProfileController;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> batResultCostUIController;
+    Engine::Handle<Engine::Label> batLogTimeStamp, battleTypeTxt;
+    Engine::Handle<Engine::LayeredImage> ownShip, otherShip;
+
+    void OnReplayClicked();
+    COMPONENT
+
+protected:
+    void UpdateUi(const LadderStarlogCellData& entry, int) override;
+
+private:
+    Engine::Routine ShowSides();
+    Engine::Routine _sides;
+};
+
+class LadderStarlogScrollviewController : public TenvoEngine::GenericBasicDataDrivenController<LadderStarlogCellData> {
+public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    COMPONENT
+};
+
+class LadderStarlogController : public Engine::Component {
+public:
+    Engine::Handle<LadderStarlogScrollviewController> recentStarlogScrollController, whileAwayStarlogScrollController,
+        lastLoginStarlogScrollController;
+    Engine::Handle<Engine::Object> emptyView;
+    void OnStart() override { Fill(); }
+    COMPONENT
+
+private:
+    Engine::Routine Fill();
+};
+
+class LadderMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "LadderMenuPanel";
+    COMPONENT
+};
+
+}  // namespace Orvane2

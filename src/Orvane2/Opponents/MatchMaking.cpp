@@ -1,0 +1,428 @@
+#include "Orvane2/Opponents/MatchMaking.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/FileStore.h"
+#include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Battle/BattleStart.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
+#include "SharedModel/Models/League.h"
+#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Operation, Engine::Routine, Engine::Tween, Engine::Vector3;
+using SharedModel::BattleManager, SharedModel::BattleSceneMode, SharedModel::BattleShipDetail, SharedModel::ParseObject,
+    SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::ResourcesCostUIConfig, TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(MatchMakingMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(searchingTitle, opponentView, lootView, defeatView, scanningEffect, radar, buttons, timerText,
+            opponentShipNameText, opponentTrophyText, attackButtonText, cancelButtonText, scanButton, keepLookingButton,
+            attackButton, profileController, lootCosts, defeatCosts, scanCost, keepLookingCost)
+    ACTION(OnKeepLookingClicked)
+    ACTION(OnScanClicked)
+    ACTION(OnAttackClicked)
+END
+
+DESCRIBE_COMPONENT(BattleEntrance, Engine::Component)
+    ACTION(OnPvPClicked)
+    ACTION(OnOnlinePvPClicked)
+END
+
+static constexpr float FlightDistance = 4000;
+
+static const ParseObject& ScanPrice() {
+    static const ParseObject price = ParseObject().AddKorrin(SharedModel::Constant::ScanShipKorrinCost);
+    return price;
+}
+
+// What a league asks for each search; the server takes it.
+static ParseObject MatchCost() {
+    const auto league = DataController::Instance()->UserLeague();
+    return league ? SharedModel::OrBlank(league->LeagueDesign()).MatchCostObject() : ParseObject();
+}
+
+// ---- The ways here ----
+
+static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay) {
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MatchMakingMenuPanel>(
+        [&](MatchMakingMenuPanel& panel) {
+            panel.CurInspectUserId = userId;
+            panel.SetMatchMakingMode(mode, std::move(replay));
+        });
+}
+
+void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
+    BattleManager::IsOnlinePVP = isOnline;
+    const MatchMakingMode mode = replay ? MatchMakingMode::BattleReplay : MatchMakingMode::BattlePvP;
+    OpenMatchMaking(mode, 0, std::move(replay));
+}
+
+void ShowInspectShip(int userId) {
+    BattleManager::IsOnlinePVP = false;
+    OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr);
+}
+
+// Whoever sets out with a battered ship knows it.
+static Operation<bool> IsReadyToFight() {
+    constexpr double Sound = 0.5;
+    const double hull = PlayersShip().ShipCurrentHpBase100() / 100;
+    const int most = PlayersShip().FullHp();
+    if (hull >= most * Sound) co_return true;
+    co_return co_await AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, Translate("Your ship is battered"));
+            AddDescriptionElement(
+                alert, Core::FormatText(Translate("Its hull has {0} of {1} points and mends by itself while you wait. "
+                                                  "Do you want to fight now?"),
+                                        static_cast<int>(hull), most));
+        },
+        TenvoEngine::AlertType::Normal, "Yes", "No");
+}
+
+Routine BattleEntrance::OnPvPClicked() {
+    if (co_await IsReadyToFight() && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
+}
+
+Routine BattleEntrance::OnOnlinePvPClicked() {
+    if (co_await IsReadyToFight()) DoPvP(nullptr, true);
+}
+
+// ---- The search ----
+
+// Away from home, and into waters where others are. The ship arrives whatever becomes of the panel.
+static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
+    constexpr double Closing = 0.5, Leaving = 0.6, Coming = 1;
+    co_await Engine::Wait(Closing);
+    co_await ship->Ani_FlyOff(Leaving, FlightDistance);
+    co_return co_await ship->Ani_PlayForwardsAnimation(Coming, FlightDistance);
+}
+
+static CameraControllerTarget& AddCamera(const std::string& name) {
+    return Engine::TemplateLink("Cameras/" + name)
+        ->Instantiate<CameraControllerTarget>(&GameScene::Current()->Object());
+}
+
+void MatchMakingMenuPanel::SetMatchMakingMode(MatchMakingMode mode, std::shared_ptr<SharedModel::Battle> replay) {
+    _curMatchMakingMode = mode;
+    _replayBattleRecord = std::move(replay);
+}
+
+void MatchMakingMenuPanel::OnStart() {
+    const bool isPvp = _curMatchMakingMode == MatchMakingMode::BattlePvP;
+    attackButtonText->SetText(Translate(isPvp ? "Attack" : "Replay"));
+    cancelButtonText->SetText(Translate(isPvp ? "Ship" : "Cancel"));
+    attackButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::Inspect);
+    keepLookingButton->Object().SetActive(isPvp);
+    scanButton->Object().SetActive(
+        SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
+    scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
+
+    GameScreen::Current()->ShowHud(false);
+    _ownCamera = &AddCamera("OneShip");
+    _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
+    _ownCamera->AllowZoomAction(false);
+    LookAround();
+}
+
+Routine MatchMakingMenuPanel::LookAround() {
+    constexpr double BeforeAsking = 2, Alarm = 0.5;
+    opponentView->SetActive(false);
+    searchingTitle->SetActive(true);
+    buttons->Object().SetActive(false);
+    _call.Stop();
+    _call = CallIntoTheNight(0);
+    Operation<bool> arrival = SetOut(_ownCamera->CurrentTargetShip());
+    co_await Engine::Wait(BeforeAsking);
+    if (_curMatchMakingMode == MatchMakingMode::BattlePvP && BattleManager::IsOnlinePVP) {
+        WaitForPlayer();
+        co_return;
+    }
+    _matchMakingResponse = co_await Search();
+    co_await arrival;
+    if (!_matchMakingResponse) {
+        CloseMenu();
+        co_return;
+    }
+    if (_matchMakingResponse->BattleShipDetails.empty()) {
+        using enum MatchMakingMode;
+        Fail(_curMatchMakingMode == BattleReplay ? "No battle history found!"
+             : _curMatchMakingMode == Inspect    ? "Can't find user ship around!"
+                                                 : "Can't find any enemy ships around!");
+        co_return;
+    }
+    Theme::PlaySound("found");
+    co_await Engine::Wait(Alarm);
+    ShowOpponent();
+}
+
+// Counts the time, and every other second a signal goes out. With a number of seconds it counts down, and ends.
+Routine MatchMakingMenuPanel::CallIntoTheNight(int seconds) {
+    constexpr double SignalTime = 1.9;
+    for (int passed = 0; !seconds || passed <= seconds; ++passed) {
+        timerText->SetText(seconds ? SharedModel::DateTimeHelper::ToReadableDateString(
+                                         seconds - passed, {.FullDate = true, .UseAcronyms = true})
+                                   : fmt::format("{:02}:{:02}", passed / 60, passed % 60));
+        if (passed % 2 == 0) {
+            Theme::PlaySound("Radar");
+            const auto spread = [this](float part) {
+                radar->Object().SetScale(Vector3(part));
+                radar->SetAlpha(1 - part);
+            };
+            Tween::Value(0, 1, SignalTime, spread, &Object());
+        }
+        co_await Engine::Wait(1);
+    }
+}
+
+// The ships of a battle, or only the one that the player wants to see. Null where the player was told why not.
+Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
+    Match match = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
+    if (_curMatchMakingMode == MatchMakingMode::BattlePvP) {
+        const auto league = DataController::Instance()->UserLeague();
+        const auto answer = co_await MatchMaking(league ? std::optional(league->LeagueSeasonId) : std::nullopt);
+        match = answer.IsSuccess ? answer.Response : nullptr;
+    } else if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
+        match->Battle = _replayBattleRecord;
+        match->BattleShipDetails = co_await DownloadBattleDetail(_replayBattleRecord);
+    } else {
+        const auto answer = co_await InspectShip(CurInspectUserId);
+        if (!answer.IsSuccess) co_return nullptr;
+        auto side = std::make_shared<BattleShipDetail>();
+        side->Ship = answer.Response->Ship;
+        side->User = answer.Response->User;
+        match->BattleShipDetails = {side};
+    }
+    co_return match;
+}
+
+// Somebody who plays now. The server tells when there is one, and then the battle begins.
+Routine MatchMakingMenuPanel::WaitForPlayer() {
+    _playerFound =
+        Core::Subscription(Pushes(SharedModel::WssMessageType::One2OneOnlineReady), [this](const Push& push) {
+            Routine::StopAll(*this);
+            StartBattleScene(push.Read<SharedModel::One2OneMatchmakingReadyResponse>(), BattleSceneMode::BattlePvP);
+        });
+    if (!(co_await OnlineMatchMaking()).IsSuccess) {  // the player was told
+        CloseMenu();
+        co_return;
+    }
+    _call.Stop();
+    _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
+    co_await _call;
+    StopWaitingForPlayer();
+    const bool wantsAnother = co_await AlertController::ShowBinaryDismissOptionAlert(
+        [](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, Translate("No Match Found"));
+            AddDescriptionElement(alert, Translate("Sorry, we couldn't find any available players to match you with "
+                                                   "right now. Please try again later."));
+        },
+        TenvoEngine::AlertType::Error, "Battle", "Ok", false);
+    // Ships whose captains are away are always there.
+    if (wantsAnother && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) LookAround();
+    else CloseMenu();
+}
+
+void MatchMakingMenuPanel::StopWaitingForPlayer() {
+    if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
+    _playerFound = {};
+}
+
+Routine MatchMakingMenuPanel::Fail(std::string text) {
+    co_await AlertController::ShowBasicAlert("Oops", text);
+    CloseMenu();
+}
+
+// ---- Who was found ----
+
+// Of the side on which the player does not stand; without a battle, whoever is looked at.
+static std::shared_ptr<BattleShipDetail> OpponentIn(const SharedModel::OfflineMatchMakingResponse& match) {
+    const auto& sides = match.BattleShipDetails;
+    const int userId = Player().Id;
+    const auto found = std::ranges::find_if(
+        sides, [&](const auto& side) { return !match.Battle || (side->User && side->User->Id != userId); });
+    return found == sides.end() ? nullptr : *found;
+}
+
+Routine MatchMakingMenuPanel::ShowOpponent() {
+    constexpr double FlyIn = 0.3;
+    _opponent = OpponentIn(*_matchMakingResponse);
+    const bool isBattle = _curMatchMakingMode != MatchMakingMode::Inspect;
+    if (!_opponent || !_opponent->Ship || !_opponent->User || (isBattle && !_opponent->BattleShip)) {
+        Fail("Data is missing user or ship!");
+        co_return;
+    }
+    _call.Stop();
+    searchingTitle->SetActive(false);
+    opponentView->SetActive(true);
+    buttons->Object().SetActive(true);
+    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());
+    profileController->UpdateUI(*_opponent);
+    opponentShipNameText->SetText(
+        fmt::format("{} {}{}", hull.ShipDesignName.Value(), ColorHelper::ColorUiString("Lv", 1), hull.ShipLevel));
+    opponentTrophyText->SetText(std::to_string(_opponent->User->Trophy));
+    ShowStakes();
+    keepLookingCost->Object().SetActive(MatchCost().Quantity() > 0);
+    keepLookingCost->UpdateUI(MatchCost(), &ResourcesCostUIConfig::ResoucesCheck);
+    scanButton->SetInteractable(true);
+
+    ShowShip(_opponent->Ship);
+    buttons->IsInteractable = false;
+    co_await _curTargetShip->Ani_PlayForwardsAnimation(FlyIn, FlightDistance);
+    buttons->IsInteractable = true;
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPMatchmaking);
+}
+
+void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain) {
+    static const ResourcesCostUIConfig gain{.CustomQuantityColor = Engine::Color::Parse("Glass")};
+    static const ResourcesCostUIConfig loss{.PostFixStr = "-", .CustomQuantityColor = Engine::Color::Parse("Coral")};
+    const ParseObject stake = ParseObject::Parse(rewards);
+    TenvoEngine::ResourcesCostUIController::Costs parts;
+    for (const SharedModel::OVResourceGroup& part : stake.GetOVResourceItems())
+        if (part.Quantity() > 0) parts.push_back(std::make_shared<SharedModel::OVResourceGroup>(part));
+    if (stake.Trophy() > 0)
+        parts.push_back(std::make_shared<SharedModel::OVResourceGroup>(
+            SharedModel::OVResourceGroupExtensions::ToTrophyObject(stake.Trophy())));
+    list.Object().SetActive(!parts.empty());
+    list.UpdateRewards(parts, isGain ? &gain : &loss);
+}
+
+void MatchMakingMenuPanel::ShowStakes() {
+    const int userId = Player().Id;
+    const auto& sides = _matchMakingResponse->BattleShipDetails;
+    const auto own = std::ranges::find_if(
+        sides, [&](const auto& side) { return side->BattleShip && side->User && side->User->Id == userId; });
+    const SharedModel::BattleShip stakes = own == sides.end() ? SharedModel::BattleShip() : *(*own)->BattleShip;
+    ShowStake(*lootCosts, stakes.WinRewards, true);
+    ShowStake(*defeatCosts, stakes.LoseRewards, false);
+    lootView->SetActive(lootCosts->Object().IsActiveSelf());
+    defeatView->SetActive(defeatCosts->Object().IsActiveSelf());
+}
+
+// It lies far off the player's own ship, and looks the other way, as it will in battle.
+void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
+    constexpr float Away = 10000;
+    const Engine::Handle<ShipBaseEntity> before = _curTargetShip;
+    _curTargetShip = &CreateShipByType(ShipEntityType::Inspect, std::move(ship), GameScene::Current()->Object());
+    _curTargetShip->Object().SetPosition({Away, 0, 0});
+    _curTargetShip->Object().SetScale({-1, 1, 1});
+    _curTargetShip->FlipAllRoomUiOverlay(true);
+    DrawForBattle(*_curTargetShip);
+    if (!_targetCamera) {
+        constexpr float AsNearAsClosed = 1.25f;
+        _targetCamera = &AddCamera("Opponent");
+        _targetCamera->SetZoom(AsNearAsClosed);
+    }
+    _targetCamera->LockShipTarget(*_curTargetShip);
+    if (before) before->Object().Destroy();
+}
+
+Routine MatchMakingMenuPanel::OnScanClicked() {
+    constexpr double SweepTime = 0.7;
+    if (!(co_await Deeds::PrePurchase(ScanPrice(), true)).IsSuccess) co_return;
+    Theme::PlaySound("LightSaber");
+    buttons->IsInteractable = false;
+    const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
+    auto scan = ScanShip(_opponent->User->Id, battleId,
+                         ReserveManager::Instance()->ReserveOutgoingObjectsValue(ScanPrice(), "matchmaking",
+                                                                                 ReleaseMode::OnAnyAPIState));
+    scanningEffect->SetActive(true);
+    co_await Tween::Value(
+        0, 1, SweepTime,
+        [this](float part) {
+            scanningEffect->SetAnchors({part, 0}, {part, 1});
+        },
+        &Object());
+    const auto answer = co_await scan;
+    scanningEffect->SetActive(false);
+    buttons->IsInteractable = true;
+    if (!answer.IsSuccess) co_return;
+    ShowShip(answer.Response->Ship);
+    _targetCamera->AllowZoomAction(true);
+    _targetCamera->EnterPanMode();
+    scanButton->SetInteractable(false);
+}
+
+Routine MatchMakingMenuPanel::OnKeepLookingClicked() {
+    if (!(co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) co_return;
+    LeaveOpponent();
+    LookAround();
+}
+
+// ---- Into the battle, or home ----
+
+// A battle that has been accepted counts: nobody leaves it by closing the panel.
+static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
+    panel.buttons->IsInteractable = panel.ShouldEscClose = allow;
+    panel.cancelButtonText->Object().GetInParents<Engine::Button>()->SetInteractable(allow);
+}
+
+Routine MatchMakingMenuPanel::OnAttackClicked() {
+    if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
+        StartBattleScene(_matchMakingResponse, BattleSceneMode::BattleReplay);
+        co_return;
+    }
+    AllowLeaving(*this, false);
+    const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
+    if (answer.IsSuccess) StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
+    else AllowLeaving(*this, true);
+}
+
+void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
+    AllowLeaving(*this, false);
+    DataController::Instance()->PrepareBattle(std::move(match), mode);
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("BattleScene");
+}
+
+void MatchMakingMenuPanel::LeaveOpponent() {
+    const Match match = std::exchange(_matchMakingResponse, nullptr);
+    if (match && _curMatchMakingMode == MatchMakingMode::BattlePvP) RejectBattle(match->Battle->Id);
+    if (_targetCamera) _targetCamera->Object().Destroy();
+    if (_curTargetShip) _curTargetShip->Object().Destroy();
+}
+
+void MatchMakingMenuPanel::CloseMenu() {
+    if (IsClosing()) return;
+    Routine::StopAll(*this);
+    StopWaitingForPlayer();
+    LeaveOpponent();
+    if (_ownCamera) _ownCamera->Object().Destroy();
+    GameScreen::Current()->ShowHud(true);
+    MenuPanelFullScreen::CloseMenu();
+}
+
+}  // namespace Orvane2

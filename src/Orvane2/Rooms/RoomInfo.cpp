@@ -1,0 +1,125 @@
+#include "Orvane2/Rooms/RoomInfo.h"
+
+#include <fmt/format.h>
+
+#include "Core/Strings.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Rooms/RoomAttributes.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
+
+namespace Orvane2 {
+
+using SharedModel::AttributeModel, SharedModel::RoomDesign;
+
+DESCRIBE_COMPONENT(RoomAttributeUIController, AttributeUIController)
+END
+
+DESCRIBE_COMPONENT(ComboAttributeUiView, Engine::Component)
+    MEMBERS(comboIconImg, comboName, comboDesc)
+    ACTION(OnInfoClicked)
+END
+
+DESCRIBE_COMPONENT(RoomInfoUiController, Engine::Component)
+    MEMBERS(roomUI, roomStatController, ammoStatController, combos, comboTemplate, tabs)
+END
+
+// ---- Stats ----
+
+void RoomAttributeUIController::UpdateInfoUI(const RoomDesign& design) {
+    Clean();
+    for (const AttributeModel& row : RoomInfoStats(design)) AddAttributeG0(row);
+}
+
+void RoomAttributeUIController::UpdateAmmoUI(const RoomDesign& design) {
+    Clean();
+    for (const AttributeModel& row : RoomWeaponStats(design)) AddAttributeG0(row);
+}
+
+using Stats = std::vector<AttributeModel>;
+static void ForEachPair(const Stats& rows, const Stats& others, const auto& add) {
+    for (size_t i = 0; i < rows.size(); ++i) add(rows[i], others[i]);
+}
+
+void RoomAttributeUIController::UpdateComparitionInfoUI(const RoomDesign& design, const RoomDesign& other) {
+    Clean();
+    ForEachPair(RoomInfoStats(design), RoomInfoStats(other),
+                [this](const auto& row, const auto& next) { AddComparisonAttributeG0(row, next); });
+}
+
+void RoomAttributeUIController::UpdateComparitionAmmoUI(const RoomDesign& design, const RoomDesign& other) {
+    Clean();
+    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other),
+                [this](const auto& row, const auto& next) { AddComparisonAttributeG0(row, next); });
+}
+
+void RoomAttributeUIController::UpdateOnlyDifferenceInfoUI(const RoomDesign& design, const RoomDesign& other) {
+    Clean();
+    constexpr size_t Most = 3;  // the page of the offer tells everything
+    const auto add = [this](const auto& row, const auto& next) {
+        if (Object().Children().size() < Most) AddOnlyDifferentG0(row, next);
+    };
+    ForEachPair(RoomInfoStats(design), RoomInfoStats(other), add);
+    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other), add);
+}
+
+// ---- Neighbours ----
+
+static std::string Capitalised(std::string_view word) { return TenvoEngine::FirstCharToUpper(Core::Lower(word)); }
+
+void ComboAttributeUiView::UpdateUi(const SharedModel::RoomComboDesign& combo) {
+    LoadAsset(*comboIconImg, ConfigAsset<AssetConfig>().GetAssetDesignByRoomCoboDesign(combo));
+    std::string name = Capitalised(Core::EnumName(combo.BonusType));
+    if (combo.BonusValue > 0) name += fmt::format(" +{}%", static_cast<int>(combo.BonusValue));
+    comboName->SetText(name);
+    constexpr int TagPreset = 12;
+    const std::string neighbour = ColorHelper::ColorUiString(Capitalised(combo.RoomTag2.Value()), TagPreset);
+    std::string description;
+    if (!combo.RoomTag2.IsNullOrEmpty()) description = "When " + neighbour + " " + combo.GetDirectionDescription();
+    if (combo.BonusValue <= 0) description += " Give % bonus based on " + neighbour + "'s level.";
+    comboDesc->SetText(description);
+}
+
+void ComboAttributeUiView::OnInfoClicked() {
+    TenvoEngine::AlertController::ShowBasicAlert(comboName->Text().Value(), comboDesc->Text().Value());
+}
+
+// ---- All of it ----
+
+void RoomInfoUiController::ShowCard(const RoomDesign& design) {
+    roomUI->UpdateProfileView(design);
+    roomUI->ShowFullTitle(true);
+
+    combos->DestroyChildren();
+    for (const SharedModel::RoomComboDesign* const combo : design.RoomComboDesigns())
+        comboTemplate->Instantiate<ComboAttributeUiView>(combos.TryGet()).UpdateUi(*combo);
+
+    // The chosen tab stays as long as there is something in it.
+    const bool hasAmmo = !design.IsSingleGrid() && HasAmmoInfo(design), hasCombos = design.HasComboDesign();
+    const auto chosen = static_cast<RoomProfileTabEnum>(tabs->SelectedTab());
+    using enum RoomProfileTabEnum;
+    if (chosen == Ammo && !hasAmmo) tabs->ChangeTab(static_cast<int>(hasCombos ? Combo : RoomStat));
+    if (chosen == Combo && !hasCombos) tabs->ChangeTab(static_cast<int>(RoomStat));
+    const auto show = [this](RoomProfileTabEnum tab, bool isThere) {
+        tabs->tabButtons[static_cast<size_t>(tab)]->Object().SetActive(isThere);
+    };
+    show(Ammo, hasAmmo), show(Combo, hasCombos);
+}
+
+void RoomInfoUiController::UpdateInfoUi(const RoomDesign& design) {
+    ShowCard(design);
+    roomStatController->UpdateInfoUI(design);
+    ammoStatController->UpdateAmmoUI(design);
+}
+
+void RoomInfoUiController::UpdateUpgradeInfoUi(const RoomDesign& from, const RoomDesign& to) {
+    ShowCard(to);
+    roomStatController->UpdateComparitionInfoUI(from, to);
+    ammoStatController->UpdateComparitionAmmoUI(from, to);
+}
+
+}  // namespace Orvane2

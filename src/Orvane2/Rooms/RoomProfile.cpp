@@ -1,0 +1,201 @@
+#include "Orvane2/Rooms/RoomProfile.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::Room, SharedModel::RoomDesign, SharedModel::RoomFlags, SharedModel::RoomType;
+
+DESCRIBE_COMPONENT(RoomUpgradeUiCellView, Engine::Component)
+    MEMBERS(roomUi, roomAttributeUiController, resourcesCostUiController, purchaseBtn, requirements, buildTime)
+    ACTION(PurchaseBtnClicked)
+    ACTION(RoomInfoBtnClicked)
+END
+
+DESCRIBE_COMPONENT(RoomProfileMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, maxLevelSection,
+            constructionSection, capacityText, capacityBar, roomUITemplate)
+END
+
+DESCRIBE_COMPONENT(RoomProfileInfoMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(roomInfoUiController)
+END
+
+void OpenRoomProfileMenu(int roomId) {
+    GameScreen::Current()->OpenMenuPanel<RoomProfileMenuPanel>(
+        [roomId](RoomProfileMenuPanel& panel) { panel.Show(roomId); });
+}
+
+// ---- What a room can become ----
+
+static int HighestShipLevel() {
+    const bool isMission = Player().UserType == SharedModel::UserType::Mission;
+    return isMission ? SharedModel::ShipDesign::HighestLevelForShipDesigns() : PlayersShip().ShipLevel();
+}
+
+std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
+    std::vector<RoomOffer> offers;
+    bool hasUpgrade = false;
+    for (const RoomDesign* const design : RoomDesign::AllDesignsList()) {
+        const bool isUpgrade =
+            design->UpgradeFromRoomDesignId == present.Id && !design->HasFlag(RoomFlags::DontAllowUpgrade);
+        const bool isSwitch = design->RootRoomDesignId == present.RootRoomDesignId && design->Level == present.Level &&
+                              design->HasFlag(RoomFlags::AllowDesignSwitch);
+        const bool isMet = design->RequirementsMet();
+        if (design == &present || (!isUpgrade && !isSwitch) || design->MinShipLevel > HighestShipLevel() ||
+            (!isMet && !design->HasFlag(RoomFlags::DisplayWhenMissingRequirements)))
+            continue;
+        using enum RoomUpgradeState;
+        offers.push_back({design, !isMet ? Locked : design->Level > present.Level ? Upgrade : Switch});
+        hasUpgrade |= design->Level > present.Level;
+    }
+    if (const RoomDesign* const next = present.NextUpgradeRoomDesign(); next && !hasUpgrade)
+        offers.push_back({next, RoomUpgradeState::Locked});
+    std::ranges::stable_sort(offers, std::greater(), [](const RoomOffer& offer) { return offer.Design->Level; });
+    return offers;
+}
+
+void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const RoomOffer& offer) {
+    _roomId = roomId, _from = &from, _offer = offer;
+    const RoomDesign& to = *offer.Design;
+    const bool isLocked = offer.State == RoomUpgradeState::Locked;
+    roomUi->SetLockState(isLocked);
+    roomUi->UpdateProfileView(to);
+    roomAttributeUiController->UpdateOnlyDifferenceInfoUI(from, to);
+    buildTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(to.ConstructionTime));
+    if (offer.State == RoomUpgradeState::Switch)
+        resourcesCostUiController->UpdateFreeUI(&TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
+    else
+        resourcesCostUiController->UpdateUI(to.UpgradeCostParseObject(),
+                                            &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    purchaseBtn->Object().SetActive(!isLocked);
+    requirements->Object().SetActive(isLocked);
+    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(to.MinShipLevel, to.RequirementSets()));
+    constexpr int BunkRoom = 2;
+    if (from.RootRoomDesignId == BunkRoom && to.RootRoomDesignId == BunkRoom &&
+        !purchaseBtn->Object().Get<GuideRequireObject>())
+        AddGuideRequireObject(purchaseBtn->Object(), SharedModel::TutorialGuideActionType::UpgradeRoom,
+                              TargetPosition::Right, {.OnUI = true, .IndicatorFollowObject = true});
+}
+
+void RoomUpgradeUiCellView::RoomInfoBtnClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<RoomProfileInfoMenuPanel>(
+        [this](RoomProfileInfoMenuPanel& panel) {
+            panel.roomInfoUiController->UpdateUpgradeInfoUi(*_from, *_offer.Design);
+        });
+}
+
+Engine::Routine RoomUpgradeUiCellView::PurchaseBtnClicked() {
+    if (Deeds::IsForbidden(&SharedModel::AlliancePermissions::canBuildRoom)) co_return;
+    purchaseBtn->SetInteractable(false);  // once is enough
+    const RoomDesign& design = *_offer.Design;
+    const bool hasDrone = co_await Deeds::HasFreeDrone();
+    if (const SharedModel::Room* const room = hasDrone ? PlayersShip().GetRoom(_roomId) : nullptr) {
+        const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(room->CostToBecome(design), true);
+        if (purchase.IsSuccess) {
+            Deeds::StartRoomUpgrade(_roomId, design, purchase.FinalCost, purchase.UseConversion);
+            co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+        }
+    }
+    purchaseBtn->SetInteractable(true);
+}
+
+// ---- The room's page ----
+
+void RoomProfileMenuPanel::OnWake() {
+    MenuPanelFullScreen::OnWake();
+    dropdownEntityController->RegisterDropdownDelegate(this);
+    _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
+}
+
+void RoomProfileMenuPanel::Show(int roomId) {
+    _roomId = roomId;
+    dropdownEntityController->UpdateSelectionEntity(roomId, true);
+    UpdateUI();
+}
+
+void RoomProfileMenuPanel::UpdateUI() {
+    const Room* const room = PlayersShip().GetRoom(_roomId);
+    if (!room) return HandleClose();  // it was stored or taken apart meanwhile
+    roomInfo->UpdateInfoUi(room->Design());
+    const SharedModel::Ship& ship = PlayersShip();
+    roomBonusCellsController->UpdateRoomBonusCells(
+        ship.GetAllBonusModifier(_roomId), ship.GetTotalRoomComboBonusModifier(_roomId),
+        ship.GetTotalRoomCharacterBonusModifier(_roomId), 1 + room->Design().DefaultDefenceBonus / 100.0);
+    ShowCapacity(*room);
+    ShowOffers(*room);
+}
+
+// How much a room holds, and how much fits; none for a room that holds nothing.
+static std::pair<int, int> CapacityOf(const Room& room) {
+    const RoomDesign& design = room.Design();
+    const SharedModel::Ship& ship = PlayersShip();
+    if (design.RoomType == RoomType::Storage) {
+        if (design.ManufactureType == SharedModel::ItemType::Equipment)
+            return {ship.TotalItemSpaceUsed(), design.Capacity};
+        int held = 0;
+        for (const auto& item : SharedModel::Each(ship.Items))
+            if (SharedModel::OrBlank(item->ItemDesign()).ItemType == design.ManufactureType) held += item->Quantity;
+        return {held, design.Capacity};
+    }
+    if (design.RoomType == RoomType::Recycling) return {room.CapacityUsed, design.Capacity};
+    if (design.ManufactureRate <= 0 && design.RefillCostString.IsNullOrEmpty()) return {};
+    const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
+    if (design.RoomType == RoomType::Mineral || design.RoomType == RoomType::Gas)
+        return {room.ManufacturedBy(now), design.ManufactureCapacity};
+    if (design.ManufactureType == SharedModel::ItemType::Capacity && room.ManufactureStartDate) {
+        const double seconds = (now - *room.ManufactureStartDate).TotalSeconds();
+        return {room.CapacityUsed + static_cast<int>(design.ManufactureRate * seconds), design.Capacity};
+    }
+    return {room.CapacityUsed, design.ManufactureCapacity > 0 ? design.ManufactureCapacity : design.Capacity};
+}
+
+void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
+    const auto [held, most] = CapacityOf(room);
+    capacity->SetActive(most > 0);
+    if (most <= 0) return;
+    const int shown = std::clamp(held, 0, most);
+    capacityText->SetText(fmt::format("{}/{}", shown, most));
+    capacityBar->SetFillAmount(static_cast<float>(shown) / static_cast<float>(most));
+}
+
+void RoomProfileMenuPanel::ShowOffers(const Room& room) {
+    const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
+    const bool isBuilt = place && place->RoomLayoutStatus != SharedModel::RoomStatus::Normal;
+    const std::vector<RoomOffer> found = isBuilt ? std::vector<RoomOffer>() : OffersFor(room.Design());
+    // The cards stay as long as the offers do: one of them may be asking the player something.
+    if (found != _offers) {
+        _offers = found;
+        offers->DestroyChildren();
+        _cards.clear();
+        while (_cards.size() < found.size())
+            _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
+    }
+    for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
+    constructionSection->SetActive(isBuilt);
+    maxLevelSection->SetActive(!isBuilt && found.empty());
+}
+
+}  // namespace Orvane2

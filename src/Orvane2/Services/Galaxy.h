@@ -1,0 +1,14 @@
+#pragma once
+#include "Orvane2/Services/Others.h"
+
+namespace Orvane2 {
+
+enum class GalaxyViewState { Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4 };
+
+struct Galaxy {
+    virtual ~Galaxy() = default;
+    virtual GalaxyViewState ViewState() { return GalaxyViewState::Ship; }  // what the player looks at
+    virtual void TravelToPlanet(int planetId) {}
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "Orvane2/Services/Others.h"
+
+namespace SharedModel {
+struct MissionDesign;
+struct StoryNode;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+struct Story {
+    virtual ~Story() = default;
+    // How the story goes on after the battle that ended, mission or not.
+    virtual void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
+    virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
+    // What comes before a task is told once on this device.
+    virtual void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) {}
+    virtual void EndGuide() {}  // of the tutorial, if it runs
+    // What the game forgets when it starts anew.
+    virtual void ClearMissionData() {}
+    virtual void ClearAllWaitActions() {}
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,134 @@
+#include "Orvane2/Settings/SettingsPanels.h"
+
+#include <fmt/format.h>
+
+#include "Engine/Text/AsTyped.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Accounts/AccountPanels.h"
+#include "Orvane2/Api/AccountOperations.h"
+#include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
+
+DESCRIBE_COMPONENT(VolumeSetting, Engine::Component)
+    MEMBERS(volume, slider, value)
+    ACTION(ValueChanged)
+END
+
+DESCRIBE_COMPONENT(EffectSetting, Engine::Component)
+    MEMBERS(effect, toggle)
+    ACTION(Changed)
+END
+
+DESCRIBE_COMPONENT(QualitySetting, Engine::Component)
+    MEMBERS(levels)
+    ACTION(Changed)
+END
+
+DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(player, address)
+    ACTION(OnAccountClicked)
+    ACTION(OnNewAccountClicked)
+    ACTION(OnReloadClicked)
+    ACTION(OnFixAssetClicked)
+    ACTION(OnCreditsClicked)
+END
+
+DESCRIBE_COMPONENT(CreditsMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(creditsContainerRect, creditsDuration)
+END
+
+// ---- Sound ----
+
+void VolumeSetting::OnStart() {
+    const float part = SoundManager::Instance()->Volume(volume);
+    slider->SetValue(part, false);
+    ShowValue(part);
+}
+
+void VolumeSetting::ShowValue(float part) {
+    constexpr float Rounding = 1e-3f;  // a volume that went through decibels is a hair less
+    value->SetText(fmt::format("{}%", static_cast<int>(part * 100 + Rounding)));
+}
+
+void VolumeSetting::ValueChanged(float part) {
+    SoundManager::Instance()->SetVolume(volume, part);
+    ShowValue(part);
+}
+
+void VolumeSetting::OnDisable() {
+    if (const SoundManager* const sounds = SoundManager::Instance()) sounds->KeepVolume(volume);
+}
+
+// ---- Graphics ----
+
+void EffectSetting::OnStart() { toggle->SetOn(GraphicsController::Instance()->IsEffectOn(effect), false); }
+void EffectSetting::Changed(bool on) { GraphicsController::Instance()->SetEffect(effect, on); }
+
+void QualitySetting::OnStart() { levels->Select(static_cast<int>(GraphicsController::Instance()->QualityLevel())); }
+
+void QualitySetting::Changed(int level) {
+    const auto chosen = static_cast<QualityLevel>(level);
+    if (chosen != GraphicsController::Instance()->QualityLevel())
+        GraphicsController::Instance()->SetGraphicsQualityLevel(chosen);
+}
+
+// ---- The panel ----
+
+// Also after an address was linked over it.
+void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
+    if (!focused) return;
+    player->SetText(Engine::AsTyped(Player().UserNameOnly()));
+    if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
+}
+
+static void LinkAddress() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
+        [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
+}
+
+Engine::Routine OptionMenuPanel::OnAccountClicked() {
+    if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) co_return LinkAddress();
+    const auto linked = co_await GetTenvoIdLinkedAccounts();
+    if (linked.IsSuccess)
+        GameSceneController::CurrentUIController()->OpenMenuPanel<AccountSwitchMenuPanel>(
+            [&](AccountSwitchMenuPanel& panel) { panel.InitAccountSwitch(linked.Response->TenvoUsers); });
+}
+
+Engine::Routine OptionMenuPanel::OnNewAccountClicked() {
+    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", LinkAddress))
+        co_return;
+    const auto answer = co_await UnlinkAccountDeviceKey();
+    if (answer.IsSuccess) GameSceneController::ReloadGame();
+    else AlertController::ShowBasicAlert("Oops", answer.Message);
+}
+
+void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
+void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
+
+void OptionMenuPanel::OnCreditsClicked() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<CreditsMenuPanel>();
+}
+
+void CreditsMenuPanel::OnStart() {
+    Engine::Tween::Value(
+        0, 1, creditsDuration,
+        [this](float part) {
+            const float way = creditsContainerRect->Rectangle().Height + Object().Rectangle().Height;
+            creditsContainerRect->SetPosition({0, way * part, 0});
+        },
+        &Object())
+        .Ease(Engine::Easing::Linear)
+        .OnComplete([this] { CloseMenu(); });
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,135 @@
+#include "Orvane2/Shops/ShopPanels.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Deeds/Purchases.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::ItemDesign, SharedModel::ParseObject;
+using TenvoEngine::GameSceneController, TenvoEngine::ResourcesCostUIConfig;
+
+DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(saleView, cost)
+    ACTION(OnPurchaseClicked)
+END
+
+DESCRIBE_COMPONENT(DailySaleScrollController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
+END
+
+DESCRIBE_COMPONENT(ShopItemCellController, TenvoEngine::GenericGridDataDrivenCellController)
+    MEMBERS(itemView, cost, frame)
+END
+
+DESCRIBE_COMPONENT(ShopItemViewController, TenvoEngine::GridDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(tabs, shopItemGridViewController, itemView, buyButton, price)
+    ACTION(ShowCategory)
+    ACTION(Purchase)
+END
+
+// ---- The hub ----
+
+void DailySaleCellController::UpdateUi(const DailySaleItemModel& offer, int) {
+    saleView->UpdateBasicSaleView(offer);
+    const ResourcesCostUIConfig besideUsualPrice{.UserResourceSufficentCheck = true,
+                                                 .OriginalQuantity = std::to_string(offer.SaleItemDesign->OurPrice)};
+    cost->UpdateUI(offer.SaleItemCost, &besideUsualPrice);
+}
+
+Routine DailySaleCellController::OnPurchaseClicked() {
+    const Engine::Handle<DailySaleScrollController> list = Object().GetInParents<DailySaleScrollController>();
+    if (!co_await Deeds::BuyFromDailySale(Data()) && list) list->Refresh();
+}
+
+void DailySaleScrollController::OnStart() {
+    GenericBasicDataDrivenController::OnStart();
+    Refresh();
+}
+
+void DailySaleScrollController::Refresh() {
+    _fetching.Stop();
+    _fetching = Fetch();
+}
+
+// Offers change at midnight.
+Routine DailySaleScrollController::Fetch() {
+    for (;;) {
+        const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
+        if (offers) UpdateData(*offers);
+        const SharedModel::DateTime now = SharedModel::SharedManager::CurrentTime();
+        co_await Engine::Wait((now.Date().AddDays(1) - now).TotalSeconds() + 1);
+    }
+}
+
+void DailySaleScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericBasicDataDrivenController::CellClicked(cell);
+    OpenItemDetails(*dynamic_cast<DailySaleCellController&>(cell).Data().SaleItemDesign);
+}
+
+// ---- The item shop ----
+
+void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
+    GenericGridDataDrivenCellController::UpdateCell(item, index);
+    const ItemDesign& design = *item.As<const ItemDesign*>();
+    itemView->UpdateItemBasicInfo(&design);
+    cost->UpdateUI(Deeds::PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void ShopBrightstallMenuPanel::OnStart() {
+    shopItemGridViewController->OnCellSelectedEvent.Add([this](const ItemDesign* item) { Choose(*item); });
+    tabs->ChangeTab(0);
+    ShowCategory(0);
+}
+
+void ShopBrightstallMenuPanel::ShowCategory(int type) {
+    _fetching.Stop();
+    _fetching = Fetch(static_cast<BrightstallMenuType>(type));
+}
+
+Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
+    using enum SharedModel::ItemCategoryDesignType;
+    static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
+        {Weapon}, {Gears}, {Module}, {Pet, Other}};
+    std::vector<const ItemDesign*> shopItems;
+    for (const auto category : categories[static_cast<size_t>(type)]) {
+        const auto found = co_await DataController::Instance()->FetchShopItems(category);
+        if (!found) continue;
+        for (const auto& offered : *found)  // the answer may be replaced while the player thinks
+            if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
+    }
+    itemView->Object().SetActive(!shopItems.empty());
+    buyButton->SetActive(!shopItems.empty());
+    shopItemGridViewController->SetCurSelectedIndex(0);
+    shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
+    shopItemGridViewController->UpdateData(std::move(shopItems));
+}
+
+void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
+    itemView->UpdateItemBasicInfo(&item);
+    price->UpdateUI(Deeds::PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void ShopBrightstallMenuPanel::Purchase() {
+    if (const ItemDesign* const chosen = itemView->CurItemDesign()) Deeds::BuyItem(*chosen);
+}
+
+// ---- The ways in ----
+
+void OpenItemShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopBrightstallMenuPanel>(); }
+
+}  // namespace Orvane2

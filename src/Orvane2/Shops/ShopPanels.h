@@ -1,0 +1,84 @@
+#pragma once
+#include "Orvane2/Items/ItemCards.h"
+#include "Orvane2/Session/DataController.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+#include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/Tabs.h"
+
+// The shops of the harbour: the way to each of them, what is cheap today, and the one that sells things.
+namespace Orvane2 {
+
+// ---- The hub: a door to each shop, and what is cheap today ----
+
+class DailySaleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<DailySaleItemModel> {
+public:
+    Engine::Handle<ItemBasicView> saleView;
+    Engine::Handle<TenvoEngine::ResourcesCostUI> cost;  // beside the usual price
+    Engine::Routine OnPurchaseClicked();
+    COMPONENT
+
+protected:
+    void UpdateUi(const DailySaleItemModel& offer, int) override;
+};
+
+class DailySaleScrollController : public TenvoEngine::GenericBasicDataDrivenController<DailySaleItemModel> {
+public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    void OnStart() override;
+    void Refresh();
+    COMPONENT
+
+private:
+    Engine::Routine Fetch();
+    Engine::Routine _fetching;
+};
+
+class ShopMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "ShopMenuPanel";
+    COMPONENT
+};
+
+// ---- The item shop ----
+
+class ShopItemCellController : public TenvoEngine::GenericGridDataDrivenCellController {
+public:
+    Engine::Handle<ItemBasicView> itemView;
+    Engine::Handle<TenvoEngine::ResourcesCostUI> cost;
+    Engine::Handle<Engine::Object> frame;
+    void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    COMPONENT
+
+protected:
+    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
+};
+
+class ShopItemViewController : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::ItemDesign*> {
+public:
+    COMPONENT
+};
+
+ENUM(BrightstallMenuType, Weapon = 0, Gears = 1, Modules = 2, PetAndOther = 3)
+
+class ShopBrightstallMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "ShopBrightstallMenuPanel";
+    Engine::Handle<TenvoEngine::HighlightTabPanelController> tabs;  // by BrightstallMenuType
+    Engine::Handle<ShopItemViewController> shopItemGridViewController;
+    Engine::Handle<ItemBasicView> itemView;  // of the chosen one
+    Engine::Handle<Engine::Object> buyButton;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> price;
+
+    void ShowCategory(int type);
+    void Purchase();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine Fetch(BrightstallMenuType type);
+    void Choose(const SharedModel::ItemDesign& item);
+    Engine::Routine _fetching;
+};
+
+}  // namespace Orvane2

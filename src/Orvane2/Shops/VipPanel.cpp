@@ -1,0 +1,180 @@
+#include "Orvane2/Shops/VipPanel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/Format.h"
+#include "Engine/Template.h"
+#include "Orvane2/Items/ItemCards.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/VipDesign.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Color, Engine::Vector2, Engine::Vector3;
+using SharedModel::Translate, SharedModel::VipDesign;
+
+DESCRIBE_COMPONENT(Garland, Engine::Component)
+    MEMBERS(wholeLine, litLine, sag)
+END
+
+DESCRIBE_COMPONENT(VipTierCellController, Engine::Component)
+    MEMBERS(lamp, plate, tierProfileImage, vipTitle, pointText, descriptionText, nextTierRequireText, perks, body,
+            tierPictures)
+END
+
+DESCRIBE_COMPONENT(VipProgressMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(tierView, garland)
+END
+
+// ---- The garland ----
+
+static constexpr int PiecesOfASpan = 16;
+
+void Garland::HangOn(std::vector<Engine::Handle<Engine::Object>> lamps) {
+    _lamps = std::move(lamps);
+    Hang();
+}
+
+Vector2 Garland::PlaceOf(const Engine::Object& lamp) const {
+    return Vector2(wholeLine->Object().ToLocal(lamp.WorldPosition()));
+}
+
+void Garland::LateUpdate() {
+    if (_lamps.empty() || _points.back() == PlaceOf(*_lamps.back())) return;
+    Hang();
+    LightUpTo(_lit);
+}
+
+void Garland::Hang() {
+    _points.clear();
+    for (size_t i = 0; i + 1 < _lamps.size(); ++i) {
+        const Vector2 from = PlaceOf(*_lamps[i]), to = PlaceOf(*_lamps[i + 1]);
+        for (int piece = 0; piece < PiecesOfASpan; ++piece) {
+            const float part = static_cast<float>(piece) / PiecesOfASpan;
+            _points.push_back(glm::mix(from, to, part) - Vector2(0, sag * 4 * part * (1 - part)));
+        }
+    }
+    if (!_lamps.empty()) _points.push_back(PlaceOf(*_lamps.back()));
+    wholeLine->SetPoints(_points);
+}
+
+void Garland::LightUpTo(float place) {
+    _lit = place;
+    if (_points.empty()) return;
+    const float end = std::clamp(place * PiecesOfASpan, 0.0f, static_cast<float>(_points.size()) - 1);
+    const auto whole = static_cast<size_t>(end);
+    std::vector<Vector2> lit(_points.begin(), _points.begin() + static_cast<std::ptrdiff_t>(whole) + 1);
+    if (whole + 1 < _points.size()) lit.push_back(glm::mix(_points[whole], _points[whole + 1], end - std::floor(end)));
+    litLine->SetPoints(std::move(lit));
+}
+
+// ---- A tier ----
+
+void VipTierCellController::UpdateUi(const VipDesign& tier) {
+    vipTitle->SetText(Translate(tier.VipName));
+    if (const auto level = static_cast<size_t>(tier.VipLevel); level < tierPictures.size())
+        tierProfileImage->SetPicture(tierPictures[level]);
+    pointText->SetText(fmt::format("{}", tier.MinPurchasePoints));
+    const std::tuple<int, const char*, const char*> all[] = {
+        {tier.BonusKorrinPercentage, "+{}%", "Korrin in packs"},
+        {tier.BonusXpPercentage, "+{}%", "XP"},
+        {tier.RushCostReductionPercentage, "-{}%", "Rush"},
+        {tier.SpeedUpDiscountPercentage, "-{}%", "Speed-ups"},
+        {tier.ResourceConversionDiscountPercentage, "-{}%", "Conversion"},
+        {tier.DrawCrewReductionPercentage, "-{}%", "Crew draws"},
+        {tier.DoveStoreDiscountPercentage, "-{}%", "Dove store"},
+        {tier.ExtraStarbarPatrons, "+{}", "Star Bar patrons"},
+        {tier.ExtraVipStarLottoPoster, "+{}", "Star Lotto posters"}};
+    for (const auto& [amount, form, title] : all)
+        if (amount > 0)
+            AddItemFact(*perks, nullptr, fmt::format(fmt::runtime(form), amount), Translate(title), "Shops/VipPerk");
+    descriptionText->Object().SetActive(perks->Children().empty());
+    descriptionText->SetText(Translate(tier.VipDescription));
+}
+
+void VipTierCellController::ShowState(bool isReached, bool isCurrent, int pointsToNext) {
+    constexpr float Moonlit = 0.55f, GlowReach = 24;
+    body->SetAlpha(isReached ? 1 : Moonlit);
+    lamp->SetColor(*Color::Parse(isReached ? "Lamp" : "Rail"));
+    lamp->SetGlow(isReached ? GlowReach : 0, *Color::Parse("Shine"));
+    plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
+    const bool hasNext = isCurrent && pointsToNext > 0;
+    nextTierRequireText->Object().SetActive(hasNext);
+    if (hasNext)
+        nextTierRequireText->SetText(Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext));
+}
+
+// ---- The screen ----
+
+void VipProgressMenuPanel::ShowVipProgressMenuPanel(int fromPoint, int toPoint) {
+    if (auto* const screen = TenvoEngine::GameSceneController::CurrentUIController())
+        screen->OpenMenuPanel<VipProgressMenuPanel>(
+            [=](VipProgressMenuPanel& panel) { panel.UpdateProgressWithUserPoint(fromPoint, toPoint); }, true);
+}
+
+// How far the points are, counted in tiers.
+static float PlaceOf(const std::vector<const VipDesign*>& tiers, int points) {
+    const auto next = std::ranges::upper_bound(tiers, points, {}, &VipDesign::MinPurchasePoints);
+    const auto place = static_cast<float>(next - tiers.begin()) - 1;
+    if (next == tiers.begin() || next == tiers.end()) return std::max(place, 0.0f);
+    const int from = (*std::prev(next))->MinPurchasePoints;
+    return place + static_cast<float>(points - from) / static_cast<float>((*next)->MinPurchasePoints - from);
+}
+
+void VipProgressMenuPanel::ShowPoints(int points) {
+    const auto reached = static_cast<size_t>(PlaceOf(_tiers, points));
+    for (size_t i = 0; i < _cells.size(); ++i) {
+        const bool isLast = i + 1 == _tiers.size();
+        _cells[i]->ShowState(i <= reached, i == reached, isLast ? 0 : _tiers[i + 1]->MinPurchasePoints - points);
+    }
+    garland->LightUpTo(PlaceOf(_tiers, points));
+}
+
+// With the tier of these points in the middle.
+Vector2 VipProgressMenuPanel::ScrollPlaceOf(int points) const {
+    const Engine::Object& cell = _cells[static_cast<size_t>(PlaceOf(_tiers, points))]->Object();
+    const float view = tierView->ViewSize().x, room = tierView->ContentSize().x - view;
+    const float middle = cell.Placement().Position.x + cell.Rectangle().Center().x;
+    return {room > 0 ? std::clamp((middle - view / 2) / room, 0.0f, 1.0f) : 0, 0};
+}
+
+Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int to) {
+    constexpr double Delay = 0.4, Sweep = 0.6, Scroll = 0.5;
+    _tiers.assign(VipDesign::OrderedList().rbegin(), VipDesign::OrderedList().rend());
+    for (const VipDesign* const tier : _tiers) {
+        _cells.push_back(
+            &Engine::TemplateLink("Shops/VipTier")->Instantiate<VipTierCellController>(tierView->Content.TryGet()));
+        _cells.back()->UpdateUi(*tier);
+    }
+    co_await Engine::Frames(3);  // by then all have their places
+    std::vector<Engine::Handle<Engine::Object>> lamps;
+    for (const auto& cell : _cells) lamps.push_back(&cell->lamp->Object());
+    garland->HangOn(std::move(lamps));
+    ShowPoints(from);
+    tierView->SetNormalizedPosition(ScrollPlaceOf(from));
+    if (from == to) co_return;
+
+    co_await Engine::Wait(Delay);
+    const auto tierOf = [this](int points) { return static_cast<int>(PlaceOf(_tiers, points)); };
+    int tier = tierOf(from);
+    const auto sweep = [&, this](float points) {
+        ShowPoints(static_cast<int>(points));
+        if (const int now = tierOf(static_cast<int>(points)); now != std::exchange(tier, now))
+            TenvoEngine::Theme::PlaySound("levelUp");
+    };
+    co_await Engine::Tween::Value(static_cast<float>(from), static_cast<float>(to), Sweep, sweep, &Object());
+    ShowPoints(to);
+    co_await Engine::Tween::Value(
+        tierView->NormalizedPosition().x, ScrollPlaceOf(to).x, Scroll,
+        [this](float place) {
+            tierView->SetNormalizedPosition({place, 0});
+        },
+        &Object());
+}
+
+}  // namespace Orvane2

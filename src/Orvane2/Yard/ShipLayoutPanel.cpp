@@ -1,0 +1,202 @@
+#include "Orvane2/Yard/ShipLayoutPanel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/LayoutPictures.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::Theme;
+
+DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, resourcesCostUI)
+    ACTION(OnLoadLayoutClicked)
+    ACTION(OnSaveLayoutClicked)
+    ACTION(OnDeleteLayoutClicked)
+    ACTION(OnBuyLayoutClicked)
+    ACTION(OnUnlockClicked)
+    ACTION(OnEditLayoutNameEnd)
+END
+
+DESCRIBE_COMPONENT(ShipLayoutList, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ShipLayoutMenuPanel, TenvoEngine::MenuPanel)
+    MEMBERS(layouts)
+END
+
+static bool IsGranted(const SharedModel::LayoutResult& result) {
+    if (!result.IsSuccess) AlertController::ShowBasicAlert("Oops", result.Message);
+    return result.IsSuccess;
+}
+
+// ---- A card ----
+
+void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
+    enum State { Free, Saved, Locked, Present };
+    const bool isPresent = slot.Layout && slot.Layout == PlayersShip().ActiveLayout();
+    uiStateController->UpdateUIState(slot.Unlock ? Locked : isPresent ? Present : slot.Layout ? Saved : Free, true);
+    if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
+    if (!slot.Layout) return;
+    if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
+    ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
+    // The ship may have changed since the last one was taken. One that is loaded later has its own.
+    if (!std::exchange(_isShown, true) && isPresent) CaptureShipLayoutImage(slot.Layout->Id);
+}
+
+void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
+    shipLayoutProfileImage->Object().SetActive(picture != nullptr);
+    if (!picture) return;
+    const auto sprite = std::make_shared<Engine::Sprite>();
+    sprite->Texture = picture;
+    sprite->PixelSize = {picture->Width, picture->Height};
+    shipLayoutProfileImage->SetSprite(sprite);
+}
+
+Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
+    constexpr double OpeningTime = 0.6;
+    auto* const camera =
+        dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    if (camera && !camera->PanMode()) {  // a closed hull shows nothing of it
+        camera->EnterPanMode(false);
+        co_await Engine::Wait(OpeningTime);
+    }
+    const auto picture = co_await CaptureLayout(*ShipMainEntity::OnStage(), layoutId);
+    if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
+}
+
+// Empty while the player looks at the ship.
+static std::string_view OtherView() {
+    switch (Others().Galaxy->ViewState()) {
+        case GalaxyViewState::Galaxy: return "Galaxy";
+        case GalaxyViewState::StarSystem: return "StarSystem";
+        case GalaxyViewState::Planet: return "Planet";
+        case GalaxyViewState::Ship: return "";
+    }
+    return "";
+}
+
+void ShipLayoutCellController::OnLoadLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    if (const std::string_view view = OtherView(); !view.empty()) {
+        AlertController::ShowBasicAlert(Translate("Can't load layout"),
+                                        fmt::format("You can't load layout while in {} view.", view));
+        return;
+    }
+    const ShipLayout& layout = *Data().Layout;
+    const auto change = PlayersShip().ValidateShipLayoutChange(layout);
+    if (change.IsSuccess && change.ApplicablePercentage >= 1) {
+        LoadShipLayout(layout.Id);  // whatever moves with it comes with the answer
+        return;
+    }
+    const auto& blocking = change.ConflictingRoomLayouts;
+    const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
+    AlertController::ShowBasicAlert(
+        Translate("Can't load layout"),
+        room ? "The current room " +
+                   ColorHelper::ColorString(room->Design().RoomNameOnly(), *Engine::Color::Parse("Lamp")) +
+                   " can't be replaced."
+             : change.Message.Value());
+}
+
+Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    const auto before = layout->Json;
+    if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
+        co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
+        Engine::Tween::Pulse(Object(), 1.03f, 0.3);
+        CaptureShipLayoutImage(layout->Id);
+    }
+}
+
+Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
+    Theme::PlaySound("Click");
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    if (!co_await AlertController::ShowBinaryDismissOptionAlert(
+            [](TenvoEngine::SimpleAlert& alert) {
+                AddTitleElement(alert, Translate("Delete ShipLayout"));
+                AddDescriptionElement(alert, Translate("Do you want to delete this ship layout?"));
+            },
+            TenvoEngine::AlertType::Normal, "Yes", Translate("Cancel")))
+        co_return;
+    if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))
+        UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });
+}
+
+// The new place takes the present arrangement.
+Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
+    if (std::exchange(_isBuying, true)) co_return;  // once is enough
+    Theme::PlaySound("RoomSelection");
+    const auto answer = co_await BuyShipLayout();
+    _isBuying = false;
+    if (answer.IsSuccess && answer.Response->ShipLayout) CaptureShipLayoutImage(answer.Response->ShipLayout->Id);
+}
+
+Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
+    Theme::PlaySound("RoomSelection");
+    const SharedModel::ParseObject cost = Data().Unlock->CostParseObject();
+    if (!co_await ShowConfirmedResources(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?"))
+        co_return;
+    // The request does not say which one it buys: a second one must wait for its own price.
+    if (!(co_await Deeds::PrePurchase(cost, false)).IsSuccess || std::exchange(_isBuying, true)) co_return;
+    co_await ResearchShipLayout();
+    _isBuying = false;
+}
+
+void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
+    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    const SharedModel::Text before = layout->Name;
+    if (advancedInputField->EndReason != Engine::TextEndReason::Done || name == before.Value())
+        return advancedInputField->SetValue(before.Value(), false);
+    if (name.empty()) {
+        AlertController::ShowBasicAlert(Translate("Layout Name is not valid"),
+                                        Translate("Please choose another name!"));
+        return advancedInputField->SetValue(before.Value(), false);
+    }
+    if (IsGranted(PlayersShip().EditShipLayoutName(layout->Id, name)))
+        UndoIfRefused(EditShipLayout(layout->Id, name), [layout, before](Ship&) { layout->Name = before; });
+}
+
+// ---- The panel ----
+
+void ShipLayoutMenuPanel::OnStart() {
+    _shown.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
+    UpdateUI();
+}
+
+void ShipLayoutMenuPanel::UpdateUI() {
+    // Each keeps its place, whichever the ship has now: a second tap must not load the one before again.
+    std::vector<ShipLayoutSlot> slots;
+    for (const auto& layout : SharedModel::Each(PlayersShip().ShipLayouts)) slots.push_back({layout});
+    const size_t places = 1 + static_cast<size_t>(PlayersShip().GetShipLayoutCapacity());
+    slots.resize(std::max(slots.size(), places));
+    if (const auto* const next = SharedModel::ResearchManager::GetNextAvailableResearchDesignByType(
+            SharedModel::ResearchDesignType::ShipLayout))
+        slots.push_back({nullptr, next});
+    layouts->UpdateData(std::move(slots));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,340 @@
+#include "Orvane2/Yard/ShipPanels.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Core/Format.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Shops/ShopPanels.h"
+#include "SharedModel/BLLs/HullBLL.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Helpers/RequirementsHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::HullBLL, SharedModel::ParseObject, SharedModel::ShipDesign, SharedModel::ShipSkinDesign,
+    SharedModel::Translate;
+using TenvoEngine::AlertController;
+using Hulls = std::vector<const ShipDesign*>;
+
+DESCRIBE_COMPONENT(ShipOverlayMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(targetCamera, sheet)
+END
+
+DESCRIBE_COMPONENT(HullStat, Engine::Component)
+    MEMBERS(value, difference)
+END
+
+DESCRIBE_COMPONENT(ShipYardMenuPanel, ShipOverlayMenuPanel)
+    MEMBERS(entityTemplate, previous, next, title, level, description, upgradeTime, reason, hp, mineral, gas,
+            type1Cells, type2Cells, requirements, timeContainer, blocked, buyButton, cost)
+    ACTION(ShowOther)
+    ACTION(InteriorClicked)
+    ACTION(UpgradeClicked)
+END
+
+DESCRIBE_COMPONENT(PaintShopSkinCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(profileImage, title, cost, worn, frame)
+END
+
+DESCRIBE_COMPONENT(PaintShopSkinScrollController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(PaintShopMenuPanel, ShipOverlayMenuPanel)
+    MEMBERS(skins, saveButton)
+    ACTION(OnSaveClick)
+END
+
+// ---- The ship in the middle ----
+
+static void ShowDisplayOfHome(bool show) {
+    if (auto* const home = GameScreen::Current()) home->ShowHud(show);
+}
+
+static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  // as near as the closed hull can be
+
+void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
+    if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
+    ShowDisplayOfHome(false);
+    _camera->LockShipTarget(ship);
+    _camera->AllowZoomAction(false);
+    _camera->SetZoom(OutsideZoom);
+}
+
+// The ship has all the room above the sheet.
+void ShipOverlayMenuPanel::Update() {
+    MenuPanelFullScreen::Update();
+    if (_camera) _camera->displayEdges.y = sheet->Object().Rectangle().Height;
+}
+
+void ShipOverlayMenuPanel::OnDestroy() {
+    if (!_camera) return;
+    _camera->Object().Destroy();
+    ShowDisplayOfHome(true);
+}
+
+// ---- Which hulls there are ----
+
+static int MostLevels() { return SharedModel::Services().Client->CurrentSettings()->MaximumShipLevel; }
+
+static bool HasResearchFor(const ShipDesign& hull) {
+    return !hull.RequiredResearchDesignId.value_or(0) ||
+           SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, *hull.RequiredResearchDesignId);
+}
+
+// First where the present hull leads, then what else the player can take, then what they cannot take yet.
+static Hulls HullsOnOffer() {
+    constexpr int NotForSale = 63;  // a research that nobody can do
+    const ShipDesign& own = *PlayersShip().ShipDesign();
+    Hulls direct, ready, later;
+    for (const ShipDesign* const hull : {ShipDesign::GetUpgradeShipDesignFromShipDesignId(own.Id),
+                                         ShipDesign::GetUnlockFromShipDesignFromShipDesignId(own.Id)})
+        if (hull && hull->ShipLevel <= MostLevels() && std::ranges::find(direct, hull) == direct.end())
+            direct.push_back(hull);
+    for (const ShipDesign* const hull : ShipDesign::AllDesignsList()) {
+        if (hull->Id == own.Id || std::ranges::find(direct, hull) != direct.end() || hull->ShipLevel < own.ShipLevel ||
+            hull->ShipLevel > MostLevels() || !HullBLL::IsLinked(Player(), PlayersShip(), *hull))
+            continue;
+        const bool isOwned = Player().HasUnlockedShipDesign(hull->Id);
+        if (!isOwned && (hull->RequiredResearchDesignId == NotForSale || hull->ShipLevel > own.ShipLevel + 1)) continue;
+        if (HasResearchFor(*hull)) ready.push_back(hull);
+        else if (hull->VisibilityFlags != SharedModel::VisibilityFlags::HideWhenNotSatisfied) later.push_back(hull);
+    }
+    const auto origin = [](const ShipDesign* hull) { return hull->UnlockFromShipDesignId.value_or(0); };
+    std::ranges::stable_sort(ready, std::greater(), origin);
+    std::ranges::stable_sort(later, {}, origin);
+    std::ranges::copy(ready, std::back_inserter(direct));
+    std::ranges::copy(later, std::back_inserter(direct));
+    return direct;
+}
+
+// What stands between the player and a hull, apart from its list of requirements. Empty when nothing does.
+static std::string ReasonAgainst(const ShipDesign& hull) {
+    constexpr const char* Needed = "{0} required to unlock this ship.";
+    const auto needs = [&](const std::string& name) {
+        return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
+    };
+    if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
+    if (hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
+    if (!HasResearchFor(hull)) {
+        const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
+        return needs(SharedModel::OrBlank(research).ResearchName.Value() + " " + Translate("Research"));
+    }
+    if (HullBLL::IsLinked(Player(), PlayersShip(), hull)) return "";
+    if (const ShipDesign* const before = hull.RequiredShipDesign()) return needs(before->ShipDesignName.Value());
+    return Translate("Special requirements not met to unlock this ship.");
+}
+
+// ---- The ship yard ----
+
+void HullStat::Show(int now, int then) {
+    using SharedModel::NumberHelper;
+    value->SetText(NumberHelper::ToFormattedString(then, true));
+    difference->UpdateCountDifference(then - now);
+    difference->countLabel->SetText(NumberHelper::ToFormattedString(std::abs(then - now), true));
+}
+
+void ShipYardMenuPanel::OnStart() {
+    _shopShips = HullsOnOffer();
+    if (_shopShips.empty()) _shopShips.push_back(PlayersShip().ShipDesign());
+    ShowShip();
+}
+
+void ShipYardMenuPanel::OnDestroy() {
+    ShipOverlayMenuPanel::OnDestroy();
+    if (_ship) _ship->Object().Destroy();
+}
+
+const ShipDesign& ShipYardMenuPanel::Shown() const { return *_shopShips[static_cast<size_t>(_currentShopShip)]; }
+
+void ShipYardMenuPanel::ShowOther(int step) {
+    _currentShopShip = std::clamp(_currentShopShip + step, 0, static_cast<int>(_shopShips.size()) - 1);
+    ShowShip();
+}
+
+// It wears what the player's ship wears, and floats far below it.
+void ShipYardMenuPanel::ShowShip() {
+    constexpr float Below = 5000;
+    const auto ship = std::make_shared<SharedModel::Ship>();
+    ship->ShipDesignId = Shown().Id;
+    const Engine::Handle<ShipBaseEntity> before = _ship;
+    _ship = &entityTemplate->Instantiate<ShipBaseEntity>();
+    _ship->Object().SetPosition({0, -Below, 0});
+    _ship->InitializeWithShipData(ship);
+    if (const ShipSkinDesign* const skin = SkinOf(PlayersShip())) _ship->UpdateShipSkin(*skin);
+    LookAt(*_ship);
+    if (before) before->Object().Destroy();
+    previous->SetActive(_currentShopShip > 0);
+    next->SetActive(_currentShopShip + 1 < static_cast<int>(_shopShips.size()));
+    ShowInfo();
+}
+
+void ShipYardMenuPanel::ShowInfo() {
+    constexpr int Transformation = 10;  // takes a tenth of the time
+    const ShipDesign &hull = Shown(), &own = *PlayersShip().ShipDesign();
+    title->SetText(hull.ShipDesignName);
+    level->SetText(fmt::format("Lv{}", hull.ShipLevel));
+    description->SetText(Translate(hull.ShipDescription.Value()));
+    hp->Show(own.Hp, hull.Hp);
+    mineral->Show(own.MineralCapacity, hull.MineralCapacity);
+    gas->Show(own.GasCapacity, hull.GasCapacity);
+    type1Cells->Show(own.TotalType1Grids(), hull.TotalType1Grids());
+    type2Cells->Object().SetActive(own.TotalType2Grids() + hull.TotalType2Grids() > 0);
+    type2Cells->Show(own.TotalType2Grids(), hull.TotalType2Grids());
+
+    const std::string against = ReasonAgainst(hull);
+    blocked->SetActive(!against.empty());
+    reason->SetText(against);
+    buyButton->Object().SetActive(against.empty());
+    timeContainer->SetActive(against.empty());
+    upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
+        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
+        {.FullDate = true, .UseAcronyms = true}));
+    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
+                                                          .NoCostLabelText = "Free"};
+    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &Price);
+    requirements->Object().SetActive(!hull.RequirementSets().empty());
+    requirements->InitializeRequirementsDisplay(hull.RequirementSets());
+}
+
+void ShipYardMenuPanel::InteriorClicked() {
+    const bool opens = !_camera->PanMode();
+    _camera->AllowZoomAction(opens);
+    if (opens) _camera->EnterPanMode();
+    else _camera->SetZoom(OutsideZoom);
+}
+
+Routine ShipYardMenuPanel::UpgradeClicked() {
+    const ShipDesign& hull = Shown();
+    if (!SharedModel::ExpressionHelper::EvaluateExpression(Player(), hull.RequirementString.Value())) {
+        AlertController::ShowBasicAlert(
+            Translate("Requirements Not Met"),
+            SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
+        co_return;
+    }
+    const ParseObject price = HullBLL::Cost(Player(), PlayersShip(), hull);
+    if (!co_await ShowConfirmedResources(price, "Upgrade",
+                                         Core::FormatText(Translate("Begin the work on {0}?"), hull.ShipDesignName)))
+        co_return;
+    buyButton->SetInteractable(false);  // once is enough
+    const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
+    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+        co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    buyButton->SetInteractable(true);
+}
+
+// ---- The paint shop ----
+
+// Without any paint.
+static const ShipSkinDesign& AsBuilt() {
+    static const ShipSkinDesign bare = [] {
+        ShipSkinDesign skin;
+        skin.Name = "As built";
+        return skin;
+    }();
+    return bare;
+}
+static bool IsWorn(const ShipSkinDesign& skin) {
+    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId.value_or(0) == skin.Id;
+}
+static bool IsOwned(const ShipSkinDesign& skin) {
+    if (&skin == &AsBuilt()) return true;
+    const std::vector<int> own = Player().UnlockedShipSkinDesignIdsList();
+    return std::ranges::find(own, skin.Id) != own.end();
+}
+static std::string NameOf(const ShipSkinDesign& skin) {
+    return skin.Name.IsNullOrEmpty() ? Core::FormatText(Translate("Skin {0}"), skin.Id) : skin.Name.Value();
+}
+
+void PaintShopSkinCellController::UpdateUi(const ShipSkinDesign* const& skin, int) {
+    title->SetText(NameOf(*skin));
+    TenvoEngine::ShowAssetPicture(*profileImage, SharedModel::Asset::FindById(skin->IconAssetId));
+    worn->SetActive(IsWorn(*skin));
+    cost->Object().SetActive(!IsWorn(*skin) && !IsOwned(*skin));
+    cost->UpdateUI(ParseObject().AddKorrin(skin->Price), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+}
+
+void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericBasicDataDrivenController::CellClicked(cell);
+    Object().GetInParents<PaintShopMenuPanel>()->Choose(*dynamic_cast<PaintShopSkinCellController&>(cell).Data());
+}
+
+void PaintShopMenuPanel::OnStart() {
+    LookAt(*ShipMainEntity::OnStage());
+    saveButton->SetInteractable(false);
+    ShowSkins();
+}
+
+// What the player has comes first, and what the ship wears before all others. The frame is around what it shows.
+void PaintShopMenuPanel::ShowSkins() {
+    std::vector<const ShipSkinDesign*> list{&AsBuilt()};
+    for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
+        if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
+            list.push_back(skin);
+    std::ranges::stable_sort(list, {},
+                             [](const ShipSkinDesign* skin) { return std::pair(!IsWorn(*skin), !IsOwned(*skin)); });
+    const auto shown = std::ranges::find_if(
+        list, [this](const ShipSkinDesign* skin) { return _selected ? skin == _selected : IsWorn(*skin); });
+    skins->CurSelectedIndex = shown == list.end() ? -1 : static_cast<int>(shown - list.begin());
+    skins->UpdateData(std::move(list));
+}
+
+void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
+    _selected = &skin;
+    saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
+    ShipMainEntity::OnStage()->UpdateShipSkin(skin, true);
+}
+
+Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
+    TryOn(skin);
+    if (IsWorn(skin) || IsOwned(skin)) co_return;
+    const ParseObject price = ParseObject().AddKorrin(skin.Price);
+    const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
+    const auto reservations =
+        co_await Deeds::AgreeOnPrice(price, "Buy Skin", question, fmt::format("Purchase skin {}", skin.Id));
+    if (!reservations) co_return ShowSkins();
+    sheet->IsInteractable = false;  // one at a time
+    const bool isBought = (co_await BuyShipSkin(skin.Id, *reservations)).IsSuccess;
+    sheet->IsInteractable = true;
+    if (isBought) TryOn(skin);
+    ShowSkins();
+}
+
+Routine PaintShopMenuPanel::OnSaveClick() {
+    saveButton->SetInteractable(false);
+    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess)
+        co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    saveButton->SetInteractable(true);
+}
+
+// What was only tried on comes off.
+void PaintShopMenuPanel::CloseMenu() {
+    ShipBaseEntity* const ship = ShipMainEntity::OnStage();
+    if (ship && _selected && !IsWorn(*_selected)) ship->ShowOwnSkin();
+    ShipOverlayMenuPanel::CloseMenu();
+}
+
+}  // namespace Orvane2

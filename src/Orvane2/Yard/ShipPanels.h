@@ -1,0 +1,117 @@
+#pragma once
+#include "Orvane2/Cameras/CameraControllerTarget.h"
+#include "Orvane2/Widgets/Requirements.h"
+#include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/Costs.h"
+#include "TenvoEngine/Widgets/TextWidgets.h"
+
+// Panels at the edge of the screen, around a ship that stands in the world: another hull, or another paint.
+namespace SharedModel {
+struct ShipDesign;
+struct ShipSkinDesign;
+}  // namespace SharedModel
+
+namespace Orvane2 {
+
+class ShipOverlayMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    Engine::TemplateLink targetCamera;          // what it shows above the sheet, the player can turn
+    Engine::Handle<Engine::CanvasGroup> sheet;  // all that can be touched
+
+    void Update() override;
+    void OnDestroy() override;
+    COMPONENT
+
+protected:
+    void LookAt(ShipBaseEntity& ship);
+    Engine::Handle<CameraControllerTarget> _camera;
+};
+
+// ---- The ship yard: the hulls that the ship can move to ----
+
+// A value of a hull, and how much more or less it is than that of the present one.
+class HullStat : public Engine::Component {
+public:
+    Engine::Handle<Engine::Label> value;
+    Engine::Handle<TenvoEngine::CountDiffController> difference;
+    void Show(int now, int then);
+    COMPONENT
+};
+
+class ShipYardMenuPanel : public ShipOverlayMenuPanel {
+public:
+    static constexpr const char* TemplatePath = "ShipYardMenuPanel";
+
+    Engine::TemplateLink entityTemplate;
+    Engine::Handle<Engine::Object> previous, next;
+    Engine::Handle<Engine::Label> title, level, description, upgradeTime, reason;
+    Engine::Handle<HullStat> hp, mineral, gas, type1Cells, type2Cells;
+    Engine::Handle<RequirementsPanel> requirements;
+    Engine::Handle<Engine::Object> timeContainer, blocked;  // the second one stands in place of the button
+    Engine::Handle<Engine::Button> buyButton;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> cost;
+
+    void ShowOther(int step);
+    void InteriorClicked();  // opens the hull, or closes it
+    Engine::Routine UpgradeClicked();
+
+    void OnStart() override;
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    const SharedModel::ShipDesign& Shown() const;
+    void ShowShip();
+    void ShowInfo();
+
+    std::vector<const SharedModel::ShipDesign*> _shopShips;
+    int _currentShopShip = 0;
+    Engine::Handle<ShipBaseEntity> _ship;
+};
+
+// ---- The paint shop ----
+
+class PaintShopSkinCellController
+    : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::ShipSkinDesign*> {
+public:
+    Engine::Handle<Engine::Image> profileImage;
+    Engine::Handle<Engine::Label> title;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> cost;  // of those that the player does not have
+    Engine::Handle<Engine::Object> worn, frame;
+    COMPONENT
+
+protected:
+    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
+    void UpdateUi(const SharedModel::ShipSkinDesign* const& skin, int) override;
+};
+
+class PaintShopSkinScrollController
+    : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::ShipSkinDesign*> {
+public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    COMPONENT
+};
+
+class PaintShopMenuPanel : public ShipOverlayMenuPanel {
+public:
+    static constexpr const char* TemplatePath = "PaintShopMenuPanel";
+
+    Engine::Handle<PaintShopSkinScrollController> skins;
+    Engine::Handle<Engine::Button> saveButton;
+
+    // The ship tries on what the player has; anything else can be bought.
+    Engine::Routine Choose(const SharedModel::ShipSkinDesign& skin);
+    Engine::Routine OnSaveClick();
+
+    void OnStart() override;
+    void CloseMenu() override;
+    COMPONENT
+
+private:
+    void ShowSkins();
+    void TryOn(const SharedModel::ShipSkinDesign& skin);
+    const SharedModel::ShipSkinDesign* _selected = nullptr;  // of the player's own ones
+};
+
+}  // namespace Orvane2

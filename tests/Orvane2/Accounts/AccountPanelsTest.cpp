@@ -1,0 +1,206 @@
+#include "Orvane2/Accounts/AccountPanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Core/Files.h"
+#include "Engine/ScreenTest.h"
+#include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/World.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/LookFaults.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr auto Refusal = R"({"ErrorCode":100,"ErrorMessage":"The harbour is closed."})";
+constexpr auto TwoAccounts = R"({"TenvoUsers":[{"UserId":7,"Jwt":"seven","Username":"Wick","ShipDesignId":2},
+    {"UserId":8,"Jwt":"eight","Username":"Old Tern","ShipDesignId":4}]})";
+
+struct ReloadNoted : GameScene {
+    int Reloads = 0;
+    void ReloadGame() override { ++Reloads; }
+    COMPONENT
+};
+DESCRIBE_COMPONENT(ReloadNoted, GameScene)
+END
+
+// A player in front of a panel, with the server that answers it.
+struct AccountPanelsTest : Engine::ScreenTest {
+    static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
+
+    AccountPanelsTest() {
+        Engine::Object& services = Engine::Object::Create("Services");
+        services.Add<TenvoEngine::NotificationController>();
+        data = &services.Add<DataController>();
+        services.Add<ReserveManager>();
+        services.Add<ApiController>();
+        ProvideClientServices();
+        Configuration::SetCommandLineUrl(server.Url());
+        const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/captain.json"));
+        user->Id = 7;
+        user->Email = "wick@example.org";
+        data->PopulateUser(user);
+        scene = &services.Add<ReloadNoted>();
+        Show(R"({"Name":"Screen","At":"Fill","MenuPanelContainer":{},"GameScreen":{"menuPanelContainer":"Screen"}})");
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = 540;
+    }
+    ~AccountPanelsTest() override {
+        Configuration::SetCommandLineUrl("");
+        SharedModel::Services() = before;
+    }
+
+    template <class Panel>
+    Panel& Open(const std::function<void(Panel&)>& configure = {}) {
+        Engine::Handle<Panel> opened;
+        TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<Panel>([&](Panel& panel) {
+            opened = &panel;
+            if (configure) configure(panel);
+        });
+        world.Steps(10);
+        return *opened;
+    }
+    void Type(std::string_view field, const std::string& text) {
+        canvas->Find(field)->Get<Engine::TextField>()->SetValue(text);
+    }
+    void PasteCode() { Type("Digit1", "123 456"); }
+    void Look(const std::string& picture) {
+        for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
+        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    }
+    // Waits for the next alert and gives its texts.
+    std::string Alert() {
+        Engine::Handle<TenvoEngine::SimpleAlert> alert;
+        world.StepUntil([&] { return (alert = world.FindFirst<TenvoEngine::SimpleAlert>()) && alert->IsShown(); });
+        std::string texts;
+        if (!alert) return texts;
+        for (const auto* part :
+             {alert->alertTitle ? &alert->alertTitle->Object() : nullptr, alert->contentContainer.TryGet()})
+            if (part)
+                part->Visit([&](const Engine::Object& object) {
+                    if (const auto* label = object.Get<Engine::Label>()) texts += label->Text().Value() + "|";
+                    return true;
+                });
+        return texts;
+    }
+    void Answer(bool yes) {
+        world.FindFirst<TenvoEngine::SimpleAlert>()->HideWithAnswer(yes);
+        world.Steps(2);
+    }
+
+    SharedModel::ModelServices before = SharedModel::Services();
+    ScriptedServer server;
+    DataController* data;
+    ReloadNoted* scene;
+};
+
+TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
+    auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
+    int registered = 0;
+    panel.OnAccountRegisteredSuccessfully = [&] { ++registered; };
+    Type("Field", "wick@harbour");
+    EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
+    world.Steps(11);
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "Email invalid.");
+    Look("account-registration");
+    EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
+    Type("Field", "wick@harbour.example");
+    world.Steps(11);
+
+    server.Answer({Refusal, "{}", R"({"TenvoId":"12"})"});
+    Tap("SendCode");
+    EXPECT_TRUE(world.StepUntil([&] { return panel.sendCodeButton->IsInteractable(); }));
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "The harbour is closed.");
+    Tap("SendCode");
+    EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
+    EXPECT_FALSE(panel.confirmCodeButton->IsInteractable());
+    PasteCode();
+    Look("account-code");
+    Tap("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("Email Verified"));
+    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"123456")"));
+    Answer(false);
+    EXPECT_EQ(registered, 1);
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::GetVisibleMenuPanel());
+    EXPECT_EQ(data->User()->TenvoId, "12");
+    EXPECT_EQ(data->User()->Email, "wick@harbour.example");
+}
+
+TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
+    Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(false); });
+    EXPECT_FALSE(canvas->Find("Other")->IsActive());
+    Type("Field", "wick@harbour.example");
+    world.Steps(11);
+    server.Answer({"{}", Refusal, TwoAccounts, "{}", TwoAccounts, "{}"});
+    Tap("SendCode");
+    EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
+    PasteCode();
+    Tap("Confirm");
+    EXPECT_EQ(Alert(), "Account Login|The harbour is closed.|");
+    Answer(false);
+    Tap("Confirm");
+    ASSERT_TRUE(world.StepUntil([&] { return canvas->Find("AccountSwitchPanel") != nullptr; }));
+    world.Steps(10);
+    EXPECT_EQ(canvas->Find("Count")->Get<Engine::Label>()->Text(), "[2/5]");
+    EXPECT_EQ(canvas->Find("Address")->Get<Engine::Label>()->Text(), "wick@harbour.example");
+    Look("account-switch");
+
+    auto& list = *canvas->Find("AccountSwitchPanel")->Get<AccountSwitchMenuPanel>()->accountSwitchCellController;
+    Tap(ScreenBounds(*list.allCells[0]).Center());  // plays already
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    Tap(ScreenBounds(*list.allCells[1]).Center());
+    EXPECT_EQ(Alert(), "Switch to account Old Tern?|");
+    Answer(true);
+    EXPECT_TRUE(world.StepUntil([&] { return scene->Reloads == 1; }));
+    EXPECT_EQ(data->JWT, "eight");
+    // Whoever only closes the list has signed in all the same.
+    canvas->Find("AccountSwitchPanel")->Get<AccountSwitchMenuPanel>()->CloseMenu();
+    EXPECT_EQ(scene->Reloads, 2);
+}
+
+TEST_F(AccountPanelsTest, WhoeverHasNoAddressIsAskedBeforeTheDeviceForgetsThem) {
+    data->User()->Email = "";
+    auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
+    panel.SetPanelState(AccountPanelState::Login);
+    panel.SetPanelState(AccountPanelState::CodeInput);
+    world.Steps(2);
+    PasteCode();
+    Tap("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("no e-mail address"));
+    Answer(false);
+    EXPECT_TRUE(server.Asked().empty());
+}
+
+TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {
+    auto& panel = Open<AccountSwitchMenuPanel>([](auto& panel) { panel.InitAccountSwitch({}); });
+    Tap(ScreenBounds(*panel.accountSwitchCellController->allCells[0]).Center());
+    EXPECT_EQ(Alert(), "Start new account linked to TenvoId?|");
+    Answer(true);
+    EXPECT_THAT(Alert(), HasSubstr("Account Switch Create"));
+    EXPECT_TRUE(server.Asked().empty());
+}
+
+TEST_F(AccountPanelsTest, ATapOnAnUnlockedAccountPlaysOnWithIt) {
+    Show(R"({"Use":"Common/List","Name":"Missions",
+        "MissionAccountSelectCellController":{"contentContainer":"Missions/Content","cellTemplate":"Accounts/MissionAccount"}})");
+    auto& list = *canvas->Find("Missions")->Get<MissionAccountSelectCellController>();
+    list.UpdateData(Core::FromJson<SharedModel::TenvoLoginResponse>(TwoAccounts)->TenvoUsers);
+    world.Steps(2);
+    Look("account-missions");
+    EXPECT_THAT(list.allCells[1]->Find("Value")->Get<Engine::Label>()->Text().Value(), testing::EndsWith(" : 4"));
+    server.Answer({Refusal, "{}"});
+    Tap(ScreenBounds(*list.allCells[1]).Center());
+    EXPECT_EQ(Alert(), "Mission Account Switch|The harbour is closed.|");
+    EXPECT_EQ(scene->Reloads, 0);
+    Answer(false);
+    Tap(ScreenBounds(*list.allCells[1]).Center());
+    EXPECT_TRUE(world.StepUntil([&] { return scene->Reloads == 1; }));
+    EXPECT_EQ(data->JWT, "eight");
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,195 @@
+#include "Orvane2/Armory/ArmoryPanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Armory/ArmoryOrders.h"
+#include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Deeds/ArmoryModels.h"
+#include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/World.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::AmmoLayout;
+
+constexpr int TinHerring = 301, PepperHerring = 302, Gull = 401;  // 15, 15 and 60 seconds to build
+
+TEST(AmmoDataModelTest, TheTimeOfTheQueueBelongsToItsKindsFromTheLastOneOn) {
+    SharedModel::LoadWorld(CONTENT_DIR "/designs");
+    AmmoLayout ammo;
+    ammo.AmmoManufacture.AddItemReward(TinHerring, 2).AddItemReward(PepperHerring, 1).AddItemReward(Gull, 1);
+    ammo.PreviousAmmoManufacture = ammo.AmmoManufacture;
+    ammo.Ammo.AddItemReward(TinHerring, 3);
+    ammo.AmmoUsed.AddItemReward(303, 4);
+    ammo.ManufactureStartAt = SharedModel::DateTimeHelper::UtcNow().AddSeconds(-9.5);
+    ammo.ManufactureEndAt = ammo.ManufactureStartAt->AddSeconds(105);
+
+    const auto models = AmmoDataModel::ParseAmmoLayout(ammo);
+    ASSERT_EQ(models.size(), 4);
+    const AmmoDataModel &tin = models.At(TinHerring), &used = models.At(303);
+    EXPECT_EQ(tin.TotalAmmoQueue(), 5);
+    EXPECT_EQ(tin.RemainBuildTime, 20);
+    EXPECT_NEAR(tin.BuildProgressPercentage, 20.5 / 30, 0.02);
+    EXPECT_EQ(models.At(PepperHerring).RemainBuildTime, 15);
+    EXPECT_EQ(models.At(Gull).BuildProgressPercentage, 1);
+    EXPECT_EQ(used.UsedAmmoQuantity, 4);
+    EXPECT_EQ(used.RemainBuildTime, 0);
+}
+
+struct ArmoryTest : MenuTest {
+    void OpenArmory(std::string_view room) {
+        _roomId = Room(room).RoomId;
+        OpenArmoryMenuPanel(_roomId);
+        world.Steps(20, 0.02);
+        Wait(ListActiveLeagueSeasons());  // whatever was asked before is answered now
+    }
+    // As the server knows it: a tap does not change the record.
+    int Ordered(int design) { return Record().GetRoomLayout(_roomId)->AmmoLayout->GetTotalAmmoObject(design).count; }
+    std::string Shown(std::string_view kind) { return TextOf(Button(kind, "Quantity")); }
+    void WaitForOrders() {
+        const Engine::Routine sending = ArmoryOrders::OfScene().SendNow();
+        EXPECT_TRUE(Becomes([&] { return !sending.IsRunning(); }));
+    }
+    // Of the kind whose name begins so.
+    std::string Button(std::string_view kind, std::string_view name) {
+        for (const auto& slot : canvas->GetAllInChildren<ArmorySlotViewController>())
+            if (slot->ammoTitle->Text().Value().starts_with(kind)) {
+                slot->Object().Name = std::string(kind);
+                return std::string(kind) + "/" + std::string(name);
+            }
+        throw std::runtime_error("There is no " + std::string(kind));
+    }
+    int _roomId = 0;
+};
+
+// The first tap is sent at once, the others together; the server knows all of them in the end.
+TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
+    ComeHome("captain");
+    OpenArmory("Harpoon Rack");
+    SavePicture("menu-armory", 1920, 1080);
+    const int before = Ordered(TinHerring), minerals = Record().TotalMinerals();
+    Tap(Button("Tin", "Add"));
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());  // the room is full
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    for (int i = 0; i < 4; ++i) Tap(Button("Tin", "Remove"));
+    EXPECT_EQ(Shown("Tin"), std::to_string(before - 4));  // at once
+    EXPECT_TRUE(Becomes([&] { return Ordered(TinHerring) == before - 4; }));
+
+    const int pepper = Ordered(PepperHerring), owned = std::exchange(Record().MineralOvItem()->Quantity, 5);
+    Tap(Button("Pepper", "Add"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Not Enough Resources"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Shown("Pepper"), std::to_string(pepper));  // what is not paid for is not ordered
+    Record().MineralOvItem()->Quantity = owned;
+
+    for (int i = 0; i < 3; ++i) Tap(Button("Pepper", "Add"));
+    Tap(Button("Pepper", "Remove"));
+    Tap(Button("Tin", "Remove"));
+    Tap(Button("Pepper", "Add"));
+    Tap(Button("Tin", "Add"));
+    SavePicture("menu-armory-building", 1920, 1080);
+    WaitForOrders();
+    Restart();
+    EXPECT_EQ(Ordered(TinHerring), before - 4);
+    EXPECT_EQ(Ordered(PepperHerring), pepper + 3);
+    EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
+}
+
+TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
+    ComeHome("captain");
+    OpenArmory("Harpoon Rack");
+    const int before = Ordered(TinHerring);
+    for (int i = 0; i < 3; ++i) Tap(Button("Tin", "Remove"));
+    const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
+    home->LoadNextScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !home; }));
+    EXPECT_EQ(Ordered(TinHerring), before - 3);
+}
+
+TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
+    ComeHome("captain");
+    OpenArmory("Gull Loft");
+    SavePicture("menu-armory-crafts", 1920, 1080);
+    SavePicture("menu-armory-phone", 844, 390);
+    Engine::Canvas::SetDensity(160);
+    SavePicture("menu-armory-phone", 844, 390);
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    Tap(Button("Little", "Picture"));
+    world.Steps(20, 0.02);
+    SavePicture("menu-armory-info", 1920, 1080);
+    Tap("ArmoryInfoPanel/Close");
+    world.Steps(40, 0.02);
+    const auto orderGulls = [&] {
+        for (int i = 0; i < 6; ++i) Tap(Button("Little", "Remove"));
+        WaitForOrders();
+        for (int i = 0; i < 6; ++i) Tap(Button("Little", "Add"));
+        WaitForOrders();
+    };
+    orderGulls();
+    ASSERT_GT(Deeds::AmmoTimeRemaining(_roomId), 200);
+    EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);
+    EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);  // to look does not use it up
+    Tap("Rush");
+    EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);
+    Wait(ListActiveLeagueSeasons());                  // it is answered after the rush
+    EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);  // the server agrees
+
+    orderGulls();
+    const int price = Deeds::AmmoRushCost(_roomId), korrin = Record().TotalKorrin();
+    EXPECT_GT(price, 0);
+    Tap("Rush");
+    EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
+}
+
+Engine::Routine Fight(bool* isOver) {
+    const auto found = co_await MatchMaking({});
+    const int id = found.Response->Battle->Id;
+    co_await AcceptBattle(id);
+    co_await FinaliseBattle(id, {});
+    *isOver = true;
+}
+
+TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
+    ComeHome("captain");
+    _roomId = Room("Harpoon Rack").RoomId;
+    bool isOver = false;
+    Fight(&isOver);
+    ASSERT_TRUE(Becomes([&] { return isOver; }));
+    world.Steps(5, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    const auto missing = [&](int roomId) {
+        const auto row = RearmDataModel::GetRearmDataModelForRoomId(Record(), roomId);
+        return row ? row->MissingQuantity() : 0;
+    };
+    ASSERT_GT(missing(_roomId), 0);
+    SavePicture("home-rearm", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Tap("RearmButton");
+    world.Steps(20, 0.02);
+    SavePicture("menu-rearm", 1920, 1080);
+    Tap("All");
+    EXPECT_EQ(missing(_roomId), 0);
+    EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
+    world.Steps(30, 0.05);
+    SavePicture("menu-rearm-building", 1920, 1080);
+    Restart();
+    EXPECT_EQ(missing(_roomId), 0);
+    EXPECT_FALSE(canvas->Find("RearmButton")->IsActive());
+}
+
+}  // namespace
+}  // namespace Orvane2

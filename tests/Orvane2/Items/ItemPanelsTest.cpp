@@ -1,0 +1,154 @@
+#include "Orvane2/Items/ItemPanels.h"
+#include "Orvane2/Menus/Openers.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Research.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int Overalls = 1103, FlourSacks = 603, BurstSacks = 653, Lamplighter = 1159;
+
+struct ItemPanelsTest : MenuTest {
+    std::shared_ptr<SharedModel::Item> Own(int itemDesignId) {
+        for (const auto& item : SharedModel::Each(Record().Items))
+            if (item->ItemDesignId == itemDesignId) return item;
+        auto item = std::make_shared<SharedModel::Item>();
+        item->ItemDesignId = itemDesignId;
+        item->Quantity = 3;
+        return item;
+    }
+    std::string Options() {
+        std::string texts;
+        for (const auto& button : Panels().Find("Footer")->GetAllInChildren<Engine::Button>())
+            texts += button->Object().Name + ",";
+        return texts;
+    }
+};
+
+TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
+    ComeHome("captain");
+    const std::tuple<int, const char*, const char*> cases[] = {
+        {Overalls, "Recycle,Sell,Upgrade,Equip,", "menu-item-options"},
+        {FlourSacks, "Recycle,Sell,Equip,", "menu-item-module"},
+        {BurstSacks, "Repair,", "menu-item-repair"}};
+    for (const auto& [design, options, picture] : cases) {
+        OpenItemOptions(Own(design));
+        EXPECT_EQ(Options(), options);
+        Look(picture);
+        CloseAll();
+    }
+    OpenItemDetails(*SharedModel::ItemDesign::FindById(Lamplighter));
+    Look("menu-item-details");
+    Look("menu-item-details-phone", 844, 390);
+    Tap(ScreenBounds(*Panels().Find("Sources")->Children()[0]).Center());  // the shop that has it
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("ShopBrightstallMenuPanel"));
+}
+
+TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
+    constexpr int GasCan = 1501, StrongCoffee = 1542;
+    ComeHome("captain");
+    for (const int design : {GasCan, StrongCoffee}) PurchaseFromShop(design, {});
+    const auto owned = [&](int design) { return Record().GetItemQuantityByItemDesignId(design); };
+    ASSERT_TRUE(Becomes([&] { return owned(GasCan) == 1 && owned(StrongCoffee) == 1; }));
+    const int gas = Record().TotalGas();
+    OpenItemOptions(Own(GasCan));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Options(), "Sell,UseIt,");
+    Look("menu-item-use");
+    Tap("UseIt");
+    EXPECT_THAT(Alert(), HasSubstr("It is aboard."));
+    EXPECT_EQ(Record().TotalGas(), gas + 500);
+    EXPECT_EQ(owned(GasCan), 0);
+    Answer("Ok");
+    OpenItemOptions(Own(StrongCoffee));  // with nothing to find out
+    world.Steps(20, 0.05);
+    Tap("UseIt");
+    EXPECT_THAT(Alert(), HasSubstr("Nobody is finding out anything."));
+    EXPECT_EQ(owned(StrongCoffee), 1);
+}
+
+TEST_F(ItemPanelsTest, LeadsToWhereAThingBelongs) {
+    ComeHome("captain");
+    PurchaseFromShop(FlourSacks, {});
+    ASSERT_TRUE(Becomes([&] { return Own(FlourSacks)->QuantityAvailable() > 0; }));
+    const int sacks = Own(FlourSacks)->Id;
+    RoomEntity* place = nullptr;
+    for (RoomEntity* const room : Ship().RoomEntities())
+        if (room->RoomDesign()->Rows > 1 && room->ModuleCapacity() > 0 && room->GetModuleEntities().empty())
+            place = room;
+    OpenItemOptions(Own(FlourSacks));
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(40, 0.05);
+    SavePicture("home-module-waits", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(40, 0.05);
+    Tap(PlaceOf(*place));
+    EXPECT_TRUE(Becomes([&] { return place->GetModuleEntity(sacks) != nullptr; }));
+
+    OpenItemOptions(Own(Overalls));
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Engine Room Overalls");
+    Look("menu-item-equip");
+}
+
+TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
+    constexpr int WatchCap = 1001, TakeItApart = 10101;
+    ComeHome("captain");
+    PurchaseFromShop(WatchCap, {});
+    ASSERT_TRUE(Becomes([&] { return Own(WatchCap)->QuantityAvailable() > 0; }));
+    const auto recycle = [&] {
+        OpenItemOptions(Own(WatchCap));
+        world.Steps(20, 0.05);
+        Tap("Recycle");
+    };
+    recycle();
+    EXPECT_THAT(Alert(), HasSubstr("You need to research"));
+    Answer("Ok");
+    CloseAll();
+    Wait(AddResearchByPoint(TakeItApart, {}, false));
+    Wait(SpeedUpResearchUsingCredit(TakeItApart, {}));
+    ASSERT_TRUE(Becomes([&] { return Record().HighestResearched(SharedModel::ResearchDesignType::ItemRecycling); }));
+    const int minerals = Record().TotalMinerals(), caps = Own(WatchCap)->Quantity;
+    recycle();
+    EXPECT_THAT(Alert(), HasSubstr("100"));
+    Answer("Continue");
+    EXPECT_TRUE(Becomes([&] { return Own(WatchCap)->Quantity == caps - 1; }));
+    EXPECT_EQ(Record().TotalMinerals(), minerals + 100);
+}
+
+TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {
+    ComeHome("captain");
+    OpenItemOptions(Own(FlourSacks));
+    world.Steps(20, 0.05);
+    Tap("Sell");
+    EXPECT_THAT(Alert(), HasSubstr("You need to research"));
+    Answer("Ok");
+
+    auto stall = std::make_shared<SharedModel::Research>();  // that the server knows nothing of
+    stall->ResearchDesignId = 10041;
+    stall->ResearchState = SharedModel::ResearchState::Completed;
+    if (!Record().Researches) Record().Researches = SharedModel::MakeList<SharedModel::Research>();
+    Record().Researches->push_back(stall);
+    Tap("Sell");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("ItemOptionSellMenuPanel") != nullptr; }));
+    Look("menu-item-sell");
+    Tap("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("Confirm sale of"));
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("The market is not open to you yet."));
+}
+
+}  // namespace
+}  // namespace Orvane2

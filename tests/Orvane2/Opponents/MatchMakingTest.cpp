@@ -1,0 +1,329 @@
+#include "Orvane2/Opponents/MatchMaking.h"
+
+#include <chrono>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Opponents/BattleLog.h"
+#include "Orvane2/Widgets/NewcomerHint.h"
+#include "SharedModel/DesignManagers/LeagueManager.h"
+#include "SharedModel/GameLogic/BattleDigest.h"
+#include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+struct MatchMakingTest : MenuTest {
+    static bool IsInBattle() { return BattleSceneController::Instance() != nullptr; }
+    // Until the ship has come and the player can decide.
+    void Find() {
+        world.Steps(5, 0.05);
+        ASSERT_TRUE(Becomes([&] {
+            const Engine::Object& choice = *Panels().Find("Choice");
+            return choice.IsActive() && choice.Get<Engine::CanvasGroup>()->IsInteractable;
+        }));
+        world.Steps(20, 0.05);
+    }
+    // The server counts the frames of a live battle by its clock.
+    template <class Condition>
+    bool BecomesInTime(Condition condition) {
+        using Clock = std::chrono::steady_clock;
+        const auto begin = Clock::now();
+        for (auto last = begin; !condition() && last - begin < std::chrono::minutes(1);) {
+            const auto before = std::exchange(last, Clock::now());
+            world.Step(std::chrono::duration<double>(last - before).count());
+        }
+        return condition();
+    }
+    // Until the first frame has run on both sides.
+    void BeginDuel(LocalServer::TestPlayer& other) {
+        ComeHome("captain");
+        EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+        Tap("LiveButton");
+        ASSERT_TRUE(BecomesInTime(IsInBattle));
+        SharedModel::BattleSceneLoadedRequest loaded;
+        loaded.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+        EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+        ASSERT_TRUE(BecomesInTime([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
+    }
+    static SharedModel::MakeManualCommandRequest Order(int battleId, SharedModel::Command command) {
+        SharedModel::MakeManualCommandRequest order;
+        order.BattleId = battleId;
+        order.Command = command;
+        return order;
+    }
+};
+
+TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) {
+    ComeHome("captain");
+    const int gas = Record().TotalGas();
+    Tap("PvPButton");
+    world.Steps(30, 0.1);
+    SavePicture("match-searching", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Find();
+    EXPECT_EQ(Record().TotalGas(), gas - 100);  // the price of the Sailing League
+    Look("match-opponent");
+    Look("match-opponent-phone", 844, 390);
+    EXPECT_EQ(TextOf("Attack/Text"), "Attack");
+    EXPECT_FALSE(Panels().Find("Scan")->IsActive());  // needs its research
+
+    Tap("KeepLooking");
+    Find();
+    EXPECT_EQ(Record().TotalGas(), gas - 200);
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    EXPECT_EQ(MainSceneUIController::Instance()->hud->Alpha(), 1);
+    EXPECT_EQ(Ship().SideAlpha(), 0);
+    SavePicture("match-home-again", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+
+    Tap("PvPButton");
+    Find();
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_FALSE(BattleSceneController::Instance()->IsReplay());
+
+    server.PassTime(300);  // nobody comes back to it, so the server fights it to its end
+    ConnectionController::Instance()->Restart();
+    ASSERT_TRUE(Becomes([] { return !IsInBattle(); }));
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_TRUE(Becomes([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
+}
+
+TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
+    ComeHome("newcomer");
+    const int minerals = Record().TotalMinerals();
+    Tap("PvPButton");
+    Find();
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    std::optional<BattleSceneController::Finalised> end;
+    BattleSceneController::Instance()->BattleFinalised.Add(
+        [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    world.Steps(4 * 40, 1.0 / 40);
+    SavePicture("first-battle", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("first-battle-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+    }
+    Engine::Canvas::SetDensity(0);
+    world.Steps(60 * 40, 1.0 / 40);
+    ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
+    EXPECT_EQ(end->Result, ResultPanelType::Win);
+    EXPECT_GT(Record().TotalMinerals(), minerals);
+
+    // The leagues have waited until now.
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
+    canvas = &BattleSceneUIController::Instance()->Object();
+    for (int i = 0; i < 8 && IsInBattle(); ++i) {
+        Tap("Wall");
+        world.Steps(10, 0.1);
+    }
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    EXPECT_TRUE(Becomes([&] { return world.FindFirst<LeagueSplashJoinAlert>() != nullptr; }));
+    EXPECT_FALSE(MainSceneUIController::Part<NewcomerHint>()->Object().IsActive());
+    world.Steps(10, 0.1);
+    SavePicture("first-battle-home", 1280, 720);
+}
+
+TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
+    ComeHome("admiral");
+    const int korrin = Record().TotalKorrin();
+    Tap("PvPButton");
+    Find();
+    Tap("Scan");
+    ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Record().TotalKorrin(), korrin - 2);
+    Look("match-scanned");
+
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    const std::shared_ptr<SharedModel::ORVUser> somebody =
+        Wait(MatchMaking({})).Response->BattleShipDetails.back()->User;
+    ShowInspectShip(somebody->Id);
+    Find();
+    EXPECT_EQ(TextOf("Opponent/Who/Texts/Name"), somebody->UserNameOnly());
+    EXPECT_EQ(TextOf("Leave/Text"), "Cancel");
+    EXPECT_FALSE(Panels().Find("Attack")->IsActive());
+    Look("match-inspected");
+}
+
+TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
+    ComeHome("captain");
+    LocalServer::TestPlayer other(server);
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    Tap("LiveButton");
+    ASSERT_TRUE(BecomesInTime(IsInBattle));
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    const int battleId = scene.GameState().Battle->Id;
+    // What the crew mends until the battle begins counts, as it does for the server.
+    SharedModel::Ship& ship = *scene.CurrentUserPlayer().Ship();
+    const double hurt = ship.Hp -= 10;
+    SharedModel::BattleSceneLoadedRequest loaded;
+    loaded.BattleId = battleId;
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    ASSERT_TRUE(BecomesInTime([&] { return scene.GameState().FrameNumber > 0; }));
+    EXPECT_GT(ship.Hp, hurt * 100);
+
+    // What either of them orders holds for both.
+    for (const SharedModel::GamePlayer* const side : {&scene.CurrentUserPlayer(), &scene.CurrentEnemyPlayer()}) {
+        std::shared_ptr<SharedModel::Room> room;
+        ASSERT_TRUE(BecomesInTime([&] {
+            for (const auto& one : *side->Ship()->Rooms)
+                if (one->AssignedPower > 0) room = one;
+            return room != nullptr;
+        }));
+        if (side == &scene.CurrentUserPlayer()) {
+            scene.SetRoomPowerAction(room->Id, 0);
+        } else {
+            using enum SharedModel::BattleCommandType;
+            const auto order = Order(battleId, {.CommandType = SetPower, .RoomId = room->Id, .Frame = 1});
+            EXPECT_TRUE(other.Ask(order).IsSuccess());
+        }
+        EXPECT_TRUE(BecomesInTime([&] { return room->AssignedPower == 0; }));
+    }
+
+    // Who leaves has lost, and each of them hears of their own place in the ranking.
+    std::optional<BattleSceneController::Finalised> end;
+    scene.BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
+    const SharedModel::Command flight{.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
+    EXPECT_TRUE(other.Ask(Order(battleId, flight)).IsSuccess());
+    ASSERT_TRUE(BecomesInTime([&] { return end.has_value(); }));
+    EXPECT_EQ(end->Result, ResultPanelType::Win);
+    SharedModel::FinalizeBattleRequest finish;
+    finish.BattleId = battleId;
+    const SharedModel::FinalizeBattleResponse theirs = other.Ask(finish);
+    ASSERT_TRUE(end->Response);
+    EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
+    EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
+    EXPECT_LE(theirs.PreRank, theirs.AfterRank);
+}
+
+TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
+    LocalServer::TestPlayer other(server);
+    BeginDuel(other);
+    const int battleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    // A clock that is wrong lets this game run ahead, so that the order comes too late for it.
+    for (int i = 0; i < 2; ++i) {
+        DataController::Instance()->TimeDiffInSeconds += 0.9;
+        const int frame = BattleSceneController::Instance()->GameState().FrameNumber + 70;
+        ASSERT_TRUE(BecomesInTime([&] { return BattleSceneController::Instance()->GameState().FrameNumber > frame; }));
+    }
+    const Engine::Handle<BattleSceneController> first = BattleSceneController::Instance();
+    const SharedModel::Ship& theirs = *first->CurrentEnemyPlayer().Ship();
+    const auto room = std::ranges::find_if(*theirs.Rooms, [](const auto& one) { return one->AssignedPower > 0; });
+    ASSERT_NE(room, theirs.Rooms->end());
+    using enum SharedModel::BattleCommandType;
+    EXPECT_TRUE(other.Ask(Order(battleId, {.CommandType = SetPower, .RoomId = (*room)->Id, .Frame = 1})).IsSuccess());
+    ASSERT_TRUE(BecomesInTime([&] {
+        return !first && BattleSceneController::Instance() &&
+               BattleSceneController::Instance()->GameState().FrameNumber > 0;
+    }));
+
+    SharedModel::AcceptBattleRequest question;
+    question.BattleId = battleId;
+    const SharedModel::AcceptBattleResponse seen = other.Ask(question);
+    SharedModel::GameLogic theirGame(seen.Battle, seen.BattleShipDetails);
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    while (theirGame.State().FrameNumber < scene.GameState().FrameNumber) theirGame.RunFrame();
+    const std::string digest = SharedModel::BattleDigest::Of(theirGame.State()).ToString();
+    EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(digest), "");
+}
+
+TEST_F(MatchMakingTest, ACaptainSeesWhileTheOtherOneHasNoConnection) {
+    auto other = std::make_unique<LocalServer::TestPlayer>(server);
+    BeginDuel(*other);
+    const std::string device = other->DeviceKey;
+    const auto name = [] {
+        return BattleSceneUIController::Instance()->Object().Find("Status/Enemy/Name")->Get<Engine::Label>()->Text();
+    };
+    const Core::Text before = name();
+    other = nullptr;
+    EXPECT_TRUE(BecomesInTime([&] { return name() == "Connection lost"; }));
+    canvas = &BattleSceneUIController::Instance()->Object();
+    SavePicture("battle-connection-lost", 1280, 720);
+    other = std::make_unique<LocalServer::TestPlayer>(server, device);
+    SharedModel::AcceptBattleRequest back;
+    back.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    EXPECT_TRUE(other->Ask(back).IsSuccess());
+    EXPECT_TRUE(BecomesInTime([&] { return name() == before; }));
+}
+
+TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {
+    ComeHome("captain");
+    DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout = 1;
+    Tap("LiveButton");
+    EXPECT_NE(Alert().find("No Match Found"), std::string::npos);
+    world.Steps(10, 0.05);
+    LocalServer::TestPlayer other(server);
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    world.Steps(40, 0.05);
+    EXPECT_FALSE(IsInBattle());
+}
+
+TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
+    ComeHome("captain");
+    Tap("LogButton");
+    Look("starlog-empty");
+    CloseAll();
+    int battleId = 0;
+    const auto fight = [](int& battleId) -> Engine::Routine {
+        const int found = (co_await MatchMaking({})).Response->Battle->Id;
+        co_await AcceptBattle(found);
+        co_await FinaliseBattle(found, {});
+        co_await DataController::Instance()->QueryBattleHistory(true);
+        battleId = found;
+    };
+    fight(battleId);
+    ASSERT_TRUE(Becomes([&] { return battleId != 0; }));
+    Tap("LogButton");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
+    world.Steps(20, 0.05);
+    Look("starlog");
+    Look("starlog-phone", 844, 390);
+    Tap("Recent/Rows/LogRow/Replay");
+    Find();
+    EXPECT_EQ(TextOf("Attack/Text"), "Replay");
+    EXPECT_FALSE(Panels().Find("KeepLooking")->IsActive());
+    Tap("Attack");
+    ASSERT_TRUE(Becomes(IsInBattle));
+    EXPECT_TRUE(BattleSceneController::Instance()->IsReplay());
+}
+
+TEST(StarlogTest, ABattleReadsAsThePlayerSawIt) {
+    using enum SharedModel::OutcomeType;
+    const auto entryOf = [](SharedModel::OutcomeType outcome, int userId) {
+        auto battle = std::make_shared<SharedModel::Battle>();
+        battle->OutcomeType = outcome;
+        battle->BattleShips = SharedModel::MakeList<SharedModel::BattleShip>();
+        for (int side = 1; side < 3; ++side) {
+            auto ship = std::make_shared<SharedModel::BattleShip>();
+            ship->UserId = ship->GroupIndex = side;
+            ship->WinRewards = "gas:5", ship->LoseRewards = "trophy:7";
+            battle->BattleShips->push_back(ship);
+        }
+        return EvaluateBattleLog(battle, userId);
+    };
+    EXPECT_EQ(entryOf(AttackerWon, 1)->StarlogState, ResultPanelType::Win);
+    EXPECT_EQ(entryOf(AttackerWon, 1)->ResultReward, "gas:5");
+    EXPECT_EQ(entryOf(AttackerWon, 2)->StarlogState, ResultPanelType::Defeat);
+    EXPECT_EQ(entryOf(DefenderWon, 2)->ResultReward, "gas:5");
+    EXPECT_EQ(entryOf(DefenderWon, 1)->ResultReward, "trophy:7");
+    EXPECT_EQ(entryOf(AttackerRetreated, 1)->StarlogState, ResultPanelType::Draw);
+    EXPECT_TRUE(entryOf(AttackerRetreated, 1)->ResultReward.IsNullOrEmpty());
+    EXPECT_FALSE(entryOf(AttackerWon, 3));  // none of the player's
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,85 @@
+#include "Engine/Effects/Particles.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Settings/SettingsPanels.h"
+
+#include <gmock/gmock.h>
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr;
+
+struct SettingsTest : MenuTest {
+    void Open(const std::string& tab) {
+        Tap("SettingsButton");
+        world.Steps(20, 0.05);
+        if (!Panels().Find("OptionMenuPanel")) throw std::runtime_error("The settings did not open.");
+        Press(tab);
+    }
+    void Press(const std::string& name) {
+        Tap(ScreenBounds(*Panels().Find(name)).Center());
+        world.Steps(20, 0.05);
+    }
+    ~SettingsTest() override {
+        Engine::ParticleSystem::AreWanted = true;
+        for (const char* channel : {"effects", "music", "voice"}) Engine::Audio::SetGroupVolume(channel, 1);
+        Engine::Drawing::Detail = 1;
+    }
+};
+
+TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
+    ComeHome("captain");
+    TenvoEngine::SaveManager::DeleteAll();
+    SavePicture("home-settings", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    Open("SoundTab");
+    EXPECT_EQ(TextOf("Music/Value"), "100%");
+    const Engine::Rectangle slider = ScreenBounds(*Panels().Find("Music")->Find("Slider"));
+    Tap(slider.Min() + slider.Size() * Engine::Vector2(0.25f, 0.5f));
+    EXPECT_NEAR(SoundManager::Instance()->MusicVolume(), 0.25f, 0.03f);
+    EXPECT_EQ(SoundManager::Instance()->SoundVolume(), 1);
+    Look("menu-settings-sound", 1280, 720);
+    Press("PictureTab");
+    Press("Particles");
+    Press("Bloom");
+    Look("menu-settings-picture", 1280, 720);
+    Look("menu-settings-phone", 844, 390);
+    EXPECT_FALSE(Engine::ParticleSystem::AreWanted);
+    EXPECT_TRUE(Engine::PostEffects::Lens());
+    GraphicsController::Instance()->SetGraphicsQualityLevel(QualityLevel::Low);
+    CloseAll();
+    SavePicture("home-glowing", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+
+    // The next start finds what was kept.
+    Engine::ParticleSystem::AreWanted = true;
+    Engine::Drawing::Detail = 1;
+    GraphicsController::Instance()->OnStart();
+    SoundManager::Instance()->SetMusicVolume(1);
+    SoundManager::Instance()->OnStart();
+    EXPECT_FALSE(Engine::ParticleSystem::AreWanted);
+    EXPECT_LT(Engine::Drawing::Detail, 1);
+    EXPECT_NEAR(SoundManager::Instance()->MusicVolume(), 0.25f, 0.03f);
+    TenvoEngine::SaveManager::DeleteAll();
+}
+
+TEST_F(SettingsTest, TheyLeadToTheAccountsAndTheCredits) {
+    ComeHome("captain");
+    Open("AccountTab");
+    EXPECT_EQ(TextOf("Who/Texts/Text"), "Odile Marsh");
+    Look("menu-settings-account", 1280, 720);
+    Press("Who");
+    EXPECT_TRUE(Panels().Find("AccountRegistrationPanel"));
+    CloseAll();
+    Open("AccountTab");
+    Press("Credits");
+    world.Steps(100, 0.1);
+    Look("menu-credits", 1280, 720);
+    EXPECT_TRUE(Panels().Find("CreditsMenuPanel"));
+    world.Steps(160, 0.1);
+    EXPECT_FALSE(Panels().Find("CreditsMenuPanel"));
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,143 @@
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Shops/ShopPanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Items/CraftingPanel.h"
+#include "Orvane2/Shops/VipPanel.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Widgets/Hint.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int SoupLadle = 1151, BoatHook = 1152;
+
+struct ShopPanelsTest : MenuTest {
+    int Owned(int itemDesignId) { return Record().GetItemQuantityByItemDesignId(itemDesignId); }
+    // A pack of the bank, by its place.
+    void TakePack(size_t place) {
+        Tap(ScreenBounds(*Panels().Find("Bundles/Content")->Children()[place]).Center());
+        EXPECT_THAT(Alert(), HasSubstr("Are you sure you want to purchase this pack?"));
+        Answer("Free");
+        EXPECT_THAT(Alert(), HasSubstr("We strongly recommend you register"));
+        Answer("Skip");
+    }
+};
+
+TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
+    ComeHome("captain");
+    const int korrin = Record().TotalKorrin(), gift = 80 + 40;  // with the bonus of the first purchase
+    Tap("BankButton");
+    Look("menu-bank");
+    Look("menu-bank-phone", 844, 390);
+    TakePack(0);
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
+    world.Steps(20, 0.05);
+    SavePicture("menu-bank-gift", 1280, 720);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
+    Look("menu-bank-empty");
+    world.Steps(20, 0.05);
+    CloseAll();
+
+    OpenItemShop();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("Goods/Content")->Children().size() > 3; }));
+    Look("menu-item-shop");
+    Look("menu-item-shop-phone", 844, 390);
+    const auto& goods = Panels().Find("Goods/Content")->GetAllInChildren<ItemBasicView>();
+    const auto hook =
+        std::ranges::find_if(goods, [](const auto& card) { return card->CurItemDesign()->Id == BoatHook; });
+    ASSERT_NE(hook, goods.end());
+    Tap(ScreenBounds((*hook)->Object()).Center());
+    EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
+    const int owned = Owned(BoatHook);
+    Tap("Buy");
+    EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
+    EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
+    Restart();
+    EXPECT_EQ(Owned(BoatHook), owned + 1);
+    EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
+}
+
+TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
+    ComeHome("newcomer");
+    Tap("ShopButton");
+    const auto offers = [&] { return Panels().GetAllInChildren<DailySaleCellController>(); };
+    ASSERT_TRUE(Becomes([&] { return !offers().empty(); }));
+    Look("menu-shop");
+    Look("menu-shop-phone", 844, 390);
+    const DailySaleItemModel& offer = offers()[0]->Data();
+    EXPECT_LT(offer.SaleItemCost.Korrin(), offer.SaleItemDesign->OurPrice);
+    Tap(ScreenBounds(*offers()[0]->Object().Find("Buy")).Center());
+    EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("Not enough korrin"));  // nothing was sent
+}
+
+TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
+    ComeHome("newcomer");
+    Tap("ShopButton");
+    world.Steps(20, 0.05);
+    Tap("Paint");
+    EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");
+    Tap("Ships");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("ShipYardMenuPanel/Sheet/About/Names/Name"), "Day Tern");
+}
+
+TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
+    ComeHome("captain");
+    for (int i = 1; i <= 3; ++i) {
+        PurchaseFromShop(SoupLadle, {});
+        ASSERT_TRUE(Becomes([&] { return Owned(SoupLadle) == i; }));
+    }
+    Tap("WorkbenchButton");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
+    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "3/2");
+    EXPECT_EQ(TextOf("HowMany/Middle/Value"), "1");
+    Look("menu-crafting");
+    Look("menu-crafting-phone", 844, 390);
+    const int owned = Owned(BoatHook);
+    Tap("Fabricate");
+    EXPECT_THAT(Alert(), HasSubstr("Do you want to use these materials for fabricating item?"));
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
+    world.Steps(20, 0.05);
+    EXPECT_EQ(Owned(SoupLadle), 1);
+    EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/2"));
+    EXPECT_FALSE(Panels().Find("Fabricate")->Get<Engine::Button>()->IsInteractable());
+}
+
+TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
+    ComeHome("captain");
+    VipProgressMenuPanel::ShowVipProgressMenuPanel(80, 1600);
+    const auto cells = Panels().GetAllInChildren<VipTierCellController>();
+    const auto isLit = [&](size_t tier) { return cells[tier]->lamp->Color() == *Engine::Color::Parse("Lamp"); };
+    world.Steps(6, 0.05);
+    EXPECT_TRUE(isLit(0) && !isLit(1));
+    world.Steps(40, 0.05);
+    EXPECT_TRUE(isLit(3) && !isLit(4));
+    EXPECT_EQ(cells[3]->nextTierRequireText->Text().Value(), "2400 Korrin to reach next tier");
+    Look("menu-vip");
+    CloseAll();
+    Engine::Canvas::SetScreen({844, 390});
+    Engine::Canvas::SetDensity(160);
+    VipProgressMenuPanel::ShowVipProgressMenuPanel(1600, 1600);
+    world.Steps(10, 0.05);
+    const auto now = Panels().GetAllInChildren<VipTierCellController>()[3];
+    EXPECT_NEAR(ScreenBounds(now->Object()).Center().x, 844 / 2.0f, 1);
+    Look("menu-vip-phone", 844, 390);
+}
+
+}  // namespace
+}  // namespace Orvane2

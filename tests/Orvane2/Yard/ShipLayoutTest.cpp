@@ -1,0 +1,113 @@
+#include "Orvane2/Yard/ShipLayoutPanel.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace Orvane2 {
+namespace {
+
+struct ShipLayoutTest : MenuTest {
+    Engine::Object& Part(int card, std::string_view name) {
+        return *Panels().Find("Boards")->Get<ShipLayoutList>()->GetCellAtDataIndex(card)->Find(name);
+    }
+    void Press(int card, std::string_view button) {
+        Tap(ScreenBounds(Part(card, button)).Center());
+        world.Steps(20, 0.05);
+    }
+    void Open() {
+        Tap("LayoutsButton");
+        world.Steps(20, 0.05);
+    }
+    // On a board that was locked before.
+    void KeepTheShip() {
+        Press(1, "Unlock");
+        Answer("Confirm");
+        ASSERT_TRUE(Becomes([&] { return Record().GetShipLayoutCapacity() > 0; }));
+        world.Steps(20, 0.05);
+        const size_t before = Record().ShipLayouts->size();
+        Press(1, "Keep");
+        ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before + 1; }));
+        world.Steps(20, 0.05);
+    }
+    void Swap(int roomId, int otherId) {
+        ASSERT_TRUE(Record().SwapRoomLayout(*Record().GetRoom(roomId), *Record().GetRoom(otherId)));
+        Wait(SwapRoom(roomId, otherId));
+    }
+};
+
+struct FromAPlanet : Galaxy {
+    GalaxyViewState ViewState() override { return GalaxyViewState::Planet; }
+};
+
+TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
+    ComeHome("captain");
+    Open();
+    Look("menu-layouts-locked", 1280, 720);
+    KeepTheShip();
+    Look("menu-layouts", 1280, 720);
+    CloseAll();
+
+    const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
+    const int column = Record().FindRoomLayout(id)->Column, row = Record().FindRoomLayout(id)->Row;
+    Swap(id, other);
+    Open();
+    const auto home = std::exchange(Others().Galaxy, std::make_shared<FromAPlanet>());
+    Press(1, "Load");
+    EXPECT_THAT(Alert(), testing::HasSubstr("You can't load layout while in Planet view."));
+    Others().Galaxy = home;
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    Press(1, "Load");
+    EXPECT_TRUE(Becomes(
+        [&] { return Record().FindRoomLayout(id)->Column == column && Record().FindRoomLayout(id)->Row == row; }));
+    world.Steps(20, 0.05);
+    Restart();
+    EXPECT_EQ(Record().FindRoomLayout(id)->Column, column);
+}
+
+TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
+    ComeHome("captain");
+    Open();
+    KeepTheShip();
+    auto& name = *Part(1, "Name").Get<Engine::TextField>();
+    const auto rename = [&](std::string_view text) {
+        name.Select();
+        name.SetValue("");
+        name.OnText(text);
+        name.OnKey(Engine::Key::Enter);
+        world.Steps(20, 0.05);
+    };
+    rename("");
+    EXPECT_THAT(Alert(), testing::HasSubstr("Please choose another name!"));
+    EXPECT_NE(name.Value(), "");
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    rename("Tea time");
+
+    const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
+    Swap(id, other);
+    const int column = Record().FindRoomLayout(id)->Column;
+    const auto saved = [&]() -> const SharedModel::ShipLayout& { return *Record().ShipLayouts->back(); };
+    EXPECT_NE(saved().GetRoomLayout(id)->Column, column);
+    Press(1, "Save");
+    Wait(RefreshRoomState(id));  // it is answered after the others
+    Restart();
+    EXPECT_EQ(saved().Name, "Tea time");
+    EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
+
+    const size_t before = Record().ShipLayouts->size();
+    Open();
+    Press(1, "Delete");
+    Answer("Yes");
+    Wait(RefreshRoomState(id));
+    Restart();
+    EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,78 @@
+#include "Orvane2/Yard/ShipPanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+
+namespace Orvane2 {
+namespace {
+
+struct ShipPanelsTest : MenuTest {
+    template <class Panel>
+    void Open() {
+        MainSceneUIController::Instance()->OpenMenuPanel<Panel>();
+        world.Steps(20, 0.05);
+    }
+};
+
+TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
+    ComeHome("captain");
+    Open<ShipYardMenuPanel>();
+    EXPECT_EQ(TextOf("Name"), "Breakwater");
+    Look("menu-ship-yard");
+    Look("menu-ship-yard-phone", 844, 390);
+    Tap("Buy");
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), testing::HasSubstr("Korrin into 3.9k Gas?"));
+    Answer("Convert");
+    ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+    Look("home-in-the-yard");
+    Look("home-in-the-yard-phone", 844, 390);
+    Restart();
+    EXPECT_EQ(Record().UpgradeShipDesignId, 4);
+}
+
+TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
+    constexpr int Plum = 2;
+    ComeHome("captain");
+    const auto* const before = Ship().ShownSkin();
+    Open<PaintShopMenuPanel>();
+    const auto& cells = Panels().GetAllInChildren<PaintShopSkinCellController>();
+    ASSERT_FALSE(cells.empty());
+    const auto plum = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Plum; });
+    ASSERT_NE(plum, cells.end());
+    Tap(ScreenBounds((*plum)->Object()).Center());
+    Answer("Confirm");
+    // What the player has comes first, after what the ship wears.
+    const auto second = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[1]; };
+    ASSERT_TRUE(Becomes([&] { return second()->Data()->Id == Plum; }));
+    EXPECT_TRUE(second()->frame->IsActive());
+    EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
+    Tap(ScreenBounds(*canvas->Find("LayoutsButton")).Center());  // hidden
+    EXPECT_FALSE(Panels().Find("ShipLayoutMenuPanel"));
+    Look("menu-paint-shop");
+    Look("menu-paint-shop-phone", 844, 390);
+    CloseAll();
+    EXPECT_EQ(Ship().ShownSkin(), before);  // it was only tried on
+
+    Open<PaintShopMenuPanel>();
+    Tap(ScreenBounds(second()->Object()).Center());
+    Tap("Save");
+    ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Plum; }));
+    Restart();
+    ASSERT_TRUE(Ship().ShownSkin());
+    EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
+
+    Open<PaintShopMenuPanel>();
+    Tap(ScreenBounds(second()->Object()).Center());  // as it was built
+    Tap("Save");
+    EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
+}
+
+}  // namespace
+}  // namespace Orvane2
