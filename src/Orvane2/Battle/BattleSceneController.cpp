@@ -18,6 +18,7 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -167,8 +168,9 @@ Engine::Operation<bool> BattleSceneController::WaitForOthers() {
     co_await Engine::Until([&, this] {
         isCalledOff |= loaded.IsComplete() && !loaded.await_resume().IsSuccess;  // while the scene was loading
         if (isCalledOff) return true;
-        return _onlinePvpStartTime ? DataController::Instance()->ServerTime() >= _onlinePvpStartTime->AddSeconds(-Intro)
-                                   : Engine::World::Current().RealTime() > latest;
+        return _onlinePvpStartTime
+                   ? SharedModel::DateTimeHelper::ExactUtcNow() >= _onlinePvpStartTime->AddSeconds(-Intro)
+                   : Engine::World::Current().RealTime() > latest;
     });
     if (!_onlinePvpStartTime && !isCalledOff) RejectBattle(battleId);  // so that nobody begins without this player
     co_return _onlinePvpStartTime && !isCalledOff;
@@ -176,7 +178,7 @@ Engine::Operation<bool> BattleSceneController::WaitForOthers() {
 
 int BattleSceneController::FrameByClock() const {
     if (_prepared->Battle->IsFinalized()) return GameState().MaxFrameLimit();
-    const SharedModel::TimeSpan passed = DataController::Instance()->ServerTime() - GameState().StartedAt;
+    const SharedModel::TimeSpan passed = SharedModel::DateTimeHelper::ExactUtcNow() - GameState().StartedAt;
     return static_cast<int>(passed.TotalSeconds() * SharedModel::FramesPerSecond);
 }
 

@@ -94,9 +94,7 @@ std::string_view AnimationOf(CharacterState state) {
     return names[static_cast<size_t>(state)];
 }
 
-CharacterState GetRandomAnimation(std::span<const CharacterState> states) {
-    return states[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(states.size())))];
-}
+CharacterState GetRandomAnimation(std::span<const CharacterState> states) { return Core::Random::Any().OneOf(states); }
 
 // ---- The record ----
 

@@ -116,7 +116,7 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
     }
     // In a full room everybody stays, so that nobody stands inside another.
     if (const std::vector<int> free = room->GetAvailableGridPositionNums(); !free.empty())
-        currentGridPosition = free[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(free.size())))];
+        currentGridPosition = Core::Random::Any().OneOf(free);
 }
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {

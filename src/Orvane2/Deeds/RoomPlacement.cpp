@@ -333,11 +333,8 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
 }
 
 static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
-    const DataController& data = *DataController::Instance();
-    const SharedModel::RoomDesignPurchase* const entry =
-        SharedModel::RoomDesignPurchase::FindValid(design.RootRoomDesignId);
-    return entry && (data.User()->UserType == SharedModel::UserType::Mission ||
-                     data.GetTotalRoomsWithRootRoomDesignId(entry->RoomDesignId) < entry->TotalQuantity());
+    const auto* const entry = SharedModel::RoomDesignPurchase::FindValid(design.RootRoomDesignId);
+    return entry && (Player().UserType == SharedModel::UserType::Mission || !entry->IsReachedBy(PlayersShip()));
 }
 
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {

@@ -41,7 +41,8 @@ struct SignedInPlayer : SharedModel::ClientData {
     bool IsDebug() override { return Data() && Data()->IsDebug; }
     bool EnableShowDebugInfo() override { return FeatureManager::Flags.EnableShowDebugInfo; }
     std::string ServerEnvironment() override { return Configuration::ServerEnv; }
-    int TimeDiffInSeconds() override { return Data() ? static_cast<int>(Data()->TimeDiffInSeconds) : 0; }
+    double TimeDiffInSeconds() override { return Data() ? Data()->TimeDiffInSeconds : 0; }
+    bool AwaitsLaterMoves(int roomId) override { return DataController::MovesUnderWay[roomId] > 1; }
     int CountItems(int itemDesignId) override { return Ship() ? Ship()->GetItemCountByItemDesignId(itemDesignId) : 0; }
 };
 

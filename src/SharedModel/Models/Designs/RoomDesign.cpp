@@ -69,6 +69,22 @@ const RoomDesign* RoomDesign::CurrentMaxLevelRoomDesign() const {
     }
 }
 
+bool RoomDesign::CanBecome(const RoomDesign& next) const {
+    if (next.Id == Id) return false;
+    return (next.UpgradeFromRoomDesignId == Id && !next.HasFlag(RoomFlags::DontAllowUpgrade)) ||
+           (next.RootRoomDesignId == RootRoomDesignId && next.Level == Level &&
+            next.HasFlag(RoomFlags::AllowDesignSwitch));
+}
+
+std::vector<const RoomDesign*> RoomDesign::NextDesignsOnOffer(int shipLevel) const {
+    std::vector<const RoomDesign*> designs;
+    std::ranges::copy_if(AllDesignsList(), std::back_inserter(designs), [&](const RoomDesign* next) {
+        return CanBecome(*next) && next->MinShipLevel <= shipLevel &&
+               (next->HasFlag(RoomFlags::DisplayWhenMissingRequirements) || next->RequirementsMet());
+    });
+    return designs;
+}
+
 bool RoomDesign::IsRoomDesignMaxLevel() const {
     return std::ranges::none_of(AllDesignsList(), [this](const RoomDesign* other) {
         return other->RootRoomDesignId == RootRoomDesignId && other->Level > Level;
