@@ -196,6 +196,44 @@ ZELVARI, GRAY = 'ReedHead ReedBody ReedMantle ReedSkirt RoundEyes 178', 'MoonHea
 COOK = 'CookHat CookApron PotatoNose GreatMoustache'
 
 
+def diver(flip=False):
+    """With boots of lead, and a newspaper."""
+    with at(0, 0, flip=flip):
+        for x in (-2.2, 1.6): cut(box(x - 1, -2.4, 4.4, 2.6, .8), IRON, .4, .3)
+        cut('M-4,-2Q-5,-9 0,-10.4Q5,-9 4.4,-2Z', ('#C9A070', '#7C5040'), .8, .35)
+        cut(circle(0, -13, 4.4), BRASS, .9, .5)
+        flat(circle(1.4, -13, 2.6), '#24405A')
+        glow(circle(1.4, -13, 2.4), '#A9DDE6', .5)
+        for side in (-1, 1): cut(f'M6,-8.6L{6 + side * 4.4},-10.4V-5L6,-3.4Z', PAGE, .4, .3)
+        for y in (-8.6, -7.2): line(f'M3,{y}l2,.8M7,{y + .8}l2,-.8', '#8F8698', .4)
+
+
+HATS = RED, NAVY, ('#D9A441', '#8A5B36'), TEAL, PLUM, LINEN, GREEN, BLUE
+
+
+def hat(kind, material, burnt=False):
+    """Lies on 0,0, 8 wide."""
+    band = mix(material[1], '#F4EBDA', .25)
+    if kind == 0:           # for weddings
+        cut(box(-2.2, -5.6, 4.4, 5.6, .4), material, .6, .3)
+        flat(box(-2.2, -1.7, 4.4, 1, 0), band)
+        cut(box(-4, -.8, 8, 1, .5), material, .3, .3)
+    elif kind == 1:         # for the office
+        cut('M-3,-.4Q-3.2,-4.6 0,-4.6Q3.2,-4.6 3,-.4Z', material, .6, .3)
+        flat(box(-3, -1.6, 6, .9, 0), band)
+        cut(box(-4.4, -.8, 8.8, 1, .5), material, .3, .3)
+    elif kind == 2:         # for rain
+        cut('M-5,.6Q-3,-1 -2.8,-2.4Q-2.4,-4.8 0,-4.8Q2.6,-4.8 2.8,-2Q3.2,-.6 4,-.2Q0,-1 -5,.6Z', material, .6, .3)
+    else:                   # for grandmothers
+        cut('M-3.2,0Q-3.4,-4.4 0,-4.6Q3.4,-4.4 3.2,0Z', material, .6, .3)
+        cut(box(-3.5, -1.3, 7, 1.6, .7), (band, material[1]), .3, .3)
+        cut(circle(0, -5, 1.1), PAGE, .3, .2)
+    if burnt:
+        flat(circle(.7, -2.8, 1.3, 1.1), '#1A1024')
+        line(circle(.7, -2.8, 1.3, 1.1), '#F58C3B', .4)
+        with at(.7, -4): steam(5)
+
+
 # ---------------------------------------------------------------------------------------------------- what stands there
 
 def pane(x, y, width=1.6, height=2.2, burns=True):

@@ -3,30 +3,6 @@ from planet import *
 
 CRUST = '#4A3A4C', '#231B30'
 CHINA, BLUE_PAINT = ('#D8CDBE', '#7F7A90'), ('#4A66A0', '#2A3B68')
-HATS = RED, NAVY, ('#D9A441', '#8A5B36'), TEAL, PLUM, LINEN, GREEN, BLUE
-
-
-def hat(kind, material, burnt=False):
-    """Lies on 0,0, 8 wide."""
-    band = mix(material[1], '#F4EBDA', .25)
-    if kind == 0:           # for weddings
-        cut(box(-2.2, -5.6, 4.4, 5.6, .4), material, .6, .3)
-        flat(box(-2.2, -1.7, 4.4, 1, 0), band)
-        cut(box(-4, -.8, 8, 1, .5), material, .3, .3)
-    elif kind == 1:         # for the office
-        cut('M-3,-.4Q-3.2,-4.6 0,-4.6Q3.2,-4.6 3,-.4Z', material, .6, .3)
-        flat(box(-3, -1.6, 6, .9, 0), band)
-        cut(box(-4.4, -.8, 8.8, 1, .5), material, .3, .3)
-    elif kind == 2:         # for rain
-        cut('M-5,.6Q-3,-1 -2.8,-2.4Q-2.4,-4.8 0,-4.8Q2.6,-4.8 2.8,-2Q3.2,-.6 4,-.2Q0,-1 -5,.6Z', material, .6, .3)
-    else:                   # for grandmothers
-        cut('M-3.2,0Q-3.4,-4.4 0,-4.6Q3.4,-4.4 3.2,0Z', material, .6, .3)
-        cut(box(-3.5, -1.3, 7, 1.6, .7), (band, material[1]), .3, .3)
-        cut(circle(0, -5, 1.1), PAGE, .3, .2)
-    if burnt:
-        flat(circle(.7, -2.8, 1.3, 1.1), '#1A1024')
-        line(circle(.7, -2.8, 1.3, 1.1), '#F58C3B', .4)
-        with at(.7, -4): steam(5)
 
 
 def stall(material, goods=0):

@@ -39,18 +39,6 @@ def safe():
     with at(0, -5.6): wheel(2.2, BRASS, 4, .7)
 
 
-def diver(flip=False):
-    """With boots of lead, and a newspaper."""
-    with at(0, 0, flip=flip):
-        for x in (-2.2, 1.6): cut(box(x - 1, -2.4, 4.4, 2.6, .8), IRON, .4, .3)
-        cut('M-4,-2Q-5,-9 0,-10.4Q5,-9 4.4,-2Z', ('#C9A070', '#7C5040'), .8, .35)
-        cut(circle(0, -13, 4.4), BRASS, .9, .5)
-        flat(circle(1.4, -13, 2.6), '#24405A')
-        glow(circle(1.4, -13, 2.4), '#A9DDE6', .5)
-        for side in (-1, 1): cut(f'M6,-8.6L{6 + side * 4.4},-10.4V-5L6,-3.4Z', PAGE, .4, .3)
-        for y in (-8.6, -7.2): line(f'M3,{y}l2,.8M7,{y + .8}l2,-.8', '#8F8698', .4)
-
-
 def swimmer(who, flip=False):
     """Lies on the water as on a sofa."""
     with at(-8, -1.6, turn=84): somebody(who, 15)
