@@ -109,8 +109,7 @@ void TaskGuideCollectHelper::TaskGuide(int taskDesignId, const std::function<voi
 
 bool PlayerCanChooseOption(const StoryLinkage& option) {
     const auto ship = PlayersShip();
-    return ship && ship->CheckRequirementString(option.CostString) &&
-           ship->CheckRequirementString(option.VisibleString);
+    return ship && option.CanBeChosen(*ship);
 }
 
 const CharacterStatDesign* ToCharacterStatDesign(StatsEnhancementType type) {
