@@ -25,7 +25,7 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
     MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, oxygenOverlayController, roomAmmoRefillUiController)
-    MEMBERS(resourceItem, collectFeedback, collectParticles)
+    MEMBERS(resourceItem, collectFeedback)
 END
 
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
