@@ -51,7 +51,7 @@ static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double durat
     while (graphic) {
         const double part = duration > 0 ? std::min((World::Current().RealTime() - start) / duration, 1.0) : 1;
         tint = Lerp(from, to, static_cast<float>(part));
-        Object::CountChange();
+        graphic->Object().MarkChanged();
         if (part >= 1) break;
         co_await NextFrame();
     }

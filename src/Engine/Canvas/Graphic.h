@@ -46,7 +46,7 @@ public:
     void OwnTable() const {}
 
 protected:
-    static void Changed() { Object::CountChange(); }  // of the looks; for another size it asks for a layout
+    void Changed() { Object().MarkChanged(); }  // of the looks; for another size it asks for a layout
     Engine::Color Tinted(Engine::Color color) const { return color * _tint; }
 
     Engine::Color _color;

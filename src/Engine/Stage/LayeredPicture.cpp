@@ -118,14 +118,16 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (isLight) strength = _warmth;
     else if (sheet.Name == "ink") strength = _ink;
     else if (sheet.Name == "exterior") strength = _exterior;
-    const std::shared_ptr<Engine::Material> paint = _paints.Get(sheet.Name);
+    const Engine::Color color = CornerColor();
+    const auto draw = [&](std::shared_ptr<Engine::Material> material, float alpha) {
+        stage.Add(transform, SortingLayer(), Order() + place.Order, std::move(material))
+            .Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * alpha));
+    };
     // What is stronger than drawn is laid on again.
-    for (; strength > 0; strength -= 1) {
-        Painter& painter =
-            stage.Add(transform, SortingLayer(), Order() + place.Order, paint ? paint : DrawnMaterial(0, isLight));
-        const Engine::Color color = CornerColor();
-        painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
-    }
+    for (float left = strength; left > 0; left -= 1)
+        draw(DrawnMaterial(0, isLight, _paints.Get(sheet.Name)), std::min(left, 1.0f));
+    if (isLight || sheet.Name == "ink" || strength <= 0) return;  // further materials lie on the card alone
+    for (size_t i = 1; i < DrawnTimes(); ++i) draw(DrawnMaterial(i), strength);
 }
 
 // ---- LightSpot ----

@@ -27,7 +27,7 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
     MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, oxygenOverlayController, roomAmmoRefillUiController)
-    MEMBERS(resourceItem, collectFeedback, collectParticles)
+    MEMBERS(resourceItem, collectFeedback)
 END
 
 // What the guide may point at.

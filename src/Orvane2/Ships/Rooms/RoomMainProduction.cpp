@@ -7,9 +7,12 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -110,9 +113,11 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
                              : SharedModel::Translate("Full!");
     collectFeedback->Play();
-    if (!animate || quantity < 1) return;
-    collectParticles->Bursts = {{.Count = std::clamp(quantity / 100, 4, 35)}};
-    collectParticles->Play();
+    const GameScene* const scene = GameScene::Current();
+    if (animate && quantity > 0 && scene && scene->mainCamera)
+        ParticleManager::CreateUIResourceCollectionEffect(
+            ToResourceType(type), ParticleManager::DropsFor(quantity),
+            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
 }
 
 // ---- Stores that fill ----
