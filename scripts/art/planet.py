@@ -28,7 +28,7 @@ def planet(draw):
 
 class Planet:
     def __init__(self, draw, name):
-        self.edge, self.inside, self.side, self.front = (Layer(Layer()) for _ in range(4))
+        self.edge, self.inside, self.side, self.front = Layer(Layer()), Layer(Layer(dims=.6)), Layer(Layer()), Layer(Layer())
         self.dice = random.Random(name)
         begin()
         lamp(-260, -110, 'lamp', 1.15, 620)
@@ -189,6 +189,7 @@ def somebody(sets='', height=15.0, flip=False, turn=0):
     with at(0, 0, height / 19, turn), at(0, 0, flip=flip):
         a, b, c, d, e, f = Pen.matrix
         add(f'<g transform="matrix({a:.4f} {b:.4f} {c:.4f} {d:.4f} {e:.3f} {f:.3f})">{svg}</g>')
+        if Pen.light.dims: glow(smooth((-2.4, 0), (-2.8, -9), (-3.4, -14), (-2, -18.6), (2.4, -19), (4.4, -15), (2.4, -10), (2.6, 0)), BLACK, Pen.light.dims)
 
 
 ROBOT, OTTER, CRAB, CAT = 'KettleHead BoilerBody TinLegs', 'OtterHead OtterBody OtterLegs', 'CrabHead CrabBody CrabLegs', 'CatHead CatBody CatLegs'

@@ -184,7 +184,7 @@ def teapot(planet):
             with on(degrees, r, s), at(0, 0, turn=turn): cut('M-7,0Q0,-5 7,0Q0,5 -7,0ZM-7,0L-10,1', GREEN, .8, .4)
         for degrees, r in ((48, 61), (190, 60), (292, 60)):
             with on(degrees, r): cut(box(-4, -4, 8, 8, .8), PAGE, 1, .4)
-        with on(-40, 82, 1.2): boat(17, RED)
+        with on(-40, 64, 1.2): boat(17, RED)
         with on(104, 70, 1.3): raft()
         with on(216, 56, 1.25): tea_bag()
         opening(46, '#2E2238', .3, 16, depth=2.4, rim='#E0A060')

@@ -54,10 +54,11 @@ def butter_dish(planet):
         with inside(ring(44, .3, 14)): pool(52, 'lamp', 1.6)
         lamp(0, 0, 'lamp', 1, 90)
         # the way in
-        points = [spot_at(a, r) for a, r in tunnel[:9]] + [spot_at(62, 38)]
+        points = [spot_at(a, r) for a, r in tunnel[:9]] + [spot_at(66, 37)]
         path = smooth(*points, closed=False)
         line(path, '#B08A50', 9)
         line(path, '#5A3A34', 6.6)
+        with inside(ring(42.6, .3, 14)): flat(circle(*spot_at(66, 36), 5), '#5A3A34')
         for i in range(26):
             a, r = tunnel[i % 9]
             x, y = spot_at(a, r)

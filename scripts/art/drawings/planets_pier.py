@@ -164,10 +164,11 @@ def bollard(planet):
             line(ring(r - .4), '#5A688F', .7)
             for i in range(36):
                 with on(i * 10 + r, r - 2.4): flat(circle(0, 0, .8), '#7C8CB8')
-        chamber = opening(61, '#3A3146', 0, 12, depth=2.6, rim='#C48A3A', rule=1)
+        chamber = opening(61, '#5A3E48', 0, 12, depth=2.6, rim='#C48A3A', rule=1)
         with inside(chamber):
-            for r in (34, 42, 50): line(ring(r, .4, 9, r), '#544660', .5, .8)
-        halo(0, 0, 64, 'lamp', .6)
+            pool(72, strength=1.6)
+            for i in range(36):         # stone upon stone
+                for k, r in enumerate((34, 43, 52)): line(slice_(i * 10 + k * 5, i * 10 + k * 5 + 10, r, r + 9), '#46303C', .5, .8)
         for i in range(12):
             if i == 1: continue
             with on(i * 30):
@@ -176,20 +177,28 @@ def bollard(planet):
                     line(circle(0, y + 3, r), IRON[1], 2)
                     line(circle(0, y + 3, r), '#6C7BA4', .9)
                 rope('M0,30V48', 3)
+                flag = f'M1,{50 + i % 3 * 4}l10,2.6l-3,2.6l3,2.6l-10,1.4Z'     # whose it is
+                cut(flag, (RED, TEAL, ('#D9A441', '#8A5B36'), LILAC, GREEN, BLUE)[i * 5 % 6], .7, .4)
         for r in (27, 24, 21, 18, 15): rope(ring(r, .3, 8, r), 3.2)
-        cut(circle(0, 0, 13), IRON, 2, .8)
-        cut(circle(0, 0, 9), ('#4A5780', '#28325A'), 1.6, .7)
-        line('M-4,-4L4,4M4,-4L-4,4', '#1A2139', 1.6)
+        cut(circle(0, 0, 13.4), IRON, 2, .8)
+        cut(circle(0, 0, 10), ('#4A5780', '#28325A'), 1.6, .7)
+        for turn in (0, 90):
+            with at(0, 0, turn=turn): cut(box(-8, -1.8, 16, 3.6, 1.6), IRON, .6, .5)
         # the twelfth
         with on(30, 28):
             rope('M5.6,-5.6Q8,-20 2,-36T3,-72', 1.5)
             with at(-1, 0): crate(6, 4.4, OAK)
-            with at(-1.5, -2): somebody('SilverBun FullBeard DeckJumper WoolCap SleepyEyes', 17)
+            with at(-1.5, -2): somebody('SilverBun FullBeard DeckJumper WoolCap SleepyEyes', 19)
             with at(-6.4, 0, 1.2): mug()
             with at(-6.4, -3): steam(5)
-        with on(-26, 28): lantern(0, -13, cord=18, reach=30)
-        with on(206, 28, .8): cat()
-        with on(118, 28): somebody(ROBOT, 14, True)
+        for degrees in (-15, 75, 165, 255):
+            with on(degrees, 28): lantern(0, -15, cord=17, reach=24)
+        with on(206, 28, .9): cat()
+        with on(106, 28):               # listens whether it holds
+            somebody('WardCoat SilverBun Spectacles 174 192', 16, False)
+            line('M3,-13Q9,-13 10,-8', '#2A2033', .8)
+            flat(circle(10, -7.4, 1.3), SILVER[0])
+        with on(286, 28): somebody(ROBOT, 15, True)
     with planet.side:
         path = ball(*ROCK)
         with inside(path):

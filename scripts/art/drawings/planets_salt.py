@@ -89,7 +89,11 @@ def brine(planet):
         sand = ring(31, .6, 8)
         cut(sand, ('#B99A74', '#6A4E48'), 1.6, .6)
         for r in (27, 22, 16, 9): line(ring(r, .5, 7, r), '#8A6E5C', .6, .8)
-        with on(4, 31):                 # the stake
+        for degrees, r in ((60, 18), (150, 22), (230, 14), (300, 23), (20, 12)):
+            with on(degrees, r): flat(star(5, 3.4, 1.4), '#C96A50')
+        for degrees, r in ((100, 24), (190, 20), (266, 25), (340, 20)):
+            with on(degrees, r): cut('M-2.4,1Q-2.6,-2.4 0,-2.6Q2.6,-2.4 2.4,1Z', ('#F0D2C0', '#A87270'), .4, .3)
+        with on(4, 31, 1.45):           # the stake
             cut(box(-7, -7, 14, 1.8, .4), OAK, .5, .35)
             line('M-5.4,-5V0M5.4,-5V0', OAK[1], 1)
             cut('M-3,-17H3Q3.4,-11.6 .8,-10.6V-8.6H2.4V-7H-2.4V-8.6H-.8V-10.6Q-3.4,-11.6 -3,-17Z', GOLD, .6, .4)
@@ -97,8 +101,8 @@ def brine(planet):
             halo(0, -13, 22, 'lamp', 1)
             for x in (4.6, 6): flat(box(x - 1, -8.2 - (6 - x), 2, 1.2 + (6 - x), .2), '#FFE3A0')
             line('M3,-16L6,-18L12,-10M6,-18L7,-7M4,-13L9,-13', '#D9E4EC', .3, .8)
-        with on(38, 31): somebody(CRAB, 17, True)
-        with on(-30, 31), at(0, 0): lantern(0, -13, cord=12, reach=26)
+        with on(46, 31): somebody(CRAB, 21, True)
+        with on(-34, 31): lantern(0, -13, cord=12, reach=26)
         with on(150, 31, 1.1): leaves(10, 4, ('#4F9A6C', '#285848'))
         with on(236, 31, 1.1): leaves(8, 3, ('#4F9A6C', '#285848'))
     with planet.side:

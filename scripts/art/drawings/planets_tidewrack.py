@@ -147,10 +147,10 @@ def galley_stove():
 
 def guns():
     with at(-2, 0):
-        cut('M-8,-9L8,-7.4V-3L-8,-2.4Q-11,-5.6 -8,-9Z', IRON, 1.2, .5)
+        cut('M-8,-9L8,-7.4V-3L-8,-2.4Q-11,-5.6 -8,-9Z', STEEL, 1.2, .5)
         for x in (-5, 4):
             with at(x, -1.6): wheel(2.6, OAK, 5, .8)
-    for x, y in ((10, -1.6), (13, -1.6), (11.5, -4.2)): cut(circle(x, y, 1.6), IRON, .5, .3)
+    for x, y in ((10, -1.6), (13, -1.6), (11.5, -4.2)): cut(circle(x, y, 1.6), STEEL, .5, .3)
     with at(-1, -8, .62): cat()
     lantern(7, -20, scale=.8, cord=14, reach=14)
 
@@ -229,13 +229,16 @@ def soup_bowl(planet):
                 with on(dice.uniform(0, 360), dice.uniform(40, 83)): flat(circle(0, 0, dice.uniform(.5, 1.7)), '#F5CB7C', .75)
         with inside(soup): pool(92, strength=1.2)
         lamp(0, 0, 'lamp', .9, 150)
-        for degrees, r, size, kind in ((8, 74, 8, 0), (28, 62, 6, 1), (58, 76, 7, 1), (84, 64, 8, 0), (112, 77, 6, 1), (134, 62, 5.4, 0), (160, 75, 8.4, 0),
-                                       (186, 62, 6.4, 1), (208, 77, 6, 1), (262, 76, 7, 1), (284, 60, 6, 0), (338, 60, 6, 1)):
+        for degrees, r, size, turn in ((96, 62, 1.2, 0), (178, 59, 1.35, 8), (24, 60, 1.3, -8), (270, 59, 1.1, 5)):
+            with on(degrees, r, size), at(0, 0, turn=turn): dumpling_house()
+        wash_line(36, 86, 67)
+        for degrees, r, size, kind in ((8, 80, 6, 1), (48, 80, 6, 1), (60, 80, 6, 1), (118, 78, 6, 1), (134, 62, 5.4, 0), (150, 77, 7, 1),
+                                       (208, 77, 7, 1), (254, 76, 6, 1), (292, 58, 6, 0), (340, 62, 8, 1), (345, 76, 6, 0)):
             with on(degrees, r): morsel(0, 0, size, kind)
-        for degrees, r in ((44, 72), (98, 80), (148, 70), (174, 80), (222, 66), (272, 64), (318, 80), (20, 80)):
+        for degrees, r in ((44, 76), (114, 66), (146, 64), (200, 60), (222, 66), (286, 76), (318, 80), (4, 66)):
             for k in range(3):
                 with on(degrees + k * 3.4, r + k % 2 * 3): marble(0, 0, 1.9, '#8DBB5A', '#4B6E42')
-        for degrees, r, turn in ((70, 55, 20), (200, 70, -30), (300, 70, 40)):      # noodles
+        for degrees, r, turn in ((62, 48, 20), (206, 68, -30), (302, 66, 40)):      # noodles
             with on(degrees, r), at(0, 0, turn=turn):
                 for width, colour in ((3, '#A8703E'), (2.2, '#F5E0AC')): line('M-14,0q4,-6 8,0t8,0t8,0', colour, width)
         with on(238, 72, 1.6):         # somebody brought a fork
@@ -277,6 +280,26 @@ def soup_bowl(planet):
                 morsel(x, y, r, kind)
             for x, y in ((-4, -6), (2, -9), (40, 54), (-50, 60), (-8, 60), (70, -50), (-70, -44)): marble(x, y, 3, '#8DBB5A', '#4B6E42')
             with at(-8, 20, 1.5): boat(16, RED)
+
+
+def dumpling_house():
+    """Whoever lives here is never cold."""
+    with at(2.6, -16): steam(7)
+    with at(-2, -5): house(9, 7, PLASTER, TILES)
+    with at(7, -4): leaves(8, 4, ('#7FB050', '#456A3A'))
+    flat(circle(0, 4.4, 13, 3), '#A8602E', .45)
+    cut(smooth((-12, 1), (-9, -4), (-2, -6), (6, -5.4), (11, -2), (12, 2), (6, 6), (-7, 6)), ('#F0DFC0', '#B08A70'), 1.8, .6)
+    for x in (-7, -3, 1, 5): line(f'M{x},-3.4q1.4,2 .6,4.4', '#C8A284', .7)
+
+
+def wash_line(start, end, r):
+    """From house to house."""
+    points = [spot_at(start + (end - start) * i / 8, r - 3 * math.sin(i * math.pi / 8)) for i in range(9)]
+    line(smooth(*points, closed=False), '#F5E0AC', .5)
+    for i, (x, y) in enumerate(points[1:-1]):
+        with at(x, y, turn=start + (end - start) * (i + 1) / 8):
+            if i % 3 == 1: cut('M-2,0H2V3L4,6L2.4,7L-2,3.4Z', RED, .4, .3)
+            else: cut(box(-2.2, 0, 4.4, 5.4, .3), (LINEN, TEAL, LILAC)[i % 3], .4, .3)
 
 
 def fisher():
@@ -334,20 +357,43 @@ def ladle(planet):
         lamp(0, 0, 'lamp', .9, 150)
         with inside(room):
             for r in (68, 56): line(ring(r), '#4A2F36', .8, .8)
-        halo(0, 0, 84, 'lamp', .7)
+        with inside(room):
+            pool(88, strength=1.6)
+            for i in range(36):
+                (x0, y0), (x1, y1) = spot_at(i * 10, 31), spot_at(i * 10, 56)
+                line(f'M{x0},{y0}L{x1},{y1}', '#4A2F36', .6)
         line(ring(74), BRASS[1], 2.4)
         line(ring(74), BRASS[0], 1.4)
         for i in range(18):             # from the largest to the smallest
-            size = 15 - i * .62
-            with on(i * 20, 74), at(0, 0): ladle_(size * 1.9 + 3, size)
-        floor(34, OAK, 24, 3)
-        opening(30, '#2E2238', 0, 12, depth=2, rim='#C48A3A')
-        for degrees, who, flip in ((-62, 'Spectacles SilverBun HarbourMasterCoat', False), (70, 'ShortCrop DeckJumper Whistle', True), (168, 'BareHead GreatMoustache ChartCoat RoundEyes', False)):
-            with on(degrees, 34): somebody(who, 15, flip)
-        halo(0, 0, 30, 'lamp', 1)       # the first one
-        cut(circle(0, 0, 17), PLUM, 1.6, .7)
-        line(circle(0, 0, 14.4), LAMP, .7)
-        with at(-1, -12): ladle_(25, 12)
+            size = 17 - i * .72
+            with on(i * 20, 74), at(0, 0):
+                ladle_(size * 1.7 + 3, size)
+                cut(box(-3, -3.4, 6, 2.4, .4), BRASS, .4, .3)
+        floor(31, OAK, 24, 3)
+        hall = opening(27, '#3E2838', 0, 12, depth=2, rim='#C48A3A')
+        with inside(hall): pool(32, strength=1.3)
+        with on(-20, 31):               # for the smallest
+            pipe('M-7,0V-14', BRASS, .9)
+            line(circle(-7, -20, 6), BRASS[0], 1.4)
+            flat(circle(-7, -20, 5.4), '#A9DDE6', .25)
+        for degrees, who, flip in ((-52, 'Spectacles SilverBun HarbourMasterCoat 174 193', False), (-82, CAT, False), (-112, 'ChartCoat BareHead GreatMoustache RoundEyes 172', False), (-142, OTTER, True),
+                                   (192, COOK, False), (160, 'PatchedJumper StormCurls EasySmile 176 191', True)):
+            with on(degrees, 31): somebody(who, 18, flip)
+        with on(104, 31):               # the guard has seen them all
+            cut(box(-5, -6, 10, 1.6, .4), OAK, .5, .4)
+            cut(box(-6, -15, 1.8, 15, .5), OAK, .4, .3)
+            pipe('M4,-4.6V0', OAK, 1)
+            with at(-1, -4.6): somebody('CaptainCoat PeakedCap FullBeard SleepyEyes 173 194', 15, False, 8)
+            line('M6,-20h2.4l-2.4,2.6h2.4M11,-24h3l-3,3.2h3', PAPER, .7, .8)
+        for a, b in ((20, 50), (50, 80)):       # not to be touched
+            for k in (a, b):
+                with on(k, 31): pipe('M0,0V-7', BRASS, 1)
+            (x0, y0), (x1, y1), (cx, cy) = spot_at(a, 38), spot_at(b, 38), spot_at((a + b) / 2, 34)
+            line(f'M{x0},{y0}Q{cx},{cy} {x1},{y1}', RED[0], 1.3)
+        cut(circle(0, 0, 18), PLUM, 1.6, .7)     # the first one
+        line(circle(0, 0, 15.4), LAMP, .7)
+        halo(0, 0, 26, 'lamp', .35)
+        with at(-1, -12): ladle_(25, 13)
     with planet.side:
         bowl = ball(*TIN, .2)
         with inside(bowl):
