@@ -34,6 +34,7 @@ DESCRIBE_COMPONENT(Label, Graphic)
     MEMBER(_text, Key("Text"))
     MEMBER(_style, Key("Style"))
     MEMBER(_verticalPlace, Key("VerticalPlace"))
+    MEMBER(_writing.Ink, Key("Ink"))
 END
 
 // ---- Graphic ----
@@ -139,11 +140,16 @@ void Image::Paint(Painter& painter) const {
 // ---- Label ----
 
 void Label::SetText(Core::Text text) {
+    ShowLetters(INFINITY);
     if (text == _text && !_isOfTemplate) return;
     _text = std::move(text);
     _isOfTemplate = false;
     _layoutWidth = _preferredWidth = -1;
     Object().AskForLayout();
+}
+
+void Label::ShowLetters(float count) {
+    if (std::exchange(_writing.Letters, count) != count) Changed();
 }
 
 void Label::SetStyle(const TextStyle& style) {
@@ -168,7 +174,7 @@ void Label::Paint(Painter& painter) const {
     const Rectangle& place = Object().Rectangle();
     const TextLayout& layout = Layout();
     const float free = place.Height - layout.Size().y;
-    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color));
+    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color), _writing);
 }
 
 Room Label::RoomFor(Axis axis) const {

@@ -155,7 +155,7 @@ void Lamp::OnStart() {
 
 void Lamp::Update() {
     const float most = FadeTime > 0 ? static_cast<float>(World::Current().FrameTime()) / FadeTime : 1;
-    _shown += std::clamp(Light - _shown, -most, most);
+    _shown += std::clamp(Light * (1 - Cover) - _shown, -most, most);
     const float time = static_cast<float>(std::fmod(World::Current().Time(), 1000)) + _phase;
     const float calm = std::sin(time * 1.7f) * 0.6f + std::sin(time * 2.9f) * 0.4f;
     const float wild = std::max(0.0f, std::sin(time * 11) * std::sin(time * 7.3f) * std::sin(time * 3.1f));

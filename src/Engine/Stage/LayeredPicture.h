@@ -75,6 +75,7 @@ private:
 class Lamp : public Component {
 public:
     float Light = 1;       // 0 is out
+    float Cover = 0;       // how much of that somebody hides for a while; it burns on behind
     float Breath = 0.04f;  // how much a quiet flame comes and goes
     float Flicker = 0;     // how much a bad one does
     float FadeTime = 0.4f;
