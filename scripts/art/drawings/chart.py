@@ -87,6 +87,25 @@ def map_buoy_out():
     flat(circle(12, 12, 2.1, 1.6), '#4A5E92')
 
 
+@picture(24, 24, dark=0)
+def map_world():
+    """A planet, from so far away that only its colour is left. The star is above."""
+    flat(circle(12, 12, 10), '#6E7488')
+    with inside(circle(12, 12, 10)):
+        flat(circle(12, 6, 10), '#B9BECC')
+        flat(circle(12, 3.4, 9), WHITE)
+
+
+@picture(24, 24, dark=0)
+def map_gate():
+    """A gate, from as far."""
+    line(circle(12, 12, 8.6), '#1A1A2A', 4.4)
+    line(circle(12, 12, 8.6), BRASS[0], 2.8)
+    for i in range(8):
+        a = math.radians(i * 45)
+        flat(circle(12 + 8.6 * math.sin(a), 12 - 8.6 * math.cos(a), 1.6), '#FFE6B0')
+
+
 def for_planets(draw):
     """In the measure of planets, around 0,0."""
     def make():
