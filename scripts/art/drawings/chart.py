@@ -125,7 +125,8 @@ def planet_frame():
     r = 153
     for side in (-1, 1):
         x, y = round(side * r * math.cos(math.radians(30)), 1), r / 2
-        for colour, width, opacity in (('#070A13', 8, .35), (WHITE, 4.4, 1)): line(f'M{x},{-y}A{r},{r} 0 0 {int(side > 0)} {x},{y}', colour, width, opacity)
+        for colour, width, opacity in (('#070A13', 8, .35), (WHITE, 4.4, 1)): line(f'M{x},{-y}A{r},{r} 0 0 {int(side > 0)} {x},{y}', colour, width,
+                opacity)
 
 
 @for_planets
