@@ -49,16 +49,15 @@ def the_rock(planet):
         wall = opening(75, '#39415F', .6, 11, depth=2.8, rim='#7C8CB8')
         with inside(wall): pool(88, 'lamp', 1.2)
         lamp(0, 0, 'lamp', .9, 140)
-        for r, n, start in ((62, 15, 0), (46, 11, 9)):      # ledges with nests
-            for i in range(n):
-                middle = start + i * 360 / n
-                if r == 46 and i in (1, 5, 8): continue
-                cut(slice_(middle - 150 / n, middle + 150 / n, r - 2.6, r), CLIFF, .6, .4)
-                with on(middle, r, 1.1): nest(dice, (1, 0, 1, 2)[(i + r) % 4])
+        for i in range(15):             # ledges with nests
+            cut(slice_(i * 24 - 9.4, i * 24 + 9.4, 54.4, 57.4), CLIFF, .8, .5)
+            with on(i * 24, 57.4, 1.6): nest(dice, i * 2 % 3)
+        for i in range(7):
+            with on(i * 51 + 20, 46 + i % 3 * 2): flying(.8, '#C9D2E4')
         for degrees, who, flip in ((42, 'Oilskin FullBeard PeakedCap Spectacles 172 194', False),
                 (172, 'DeckJumper SeaBraid DentedSaucepan 176', True), (272, CAT, False)):
-            with on(degrees, 34): somebody(who, 18, flip)
-        with on(56, 34):                # the count
+            with on(degrees, 34): somebody(who, 19, flip)
+        with on(58, 34):                # the count
             cut(box(-6, -17, 12, 14, .6), ('#2E3A4E', '#18202E'), .6, .4)
             for row in range(3):
                 for k in range(2):

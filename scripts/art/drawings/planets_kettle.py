@@ -188,10 +188,13 @@ def teapot(planet):
         lamp(0, 0, 'lamp', .9, 140)
         for degrees, r, s, turn in ((24, 68, 1, 20), (70, 74, .8, -30), (128, 66, 1.1, 50), (170, 75, .8, 10), (262, 74, .9, 30), (344, 62, 1, -10)):
             with on(degrees, r, s), at(0, 0, turn=turn): cut('M-7,0Q0,-5 7,0Q0,5 -7,0ZM-7,0L-10,1', GREEN, .8, .4)
-        for degrees, r in ((48, 61), (190, 60), (292, 60)):
+        for degrees, r in ((40, 76), (190, 60), (292, 60)):
             with on(degrees, r): cut(box(-4, -4, 8, 8, .8), PAGE, 1, .4)
-        with on(-40, 64, 1.2): boat(17, RED)
-        with on(104, 70, 1.3): raft()
+        for degrees, r, size in ((66, 64, 11), (160, 69, 9), (318, 71, 8)):
+            with on(degrees, r): lemon(size)
+        with on(254, 60, 1.25): biscuit()
+        with on(-16, 62, 1.2): boat(17, RED)
+        with on(108, 69, 1.35): raft()
         with on(216, 56, 1.25): tea_bag()
         opening(46, '#2E2238', .3, 16, depth=2.4, rim='#E0A060')
         for i in range(30): flat(slice_(i * 12 + .8, i * 12 + 11.2, 41.4, 45.2), ('#6A4038', '#7C4A3C', '#5A3438')[i % 3])
@@ -233,6 +236,23 @@ def harbour_scene():
         flat('M-8,-2H8L5,3H-5Z', blue)
         flat('M0,-3V-14L7,-4Z', blue)
     for x, y, s in ((0, -44, 1.3), (16, -50, 1)): line(f'M{x - 8 * s},{y - 3 * s}Q{x - 3 * s},{y - 6 * s} {x},{y}Q{x + 3 * s},{y - 6 * s} {x + 8 * s},{y - 2 * s}', blue, 2.6 * s)
+
+
+def lemon(size):
+    """A slice; somebody asked for two."""
+    cut(circle(0, 0, size), ('#F4C948', '#B4843C'), size * .12, .4)
+    flat(circle(0, 0, size * .84), '#FBEFC0')
+    for i in range(8):
+        with at(0, 0, turn=i * 45): flat(smooth((0, -size * .12), (-size * .22, -size * .6), (0, -size * .76), (size * .22, -size * .6)), '#F6D668')
+
+
+def biscuit():
+    """Was a fine island this morning."""
+    with at(-3, -8): somebody('WardCoat SideParting Spectacles RoundEyes 175 193', 13, True)
+    flat(circle(0, 4, 13, 3), '#5A2E22', .5)
+    cut('M-12,-7Q-13,-9 -10,-8.6H8Q12,-9 11,-5L7,-2L9,1L4,2L5,5L-1,4L-4,6L-9,4Q-12,2 -12,-7Z', ('#D9A460', '#8E5C3A'), 1.4, .5)
+    for x, y in ((-8, -5), (-4, -5), (0, -5), (4, -5), (-8, -1), (-4, -1), (0, -1)): flat(circle(x, y, .7), '#8E5C3A')
+    for x, y in ((10, 3), (7, 7), (12, 6)): flat(circle(x, y, 1), '#D9A460')
 
 
 def raft():
