@@ -102,15 +102,20 @@ public:
     void SetStyle(const TextStyle& style);
     // Broken at the present width of the rectangle.
     const TextLayout& Layout() const;
+    // Only the first letters of the text, until it changes. They stand where they do in the whole.
+    void ShowLetters(float count);
 
     void Paint(Painter& painter) const override;
     Room RoomFor(Axis axis) const override;
     COMPONENT
 
 private:
+    Core::Text Shown() const;
     Core::Text _text = "";
+    bool _isOfTemplate = true;  // until code sets another one
     TextStyle _style;
     float _verticalPlace = 0.5f;  // 0 stands at the bottom, 1 at the top
+    Writing _writing;
     mutable TextLayout _layout;
     mutable float _layoutWidth = -1, _preferredWidth = -1;  // not known below 0
 };

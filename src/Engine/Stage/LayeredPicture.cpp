@@ -114,10 +114,9 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
     if (!stage.Sees(Box::Flat(sheet.Place), transform)) return;
     const bool isLight = sheet.Name.starts_with("warmth");
-    float strength = 1;
-    if (isLight) strength = _warmth;
-    else if (sheet.Name == "ink") strength = _ink;
-    else if (sheet.Name == "exterior") strength = _exterior;
+    float strength = isLight ? _warmth : sheet.Name == "ink" ? _ink : 1;
+    if (sheet.Name.ends_with("exterior")) strength *= _exterior;
+    else if (sheet.Name == "warmth-interior") strength *= 1 - _exterior;
     const Engine::Color color = CornerColor();
     const auto draw = [&](std::shared_ptr<Engine::Material> material, float alpha) {
         stage.Add(transform, SortingLayer(), Order() + place.Order, std::move(material))
@@ -155,7 +154,7 @@ void Lamp::OnStart() {
 
 void Lamp::Update() {
     const float most = FadeTime > 0 ? static_cast<float>(World::Current().FrameTime()) / FadeTime : 1;
-    _shown += std::clamp(Light - _shown, -most, most);
+    _shown += std::clamp(Light * (1 - Cover) - _shown, -most, most);
     const float time = static_cast<float>(std::fmod(World::Current().Time(), 1000)) + _phase;
     const float calm = std::sin(time * 1.7f) * 0.6f + std::sin(time * 2.9f) * 0.4f;
     const float wild = std::max(0.0f, std::sin(time * 11) * std::sin(time * 7.3f) * std::sin(time * 3.1f));

@@ -98,13 +98,13 @@ void MainSceneController::OnStart() {
     CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
     LogShipEvent("scene_main");
-    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
 }
 
 void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
 void MainSceneController::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
-    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, false);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, false);
 }
 
 std::span<const NotificationType> MainSceneController::ListenNotificationTypes() const {

@@ -26,6 +26,7 @@
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -72,7 +73,7 @@ void RoomMainEntity::ShowResources() {
     if (ResourceObject() || !Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
     resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
     if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
-        Others().Guide->AddWaitAction(GuideWaitAction::MineralCollectReady);
+        Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 
 static Engine::Routine TellServer(int roomId, bool isMineral, std::function<void()> undo) {
