@@ -87,6 +87,25 @@ def map_buoy_out():
     flat(circle(12, 12, 2.1, 1.6), '#4A5E92')
 
 
+@picture(24, 24, dark=0)
+def map_world():
+    """A planet, from so far away that only its colour is left. The star is above."""
+    flat(circle(12, 12, 10), '#6E7488')
+    with inside(circle(12, 12, 10)):
+        flat(circle(12, 6, 10), '#B9BECC')
+        flat(circle(12, 3.4, 9), WHITE)
+
+
+@picture(24, 24, dark=0)
+def map_gate():
+    """A gate, from as far."""
+    line(circle(12, 12, 8.6), '#1A1A2A', 4.4)
+    line(circle(12, 12, 8.6), BRASS[0], 2.8)
+    for i in range(8):
+        a = math.radians(i * 45)
+        flat(circle(12 + 8.6 * math.sin(a), 12 - 8.6 * math.cos(a), 1.6), '#FFE6B0')
+
+
 def for_planets(draw):
     """In the measure of planets, around 0,0."""
     def make():
@@ -106,7 +125,8 @@ def planet_frame():
     r = 153
     for side in (-1, 1):
         x, y = round(side * r * math.cos(math.radians(30)), 1), r / 2
-        for colour, width, opacity in (('#070A13', 8, .35), (WHITE, 4.4, 1)): line(f'M{x},{-y}A{r},{r} 0 0 {int(side > 0)} {x},{y}', colour, width, opacity)
+        for colour, width, opacity in (('#070A13', 8, .35), (WHITE, 4.4, 1)): line(f'M{x},{-y}A{r},{r} 0 0 {int(side > 0)} {x},{y}', colour, width,
+                opacity)
 
 
 @for_planets
@@ -119,47 +139,38 @@ def planet_foot():
 
 
 # ---------------------------------------------------------------------------------------------------- the spyglass
-# Its pieces stand in a row: the eye, a joint for each view down to the present one, and the light that falls in. What can be
-# pulled out next is dashed. All are 64 high; a joint is 76 wide.
+# As it looks from each view: a joint of 76 for each from the ship to the present one, and the light that falls in. What can be
+# pulled out next is dashed, a picture of its own.
 
 VIEWS = 'Ship', 'Planet', 'System', 'Galaxy'
 half = lambda i: 13 + i * 4.5
 
 
-@picture(14, 64, lit_from=(60, -40), dark=0)
-def spyglass_eye():
-    cut(box(1, 15, 12, 34, 3), BRASS, 2, .8)
-    line('M4.6,17V47M9.4,17V47', BRASS[1], .9, .7)
-
-
-def joint(i):
-    @picture(76, 64, 'Spyglass' + VIEWS[i], lit_from=(160, -60), dark=0)
+def spyglass(last):
+    @picture(420, 110, f'Spyglass{VIEWS[last]}', lit_from=(460, -60), dark=0)
     def draw():
-        h = half(i)
-        tube = box(-4, 32 - h, 80, 2 * h, 2)
-        cut(tube, (mix(HULL, BLUE[0], .3 + .12 * i), '#131B30'), 4, .8)
-        with inside(tube): flat(box(-4, 32 - h * .66, 80, h * .34, 1), '#FFFFFF', .07)
-        cut(box(66, 32 - h - 2.4, 10, 2 * h + 4.8, 2.4), BRASS, 2, .8)
-        line(f'M69.4,{32 - h}V{32 + h}', BRASS[1], .8, .7)
+        end, h = 14 + 76 * (last + 1), half(last)
+        with Pen.light:
+            add(f'<linearGradient id="beam" gradientUnits="userSpaceOnUse" x1="{end}" y1="0" x2="{end + 96}" y2="0"><stop stop-color="#FBC765" '
+                'stop-opacity=".5"/><stop offset="1" stop-color="#C9743A" stop-opacity="0"/></linearGradient>')
+            flat(f'M{end},{55 - h}L{end + 96},{55 - h * 2}V{55 + h * 2}L{end},{55 + h}Z', 'url(#beam)')
+        cut(box(1, 38, 12, 34, 3), BRASS, 2, .8)
+        line('M4.6,40V70M9.4,40V70', BRASS[1], .9, .7)
+        for i in range(last, -1, -1):       # the thin ones slide into the others
+            x, h = 14 + 76 * i, half(i)
+            cut(box(x - 4, 55 - h, 76, 2 * h, 2), (mix(HULL, BLUE[0], .3 + .12 * i), '#131B30'), 4, .8)
+            flat(box(x - 3, 55 - h * .66, 70, h * .34, 1), '#FFFFFF', .07)
+            cut(box(x + 66, 55 - h - 2.4, 10, 2 * h + 4.8, 2.4), BRASS, 2, .8)
+            line(f'M{x + 69.4},{55 - h}V{55 + h}', BRASS[1], .8, .7)
+        flat(circle(end + 1, 55, 3, half(last) - 1), '#FFE3A0')
 
-    if not i: return
+    if not last: return
 
-    @picture(76, 64, f'Spyglass{VIEWS[i]}Next', dark=0)
+    @picture(76, 64, f'Spyglass{VIEWS[last]}Next', dark=0)
     def next_one():
-        h = half(i)
-        path = box(5, 32 - h, 68, 2 * h, 4)
+        path = box(5, 32 - half(last), 68, 2 * half(last), 4)
         flat(path, INK, .4)
         line(path, FOG, 1.4, 1, '5 5')
 
 
-for i in range(4): joint(i)
-
-
-@picture(104, 104, dark=0, fits='none')
-def spyglass_light():
-    """Falls into the last joint from the right, and is twice as high as that."""
-    with Pen.light:
-        add('<linearGradient id="beam" gradientUnits="userSpaceOnUse" x1="2" y1="0" x2="102" y2="0"><stop stop-color="#FBC765" stop-opacity=".5"/>'
-            '<stop offset="1" stop-color="#C9743A" stop-opacity="0"/></linearGradient>')
-        flat('M2,27L102,2V102L2,77Z', 'url(#beam)')
-    flat(circle(3, 52, 3, 25), '#FFE3A0')
+for view in range(4): spyglass(view)

@@ -264,6 +264,7 @@ TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     const int id = ship.ShipModel()->Id;
     EXPECT_FALSE(LayoutPicture(id, 3));
+    SavePicture("view-layout-capture");  // by then its drawings have come
     const auto taken = CaptureLayout(ship, 3);
     SavePicture("view-layout-capture");
     world.Steps(2);
