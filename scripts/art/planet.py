@@ -27,12 +27,19 @@ def planet(draw):
     return draw
 
 
+class Outside(Layer):
+    """Lit by the star."""
+
+    def __enter__(self):
+        lamp(-260, -110, 'lamp', 1.15, 620)
+        return super().__enter__()
+
+
 class Planet:
     def __init__(self, draw, name):
-        self.edge, self.inside, self.side = Layer(Layer()), Layer(Layer(dims=.6)), Layer(Layer())
+        self.edge, self.inside, self.side = Outside(Layer()), Layer(Layer(dims=.6)), Outside(Layer())
         self.dice = random.Random(name)
         begin()
-        lamp(-260, -110, 'lamp', 1.15, 620)
         draw(self)
 
     def svg(self):

@@ -99,18 +99,26 @@ def broken_crown(planet):
     with planet.side:
         sea = ball('#34557A', '#1B2A4A')
         with inside(sea):
-            for r, k in ((92, .35), (84, .5), (30, .6), (20, .4)): line(ring(r, 1.2, 9, r), '#7FA3C0', .9, k)
+            for r, k in ((93, .3), (88, .45), (22, .5)): line(ring(r, 1.2, 9, r), '#7FA3C0', .9, k)
+            flat(ring(79, 2, 14), '#4A7C96', .7)
+            flat(ring(35, 1.6, 7), '#34557A')
+            for i in range(7):          # bridges, as far as there is somewhere to go
+                if i not in (1, 2):
+                    line(curve(i * 360 / 7 + 12, (i + 1) * 360 / 7 - 12, 60), '#2E1E2C', 4)
+                    line(curve(i * 360 / 7 + 12, (i + 1) * 360 / 7 - 12, 60), STRAW[0], 2.6, 1, '1.8 1')
             for i in range(7):
-                with on(i * 360 / 7, 57):
-                    shape = ((-22, 12), (-17, -9), (-4, -20), (12, -15), (21, 1), (13, 14), (-4, 17)) if i != 2 else ((-20, 12), (-15, -3), (-6, 2),
-                        (3, -7), (12, 0), (20, 3), (12, 14))
-                    with at(0, 2.4, 1.12): flat(smooth(*shape), '#6C93B4', .5)
-                    cut(smooth(*shape), REEF, 4, .7)
-                    flat(smooth((-12, 6), (-9, -7), (0, -12), (6, -5), (-2, 5)), '#D0705A', .55)
-                    for x, y in ((-5, 3), (4, -3), (8, 6)): pane(x, y, 3, 3.4)
-                    halo(2, 2, 18, 'lamp', .5)
-            for x, y, s in ((-6, 8, 1.5), (10, -4, 1.1)):
-                with at(x, y, s): boat(13, ('#2B2440', '#171426'))
+                x, y = spot_at(i * 360 / 7, 57)
+                reach = [dice.uniform(.86, 1.12) * (.5 if i == 2 and k in (0, 1, 8) else 1) for k in range(9)]
+                layer = lambda size: smooth(*((x + size * k * math.sin(j * .698 + i), y - size * .86 * k * math.cos(j * .698 + i)) for j, k in enumerate(reach)))
+                with at(0, 2.6): flat(layer(24), '#24405E', .6)
+                for size, tone in ((22, REEF), (16, ('#C4644F', '#84333A')), (9.6, ('#D98468', '#A04A44'))): cut(layer(size), tone, 2, .5)
+                for dx, dy, w in ((-6, 3, 8), (5, 7, 7), (2, -5, 7))[i == 2:]:
+                    with at(x + dx, y + dy): house(w, 5 + (i + w) % 3, (PLASTER, WOOD, BRICK)[(i + w) % 3], (('#3A3050', '#1C1830'), TILES)[w % 2], 2)
+            with at(-3, 9, 2.7):        # the one that everybody knows
+                boat(15, ('#2B2440', '#171426'))
+                line('M3.4,-8.6V-5.8M2.4,-8.4q0,1.6 1,1.6t1,-1.6', PAPER, .5)
+            for x, y in ((-78, 34), (80, -30), (14, 88)):
+                with at(x, y, 1.2): boat(13, ('#2B2440', '#171426'))
 
 
 def morsel(x, y, r, kind=0):
