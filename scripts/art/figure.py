@@ -70,7 +70,7 @@ def cut(path, material, shade=1.4):
     kit.cut(path, material, shade, max(.24, .5 * size()))
 
 
-BODY_TYPES = 13, 14, 15          # traits that replace head, body or legs
+BODY_TYPES = 'Head', 'Body', 'Legs'
 PLAIN = 'Body Head Brows Arm_L Arm_R Hand_L Hand_R Leg_L Leg_R Foot_L Foot_R Eyes Mouth'.split()
 UNDERCLOTHES = [f'clothes{part} holder' for part in ('', '_sleeve_L', '_sleeve_R', '_pants_L', '_pants_R')]
 

@@ -249,7 +249,7 @@ void JsonReader::ReadList(void (*element)(void*), void* context) {
 // The plain kinds are read in place; the others go through the operations of their type.
 void JsonReader::ReadMember(const ValueType& type, void* value) {
     if (!type.IsNull && type.Kind != ValueKind::List && type.Kind != ValueKind::Map && ReadNull()) return;
-    if (!type.Get) {
+    if (!type.Get && !type.Enum) {
         switch (type.Kind) {
             case ValueKind::Int32: *static_cast<int*>(value) = ReadInt32(); return;
             case ValueKind::Bool: *static_cast<bool*>(value) = ReadBool(); return;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <iterator>
 #include <string>
 
 namespace Core {
@@ -15,6 +16,10 @@ public:
     int Next(int count) { return static_cast<int>(NextDouble() * count); }
     // `from` to `to` - 1.
     int Next(int from, int to) { return from + static_cast<int>(NextDouble() * (static_cast<double>(to) - from)); }
+    template <class List>
+    const auto& OneOf(const List& list) {  // which is not empty
+        return list[static_cast<size_t>(Next(static_cast<int>(std::size(list))))];
+    }
     // 0 to just below 1.
     double NextDouble() { return static_cast<double>(NextBits() >> 11) * 0x1p-53; }
     // SplitMix64: small, fast and good enough for anything but secrets.

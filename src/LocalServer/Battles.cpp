@@ -174,7 +174,7 @@ static std::optional<int> AnyBackground() {
         if (background->BackgroundType == BackgroundType::Battle || background->BackgroundType == BackgroundType::Both)
             fitting.push_back(background->Id);
     if (fitting.empty()) return {};
-    return fitting[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(fitting.size())))];
+    return Core::Random::Any().OneOf(fitting);
 }
 
 static BattleDetails DetailsWithStakes(Player& attacker, Player& defender) {

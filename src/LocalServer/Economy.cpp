@@ -36,9 +36,7 @@ void Pay(Player& player, const ParseObject& cost, bool useKorrin) {
 
 void PayKorrin(Player& player, int korrin) { Pay(player, ParseObject().AddKorrin(std::max(korrin, 0))); }
 
-void PayForTime(Player& player, double seconds) {
-    PayKorrin(player, player.User().GetKorrinNeededToSpeedUp(static_cast<int>(std::max(seconds, 0.0))));
-}
+void PayForTime(Player& player, double seconds) { PayKorrin(player, player.User().GetKorrinNeededToSpeedUp(seconds)); }
 
 void TakeFrom(Player& player, Item& stack, int count) {
     stack.Quantity -= count;

@@ -73,12 +73,7 @@ private:
         return best;
     }
 
-    int AllowedOf(int kind) const {
-        int count = 0;
-        for (const RoomDesignPurchase* entry : RoomDesignPurchase::AllDesignsList())
-            if (entry->RoomDesignId == kind && entry->Level <= Level()) count += entry->Quantity;
-        return count;
-    }
+    int AllowedOf(int kind) const { return RoomDesignPurchase::TotalQuantity(kind, Level()); }
 
     bool IsAllowedOneMore(int kind) const {
         return _ship.CountRoomsByRootRoomDesignAndLevel(kind, 0, true) < AllowedOf(kind);

@@ -3,6 +3,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Speaker.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Results.h"
@@ -73,14 +74,9 @@ static void SettleRooms(Player& player) {
 
 // ---- The hull ----
 
-// Another hull of the same level is quicker, one that the player has had before is always ready in an hour.
 double SecondsInDock(Player& player) {
-    constexpr int knownHull = 3600, factorWithinLevel = 10;
     const Ship& ship = player.Ship();
-    const ShipDesign& hull = OrBlank(ship.UpgradeShipDesign());
-    const bool isSameLevel = hull.ShipLevel == ship.ShipLevel();
-    const bool isKnown = isSameLevel && player.User().HasUnlockedShipDesign(hull.Id);
-    const int seconds = isKnown ? knownHull : hull.UpgradeTime / (isSameLevel ? factorWithinLevel : 1);
+    const int seconds = HullBLL::UpgradeTime(player.User(), ship, OrBlank(ship.UpgradeShipDesign()));
     return (ship.UpgradeStartDate.AddSeconds(seconds) - Core::Clock::UtcNow()).TotalSeconds();
 }
 
@@ -198,8 +194,6 @@ void Settle(Player& player) {
     SettleLentCrew(player);
 }
 
-void RequireDrone(const Ship& ship) {
-    Require(ship.TotalDroneInUse() < ship.GetTotalDroneCount(), "All your drones are at work.");
-}
+void RequireDrone(const Ship& ship) { Require(ship.HasFreeDrone(), "All your drones are at work."); }
 
 }  // namespace LocalServer

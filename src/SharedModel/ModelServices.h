@@ -30,10 +30,13 @@ struct ClientData {
     virtual bool IsDebug() { return false; }
     virtual bool EnableShowDebugInfo() { return false; }  // turns on checks for developers
     virtual std::string ServerEnvironment() { return ""; }
-    virtual int TimeDiffInSeconds() { return 0; }  // to add to the device's time to get the server's
+    virtual double TimeDiffInSeconds() { return 0; }  // to add to the device's time to get the server's
     virtual int CountItems(int itemDesignId) { return 0; }
     // An account whose e-mail address ends so is of the staff; without one nobody is.
     virtual std::string StaffEmailSuffix() { return ""; }
+    // Whether people or modules have been moved in that room since, by requests that the server has not answered yet:
+    // the answer to one knows nothing of the later ones.
+    virtual bool AwaitsLaterMoves(int roomId) { return false; }
 };
 
 // Amounts set aside for requests that are on their way.
@@ -85,8 +88,8 @@ struct Requests {
     virtual ~Requests() = default;
     // Ammunition travels as a cost text. The reservations end with the request, whatever its outcome. `done` gets
     // whether the server agreed; by then it has changed the room's record.
-    virtual void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations,
-                         bool useConversion, std::function<void(bool)> done) {}
+    virtual void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations, bool useConversion,
+                         std::function<void(bool)> done) {}
     virtual void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
                             std::function<void(bool)> done) {}
     // `done` gets the error code, 0 for success.

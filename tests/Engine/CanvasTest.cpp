@@ -3,6 +3,7 @@
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Text/InterfaceText.h"
 
 namespace Engine {
 namespace {
@@ -33,6 +34,17 @@ public:
 DESCRIBE_COMPONENT(Weight, Component)
 END
 
+// Counts how often it is drawn.
+class Paper : public Graphic {
+public:
+    mutable int Painted = 0;
+    void Paint(Painter&) const override { ++Painted; }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Paper, Graphic)
+END
+
 using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
@@ -51,6 +63,17 @@ TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
         Canvas::SetDensity(density);
         EXPECT_NEAR(ScreenBounds(*canvas->Find("Ok")).Width, pixels, 0.1) << device;
     }
+}
+
+TEST_F(CanvasTest, OnlyWhatATemplateSaysIsTranslated) {
+    const auto before = std::exchange(InterfaceText, [](const Core::Text&) { return Core::Text("Mannschaft"); });
+    Show(R"({"Name":"Crew","Label":{"Text":"Crew"}})");
+    Label& label = *canvas->Find("Crew")->Get<Label>();
+    const float translated = label.RoomFor(Axis::X).Preferred;
+    EXPECT_EQ(label.Text(), "Crew");
+    label.SetText("Crew");  // as a player may be called
+    EXPECT_LT(label.RoomFor(Axis::X).Preferred, translated * 0.7f);
+    InterfaceText = before;
 }
 
 TEST_F(CanvasTest, StacksShareTheRoom) {
@@ -314,6 +337,29 @@ TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
     const int64_t changes = Object::Changes();
     world.Steps(3);
     EXPECT_EQ(Object::Changes(), changes);
+}
+
+TEST_F(CanvasTest, ACanvasIsDrawnAnewForWhatHappensOnItAlone) {
+    Show(R"({"Name":"Card","Size":[10,10],"Paper":{}})");
+    Object &other = Object::Create("Other"), &drop = Object::Create("Drop", &other);
+    other.Add<Canvas>();
+    drop.Add<Image>();
+    const Paper& paper = *canvas->Find("Card")->Get<Paper>();
+    const auto paintedAfter = [&](const std::function<void()>& change) {
+        const int before = paper.Painted;
+        change();
+        world.Steps(1);
+        std::vector<const DrawList*> lists;
+        Canvas::DrawAll(lists);
+        return paper.Painted > before;
+    };
+    EXPECT_TRUE(paintedAfter([] {}));
+    const int64_t seenInTheWorld = Object::WorldChanges();
+    EXPECT_FALSE(paintedAfter([&] { drop.SetPosition({5, 5, 0}), drop.Get<Image>()->SetColor({1, 0, 0}); }));
+    EXPECT_FALSE(paintedAfter([&] { drop.SetActive(false); }));
+    EXPECT_EQ(Object::WorldChanges(), seenInTheWorld);
+    EXPECT_TRUE(paintedAfter([&] { canvas->Find("Card")->SetScale(Vector3(2)); }));
+    EXPECT_TRUE(paintedAfter([] { Object::MarkAllChanged(); }));
 }
 
 TEST_F(CanvasTest, ACanvasIsLaidOutForWhatCanMoveItsRectanglesAlone) {

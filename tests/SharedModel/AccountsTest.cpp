@@ -37,13 +37,6 @@ protected:
     TestPlayer player;
 };
 
-int AllowedOf(int rootRoomDesignId, int shipLevel) {
-    int allowed = 0;
-    for (const RoomDesignPurchase* purchase : RoomDesignPurchase::AllDesignsList())
-        if (purchase->RoomDesignId == rootRoomDesignId && purchase->Level <= shipLevel) allowed += purchase->Quantity;
-    return allowed;
-}
-
 TEST_P(Accounts, HoldOnlyWhatTheRulesAllow) {
     OrderedMap<int, int> rooms;
     for (const std::shared_ptr<Room>& room : *ship().Rooms) {
@@ -54,7 +47,8 @@ TEST_P(Accounts, HoldOnlyWhatTheRulesAllow) {
         EXPECT_TRUE(ship().CanPlaceIntoShip(design.Id, place->Column, place->Row, room->Id));
         EXPECT_LE(design.MinShipLevel, ship().ShipLevel());
         EXPECT_TRUE(ship().IsMeetRequirement(design.RequirementString));
-        EXPECT_LE(++rooms[design.RootRoomDesignId], AllowedOf(design.RootRoomDesignId, ship().ShipLevel()));
+        EXPECT_LE(++rooms[design.RootRoomDesignId],
+                  RoomDesignPurchase::TotalQuantity(design.RootRoomDesignId, ship().ShipLevel()));
         EXPECT_LE(place->CharacterLayouts.size(), static_cast<size_t>(design.Columns));
         EXPECT_LE(place->AmmoLayout->CapacityUsed(), std::max(design.Capacity, 1));
     }

@@ -16,7 +16,7 @@ struct TestPlayer : ClientData {
     ~TestPlayer() override { Services().Client = _before; }
     std::shared_ptr<ORVUser> User() override { return Player; }
     std::shared_ptr<SharedModel::Ship> Ship() override { return PlayerShip; }
-    int TimeDiffInSeconds() override { return TimeDifference; }
+    double TimeDiffInSeconds() override { return TimeDifference; }
 
     int TimeDifference = 0;
     std::shared_ptr<ORVUser> Player = std::make_shared<ORVUser>();

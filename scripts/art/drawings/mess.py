@@ -5,14 +5,12 @@ from props import *
 
 @picture(180, 80, lit_from=(90, 12), dark=0, fits='none')
 def mess_wall():
-    """Planks in the light of a lantern that is a picture of its own, and a bench for the back row. It may be drawn wider or narrower."""
+    """Planks in the light of a lantern that is a picture of its own. It may be drawn wider or narrower."""
     panelling(180, 80, panel=46, floor=66, step=10)
     line('M0,70.5H180M0,75.5H180', '#1A1428', .25)
     light = [(0, '#FFDC9A', .85), (.12, '#F4AE58', .66), (.34, '#C26A40', .42), (.66, '#7A3E4A', .2), (1, '#3A2A48', 0)]
     flat(box(0, 0, 180, 80, 0), gradient(90, 14, 96, light))
     flat(box(0, 0, 180, 80, 0), gradient(90, 26, 118, [(0, INK, 0), (.5, INK, 0), (1, INK, .6)]))
-    for x in (20, 62, 116, 158): cut(box(x, 48, 2.4, 19, .3), WOOD, .5, .3)
-    cut(box(-2, 45.4, 184, 3, .4), OAK, .8, .35)
 
 
 @picture(20, 34, lit_from=(10, 20), dark=0)

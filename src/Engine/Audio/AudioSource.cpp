@@ -29,8 +29,7 @@ int AudioSource::Play(Audio::Sound sound, std::string_view kind) {
 
 int AudioSource::PlayOneOf(const std::vector<std::string>& paths, bool isLooped, std::string_view kind) {
     if (paths.empty()) return 0;
-    const int which = Core::Random::Any().Next(static_cast<int>(paths.size()));
-    return Play({.Path = paths[static_cast<size_t>(which)], .IsLooped = isLooped}, kind);
+    return Play({.Path = Core::Random::Any().OneOf(paths), .IsLooped = isLooped}, kind);
 }
 
 void AudioSource::SetVolume(float volume) {

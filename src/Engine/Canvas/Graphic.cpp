@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -33,6 +34,7 @@ DESCRIBE_COMPONENT(Label, Graphic)
     MEMBER(_text, Key("Text"))
     MEMBER(_style, Key("Style"))
     MEMBER(_verticalPlace, Key("VerticalPlace"))
+    MEMBER(_writing.Ink, Key("Ink"))
 END
 
 // ---- Graphic ----
@@ -51,7 +53,7 @@ static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double durat
     while (graphic) {
         const double part = duration > 0 ? std::min((World::Current().RealTime() - start) / duration, 1.0) : 1;
         tint = Lerp(from, to, static_cast<float>(part));
-        Object::CountChange();
+        graphic->Object().MarkChanged();
         if (part >= 1) break;
         co_await NextFrame();
     }
@@ -138,10 +140,16 @@ void Image::Paint(Painter& painter) const {
 // ---- Label ----
 
 void Label::SetText(Core::Text text) {
-    if (text == _text) return;
+    ShowLetters(INFINITY);
+    if (text == _text && !_isOfTemplate) return;
     _text = std::move(text);
+    _isOfTemplate = false;
     _layoutWidth = _preferredWidth = -1;
     Object().AskForLayout();
+}
+
+void Label::ShowLetters(float count) {
+    if (std::exchange(_writing.Letters, count) != count) Changed();
 }
 
 void Label::SetStyle(const TextStyle& style) {
@@ -150,10 +158,12 @@ void Label::SetStyle(const TextStyle& style) {
     Object().AskForLayout();
 }
 
+Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
+
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
-        _layout = TextLayout(_text, _style, width);
+        _layout = TextLayout(Shown(), _style, width);
         _layoutWidth = width;
     }
     return _layout;
@@ -164,14 +174,14 @@ void Label::Paint(Painter& painter) const {
     const Rectangle& place = Object().Rectangle();
     const TextLayout& layout = Layout();
     const float free = place.Height - layout.Size().y;
-    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color));
+    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color), _writing);
 }
 
 Room Label::RoomFor(Axis axis) const {
     if (_text.IsNullOrEmpty()) return {};
     if (axis == Axis::Y) return {Layout().Size().y, Layout().Size().y, 0};  // lines are never squeezed
     // A little more than measured, so that the width that is given back never breaks the line.
-    if (_preferredWidth < 0) _preferredWidth = std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1;
+    if (_preferredWidth < 0) _preferredWidth = std::ceil(TextLayout::PreferredWidth(Shown(), _style)) + 1;
     return {0, _preferredWidth, 0};
 }
 

@@ -8,6 +8,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -73,17 +74,24 @@ void FeedbackPlayer::Update() {
     });
 }
 
+// One that must be fetched first comes a little later, and the game goes on.
+static Routine PlaySound(Handle<Object> target, Audio::Sound sound) {
+    if (target->GetOrAdd<AudioSource>().Play(sound)) co_return;
+    co_await Audio::Prepare(sound.Path);
+    if (target && target->IsActive()) target->GetOrAdd<AudioSource>().Play(sound);
+}
+
 void FeedbackPlayer::Start(Running& running) {
     const Feedback& step = running.Step;
     if (step.What == FeedbackKind::Sound)
-        step.Target->GetOrAdd<AudioSource>().Play({step.Text, "effects", std::clamp(running.Intensity, 0.0f, 1.0f)});
+        PlaySound(step.Target, {step.Text, "effects", std::clamp(running.Intensity, 0.0f, 1.0f)});
     if (step.What == FeedbackKind::Blink)
         for (const Handle<StageGraphic>& graphic : step.Target->GetAllInChildren<StageGraphic>())
             running.Colors.emplace_back(graphic, graphic->Color());
     if (!step.Made) return;
     running.Made = &step.Made->Instantiate(step.Target.TryGet());
     if (Label* label = running.Made->GetInChildren<Label>()) {
-        label->SetText(step.Text);
+        label->SetText(InterfaceText(step.Text));
         label->SetColor(step.Color);
     }
 }

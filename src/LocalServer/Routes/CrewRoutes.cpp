@@ -87,25 +87,13 @@ static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
     const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
     Require(to || request.ToRoomId < 0, "This room is not on your ship.");
     Require(from || !to || ship.HasBedFor(member), "There is no free bed on board.");
-    Require(to || !from || ship.TotalCrewInShip() > 1,
+    Require(to || !from || ship.CanSpareOneOfCrew(),
             "You need to keep at least one character on your ship to keep it safe and running!");
     Require(ship.MoveCharacterLayout(from ? from->Id : 0, to ? to->Id : 0, member.Id), "This room is full.");
     if (from) call.Touch(*from);
     TouchPlace(call, member.Id);
     call.Touch(member);
     if (to) Progress(call.Me(), ObjectiveType::AssignCrewToRoom, ship.GetRoom(to->Id)->RoomDesignId);
-}
-
-static void Unequip(Call& call, Character& member, int itemId) {
-    RoomLayout* place;
-    CharacterLayout& worn =
-        Found(call.Ship().GetCharacterLayout(member.Id, place), "This crew member is not on board.");
-    const auto entry = std::ranges::find(worn.ItemLayouts, itemId, &ItemLayout::Id);
-    Require(entry != worn.ItemLayouts.end(), "Nobody wears this here.");
-    if (const ItemDesign* const design = entry->ItemDesign()) member.UnequipAndUpdateCharacterLookJson(*design);
-    worn.ItemLayouts.erase(entry);
-    call.Touch(member);
-    call.Touch(*place);
 }
 
 static void ServeCrewOnBoard(Router& router) {
@@ -129,7 +117,9 @@ static void ServeCrewOnBoard(Router& router) {
     });
     router.Serve<UnequipItemRequest>([](Call& call, const auto& request, auto& response) {
         Character& member = CrewOf(call, request.CharacterId);
-        Unequip(call, member, request.ItemId);
+        Require(CharacterBLL::UnequipItem(call.Ship(), request.ItemId, member), "Nobody wears this here.");
+        call.Touch(member);
+        TouchPlace(call, member.Id);
         response.Success = true;
         response.Character = CopyOf(member);
     });

@@ -1,6 +1,5 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AiOrderMessages.h"
-#include "SharedModel/Helpers/CrewCommands.h"
 
 namespace LocalServer {
 
@@ -52,7 +51,7 @@ static void ServeCrewOrders(Router& router) {
     };
     router.Serve<CreateCharacterActionRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
-            RequirePlace(member->AILayouts.size() + 1, MaximumCrewAICommands(call.Ship()));
+            RequirePlace(member->AILayouts.size() + 1, call.Ship().MaximumCrewAICommands());
         const bool isDone = call.Ship().AddCharacterLayoutAction(request.RoomId, request.CharacterId,
                                                                  request.ConditionTypeId, request.ActionTypeId);
         answer(Agree(call, isDone, request.RoomId), request.CharacterId, response);
@@ -77,7 +76,7 @@ static void ServeCrewOrders(Router& router) {
     });
     router.Serve<CopyCharacterActionsRequest>([answer](Call& call, const auto& request, auto& response) {
         if (const CharacterLayout* const member = call.Ship().GetCharacterLayout(request.CharacterId))
-            RequirePlace(member->AILayouts.size(), MaximumCrewAICommands(call.Ship()));
+            RequirePlace(member->AILayouts.size(), call.Ship().MaximumCrewAICommands());
         const bool isDone = call.Ship().CopyCharacterLayoutAction(request.RoomId, request.CharacterId, request.ToRoomId,
                                                                   request.ToCharacterId);
         answer(Agree(call, isDone, request.ToRoomId), request.ToCharacterId, response);

@@ -7,13 +7,6 @@
 
 namespace LocalServer {
 
-static int LabLevel(const Ship& ship) {
-    int level = 0;
-    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
-        if (room->RoomType() == RoomType::Research && ship.IsWorking(*room)) level = std::max(level, room->Level());
-    return level;
-}
-
 static Research& Begin(Player& player, const ResearchDesign& design, bool useKorrin) {
     Pay(player, design.CostParseObject(), useKorrin);
     auto research = std::make_shared<Research>();
@@ -30,7 +23,8 @@ static void ServeBeginning(Router& router) {
             Found(ResearchDesign::FindById(request.ResearchDesignId), "There is no such research.");
         Player& me = call.Me();
         Require(!ResearchManager::GetFirstResearchingResearch(), "Your laboratory is busy.");
-        Require(design.AvailabilityMask & 1 && ResearchManager::AvailableForResearch(design, LabLevel(me.Ship())),
+        Require(design.AvailabilityMask & 1 &&
+                    ResearchManager::AvailableForResearch(design, OrBlank(me.Ship().BestLaboratory()).Level),
                 "This research is not open to you.");
         if (design.RequiredItemDesignId) {
             const Item* const item = me.Ship().GetItemByItemDesignId(*design.RequiredItemDesignId);

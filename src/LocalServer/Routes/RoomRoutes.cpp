@@ -5,6 +5,7 @@
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
@@ -28,33 +29,23 @@ static bool Place(Player& player, int roomId, int column, int row, bool& isNewOn
 
 // ---- Construction ----
 
-// What the hull's level allows of a kind of room, those in the inventory included.
-static bool IsAllowedOneMore(const Ship& ship, const RoomDesign& design) {
-    const RoomDesignPurchase* offer = nullptr;
-    for (const RoomDesignPurchase* entry : RoomDesignPurchase::AllDesignsList())
-        if (entry->RoomDesignId == design.Id && entry->Level <= ship.ShipLevel() &&
-            (!offer || entry->Level > offer->Level) && ship.CheckRequirementString(entry->RequirementString.Value()))
-            offer = entry;
-    return offer && ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, 0, true) < offer->TotalQuantity();
-}
-
 static void Buy(Call& call, const BuyRoomRequest& request, BuyRoomResponse& response) {
     const RoomDesign& design = Found(RoomDesign::FindById(request.RoomDesignId), "There is no such room.");
     Player& me = call.Me();
     Ship& ship = me.Ship();
-    Require(design.MinShipLevel <= ship.ShipLevel() && design.RequirementsMet() && IsAllowedOneMore(ship, design),
+    const RoomDesignPurchase* const offer = RoomDesignPurchase::FindValid(design.Id);
+    Require(design.MinShipLevel <= ship.ShipLevel() && design.RequirementsMet() && offer && !offer->IsReachedBy(ship),
             "You cannot build more of these.");
     RequireDrone(ship);
     Pay(me, design.UpgradeCostParseObject(), request.UseKorrinConvert);
     auto room = std::make_shared<Room>();
     room->RoomDesignId = design.Id;
     me.Add(room);
-    bool isNewOnBoard;
-    Require(Place(me, room->Id, request.Column, request.Row, isNewOnBoard), "The room does not fit there.");
-    const DateTime now = Core::Clock::UtcNow();
-    room->ConstructionStartDate = now;
-    ship.SetRoomLayoutStatus(room->Id, RoomStatus::Building, now.AddSeconds(design.ConstructionTime));
+    Require(Rearrange(me, [&] { return ship.BuildAndValidateRoomLayout(*room, request.Column, request.Row); }),
+            "The room does not fit there.");
+    room->ConstructionStartDate = Core::Clock::UtcNow();
     RoomLayout& place = me.Touch(*ship.FindRoomLayout(room->Id));
+    place.AILayouts = RoomDesignAction::DefaultCommands(design.Id);
     if (design.ConstructionTime < 1) FinishConstruction(me, place);
     Progress(me, ObjectiveType::PurchaseRoomByRootDesignId, design.RootRoomDesignId);
     Progress(me, ObjectiveType::PutRoomOnShip, design.RootRoomDesignId);
@@ -65,23 +56,17 @@ static void Upgrade(Call& call, const UpgradeRoomRequest& request) {
     Player& me = call.Me();
     Room& room = RoomOf(call, request.RoomId);
     RoomLayout& place = PlaceOf(call, room.Id);
-    const RoomDesign &present = room.Design(),
-                     &next = Found(RoomDesign::FindById(request.UpgradeRoomDesignId), "There is no such room.");
-    const bool isUpgrade = next.UpgradeFromRoomDesignId == present.Id && !next.HasFlag(RoomFlags::DontAllowUpgrade);
-    const bool isSwitch = next.RootRoomDesignId == present.RootRoomDesignId && next.Level == present.Level &&
-                          next.Id != present.Id && next.HasFlag(RoomFlags::AllowDesignSwitch);
+    const RoomDesign& next = Found(RoomDesign::FindById(request.UpgradeRoomDesignId), "There is no such room.");
     Require(place.RoomLayoutStatus == RoomStatus::Normal, "This room is under construction.");
-    Require((isUpgrade || isSwitch) && next.MinShipLevel <= me.Ship().ShipLevel() && next.RequirementsMet(),
+    Require(room.Design().CanBecome(next) && next.MinShipLevel <= me.Ship().ShipLevel() && next.RequirementsMet(),
             "This room cannot become that.");
     RequireDrone(me.Ship());
     Pay(me, room.CostToBecome(next), request.UseKorrinConvert);
-    const int seconds = room.SecondsToBecome(next);
-    const DateTime now = Core::Clock::UtcNow();
-    me.Ship().SetRoomLayoutStatus(room.Id, RoomStatus::Upgrading, now.AddSeconds(seconds));
     room.UpgradeRoomDesignId = next.Id;
-    room.ConstructionStartDate = now;
+    room.ConstructionStartDate = Core::Clock::UtcNow();
+    me.Ship().UpgradeAndValidateRoomLayout(room);
     me.Touch(place), me.Touch(room);
-    if (seconds < 1) FinishConstruction(me, place);
+    if (room.SecondsToBecome(next) < 1) FinishConstruction(me, place);
 }
 
 // Half of the cost comes back. A room that never stood is gone.
@@ -199,52 +184,44 @@ static void ServeMoving(Router& router) {
 
 // ---- Production ----
 
-static std::shared_ptr<Item> Collect(Call& call, Room& room) {
-    const std::optional<RoomCollection> collected =
-        room.CollectResource(*Services().Client->CurrentSettings(), call.Ship(), Core::Clock::UtcNow(), true);
-    if (!collected) return nullptr;
-    call.Touch(room);
-    const bool isGas = collected->ManufactureType == ItemType::Gas;
-    if (collected->Quantity > 0)
+static std::shared_ptr<Item> Collected(Call& call, const RoomCollection& collected) {
+    call.Touch(*collected.Room);
+    const bool isGas = collected.ManufactureType == ItemType::Gas;
+    if (collected.Quantity > 0)
         Progress(call.Me(),
                  isGas ? ObjectiveType::CollectGeneratedGasCount : ObjectiveType::CollectGeneratedMineralCount);
-    return CopyOf(call.Touch(*collected->Item));
+    return CopyOf(call.Touch(*collected.Item));
 }
 
-static std::vector<std::shared_ptr<Item>> CollectAll(Call& call, std::optional<ItemType> type = {}) {
-    std::map<int, std::shared_ptr<Item>> stacks;
-    for (const std::shared_ptr<Room>& room : Each(call.Ship().Rooms))
-        if (call.Ship().IsWorking(*room) && (!type || room->Design().ManufactureType == type))
-            if (const std::shared_ptr<Item> stack = Collect(call, *room)) stacks[stack->Id] = stack;
-    std::vector<std::shared_ptr<Item>> items;
-    for (const auto& [id, stack] : stacks) items.push_back(stack);
-    return items;
-}
-
-// What a room still has to produce until it is full.
-static double SecondsToFill(const Room& room) {
-    const RoomDesign& design = room.Design();
-    const double made = (Core::Clock::UtcNow() - *room.ManufactureStartDate).TotalSeconds() * design.ManufactureRate;
-    return std::max(design.ManufactureCapacity - room.Manufactured - made, 0.0) / design.ManufactureRate;
+// The stack as it is afterwards; null where no room makes that.
+static std::shared_ptr<Item> CollectAll(Call& call, ItemType type) {
+    std::shared_ptr<Item> stack;
+    for (const RoomCollection& collected :
+         call.Ship().CollectAllResources(Services().Client->CurrentSettings().get(), Core::Clock::UtcNow(), true, type))
+        stack = Collected(call, collected);
+    return stack;
 }
 
 static void ServeProduction(Router& router) {
     router.Serve<CollectResourcesRequest>([](Call& call, const auto& request, auto& response) {
         Room& room = RoomOf(call, request.RoomId);
         Require(call.Ship().IsWorking(room), "This room does not work.");
-        response.Item = Collect(call, room);
-        Require(response.Item.get(), "There is nothing to collect.");
+        const auto collected =
+            room.CollectResource(*Services().Client->CurrentSettings(), call.Ship(), Core::Clock::UtcNow(), true);
+        Require(collected.has_value(), "There is nothing to collect.");
+        response.Item = Collected(call, *collected);
     });
-    router.Serve<CollectAllRoomResourcesRequest>(
-        [](Call& call, const auto&, auto& response) { response.Items = CollectAll(call); });
+    router.Serve<CollectAllRoomResourcesRequest>([](Call& call, const auto&, auto& response) {
+        for (const ItemType type : {ItemType::Mineral, ItemType::Gas})
+            if (const std::shared_ptr<Item> stack = CollectAll(call, type)) response.Items.push_back(stack);
+    });
     router.Serve<CollectAllRoomResourcesByTypeRequest>([](Call& call, const auto& request, auto& response) {
-        const std::vector<std::shared_ptr<Item>> items = CollectAll(call, request.ManufactureType);
-        if (!items.empty()) response.Item = items.front();
+        response.Item = CollectAll(call, request.ManufactureType);
     });
     router.Serve<SpeedUpRoomManufactureUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
         Room& room = RoomOf(call, request.RoomId);
         Require(room.Design().ManufactureRate > 0 && room.ManufactureStartDate, "This room produces nothing.");
-        const int seconds = static_cast<int>(SecondsToFill(room));
+        const int seconds = room.SecondsToFill();
         Require(seconds > 0, "This room is full.");
         PayKorrin(call.Me(), KorrinHelper::GetKorrinNeededForTime(seconds, call.Me().User().CurrentVipDesign()));
         room.Manufactured = room.Design().ManufactureCapacity;
@@ -324,7 +301,7 @@ static void ServeStores(Router& router) {
         AmmoLayout& ammo = AmmoOf(call, request.RoomId);
         Require(ammo.ManufactureEndAt.has_value(), "Nothing is being built here.");
         if (room.IsFreeDailyAmmoRushValid()) call.Touch(room);
-        else PayForTime(call.Me(), (*ammo.ManufactureEndAt - Core::Clock::UtcNow()).TotalSeconds());
+        else PayForTime(call.Me(), ammo.TimeRemaining());
         ammo.ForceBuiltAmmo();
     });
     router.Serve<RearmAmmoRequest>([](Call& call, const auto& request, auto&) {

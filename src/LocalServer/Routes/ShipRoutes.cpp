@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -26,8 +27,7 @@ static void ServeLooking(Router& router) {
         response.Ship = other.Ship().HideDetail();
     });
     router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
-        constexpr int rayResearch = 9;
-        Require(RoomDesign::IsResearchFinished(call.Ship().Researches, rayResearch),
+        Require(RoomDesign::IsResearchFinished(call.Ship().Researches, FixedIds::ShipScanResearch),
                 "You need to complete a research first.");
         if (request.BattleId) BattleOf(call.Realm, *request.BattleId, call.UserId);
         Player& other = call.Realm.PlayerOf(request.InspectedUserId);
@@ -41,21 +41,12 @@ static void ServeLooking(Router& router) {
 
 // ---- The hull ----
 
-static bool IsOpenTo(const Player& player, const Ship& ship, const ShipDesign& next) {
-    return next.Id != ship.ShipDesignId && next.ShipLevel >= ship.ShipLevel() &&
-           next.ShipLevel <= Services().Client->CurrentSettings()->MaximumShipLevel &&
-           HullBLL::IsLinked(player.User(), ship, next) &&
-           (!next.RequiredResearchDesignId ||
-            RoomDesign::IsResearchFinished(ship.Researches, *next.RequiredResearchDesignId)) &&
-           ship.CheckRequirementString(next.RequirementString.Value());
-}
-
 static void ChangeHull(Call& call, int shipDesignId, bool isTransformation, bool useKorrin) {
     const ShipDesign& next = Found(ShipDesign::FindById(shipDesignId), "There is no such hull.");
     Player& me = call.Me();
     Ship& ship = me.Ship();
     Require(!ship.UpgradeShipDesignId, "Your ship is in the dock already.");
-    Require(IsOpenTo(me, ship, next) && isTransformation == (next.ShipLevel == ship.ShipLevel()),
+    Require(HullBLL::IsOpen(me.User(), ship, next) && isTransformation == (next.ShipLevel == ship.ShipLevel()),
             "This hull is not open to you.");
     Pay(me, HullBLL::Cost(me.User(), ship, next), useKorrin);
     ship.UpgradeShipDesignId = next.Id;
@@ -82,9 +73,9 @@ static void ServeHull(Router& router) {
     });
     router.Serve<SpeedUpShipHpRequest>([](Call& call, const auto&, auto& response) {
         Ship& ship = call.Ship();
-        const double missing = ship.FullHp() - ship.UpdateShipHp();
-        Require(missing > 0, "Your ship is in good repair.");
-        PayForTime(call.Me(), missing * OrBlank(ship.ShipDesign()).RepairTime);
+        const double seconds = ship.SecondsToRepair();
+        Require(seconds > 0, "Your ship is in good repair.");
+        PayForTime(call.Me(), seconds);
         ship.Hp = ship.FullHp();
         ship.UpdateDate = Core::Clock::UtcNow();
         call.Touch(ship);

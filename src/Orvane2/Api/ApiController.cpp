@@ -21,7 +21,11 @@ using SharedModel::ParseObject;
 DESCRIBE_COMPONENT(ApiController, TenvoEngine::SingletonBase)
 END
 
+// Several requests can fail together, and one alert is enough to begin anew.
+static bool isEndTold = false;
+
 void ApiController::SingletonAwake() {
+    isEndTold = false;
     ShowFailure = [](const RequestFailure& failure) {
         return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short,
                                                                   SharedModel::Translate("Detailed Error"),
@@ -107,8 +111,11 @@ Pending<Reply> ApiController::Exchange(const std::shared_ptr<ApiRequestBase>& re
 
 // Nobody waits for the player to read it.
 Routine ApiController::TellPlayer(RequestFailure failure) {
+    if (failure.ReloadsGame && std::exchange(isEndTold, true)) co_return;
     co_await ShowFailure(failure);
-    if (failure.ReloadsGame) TenvoEngine::GameSceneController::ReloadGame();
+    if (!failure.ReloadsGame) co_return;
+    isEndTold = false;
+    TenvoEngine::GameSceneController::ReloadGame();
 }
 
 Pending<Reply> ApiController::OpenWebSocket(double timeOut) {
@@ -139,7 +146,7 @@ Operation<bool> ApiController::ReopenWebSocket() {
 
 void ApiController::AbortAll() {
     Routine::StopAll(*this);
-    _isReopening = false;
+    _isReopening = isEndTold = false;
     std::exchange(_http, {}).request_stop();
     if (_webSocket) _webSocket->Destroy();
 }

@@ -7,13 +7,13 @@
 // The talk with the server. Each thing that the game asks for is a free function that is awaited and gives the final
 // outcome, after retries and after the player was told of an error:
 //
-//     Operation<ORVErrorCode> UpgradeRoom(int roomId, int designId, CallOptions options) {
+//     AnswerTo<UpgradeRoomRequest> UpgradeRoom(int roomId, int designId, std::vector<int> reservations) {
 //         UpgradeRoomRequest request;
 //         request.RoomId = roomId;
 //         request.UpgradeRoomDesignId = designId;
-//         const Answer<UpgradeRoomResponse> answer = co_await Send(std::move(request), std::move(options));
+//         auto answer = co_await Send(std::move(request), {.Reservations = std::move(reservations)});
 //         if (answer.IsSuccess) PlayersShip().RaiseVersion();
-//         co_return answer.ErrorCode;
+//         co_return answer;
 //     }
 //
 // It does its own work to the end also when the screen that asked has closed. A restart of the game gives up what is on

@@ -19,13 +19,10 @@ template <class T>
 Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
                                       std::function<void(SharedModel::Ship& ship)> undo,
                                       std::vector<int> movesBetween = {}) {
-    std::vector<std::shared_ptr<SharedModel::RoomLayout>> rooms;
-    for (const int id : movesBetween)
-        if (auto room = PlayersShip().ActiveLayout()->RoomLayouts().Get(id)) rooms.push_back(std::move(room));
-    for (const auto& room : rooms) ++room->MovesUnderWay;
+    for (const int room : movesBetween) ++DataController::MovesUnderWay[room];
     PlayersShip().RaiseVersion();
     const bool isAgreed = (co_await asked).IsSuccess;
-    for (const auto& room : rooms) --room->MovesUnderWay;
+    for (const int room : movesBetween) --DataController::MovesUnderWay[room];
     if (!isAgreed) {
         undo(PlayersShip());
         PlayersShip().RaiseVersion();

@@ -55,6 +55,7 @@ static constexpr double LongestWait = 30;
 
 Pending<Reply> WebSocketTransport::Open(double timeOut) {
     _socket.OnMessage = [this](std::string text) {
+        if (_isClosed) return;  // nobody waits any more
         _arrived.push_back(std::move(text));
         if (!_dispatching.IsRunning()) _dispatching = Dispatch();
     };
@@ -120,7 +121,10 @@ Routine WebSocketTransport::Dispatch() {
 Routine WebSocketTransport::AnswerRequest(std::string id, std::string json) {
     if (id.empty()) co_return TellOfStrayMessage("RequestId is required.");
     const Request request = _requests.Get(id);
-    if (!_requests.Erase(id)) co_return TellOfStrayMessage("No handler found for this response.");
+    if (!_requests.Erase(id)) {
+        if (!_isClosed) TellOfStrayMessage("No handler found for this response.");
+        co_return;
+    }
     bool isFirst = true;
     for (const Waiter& waiter : request.Waiters) {
         Reply reply = co_await ReadReply(json, waiter.Read);
@@ -160,6 +164,7 @@ void WebSocketTransport::Lose(std::string_view reason) {
 }
 
 void WebSocketTransport::OnDestroy() {
+    _isClosed = true;
     _arrived.clear();
     GiveUpRequests();
 }

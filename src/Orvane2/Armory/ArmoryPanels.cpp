@@ -136,7 +136,7 @@ void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
     capacityText->SetText(fmt::format("{}<color=Fog>/{}</color>", used, most));
     capacity->Set({}, ready.CapacityUsed(), used - ready.CapacityUsed(), most);
 
-    const double seconds = Deeds::AmmoTimeRemaining(ammo);
+    const double seconds = ammo.TimeRemaining();
     building->SetActive(seconds > 0);
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                       SharedModel::TimeFormat::NoSuffix, true));

@@ -34,7 +34,8 @@ static void LookAtBow(const ShipBaseEntity& ship, Engine::Camera& camera, float 
 
 void BattleStart::OnStart() {
     constexpr double MeetingTime = 0.8;
-    Engine::Tween::Value(1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
+    Engine::Tween::Value(
+        1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.ShipsShown.Add([this] { Open(); });

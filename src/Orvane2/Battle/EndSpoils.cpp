@@ -22,7 +22,7 @@ DESCRIBE_COMPONENT(BattleResultCharacterCell, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleCharacterScrollPanelController, Engine::Component)
-    MEMBERS(cells, characterCellTemplate, xpLabel)
+    MEMBERS(cells, benches, characterCellTemplate, xpLabel)
 END
 
 DESCRIBE_COMPONENT(BattleEndResourceCell, Engine::Component)
@@ -142,6 +142,11 @@ void BattleCharacterScrollPanelController::OnRectangleChanged() {
     }
     cells->CellSize = {height * Slimness, height};
     cells->Refresh();
+    float fromBelow = 0;
+    for (const auto& bench : benches->Children()) {
+        bench->SetPosition({0, fromBelow * height, 0});
+        bench->SetActive(fromBelow++ * static_cast<float>(cells->Columns) < static_cast<float>(count));
+    }
 }
 
 // ---- What was won or lost ----

@@ -34,6 +34,7 @@ private:
 class BattleCharacterScrollPanelController : public Engine::Component {
 public:
     Engine::Handle<Engine::GridLayout> cells;
+    Engine::Handle<Engine::Object> benches;  // one for each line
     Engine::TemplateLink characterCellTemplate;
     Engine::Handle<Engine::CanvasGroup> xpLabel;
 

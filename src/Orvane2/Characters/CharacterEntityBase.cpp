@@ -94,9 +94,7 @@ std::string_view AnimationOf(CharacterState state) {
     return names[static_cast<size_t>(state)];
 }
 
-CharacterState GetRandomAnimation(std::span<const CharacterState> states) {
-    return states[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(states.size())))];
-}
+CharacterState GetRandomAnimation(std::span<const CharacterState> states) { return Core::Random::Any().OneOf(states); }
 
 // ---- The record ----
 
@@ -195,7 +193,7 @@ void CharacterEntityBase::UpdateCharacterFacing(bool facingLeft) {
 
 void CharacterEntityBase::UpdateState(CharacterState state, const CharacterAnimationConfig& config) {
     if (config.TrackIndex == 0) _currentState = state;
-    if (_atlas) _atlas->SetSkeletonAnimation(AnimationOf(state), config);
+    if (_atlas) _atlas->SetSkeletonAnimation(MovementFor(state), config);
 }
 
 void CharacterEntityBase::AddQueueAnimation(CharacterState state, const CharacterAnimationConfig& config) {
@@ -206,7 +204,7 @@ void CharacterEntityBase::AddQueueAnimation(CharacterState state, const Characte
             _currentState = state;
             if (told) told();
         };
-    _atlas->AddSkeletonAnimation(AnimationOf(state), queued);
+    _atlas->AddSkeletonAnimation(MovementFor(state), queued);
 }
 
 static std::optional<int> WeaponOf(const SharedModel::CharacterLookJson* look) {
@@ -226,7 +224,7 @@ void CharacterEntityBase::StopAnimation(int track) {
 }
 
 bool CharacterEntityBase::GetPlayingAnimation(CharacterState state, int track) const {
-    return _atlas && _atlas->GetPlayingAnimation(AnimationOf(state), track);
+    return _atlas && _atlas->GetPlayingAnimation(MovementFor(state), track);
 }
 
 bool CharacterEntityBase::GetPlayingWeaponAnimation(StateAnimationType type) const {

@@ -6,6 +6,7 @@
 #include "Core/Random.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -36,8 +37,26 @@ void CharacterEntityMain::LoadCharacter() {
     CharacterEntityBase::LoadCharacter();
     _modelUpdateTracker.Cleanup();
     _modelUpdateTracker.AddTracker(_characterModel, [this] { ShowRecord(true); });
+    MarkForGuide();
     ShowRecord(false);
     StartItsLife();
+}
+
+// Whoever is lit stands still. Only who is picked can be carried at once.
+void CharacterEntityMain::MarkForGuide() {
+    if (_mark) return;
+    const GuideRequireObjectConfig config{.OnUI = false,
+                                          .CameraMoveToFocus = true,
+                                          .IndicatorFollowObject = true,
+                                          .OnHighlight = [this] { EnableWanderAround(false); },
+                                          .OnDeHighlight = [this] { EnableWanderAround(true); },
+                                          .SingleHighlight = true};
+    _mark = &AddGuideRequireObject(Object(), TutorialGuideActionType::SelectNewCrew, TargetPosition::Left, config);
+    _dragMark =
+        &AddGuideRequireObject(Object(), TutorialGuideActionType::DragCrewToMiningLaser, TargetPosition::Left, config);
+    _dragMark->WorldBlockerExceptionPriority = 1;
+    _dragMark->InputGuideObject = InputGuideObject::MiningLaser;
+    _dragMark->SetEnabled(false);
 }
 
 void CharacterEntityMain::StartItsLife() {
@@ -58,6 +77,17 @@ void CharacterEntityMain::InitCharacterAnimator() {
     else PlayCharacterDeathAnimation();
 }
 
+// Hats would touch the ceiling there.
+bool CharacterEntityMain::IsInLowRoom() const {
+    const RoomEntity* const room = TargetRoomEntity();
+    return room && room->Height() <= ShipGridCell::GridWidth;
+}
+
+std::string_view CharacterEntityMain::MovementFor(CharacterState state) const {
+    const bool isIdle = state >= CharacterState::IdleNoWeapon && state <= CharacterState::IdleRifle;
+    return isIdle && IsInLowRoom() ? "Idle_Sitting" : AnimationOf(state);
+}
+
 // ---- Its record ----
 
 void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character) {
@@ -74,6 +104,9 @@ void CharacterEntityMain::ShowRecord(bool animation) {
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
     EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+    _mark->GuideActionType = _characterModel->IsCaptain() && CanLevelUp(*_characterModel)
+                                 ? TutorialGuideActionType::HighlightCharacter
+                                 : TutorialGuideActionType::SelectNewCrew;
 }
 
 void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
@@ -87,6 +120,7 @@ void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
 void CharacterEntityMain::SetSelected(bool selected) {
     CharacterEntityBase::SetSelected(selected);
     EnableSelectionHighlight(selected);
+    _dragMark->SetEnabled(selected);
     if (!IsAlive()) return;
     if (selected) {
         EnableWanderAround(false);
@@ -116,7 +150,7 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
     }
     // In a full room everybody stays, so that nobody stands inside another.
     if (const std::vector<int> free = room->GetAvailableGridPositionNums(); !free.empty())
-        currentGridPosition = free[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(free.size())))];
+        currentGridPosition = Core::Random::Any().OneOf(free);
 }
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
@@ -141,6 +175,7 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});
     const bool isFree = std::ranges::find(free, currentGridPosition) != free.end();
+    if (isFree && IsInLowRoom()) return;
     _wanderRoutine = ScheduleToWander(isFree ? wanderDelay : 0);
 }
 
@@ -158,6 +193,7 @@ Engine::Routine CharacterEntityMain::ScheduleToWander(double delay) {
         SetToAvailableGridPosition(false);
         _walk = WalkToGridPosition();
         co_await _walk;
+        if (IsInLowRoom()) co_return;
         co_await Engine::Wait(pause());
     }
 }

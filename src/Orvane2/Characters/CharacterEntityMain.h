@@ -8,6 +8,8 @@
 
 namespace Orvane2 {
 
+class GuideRequireObject;
+
 // One of the crew aboard the player's own ship. It strolls through its room, suffers where there is no oxygen, and
 // tells how it fares. A tap selects it, for which it salutes; then, or after a long press, it can be carried to another
 // room.
@@ -43,13 +45,16 @@ public:
 protected:
     void LoadCharacter() override;
     void InitCharacterAnimator() override;
+    std::string_view MovementFor(CharacterState state) const override;
 
 private:
     bool IsAlive() const;
     bool IsHealthy() const;
+    bool IsInLowRoom() const;
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
     void StartItsLife();
+    void MarkForGuide();
 
     Engine::Routine ScheduleToWander(double delay);
     Engine::Tween WalkToGridPosition();
@@ -71,6 +76,7 @@ private:
     Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _drag;
     Engine::Tween _walk;
     bool _isCarried = false;
+    Engine::Handle<GuideRequireObject> _mark, _dragMark;  // for the guide
 };
 
 }  // namespace Orvane2

@@ -23,7 +23,7 @@ namespace Orvane2 {
 static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     const SharedModel::Character& character = *person.CharacterModel();
     if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
-    if (person.IsOnboard() && person.TargetShipBaseEntity()->ShipModel()->TotalCrewInShip() == 1)
+    if (person.IsOnboard() && !person.TargetShipBaseEntity()->ShipModel()->CanSpareOneOfCrew())
         return "You need to keep at least one character on your ship to keep it safe and running!";
     const bool isInFleet = Player().AllianceId.value_or(0) != 0;
     if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))

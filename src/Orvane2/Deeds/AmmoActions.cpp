@@ -31,14 +31,9 @@ using TenvoEngine::NotificationType;
 
 static void Tell(NotificationType type) { TenvoEngine::NotificationController::Instance()->SendNotification(type); }
 
-double AmmoTimeRemaining(const AmmoLayout& ammo) {
-    if (!ammo.ManufactureEndAt) return 0;
-    return std::max((*ammo.ManufactureEndAt - SharedModel::SharedManager::CurrentTime()).TotalSeconds(), 0.0);
-}
-
 double AmmoTimeRemaining(int roomId) {
     const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
-    return place && place->AmmoLayout ? AmmoTimeRemaining(*place->AmmoLayout) : 0;
+    return place && place->AmmoLayout ? place->AmmoLayout->TimeRemaining() : 0;
 }
 
 int AmmoRushCost(const Room& room, double seconds) {
@@ -55,10 +50,7 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
     if (AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
     ParseObject cost;
     cost.AddKorrin(AmmoRushCost(roomId));
-    if (!ship->HasEnoughItemsWithReservedCount(cost)) {
-        ShowNotEnoughResourcesAlert(cost);
-        co_return false;
-    }
+    if (!CanPay(cost)) co_return false;
     std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
         cost, fmt::format("RushCurrentAmmoQueue-{}", roomId), ReleaseMode::OnAnyAPIState);
     Room& room = *ship->GetRoom(roomId);

@@ -2,16 +2,14 @@
 #include "Engine/Routine.h"
 
 namespace SharedModel {
-struct AmmoLayout;
 struct Room;
-}  // namespace SharedModel
+}
 
 // What the player does with all the ammunition of a room at once. It shows at once, and goes back where the server
 // refuses. Each gives whether the server agreed.
 namespace Orvane2::Deeds {
 
 // Until all that is ordered is built, in seconds.
-double AmmoTimeRemaining(const SharedModel::AmmoLayout& ammo);
 double AmmoTimeRemaining(int roomId);
 // In korrin; the first rush of a room is free each day.
 int AmmoRushCost(const SharedModel::Room& room, double seconds);

@@ -15,7 +15,7 @@ using SharedModel::ParseEntity;
 // The remaining time of the whole queue belongs to its kinds from the last one on; what is left is that of the first.
 static void TellProgress(AmmoDataModel::ByDesign& models, const AmmoLayout& ammo) {
     if (!ammo.ManufactureStartAt || !ammo.ManufactureEndAt) return;
-    double remaining = (*ammo.ManufactureEndAt - SharedModel::DateTimeHelper::UtcNow()).TotalSeconds();
+    double remaining = ammo.TimeRemaining();
     for (const ParseEntity& queued : std::views::reverse(ammo.AmmoManufacture.Items)) {
         AmmoDataModel* const model = models.Find(queued.designId);
         if (!model) continue;
@@ -26,8 +26,8 @@ static void TellProgress(AmmoDataModel::ByDesign& models, const AmmoLayout& ammo
             remaining -= all;
         } else if (all > 0) {
             const double withUsed = all + each * model->UsedAmmoQuantity;
-            model->BuildProgressPercentage = static_cast<float>(std::max(remaining, 0.0) / withUsed);
-            model->RemainBuildTime = static_cast<int>(std::max(remaining, 0.0));
+            model->BuildProgressPercentage = static_cast<float>(remaining / withUsed);
+            model->RemainBuildTime = static_cast<int>(remaining);
         }
     }
 }

@@ -45,8 +45,7 @@ void StoreCharacter(int characterId) {
         AlertController::ShowBasicAlert("Borrowed Crew", "You can't remove borrowed crew.");
         return;
     }
-    const int others = ship.TotalCrewInShip() - static_cast<int>(place->CharacterLayouts.size());
-    if (others <= 0 && !SharedModel::Services().Client->StationLogin()) {
+    if (!ship.CanSpareOneOfCrew() && !SharedModel::Services().Client->StationLogin()) {
         AlertController::ShowBasicAlert(
             Translate("Oops"),
             Translate("You need to keep at least one character on your ship to keep it safe and running!"));

@@ -67,15 +67,9 @@ Engine::Operation<bool> EquipItem(int characterId, int itemId) {
 Engine::Operation<bool> UnequipItem(int characterId, int itemId) {
     Ship& ship = PlayersShip();
     Character* const member = ship.GetCharacter(characterId);
-    CharacterLayout* const worn = ship.GetCharacterLayout(characterId);
-    if (!member || !worn) co_return false;
-    const auto entry = std::ranges::find(worn->ItemLayouts, itemId, &SharedModel::ItemLayout::Id);
-    if (entry == worn->ItemLayouts.end()) co_return false;
     const std::vector<Outfit> before = Outfit::Of(ship);
+    if (!member || !SharedModel::CharacterBLL::UnequipItem(ship, itemId, *member)) co_return false;
     const auto own = std::ranges::find(before, characterId, &Outfit::CharacterId);
-    if (const SharedModel::ItemDesign* const design = entry->ItemDesign())
-        member->UnequipAndUpdateCharacterLookJson(*design);
-    worn->ItemLayouts.erase(entry);
     member->RaiseVersion();
     co_return co_await UndoIfRefused(CharacterRemoveItem(characterId, itemId),
                                      [outfit = *own](Ship& now) { outfit.PutOn(now); });

@@ -14,6 +14,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -38,11 +39,10 @@ static bool CouldStandIn(const RoomEntity& room, int fromRoomId) {
 
 static void TellWhyNot(const RoomEntity& room) {
     using SharedModel::ResearchManager, SharedModel::ResearchDesign;
-    constexpr int FirstModuleResearch = 97;
     std::string text;
     if (!ResearchManager::GetHighestCompletedResearchOfType(SharedModel::ResearchDesignType::ModuleCapacity)) {
         const std::string name =
-            SharedModel::OrBlank(ResearchDesign::FindById(FirstModuleResearch)).ResearchName.Value();
+            SharedModel::OrBlank(ResearchDesign::FindById(SharedModel::FixedIds::ModuleResearch)).ResearchName.Value();
         text = Core::FormatText(Translate("You must research {0} before you can use this module."),
                                 ColorHelper::ColorUiString(name, 0));
     } else {

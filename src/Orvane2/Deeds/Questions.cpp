@@ -1,9 +1,11 @@
 #include "Orvane2/Deeds/Questions.h"
 
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -18,6 +20,12 @@ Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool withRe
     return decided;
 }
 
+bool CanPay(const ParseObject& cost) {
+    if (PlayersShip().HasEnoughItemsWithReservedCount(cost)) return true;
+    ShowNotEnoughResourcesAlert(cost);
+    return false;
+}
+
 Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject price, std::string title,
                                                                 std::string question, std::string key) {
     if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
@@ -27,7 +35,7 @@ Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject pric
                                                                       ReleaseMode::OnAnyAPIState);
 }
 
-bool IsForbidden(bool SharedModel::AlliancePermissions::*right) {
+bool IsForbidden(bool SharedModel::AlliancePermissions::* right) {
     SharedModel::ClientData& client = *SharedModel::Services().Client;
     if (!client.StationLogin() || client.User()->AlliancePermissions().*right) return false;
     TenvoEngine::AlertController::ShowBasicAlert(

@@ -14,11 +14,14 @@ namespace Orvane2::Deeds {
 Engine::Pending<SharedModel::PurchaseResult> PrePurchase(const SharedModel::ParseObject& cost,
                                                          bool withReserveResources);
 
+// Whether the player has it, beside what is set aside already. Who has not is told what is missing.
+bool CanPay(const SharedModel::ParseObject& cost);
+
 // Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
 Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
                                                                 std::string question, std::string key);
 
 // On the station of a fleet its members may do only what their rank allows. The player is told.
-bool IsForbidden(bool SharedModel::AlliancePermissions::*right);
+bool IsForbidden(bool SharedModel::AlliancePermissions::* right);
 
 }  // namespace Orvane2::Deeds

@@ -36,11 +36,7 @@ const SharedModel::RoomDesign* Laboratory() {
     const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
     const SharedModel::Room* const room = picked ? ship.GetRoom(picked->RoomId) : nullptr;
     if (room && room->RoomType() == RoomType::Research && ship.IsWorking(*room)) return room->RoomDesign();
-    const SharedModel::RoomDesign* best = nullptr;
-    for (const auto& room : SharedModel::Each(ship.Rooms))
-        if (room->RoomType() == RoomType::Research && ship.IsWorking(*room) && (!best || room->Level() > best->Level))
-            best = room->RoomDesign();
-    return best;
+    return ship.BestLaboratory();
 }
 
 // ---- How it stands ----

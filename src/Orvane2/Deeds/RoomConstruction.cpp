@@ -58,8 +58,7 @@ private:
 };
 
 Engine::Operation<bool> HasFreeDrone() {
-    const Ship& ship = PlayersShip();
-    if (ship.TotalDroneInUse() < ship.GetTotalDroneCount()) co_return true;
+    if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) co_return true;
     const int roomId = first->RoomId;
@@ -83,11 +82,8 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
         cost, fmt::format("UpgradeRoom-{}", roomId), ReleaseMode::OnAnyAPIState);
     const RoomLock lock(roomId);
-    PlayersShip().GetRoomLayout(roomId);  // what was built until now stays built
-    PlayersShip().SetRoomLayoutStatus(
-        roomId, RoomStatus::Upgrading,
-        SharedModel::SharedManager::CurrentTime().AddSeconds(room->SecondsToBecome(design)));
     room->UpgradeRoomDesignId = design.Id;
+    PlayersShip().UpgradeAndValidateRoomLayout(*room);
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
     if (auto* const shown = ShipMainEntity::OnStage())
@@ -127,11 +123,8 @@ Engine::Routine RushConstruction(int roomId, bool asks) {
     const Room* const room = ship->GetRoom(roomId);
     if (!room || room->Locked()) co_return;
     ParseObject cost;
-    cost.AddKorrin(Player().GetKorrinNeededToSpeedUp(std::trunc(room->ConstructionTimeRemaining(*ship))));
-    if (!ship->HasEnoughItemsWithReservedCount(cost)) {
-        ShowNotEnoughResourcesAlert(cost);
-        co_return;
-    }
+    cost.AddKorrin(Player().GetKorrinNeededToSpeedUp(room->ConstructionTimeRemaining(*ship)));
+    if (!CanPay(cost)) co_return;
     if (asks && !co_await ShowConfirmedResources(cost, "Warp Speed Ahead, Captain!",
                                                  "Zoom past the wait with Korrin! Ready for a speedy build?"))
         co_return;

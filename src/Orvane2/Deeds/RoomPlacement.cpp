@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/vector_relational.hpp>
@@ -9,6 +10,7 @@
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Stage/Stage.h"
+#include "Engine/World.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
@@ -76,9 +78,12 @@ public:
                                                   FadeSpriteStyleEnum::RoomSelected);
         // A ship that grows would slip away under a finger that holds one of its rooms.
         if (auto* const display = GameScreen::Current()) display->shipGrows = _isNew;
+        if (_isNew) MarkForGuide();
     }
     RoomInHand(const RoomInHand&) = delete;
     ~RoomInHand() {
+        if (_freePlace) _freePlace->Destroy();
+        if (_mark) _mark->Destroy();
         if (!_ship) return;
         _ship->gridEntity->DisableAllHighlightCellEffect();
         _ship->gridEntity->EnableGridRendrer(false);
@@ -94,7 +99,7 @@ public:
     bool IsThere() const { return _room && _ship; }
     bool IsNew() const { return _isNew; }
     const std::optional<Place>& Found() const { return _place; }  // none where it may not stand
-    bool IsOverShip() const { return _over.first >= 0; }
+    bool IsMisplaced() const { return _isNew && !_place && _over.first >= 0; }
 
     Vector2 PointAt(Vector2 pixel) const { return Engine::Pointers::PointOn(*_ship->roomLayer, pixel); }
     Vector2 Middle() const { return Vector2(_room->Object().Placement().Position); }
@@ -109,8 +114,17 @@ public:
         if (std::exchange(_over, over) != over || !_hasLooked) Judge(cell);
     }
 
-    // The first place that is free, if there is one: where it has air before all others.
+    // The first place that is free, if there is one. The guide lets the player drag it there.
     void MoveToFreePlace() {
+        Vector2 place = FreePlace().value_or(Vector2(0));
+        if (_freePlace) place.x -= std::copysign(3 * Half().x, place.x);
+        MoveTo(place);
+    }
+    bool IsGuided() const { return _freePlace.TryGet(); }
+
+private:
+    // Where it has air before all others.
+    std::optional<Vector2> FreePlace() const {
         std::vector<ShipGridCell*> cells = _ship->GetAvailableOxygenSlot(*_room);
         for (int row = 0; row < _ship->gridEntity->Rows(); ++row)
             for (int column = 0; column < _ship->gridEntity->Columns(); ++column)
@@ -119,10 +133,31 @@ public:
             bool isTaken = false;
             return cell && cell->IsActive() && !IsInvalid(*cell, isTaken) && !isTaken;
         });
-        MoveTo(free == cells.end() ? Vector2(0) : (*free)->LocalPosition + ToCorner());
+        if (free == cells.end()) return {};
+        return (*free)->LocalPosition + ToCorner();
     }
 
-private:
+    void MarkForGuide() {
+        const bool isAsked = SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser &&
+                             Others().Guide->RunningGuide();
+        const std::optional<Vector2> place = isAsked ? FreePlace() : std::nullopt;
+        if (!place) return;
+        constexpr auto Step = TutorialGuideActionType::PlacePurchasedRoom;
+        _mark = &AddGuideRequireObject(_room->Object(), Step, TargetPosition::Right,
+                                       {.OnUI = false,
+                                        .IndicatorFollowObject = true,
+                                        .WorldBlockerExceptionPriority = 1,
+                                        .InputGuideObject = InputGuideObject::MiningLaser});
+        _freePlace = &Engine::Object::Create("EmptyRoomPlacementHighlight", &*_ship->roomLayer);
+        _freePlace->SetPosition({*place, 0});
+        _freePlace->SetSize(Half() * 2.0f);
+        AddGuideRequireObject(*_freePlace, Step, TargetPosition::Right,
+                              {.OnUI = false,
+                               .CameraMoveToFocus = true,
+                               .IndicatorFollowObject = true,
+                               .InputGuideObject = InputGuideObject::ShipEmptySpace});
+    }
+
     Vector2 ToCorner() const { return (Half() - ShipGridCell::GridHalfWidth) * Vector2(1, -1); }
     void SetPosition(Vector3 position) {
         _room->Object().SetPosition(position);
@@ -175,6 +210,8 @@ private:
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
     bool _isNew, _hasLooked = false;
+    Engine::Handle<GuideRequireObject> _mark;
+    Engine::Handle<Engine::Object> _freePlace;  // while the guide shows it
 };
 
 // ---- The hand ----
@@ -206,12 +243,13 @@ public:
     bool IsAway() const { return _isAway; }
 
     // A mouse and the pad's cursor are always somewhere; a finger is not.
-    bool IsAwaited() const {
-        using TenvoEngine::InputModeController;
-        return !_isHolding && InputModeController::CurrentInputMode() == InputModeController::TouchInputMode;
-    }
+    bool IsAwaited() const { return !_isHolding && IsTouch(); }
 
 private:
+    static bool IsTouch() {
+        using TenvoEngine::InputModeController;
+        return InputModeController::CurrentInputMode() == InputModeController::TouchInputMode;
+    }
     // A new room stays where it is; another one goes back.
     bool LetGo() {
         _isHolding = _isPressed = false;
@@ -225,10 +263,17 @@ private:
         if (event.What != Kind::PointerUp) return false;
         const bool wasAwaited = IsAwaited(), wasPressed = std::exchange(_isPressed, false) || _isHolding;
         const bool isTap = glm::distance(_start, event.Place) < Engine::Pointers::DragThreshold();
-        if (wasAwaited) return _isAway = wasPressed && isTap && !Engine::Pointers::At(event.Place);
+        if (wasAwaited) return _isAway = wasPressed && isTap && !IsHasty() && !Engine::Pointers::At(event.Place);
         if (!wasPressed) return false;  // that was a widget's
         Follow();
-        return !_isHolding || !isTap || LetGo();
+        const bool triesAgain = IsTouch() && _room.IsMisplaced();
+        if (triesAgain) _room.MoveToFreePlace();
+        return !_isHolding || (!isTap && !triesAgain) || LetGo();
+    }
+    // Then a tap was the second one on the shop's button.
+    bool IsHasty() const {
+        constexpr double HastyTime = 0.5;
+        return Engine::World::Current().RealTime() - _begin < HastyTime;
     }
 
     void Press(Vector2 place) {
@@ -261,6 +306,7 @@ private:
     }
 
     RoomInHand& _room;
+    const double _begin = Engine::World::Current().RealTime();
     Vector2 _start{0}, _toMiddle{0};
     float _farthest = 0;  // from the start, in pixels
     bool _isHolding, _isPressed = false, _isAway = false;
@@ -279,18 +325,23 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
     RoomInHand carried(*room, *ShipMainEntity::OnStage());
     Hand hand(carried, grip);
     std::optional<PlacingHint> hint;
-    if (carried.IsNew()) hint.emplace(HintFor(carried, hand));
+    if (carried.IsNew() && !carried.IsGuided()) hint.emplace(HintFor(carried, hand));
     do {
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
     } while (!hand.Move(taken));
-    if (carried.IsNew() && !hand.IsAway() && !carried.Found() && carried.IsOverShip())
+    if (carried.IsMisplaced() && !hand.IsAway())
         if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
             notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
     co_return hand.IsAway() ? std::nullopt : carried.Found();
 }
 
 // ---- A new room ----
+
+// The first room of the guide finds its place before anything else: it hangs on the pointer again.
+static bool MustBePlaced(const SharedModel::RoomDesign& design, const std::optional<Place>& place) {
+    return design.RootRoomDesignId == MiningLaser && Others().Guide->RunningGuide() && (!place || place->OccupantId);
+}
 
 // A cost that is set aside: it is free again unless a request takes it along.
 class SetAside {
@@ -333,11 +384,8 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
 }
 
 static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
-    const DataController& data = *DataController::Instance();
-    const SharedModel::RoomDesignPurchase* const entry =
-        SharedModel::RoomDesignPurchase::FindValid(design.RootRoomDesignId);
-    return entry && (data.User()->UserType == SharedModel::UserType::Mission ||
-                     data.GetTotalRoomsWithRootRoomDesignId(entry->RoomDesignId) < entry->TotalQuantity());
+    const auto* const entry = SharedModel::RoomDesignPurchase::FindValid(design.RootRoomDesignId);
+    return entry && (Player().UserType == SharedModel::UserType::Mission || !entry->IsReachedBy(PlayersShip()));
 }
 
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {
@@ -351,7 +399,9 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         record->RoomDesignId = design.Id;
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), record);
         Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickShopPurchase);
-        const std::optional<Place> place = co_await Carry(view);
+        std::optional<Place> place;
+        do place = co_await Carry(view);
+        while (view && MustBePlaced(design, place));
         if (view) view->Object().Destroy();
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;
         Build(&design, *place, price.HandOver());

@@ -12,8 +12,8 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
-#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
@@ -37,16 +37,6 @@ using SharedModel::Translate;
 using TenvoEngine::AlertController;
 
 static ParseObject Korrin(int amount) { return ParseObject().AddKorrin(amount); }
-
-// The player has seen the price and can pay it.
-static Engine::Operation<bool> Agrees(int korrin, std::string title, std::string question) {
-    if (!co_await ShowConfirmedResources(Korrin(korrin), std::move(title), std::move(question))) co_return false;
-    co_return (co_await PrePurchase(Korrin(korrin), true)).IsSuccess;
-}
-
-static std::vector<int> SetAside(int korrin, const std::string& key) {
-    return ReserveManager::Instance()->ReserveOutgoingObjectsValue(Korrin(korrin), key, ReleaseMode::OnAnyAPIState);
-}
 
 // ---- Stores ----
 
@@ -73,20 +63,14 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    FlyToStore(store, Drops, from);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 
 // ---- The hull ----
 
-double SecondsToRepair() {
-    Ship& ship = PlayersShip();
-    const double missing = ship.FullHp() - ship.UpdateShipHp(SharedModel::DateTimeHelper::UtcNow());
-    return missing * SharedModel::OrBlank(ship.ShipDesign()).RepairTime;
-}
-
 Offer RepairOffer() {
-    const double seconds = SecondsToRepair();
+    const double seconds = PlayersShip().SecondsToRepair();
     return {seconds > 0, Player().GetKorrinNeededToSpeedUp(seconds)};
 }
 
@@ -95,21 +79,20 @@ Engine::Routine RepairHull() {
     if (!offer.IsOpen) co_return;
     const std::string question =
         Core::FormatText(Translate("You need {0} korrin to speed up the repair time."), offer.Korrin);
-    if (!co_await Agrees(offer.Korrin, "Speed up ship's hp", question)) co_return;
+    const auto reserved = co_await AgreeOnPrice(Korrin(offer.Korrin), "Speed up ship's hp", question,
+                                                fmt::format("speedUpHp_{}", PlayersShip().Id));
+    if (!reserved) co_return;
     Ship& ship = PlayersShip();
     const double before = ship.Hp;
     ship.Hp = ship.FullHp();
-    co_await UndoIfRefused(SpeedUpShipHp(SetAside(offer.Korrin, fmt::format("speedUpHp_{}", ship.Id))),
-                           [before](Ship& now) { now.Hp = before; });
+    co_await UndoIfRefused(SpeedUpShipHp(*reserved), [before](Ship& now) { now.Hp = before; });
 }
 
 // ---- The hyperspace core ----
 
 int SecondsToCharge() {
     const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
-    if (!core) return 0;
-    const int64_t seconds = SharedModel::DateTimeHelper::ToSeconds(core->GetFtlManufactureEndDate());
-    return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
+    return core ? core->SecondsToFill() : 0;
 }
 
 Offer ChargeOffer() {
@@ -120,7 +103,10 @@ Offer ChargeOffer() {
 
 Engine::Routine ChargeFtl() {
     const Offer offer = ChargeOffer();
-    if (!offer.IsOpen || !co_await Agrees(offer.Korrin, "Rush FTL", "Are you sure to Rush FTL?")) co_return;
+    if (!offer.IsOpen ||
+        !co_await ShowConfirmedResources(Korrin(offer.Korrin), "Rush FTL", "Are you sure to Rush FTL?") ||
+        !(co_await PrePurchase(Korrin(offer.Korrin), true)).IsSuccess)
+        co_return;
     if (const SharedModel::Room* const core = PlayersShip().HyperspaceRoom())
         co_await SpeedUpRoomManufactureUsingCredits(core->Id);
 }
@@ -139,10 +125,7 @@ Engine::Routine BuyDrone() {
         co_return;
     }
     const ParseObject cost = next->CostParseObject();
-    if (!PlayersShip().HasEnoughItemsWithReservedCount(cost)) {
-        ShowNotEnoughResourcesAlert(cost);
-        co_return;
-    }
+    if (!CanPay(cost)) co_return;
     const bool isWanted = co_await AlertController::ShowBinaryDismissOptionAlert(
         [&](TenvoEngine::SimpleAlert& alert) {
             AddDescriptionElement(alert, Translate("Buy construction drone?"));

@@ -20,7 +20,6 @@ struct Offer {
 Offer FillOffer(SharedModel::ResourceType store);                                  // gas or minerals
 Engine::Routine FillStore(SharedModel::ResourceType store, Engine::Vector3 from);  // what it brings rises from there
 
-double SecondsToRepair();  // of the hull, which mends itself
 Offer RepairOffer();
 Engine::Routine RepairHull();
 

@@ -233,7 +233,7 @@ void StatePanelCell::UpdateUI() {
 void StatePanelCell::OnClick() { OpenPopUp<PopupPanelShipResource>(stateType); }
 
 void RepairCell::UpdateUI() {
-    const double seconds = std::ceil(Deeds::SecondsToRepair());
+    const double seconds = std::ceil(PlayersShip().SecondsToRepair());
     valueText->SetText(InWords(seconds));
     Object().SetActive(seconds > 0);
 }

@@ -245,7 +245,7 @@ void PopupPanelShipResource::UpdatePanelData() {
     stateIcon->SetPicture(icon);
     for (const auto& image : {stateIcon, popupPanelBarFill}) image->SetColor(*Engine::Color::Parse(color));
 
-    const double seconds = PanelStateType == StateType::HP ? std::ceil(Deeds::SecondsToRepair()) : 0;
+    const double seconds = PanelStateType == StateType::HP ? std::ceil(PlayersShip().SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
         UpdateBar(ship.Hp, ship.FullHp());
         UpdateSources({});

@@ -7,9 +7,12 @@
 #include "Core/Numbers.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
@@ -65,12 +68,22 @@ Engine::Routine QuickListCell::PulseWhileIdle() {
     }
 }
 
+// The guide ends at the row of its task, once that brings something, and goes on from the next one.
+void QuickListCell::Update() {
+    const auto* const task = dynamic_cast<const ORVTask*>(Data().get());
+    const SharedModel::TaskDesign* const design = task ? task->TaskDesign() : nullptr;
+    const bool isTutorial = design && design->TaskCategory == TaskCategory::Tutorial;
+    Object().Get<GuideRequireObject>()->SetEnabled(
+        isTutorial && (IsDone(*task) || design->GuideMissionDesign() != Others().Guide->CurrentGuide()));
+}
+
 void QuickListCell::CellClicked() {
     GenericBasicDataDrivenCellController::CellClicked();
     const auto enable = [button = Engine::Handle<Engine::Button>(Object().Get<Engine::Button>())](bool isEnabled) {
         if (button) button->SetInteractable(isEnabled);
     };
     const TaskListEntry task = Data();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::QuickTaskCell);
     if (IsDone(*task))
         task->OnCompleteClick(enable, [reward = task->TaskReward(), place = Object().WorldPosition()] {
             Deeds::FlyToStores(reward, place);
@@ -102,9 +115,18 @@ static std::vector<TaskListEntry> ListTasks(const SharedModel::Ship& ship) {
 static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
 
 void QuickListController::OnWake() {
-    constexpr float Phone = 600;
     GenericBasicDataDrivenController::OnWake();
-    _isOpen = IsOpen && Object().Parent()->Rectangle().Size().y >= Phone;
+    _isOpen = IsOpen && !IsOnPhone();
+    _picked = Selection::Follow(*this, [this] {
+        if (!Selection::Picked() || !_tasks || !IsOnPhone()) return;
+        _isOpen = false;
+        Show();
+    });
+}
+
+bool QuickListController::IsOnPhone() {
+    constexpr float LeastHeight = 600;
+    return Object().Parent()->Rectangle().Height < LeastHeight;
 }
 
 void QuickListController::UpdateUI() {

@@ -4,6 +4,7 @@
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Cameras/CameraControllerTarget.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/FixedIds.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
@@ -27,7 +28,7 @@ ENUM(MatchMakingMode, None = 0, BattlePvP = 1, BattleReplay = 2, Inspect = 3)
 class MatchMakingMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "MatchMakingMenuPanel";
-    static constexpr int XRAY_RESEARCH_REQUIREMENT = 9;
+    static constexpr int XRAY_RESEARCH_REQUIREMENT = SharedModel::FixedIds::ShipScanResearch;
 
     // ---- Of the template ----
     Engine::Handle<Engine::Object> searchingTitle, opponentView, lootView, defeatView, scanningEffect;

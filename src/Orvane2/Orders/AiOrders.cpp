@@ -5,7 +5,6 @@
 #include "Orvane2/Api/AiOrderOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "SharedModel/Helpers/CrewCommands.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
@@ -42,8 +41,7 @@ const std::vector<AILayout>* OrdersOf(const OrdersOwner& owner) {
 }
 
 int MaximumOrdersOf(const OrdersOwner& owner) {
-    return owner.Kind == AIEditTarget::Room ? PlayersShip().MaximumAICommands()
-                                            : SharedModel::MaximumCrewAICommands(PlayersShip());
+    return owner.Kind == AIEditTarget::Room ? PlayersShip().MaximumAICommands() : PlayersShip().MaximumCrewAICommands();
 }
 
 bool FollowsOrders(const OrdersOwner& owner) {

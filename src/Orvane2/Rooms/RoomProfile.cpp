@@ -57,17 +57,11 @@ static int HighestShipLevel() {
 std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
     std::vector<RoomOffer> offers;
     bool hasUpgrade = false;
-    for (const RoomDesign* const design : RoomDesign::AllDesignsList()) {
-        const bool isUpgrade =
-            design->UpgradeFromRoomDesignId == present.Id && !design->HasFlag(RoomFlags::DontAllowUpgrade);
-        const bool isSwitch = design->RootRoomDesignId == present.RootRoomDesignId && design->Level == present.Level &&
-                              design->HasFlag(RoomFlags::AllowDesignSwitch);
-        const bool isMet = design->RequirementsMet();
-        if (design == &present || (!isUpgrade && !isSwitch) || design->MinShipLevel > HighestShipLevel() ||
-            (!isMet && !design->HasFlag(RoomFlags::DisplayWhenMissingRequirements)))
-            continue;
+    for (const RoomDesign* const design : present.NextDesignsOnOffer(HighestShipLevel())) {
         using enum RoomUpgradeState;
-        offers.push_back({design, !isMet ? Locked : design->Level > present.Level ? Upgrade : Switch});
+        offers.push_back({design, !design->RequirementsMet()      ? Locked
+                                  : design->Level > present.Level ? Upgrade
+                                                                  : Switch});
         hasUpgrade |= design->Level > present.Level;
     }
     if (const RoomDesign* const next = present.NextUpgradeRoomDesign(); next && !hasUpgrade)
@@ -163,12 +157,12 @@ static std::pair<int, int> CapacityOf(const Room& room) {
     if (design.RoomType == RoomType::Recycling) return {room.CapacityUsed, design.Capacity};
     if (design.ManufactureRate <= 0 && design.RefillCostString.IsNullOrEmpty()) return {};
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
-    if (design.RoomType == RoomType::Mineral || design.RoomType == RoomType::Gas)
-        return {room.ManufacturedBy(now), design.ManufactureCapacity};
     if (design.ManufactureType == SharedModel::ItemType::Capacity && room.ManufactureStartDate) {
         const double seconds = (now - *room.ManufactureStartDate).TotalSeconds();
         return {room.CapacityUsed + static_cast<int>(design.ManufactureRate * seconds), design.Capacity};
     }
+    if (design.ManufactureRate > 0 && design.ManufactureCapacity > 0)
+        return {room.ManufacturedBy(now), design.ManufactureCapacity};
     return {room.CapacityUsed, design.ManufactureCapacity > 0 ? design.ManufactureCapacity : design.Capacity};
 }
 

@@ -70,7 +70,7 @@ static std::string LockOf(const RoomDesignPurchase& offer, bool isShort) {
 static int CountOwned(const RoomDesignPurchase& offer) {
     return DataController::Instance()->GetTotalRoomsWithRootRoomDesignId(offer.RoomDesignId);
 }
-static bool IsFull(const RoomDesignPurchase& offer) { return CountOwned(offer) >= offer.TotalQuantity(); }
+static bool IsFull(const RoomDesignPurchase& offer) { return offer.IsReachedBy(PlayersShip()); }
 
 // Of each kind of room what the player may have now, and what a bigger ship or a research would add next.
 static std::pair<Offers, Offers> OffersOf(CategoryType category) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Codec.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/FileStore.h"
@@ -41,7 +42,8 @@ struct SignedInPlayer : SharedModel::ClientData {
     bool IsDebug() override { return Data() && Data()->IsDebug; }
     bool EnableShowDebugInfo() override { return FeatureManager::Flags.EnableShowDebugInfo; }
     std::string ServerEnvironment() override { return Configuration::ServerEnv; }
-    int TimeDiffInSeconds() override { return Data() ? static_cast<int>(Data()->TimeDiffInSeconds) : 0; }
+    double TimeDiffInSeconds() override { return Data() ? Data()->TimeDiffInSeconds : 0; }
+    bool AwaitsLaterMoves(int roomId) override { return DataController::MovesUnderWay[roomId] > 1; }
     int CountItems(int itemDesignId) override { return Ship() ? Ship()->GetItemCountByItemDesignId(itemDesignId) : 0; }
 };
 
@@ -150,6 +152,9 @@ void ProvideClientServices() {
     services.Notifier = std::make_shared<Bus>();
     services.Assets = std::make_shared<FixedAssets>();
     services.Texts = std::make_shared<InterfaceTexts>();
+    Engine::InterfaceText = [](const Core::Text& english) {
+        return english.IsNullOrEmpty() ? english : Core::Text(SharedModel::Translate(english));
+    };
     services.Requests = std::make_shared<RequestsOfTheModel>();
     ShowAlertsOfTheModel();
     TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {

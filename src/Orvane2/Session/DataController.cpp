@@ -233,11 +233,7 @@ UserMission* DataController::GetUserMissionByMissionDesignId(int missionDesignId
 }
 
 int DataController::GetTotalRoomsWithRootRoomDesignId(int roomDesignId) const {
-    if (!_session.Ship) return 0;
-    return static_cast<int>(std::ranges::count_if(Each(_session.Ship->Rooms), [&](const std::shared_ptr<Room>& room) {
-        const RoomDesign* const design = room->RoomDesign();
-        return design && design->RootRoomDesignId == roomDesignId;
-    }));
+    return _session.Ship ? _session.Ship->CountRoomsByRootRoomDesignAndLevel(roomDesignId, 0, true) : 0;
 }
 
 bool DataController::HasTaskCompleted(int taskDesignId) const {

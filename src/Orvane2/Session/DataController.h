@@ -42,8 +42,6 @@ class DataController : public TenvoEngine::SingletonBehaviour<DataController> {
 public:
     SharedModel::Text JWT = "";    // of the session; never in a log
     double TimeDiffInSeconds = 0;  // to add to the device's time to get the server's
-    // To the fraction, for what several games do at the same moment. Elsewhere whole seconds are enough.
-    SharedModel::DateTime ServerTime() const { return Core::Clock::UtcNow().AddSeconds(TimeDiffInSeconds); }
     bool IsDebug = false;
     SharedModel::DateTime ClientLastLoginDate;
 
@@ -83,7 +81,8 @@ public:
     // The ships of a battle that is fought, now or once more, are in battle from now on.
     void PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
                        SharedModel::BattleSceneMode mode);
-    std::optional<int> OpenBattleId;  // that the player has left, and whose end they have not seen
+    inline static std::map<int, int> MovesUnderWay;  // of people and modules, by the rooms that they leave and enter
+    std::optional<int> OpenBattleId;                 // that the player has left, and whose end they have not seen
 
     // ---- What screens ask for again and again (CachedAnswers.cpp) ----
     // The server is asked once, and again when a refresh is forced. Nothing comes when it fails; the player was told.

@@ -10,11 +10,13 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -22,6 +24,7 @@
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
 
@@ -32,13 +35,6 @@ DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
     ACTION(OnRushButtonClicked)
 END
 
-int ShipUpgradeProgressBar::UpgradeTime(const SharedModel::Ship& ship) {
-    constexpr int KnownHull = 3600, FactorWithinLevel = 10;
-    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(ship.UpgradeShipDesign());
-    if (hull.ShipLevel != ship.ShipLevel()) return hull.UpgradeTime;
-    return Player().HasUnlockedShipDesign(hull.Id) ? KnownHull : hull.UpgradeTime / FactorWithinLevel;
-}
-
 double ShipUpgradeProgressBar::Elapsed() const {
     return (SharedModel::SharedManager::CurrentTime() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
 }
@@ -47,7 +43,9 @@ void ShipUpgradeProgressBar::UpdateShipUpgradeView(ShipMainEntity& ship) {
     Object().SetActive(false);  // with what it did for another hull
     ClearScaffolds();
     _ship = &ship;
-    _upgradeTime = UpgradeTime(*ship.ShipModel());
+    const SharedModel::Ship& record = *ship.ShipModel();
+    _upgradeTime =
+        SharedModel::HullBLL::UpgradeTime(Player(), record, SharedModel::OrBlank(record.UpgradeShipDesign()));
     Object().SetActive(true);
 }
 
@@ -86,8 +84,9 @@ Engine::Routine ShipUpgradeProgressBar::RunTimer() {
 void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Stop(_sound);
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
-    Others().Guide->AddWaitAction(GuideWaitAction::PlayerShipUpgrade);
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
     rushButton->Object().SetActive(false);
+    shipUpgradeTimerText->SetText("");
 }
 
 void ShipUpgradeProgressBar::Show() {
@@ -137,10 +136,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     cost.AddKorrin(std::max(_prevCost, 0));
     std::vector<int> reservations;
     if (cost.Korrin() > 0) {
-        if (!ship->HasEnoughItemsWithReservedCount(cost)) {
-            co_await ShowNotEnoughResourcesAlert(cost);
-            co_return;
-        }
+        if (!Deeds::CanPay(cost)) co_return;
         const std::string question =
             Core::ReplaceAll(SharedModel::Translate("Speed up ship upgrade for {0}?"), "{0}", cost.ToString());
         if (!co_await AlertController::ShowConfirmedAlert("Rush Ship Upgrade", question)) co_return;

@@ -3,10 +3,6 @@
 #include "Engine/Routine.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
-namespace SharedModel {
-struct Ship;
-}
-
 namespace Orvane2 {
 
 class ShipMainEntity;
@@ -25,8 +21,6 @@ public:
     // Begins to show the work on the ship, or shows it anew. It ends by itself.
     void UpdateShipUpgradeView(ShipMainEntity& ship);
     Engine::Routine OnRushButtonClicked();
-    // In seconds. Another hull of the same level is quicker, and one that the player knows takes an hour.
-    static int UpgradeTime(const SharedModel::Ship& ship);
     void OnEnable() override;
     void LateUpdate() override;
     void OnDisable() override;

@@ -34,11 +34,6 @@ static constexpr struct {
     {"galaxyvolumeKey", &SoundManager::GalaxyVolume, &SoundManager::SetGalaxyVolume},
 };
 
-template <class T>
-static const T& AnyOf(const std::vector<T>& values) {
-    return values[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(values.size())))];
-}
-
 void SoundManager::SingletonAwake() {
     const auto add = [this](const char* name, const char* group) {
         AudioSource& source = Engine::Object::Create(name, &Object()).Add<AudioSource>();
@@ -126,11 +121,11 @@ void SoundManager::PlaySound(const Sound& sound, bool isLooped, Source source) {
 }
 
 void SoundManager::PlayRandomSoundEffect(const std::vector<std::string>& keys, bool isLooped, Source source) {
-    if (!keys.empty()) PlaySoundByKey(AnyOf(keys), isLooped, source);
+    if (!keys.empty()) PlaySoundByKey(Core::Random::Any().OneOf(keys), isLooped, source);
 }
 
 void SoundManager::PlayRandomSoundEffect(const std::vector<int>& assetIds, bool isLooped, Source source) {
-    if (!assetIds.empty()) PlaySoundById(AnyOf(assetIds), isLooped, source);
+    if (!assetIds.empty()) PlaySoundById(Core::Random::Any().OneOf(assetIds), isLooped, source);
 }
 
 void SoundManager::Begin(std::string_view key, bool isLooped, Source source) {
@@ -201,7 +196,7 @@ void SoundManager::PlaySoundFromSoundManager(AudioType kind, bool isLooped, Sour
     if (!source) source = soundAudioSource;
     const std::vector<std::string>* const sounds = _soundManagerObjects.Find(kind);
     if (!sounds) _soundManagerWaitActions[kind].push_back({isLooped, source});
-    else if (!sounds->empty()) Begin(AnyOf(*sounds), isLooped, source);
+    else if (!sounds->empty()) Begin(Core::Random::Any().OneOf(*sounds), isLooped, source);
 }
 
 void SoundManager::StopSound(Source source, AudioType kind) {

@@ -9,6 +9,7 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -24,6 +25,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -100,11 +102,6 @@ void ShipOverlayMenuPanel::OnDestroy() {
 
 static int MostLevels() { return SharedModel::Services().Client->CurrentSettings()->MaximumShipLevel; }
 
-static bool HasResearchFor(const ShipDesign& hull) {
-    return !hull.RequiredResearchDesignId.value_or(0) ||
-           SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, *hull.RequiredResearchDesignId);
-}
-
 // First where the present hull leads, then what else the player can take, then what they cannot take yet.
 static Hulls HullsOnOffer() {
     constexpr int NotForSale = 63;  // a research that nobody can do
@@ -120,7 +117,7 @@ static Hulls HullsOnOffer() {
             continue;
         const bool isOwned = Player().HasUnlockedShipDesign(hull->Id);
         if (!isOwned && (hull->RequiredResearchDesignId == NotForSale || hull->ShipLevel > own.ShipLevel + 1)) continue;
-        if (HasResearchFor(*hull)) ready.push_back(hull);
+        if (HullBLL::HasResearchFor(PlayersShip(), *hull)) ready.push_back(hull);
         else if (hull->VisibilityFlags != SharedModel::VisibilityFlags::HideWhenNotSatisfied) later.push_back(hull);
     }
     const auto origin = [](const ShipDesign* hull) { return hull->UnlockFromShipDesignId.value_or(0); };
@@ -139,7 +136,7 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
     };
     if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
     if (hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
-    if (!HasResearchFor(hull)) {
+    if (!HullBLL::HasResearchFor(PlayersShip(), hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
         return needs(SharedModel::OrBlank(research).ResearchName.Value() + " " + Translate("Research"));
     }
@@ -193,7 +190,6 @@ void ShipYardMenuPanel::ShowShip() {
 }
 
 void ShipYardMenuPanel::ShowInfo() {
-    constexpr int Transformation = 10;  // takes a tenth of the time
     const ShipDesign &hull = Shown(), &own = *PlayersShip().ShipDesign();
     title->SetText(hull.ShipDesignName);
     level->SetText(fmt::format("Lv{}", hull.ShipLevel));
@@ -211,8 +207,7 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        hull.ShipLevel == own.ShipLevel ? hull.UpgradeTime / Transformation : hull.UpgradeTime,
-        {.FullDate = true, .UseAcronyms = true}));
+        HullBLL::UpgradeTime(Player(), PlayersShip(), hull), {.FullDate = true, .UseAcronyms = true}));
     static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
                                                           .NoCostLabelText = "Free"};
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &Price);
@@ -241,8 +236,10 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
         co_return;
     buyButton->SetInteractable(false);  // once is enough
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
-    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {
+        Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::SelectShipUpgrade);
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    }
     buyButton->SetInteractable(true);
 }
 

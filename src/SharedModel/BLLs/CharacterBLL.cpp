@@ -24,11 +24,13 @@ static void TakeOff(Character& wearer, CharacterLayout& layout, size_t index) {
     layout.ItemLayouts.erase(layout.ItemLayouts.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
-static void TakeFrom(const Ship& ship, Character& wearer, const Item& item) {
-    CharacterLayout& layout = *LayoutOf(ship, wearer);
-    const auto worn = std::ranges::find(layout.ItemLayouts, item.Id, &ItemLayout::Id);
-    if (worn != layout.ItemLayouts.end())
-        TakeOff(wearer, layout, static_cast<size_t>(worn - layout.ItemLayouts.begin()));
+bool CharacterBLL::UnequipItem(const Ship& ship, int itemId, Character& character) {
+    CharacterLayout* const layout = LayoutOf(ship, character);
+    if (!layout) return false;
+    const auto worn = std::ranges::find(layout->ItemLayouts, itemId, &ItemLayout::Id);
+    if (worn == layout->ItemLayouts.end()) return false;
+    TakeOff(character, *layout, static_cast<size_t>(worn - layout->ItemLayouts.begin()));
+    return true;
 }
 
 EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& character) {
@@ -54,7 +56,7 @@ EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& chara
     Character* wearer = nullptr;
     if (item.GetAvailableQuantity(crew) < 1)
         if (const CharacterLayout* holder = item.GetEquippingCharacter(ownCrew)) wearer = ship.GetCharacter(holder->Id);
-    if (wearer) TakeFrom(ship, *wearer, item);
+    if (wearer) UnequipItem(ship, item.Id, *wearer);
 
     layout->ItemLayouts.push_back({item.Id, item.ItemDesignId});
     character.EquipAndUpdateCharacterLookJson(*design);

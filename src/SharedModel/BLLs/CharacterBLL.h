@@ -13,6 +13,7 @@ struct CharacterBLL {
     // What the server does when an item is put on a crew member: it replaces one of its kind, and comes off another
     // crew member where no copy is free. A refusal changes nothing.
     static EquipItemResult EquipItem(Ship& ship, Item& item, Character& character);
+    static bool UnequipItem(const Ship& ship, int itemId, Character& character);  // false where nobody wears it
 };
 
 }  // namespace SharedModel

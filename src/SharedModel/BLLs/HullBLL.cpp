@@ -1,6 +1,9 @@
 #include "SharedModel/BLLs/HullBLL.h"
 
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -17,11 +20,28 @@ bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& 
     return next.ShipType == present.ShipType && fitsRace && (isOpen || user.HasUnlockedShipDesign(next.Id));
 }
 
+bool HullBLL::HasResearchFor(const Ship& ship, const ShipDesign& next) {
+    const int research = next.RequiredResearchDesignId.value_or(0);
+    return !research || RoomDesign::IsResearchFinished(ship.Researches, research);
+}
+
+bool HullBLL::IsOpen(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
+    return next.Id != ship.ShipDesignId && next.ShipLevel >= ship.ShipLevel() &&
+           next.ShipLevel <= Services().Client->CurrentSettings()->MaximumShipLevel && IsLinked(user, ship, next) &&
+           HasResearchFor(ship, next) && ship.IsMeetRequirement(next.RequirementString);
+}
+
 ParseObject HullBLL::Cost(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
     if (user.HasUnlockedShipDesign(next.Id)) return {};
     const bool isOpened =
         next.RequiredShipDesignId.value_or(0) && user.HasUnlockedShipDesign(*next.RequiredShipDesignId);
     return next.ShipLevel == ship.ShipLevel() && !isOpened ? next.OVUnlockCost() : next.OVUpgradeCost();
+}
+
+int HullBLL::UpgradeTime(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
+    constexpr int knownHull = 3600, factorWithinLevel = 10;
+    if (next.ShipLevel != ship.ShipLevel()) return next.UpgradeTime;
+    return user.HasUnlockedShipDesign(next.Id) ? knownHull : next.UpgradeTime / factorWithinLevel;
 }
 
 }  // namespace SharedModel

@@ -12,17 +12,11 @@
 namespace SharedModel {
 
 int RoomManager::AvailableUpgrades(const Room& room) {
-    const RoomDesign* current = room.RoomDesign();
+    const RoomDesign* const design = room.RoomDesign();
     const std::shared_ptr<Ship> ship = Ship::CurrentShipModel();
-    if (!current || !ship) return 0;
-    return static_cast<int>(std::ranges::count_if(RoomDesign::AllDesignsList(), [&](const RoomDesign* other) {
-        if (other == current || other->MinShipLevel > ship->ShipLevel()) return false;
-        const bool isUpgrade =
-            other->UpgradeFromRoomDesignId == current->Id && !other->HasFlag(RoomFlags::DontAllowUpgrade);
-        const bool isSwitch = other->RootRoomDesignId == current->RootRoomDesignId && other->Level == current->Level &&
-                              other->HasFlag(RoomFlags::AllowDesignSwitch);
-        return (isUpgrade || isSwitch) && other->RequirementsMet();
-    }));
+    if (!design || !ship) return 0;
+    return static_cast<int>(
+        std::ranges::count_if(design->NextDesignsOnOffer(ship->ShipLevel()), &RoomDesign::RequirementsMet));
 }
 
 void RoomManager::BuyAmmoWithPrePurchase(const ItemDesign& itemDesign, std::shared_ptr<Room> room, int quantity,

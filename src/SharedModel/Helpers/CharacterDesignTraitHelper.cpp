@@ -19,7 +19,7 @@ static Helper::Traits TraitsTagged(std::string_view tag) {
     return traits;
 }
 static const CharacterTraitDesign* AnyOf(const Helper::Traits& traits) {
-    return traits.empty() ? nullptr : traits[Core::Random::Any().Next(static_cast<int>(traits.size()))];
+    return traits.empty() ? nullptr : Core::Random::Any().OneOf(traits);
 }
 
 double Helper::GetRarityWeight(Rarity rarity) {

@@ -1,6 +1,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 
 #include <climits>
+#include <cmath>
 #include <cstdlib>
 
 #include "Core/Numbers.h"
@@ -8,7 +9,12 @@
 
 namespace SharedModel {
 
-DateTime DateTimeHelper::UtcNow() { return Core::Clock::UtcNow().AddSeconds(Services().Client->TimeDiffInSeconds()); }
+DateTime DateTimeHelper::UtcNow() {
+    return Core::Clock::UtcNow().AddSeconds(std::trunc(Services().Client->TimeDiffInSeconds()));
+}
+DateTime DateTimeHelper::ExactUtcNow() {
+    return Core::Clock::UtcNow().AddSeconds(Services().Client->TimeDiffInSeconds());
+}
 
 std::string DateTimeHelper::ToUtcString(DateTime date) { return date.ToUtc().ToString(DATETIME_FORMAT); }
 std::string DateTimeHelper::ToUtcString(int seconds) { return ToUtcDateTime(seconds).ToString(TIME_FORMAT); }

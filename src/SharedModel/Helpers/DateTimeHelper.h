@@ -17,8 +17,10 @@ struct DateTimeHelper {
                                       TIMESTAMP_FORMAT = "yyyyMMddTHHmmssZ", UTC_DAY_ID_FORMAT = "yyyy-MM-dd",
                                       UTC_MONTH_ID_FORMAT = "yyyy-MM";
 
-    // The device's time moved to the server's.
+    // The device's time moved to the server's, by whole seconds.
     static DateTime UtcNow();
+    // To the fraction, for what several games do at the same moment.
+    static DateTime ExactUtcNow();
 
     static std::string ToUtcString(DateTime date);
     // The time of day that many seconds after midnight.

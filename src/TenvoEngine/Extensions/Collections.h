@@ -27,9 +27,7 @@ std::function<V()> RandomValues(const Core::OrderedMap<K, V>& map) {
     if (map.empty()) throw Core::ArgumentError("An empty map has no value to draw.");
     std::vector<V> values;
     for (const auto& [key, value] : map) values.push_back(value);
-    return [values = std::move(values)] {
-        return values[static_cast<size_t>(Core::Random::Any().Next(static_cast<int>(values.size())))];
-    };
+    return [values = std::move(values)] { return Core::Random::Any().OneOf(values); };
 }
 
 // ---- Lists ----

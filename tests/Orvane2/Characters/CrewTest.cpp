@@ -37,7 +37,7 @@ struct CrewTest : ApiTest {
             R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"}})");
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
             R"({"1":{"Id":1,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
-                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":5,"SupportedGridTypes":1},
+                "2":{"Id":2,"RoomType":5,"Rows":2,"Columns":5,"SupportedGridTypes":1},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(R"({"1":{"Id":1,"HealthPoint":10}})");
@@ -344,7 +344,7 @@ TEST_F(CrewTest, OnTheGroundARingShowsWhoseTurnItIsAndMarkersWhatCanBeDone) {
     EXPECT_TRUE(enemy.IsFacingLeft());
     EXPECT_EQ(own.progressSprite->Color(), Engine::Color(1, 1, 1, 1));
     EXPECT_NE(enemy.progressSprite->Color(), own.progressSprite->Color());
-    const auto ring = [&] { return own.progressSprite->Values().At("_Arc2").x; };
+    const auto ring = [&] { return own.progressSprite->Values().At(Engine::ShaderProperty("_Arc2")).x; };
     for (const auto& [frame, angle] : {std::pair(100, 0), {110, 90}, {150, 360}}) {
         state.FrameNumber = frame;
         client.World.Steps(1);

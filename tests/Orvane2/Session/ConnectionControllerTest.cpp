@@ -95,6 +95,7 @@ TEST_F(Launch, ARestartBeginsAllAnew) {
         ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<LoadingSceneUIController>() != nullptr; }));
         ASSERT_TRUE(ComesHome());
         EXPECT_NE(DataController::Instance()->JWT, before);
+        EXPECT_FALSE(AlertController::IsAlertShown()) << "answers to the last session";
         if (i == 0) objects = World->Roots().size();
         EXPECT_EQ(World->Roots().size(), objects);
     }

@@ -285,7 +285,6 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     for (const bool isSeen : {false, true}) view.Object().SetActive(isSeen);  // it goes on where it was
     ShipUpgradeProgressBar& bar = *view.upgradeProgressBar;
     EXPECT_TRUE(bar.IsActive());
-    EXPECT_EQ(ShipUpgradeProgressBar::UpgradeTime(Record()), 1000);
     EXPECT_THAT(bar.shipUpgradeTimerText->Text().Value(), HasSubstr("remaining"));
     EXPECT_EQ(view.exteriorLayer->Children().size(), 3u);  // scaffolds for what is done
 

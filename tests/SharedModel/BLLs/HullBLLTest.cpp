@@ -37,4 +37,20 @@ TEST(HullBLL, ALargerHullComesFromThePresentOne) {
     EXPECT_EQ(open, (std::vector{10, 21, 22, 23, 27, 30, 33}));
 }
 
+TEST(HullBLL, AHullOfTheSameLevelIsReadySooner) {
+    InstallDesigns<ShipDesign>(R"({
+        "1":{"Id":1,"ShipLevel":1},
+        "2":{"Id":2,"ShipLevel":1,"UpgradeTime":90000},
+        "3":{"Id":3,"ShipLevel":1,"UpgradeTime":90000},
+        "4":{"Id":4,"ShipLevel":2,"UpgradeTime":90000}})");
+    ORVUser user;
+    user.UnlockedShipDesignIds = "1,3,4";
+    Ship ship;
+    ship.ShipDesignId = 1;
+    const auto time = [&](int hull) { return HullBLL::UpgradeTime(user, ship, *ShipDesign::FindById(hull)); };
+    EXPECT_EQ(time(2), 9000);
+    EXPECT_EQ(time(3), 3600);  // the player has had it
+    EXPECT_EQ(time(4), 90000);
+}
+
 }  // namespace SharedModel

@@ -179,7 +179,7 @@ TEST(Battles, OfManyKindsTakeTheStoredCourse) {
     const std::string stored = Core::ReadFile(file);
     const std::vector<std::string_view> expected = Core::SplitKeepEmpty(stored, '\n');
     ASSERT_EQ(courses.size(), expected.size());
-    for (size_t i = 0; i < courses.size(); ++i) ASSERT_EQ(courses[i], expected[i]);
+    for (size_t i = 0; i < courses.size(); ++i) ASSERT_EQ(courses[i], expected[i]) << HowToStoreCourses;
 }
 
 }  // namespace

@@ -22,8 +22,11 @@ BattleCourse CourseOf(Logic& battle) {
     return course;
 }
 
+inline constexpr const char* HowToStoreCourses =
+    "\nWhere a rule has changed on purpose, SAVE_BATTLES=1 stores the courses anew.";
+
 // Stored battles lie beside the digests that they had when they were stored: on every machine and in every build the
-// same. After a rule has changed on purpose, SAVE_BATTLES=1 stores them anew.
+// same.
 template <class Begin>
 void ExpectStoredCourses(const std::filesystem::path& folder, int leastCount, Begin begin) {
     int count = 0;
@@ -32,7 +35,7 @@ void ExpectStoredCourses(const std::filesystem::path& folder, int leastCount, Be
         const std::string digests = std::filesystem::path(entry.path()).replace_extension(".digests").string();
         const BattleCourse course = CourseOf(*begin(*StoredBattle::Load(entry.path().string())));
         if (std::getenv("SAVE_BATTLES")) Core::WriteFile(digests, TextOf(course));
-        EXPECT_EQ(DifferenceBetween(course, Core::ReadFile(digests)), "") << entry.path();
+        EXPECT_EQ(DifferenceBetween(course, Core::ReadFile(digests)), "") << entry.path() << HowToStoreCourses;
         ++count;
     }
     EXPECT_GE(count, leastCount);

@@ -13,8 +13,8 @@ using Flag = Room3dOverlayFlag;
 using SharedModel::RoomDesign;
 
 DESCRIBE_COMPONENT(Room3dOverlay, Engine::Component)
-    MEMBERS(roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, upgradeIcon,
-            roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
+    MEMBERS(sign, roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
+            upgradeIcon, roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
             aimTargetEffectPlayerTemplate)
 END
 
@@ -47,6 +47,10 @@ void Room3dOverlay::UpdateTitle(const RoomDesign& design) {
         _flags & Flag::RoomTitle && design.RoomType != SharedModel::RoomType::Trap && !design.IsSingleGrid();
     roomTitle->Object().SetActive(isShown);
     if (isShown) roomTitle->SetText(fmt::format("{}:{}", design.RoomShortName.Value(), design.Level));
+    // Where the ceiling is low, faces are right below it: there the sign hangs at their feet.
+    const bool isLow = design.Rows == 1;
+    sign->SetAnchors(Engine::Vector2(0, isLow ? 0 : 1), Engine::Vector2(0, isLow ? 0 : 1));
+    sign->SetPosition({2, isLow ? 8 : -2, 0});
 }
 
 void Room3dOverlay::UpdateRoomIcon(const RoomDesign& design) {
@@ -67,7 +71,7 @@ void Room3dOverlay::UpdateHpBar(double currentHp, double maxHp) {
 // From the upper right corner: a small room has it in its middle.
 void Room3dOverlay::UpdateOxygenWarningIcon(const RoomDesign& design) {
     constexpr float Half = ShipGridCell::GridHalfWidth;
-    oxygenWarningIcon->SetActive(_flags & Flag::OxygenWarningIcon);
+    for (const auto& sign : {oxygenWarningIcon, airlessDusk}) sign->SetActive(_flags & Flag::OxygenWarningIcon);
     oxygenWarningIcon->SetPosition(design.IsSingleGrid() ? Engine::Vector3(-Half, -Half, 0)
                                                          : Engine::Vector3(-7, -13.5f, 0));
 }

@@ -1,13 +1,15 @@
 #include "SharedModel/Models/Designs/ConditionType.h"
 
+#include "Core/Bits.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
 
 DESCRIBE(ConditionType, DesignRecord)
-    MEMBERS(ConditionTypeName, ConditionTypeDescription, ConditionTypeAvailability, ConditionTypeCategory,
-            ConditionTypeComparison, ConditionTypeParameterValue, ConditionTypeKey, RoomType, RequiredResearchDesignId,
-            ConditionTypeParameter, ColorString, OrderIndex, IconAssetId, PrefixDescription)
+    MEMBERS(ConditionTypeName, ConditionTypeDescription)
+    BITS(ConditionTypeAvailability, SharedModel::ConditionTypeAvailability)
+    MEMBERS(ConditionTypeCategory, ConditionTypeComparison, ConditionTypeParameterValue, ConditionTypeKey, RoomType,
+            RequiredResearchDesignId, ConditionTypeParameter, ColorString, OrderIndex, IconAssetId, PrefixDescription)
 END
 
 bool ConditionType::IsAvailable(const Ship& ship) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Bits.h"
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignIndex.h"
@@ -21,9 +22,10 @@ DESCRIBE(ItemDesign, DesignRecord)
     MEMBERS(ItemDesignName, ItemDesignKey, ItemDesignDescription, ItemSpace, ItemType, GasCost, MineralCost, Rank,
             RaceId, MinRoomLevel, MissileDesignId, BuildTime, RequiredResearchDesignId, ParentItemDesignId,
             RootItemDesignId, CraftDesignId, ItemSubType, EnhancementType, EnhancementValue, MarketPrice, DropChance,
-            Rarity, ActiveAnimationId, AnimationId, ModuleType, ModuleArgument, Flags, CharacterDesignId, BuildPrice,
-            FairPrice, MinShipLevel, TrainingDesignId, Circulation, TransactionVolume, ManufactureCost, Content,
-            RoomDesignId, OurPrice, Metadata, Priority, RequirementString)
+            Rarity, ActiveAnimationId, AnimationId, ModuleType, ModuleArgument)
+    BITS(Flags, ItemDesignFlagType)
+    MEMBERS(CharacterDesignId, BuildPrice, FairPrice, MinShipLevel, TrainingDesignId, Circulation, TransactionVolume,
+            ManufactureCost, Content, RoomDesignId, OurPrice, Metadata, Priority, RequirementString)
     MEMBER(DesignNotes, NoJson)
     MEMBERS(MaxCount, SituationDesignId, ImageAssetId, EquipmentTags, CharacterTraitDesignId, ItemCategoryDesignId,
             EnhancementPoint, PhysicalDamageMultiplier, FireDamageMultiplier, FreezeDamageMultiplier,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Bits.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
@@ -12,8 +13,9 @@
 namespace SharedModel {
 
 DESCRIBE(PromotionDesign, DesignRecord)
-    MEMBERS(Name, PromotionType, PurchaseMask, Title, Subtitle, Description, RewardString, Flags, OrderIndex,
-            RequirementString, PercentageBonus, FromDate, ToDate, Metadata, PackId, Tags)
+    MEMBERS(Name, PromotionType, PurchaseMask, Title, Subtitle, Description, RewardString)
+    BITS(Flags, PromotionDesignFlag)
+    MEMBERS(OrderIndex, RequirementString, PercentageBonus, FromDate, ToDate, Metadata, PackId, Tags)
 END
 
 std::set<std::string> PromotionDesign::TagList() const { return Tags::InLowerCase(Tags); }

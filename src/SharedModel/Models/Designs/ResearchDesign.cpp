@@ -3,20 +3,23 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "Core/Bits.h"
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/StringExtension.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {
 
 DESCRIBE(ResearchDesign, DesignRecord)
     MEMBERS(ResearchName, ResearchDescription, RequiredResearchDesignId, RequiredLabLevel, RequiredItemDesignId,
-            ResearchTime, ResearchDesignType, Argument, KorrinCost, RootResearchDesignId, AvailabilityMask,
-            VisibilityFlags, IconAssetId, CostString)
+            ResearchTime, ResearchDesignType, Argument, KorrinCost, RootResearchDesignId)
+    BITS(AvailabilityMask, AvailabilityUserType)
+    MEMBERS(VisibilityFlags, IconAssetId, CostString)
     MEMBER(Level, NoCopy)
 END
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Bits.h"
 #include "Core/Strings.h"
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/AssetManager.h"
@@ -13,6 +14,7 @@
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/OVRequirementSet.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Research.h"
@@ -26,8 +28,11 @@ DESCRIBE(RoomDesign, DesignRecord)
     MEMBERS(RoomName, RoomShortName, RoomType, Level, UpgradeFromRoomDesignId, ConstructionTime, Capacity, ReloadTime,
             MissileDesignId, MaxSystemPower, MaxPowerGenerated, ManufactureCapacity, ManufactureRate, ManufactureType,
             CategoryType, MinShipLevel, ItemRank, Rotate, Rows, Columns, RoomDescription, FlipOnEnemyShip,
-            RootRoomDesignId, RefillUnitCost, DefaultDefenceBonus, PriceString, SortIndex, Flags, TargetType,
-            SupportedGridTypes, EnhancementType, CooldownTime, RequirementString, Range, RefillCostString)
+            RootRoomDesignId, RefillUnitCost, DefaultDefenceBonus, PriceString, SortIndex)
+    BITS(Flags, RoomFlags)
+    MEMBER(TargetType)
+    BITS(SupportedGridTypes, GridType)
+    MEMBERS(EnhancementType, CooldownTime, RequirementString, Range, RefillCostString)
     MEMBER(DesignNotes, NoJson)
     MEMBERS(ExteriorAssetId, InteriorAssetId, Metadata, MaxCount, LogoAssetId, Tags)
 END
@@ -62,6 +67,22 @@ const RoomDesign* RoomDesign::CurrentMaxLevelRoomDesign() const {
         if (next == upgrades.end()) return top;
         top = *next;
     }
+}
+
+bool RoomDesign::CanBecome(const RoomDesign& next) const {
+    if (next.Id == Id) return false;
+    return (next.UpgradeFromRoomDesignId == Id && !next.HasFlag(RoomFlags::DontAllowUpgrade)) ||
+           (next.RootRoomDesignId == RootRoomDesignId && next.Level == Level &&
+            next.HasFlag(RoomFlags::AllowDesignSwitch));
+}
+
+std::vector<const RoomDesign*> RoomDesign::NextDesignsOnOffer(int shipLevel) const {
+    std::vector<const RoomDesign*> designs;
+    std::ranges::copy_if(AllDesignsList(), std::back_inserter(designs), [&](const RoomDesign* next) {
+        return CanBecome(*next) && next->MinShipLevel <= shipLevel &&
+               (next->HasFlag(RoomFlags::DisplayWhenMissingRequirements) || next->RequirementsMet());
+    });
+    return designs;
 }
 
 bool RoomDesign::IsRoomDesignMaxLevel() const {

@@ -97,6 +97,10 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     const RoomDesign* CurrentMaxLevelRoomDesign() const;
     // False when any design of the same root has a higher level, on the way up from here or not.
     bool IsRoomDesignMaxLevel() const;
+    // By an upgrade, or by a switch to another kind of the same level.
+    bool CanBecome(const RoomDesign& next) const;
+    // What it can become on a ship of that level. Some designs are shown before the player meets their requirements.
+    std::vector<const RoomDesign*> NextDesignsOnOffer(int shipLevel) const;
 
     // Ammunition and the items that the room makes.
     const SharedModel::MissileDesign* MissileDesign() const;

@@ -1,5 +1,6 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 
+#include "Core/Bits.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/OVRequirementSet.h"
@@ -9,7 +10,9 @@
 namespace SharedModel {
 
 DESCRIBE(RoomDesignPurchase, DesignRecord)
-    MEMBERS(RoomDesignId, Level, Quantity, AvailabilityMask, RequirementString)
+    MEMBERS(RoomDesignId, Level, Quantity)
+    BITS(AvailabilityMask, AvailabilityUserType)
+    MEMBER(RequirementString)
 END
 
 const SharedModel::RoomDesign* RoomDesignPurchase::RoomDesign() const {
@@ -33,13 +36,17 @@ const RoomDesignPurchase* RoomDesignPurchase::FindValid(int rootRoomDesignId) {
     return best;
 }
 
-int RoomDesignPurchase::TotalQuantity() const {
+int RoomDesignPurchase::TotalQuantity(int rootRoomDesignId, int level) {
     const std::shared_ptr<ORVUser> user = Services().Client->User();
     int quantity = 0;
     for (const RoomDesignPurchase* entry : AllDesignsList())
-        if (entry->RoomDesignId == RoomDesignId && entry->Level <= Level && entry->IsFor(user.get()))
+        if (entry->RoomDesignId == rootRoomDesignId && entry->Level <= level && entry->IsFor(user.get()))
             quantity += entry->Quantity;
     return quantity;
+}
+
+bool RoomDesignPurchase::IsReachedBy(const Ship& ship) const {
+    return ship.CountRoomsByRootRoomDesignAndLevel(RoomDesignId, 0, true) >= TotalQuantity();
 }
 
 std::vector<OVRequirementSet> RoomDesignPurchase::RequirementSets() const {

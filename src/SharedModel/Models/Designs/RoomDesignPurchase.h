@@ -6,6 +6,7 @@ namespace SharedModel {
 struct ORVUser;
 struct OVRequirementSet;
 struct RoomDesign;
+struct Ship;
 
 // The bits of RoomDesignPurchase::AvailabilityMask: whom an entry is for.
 ENUM(AvailabilityUserType, NormalUser = 1, AllianceUser = 2)
@@ -23,7 +24,10 @@ struct RoomDesignPurchase : DesignBaseModel<RoomDesignPurchase> {
     bool IsFor(const ORVUser* user) const;  // of a fleet's station, or of a player
     const SharedModel::RoomDesign* RoomDesign() const;
     // What the signed-in player may own at this level: the sum of the entries up to here.
-    int TotalQuantity() const;
+    int TotalQuantity() const { return TotalQuantity(RoomDesignId, Level); }
+    static int TotalQuantity(int rootRoomDesignId, int level);
+    // Whether the ship has as many of these already, those in the inventory included.
+    bool IsReachedBy(const Ship& ship) const;
     std::vector<OVRequirementSet> RequirementSets() const;
     RECORD
 };

@@ -17,7 +17,7 @@ struct ItemDesign;
 struct MissileDesign;
 struct Room;
 
-ENUM(RoomState, Idle = 1, Fire = 2, Destroyed = 3, Damaged = 4)
+ENUM(RoomState, Idle = 1, Fire = 2, Destroyed = 3, Damaged = 4)  // Fire: it shoots
 
 // Crew members by their id, in the order in which they came.
 using CrewById = OrderedMap<int, Character*>;

@@ -287,6 +287,11 @@ DateTime RoomProduction::GetFtlManufactureEndDate() const {
                                                  design.ManufactureRate);
 }
 
+int RoomProduction::SecondsToFill() const {
+    const double seconds = (GetFtlManufactureEndDate() - Self().ServerNow()).TotalSeconds();
+    return static_cast<int>(std::clamp(seconds, 0.0, static_cast<double>(INT32_MAX)));
+}
+
 double RoomProduction::GetFtlPercentRemainTime() const {
     const Room& room = Self();
     const DateTime now = room.ServerNow(), end = GetFtlManufactureEndDate();

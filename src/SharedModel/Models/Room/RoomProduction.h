@@ -59,6 +59,7 @@ struct RoomProduction {
     int CurrentFtlCharge() const;  // as shown to the signed-in player
     int FtlChargeForJumps(DateTime now) const;
     DateTime GetFtlManufactureEndDate() const;
+    int SecondsToFill() const;
     double GetFtlPercentRemainTime() const;
 
 private:

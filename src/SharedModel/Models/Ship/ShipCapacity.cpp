@@ -136,6 +136,11 @@ int ShipCapacity::MaximumAICommands() const {
     return user && user->UserType == UserType::Mission ? 999 : SumCapacity(Self(), OfType(RoomType::Command));
 }
 
+int ShipCapacity::MaximumCrewAICommands() const {
+    constexpr int broughtAlong = 3;
+    return std::max(MaximumAICommands(), broughtAlong);
+}
+
 int ShipCapacity::TotalFunctioningReactors() const {
     return static_cast<int>(WorkingRooms(Self(), OfType(RoomType::Reactor), &RoomDesign::MaxPowerGenerated, 0).size());
 }

@@ -36,11 +36,15 @@ struct ShipCapacity {
     int CrewCapacity() const;
     int TotalCrewInShip() const;
     bool HasBedFor(const Character& newcomer) const;  // a guest needs none
+    // Somebody has to stay, to keep the ship safe and running.
+    bool CanSpareOneOfCrew() const { return TotalCrewInShip() > 1; }
 
     int TotalBedroomCapacity() const;
     int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
     int AvailableAndroidCharacterCapacity() const;
+    // Command rooms hold the orders of rooms and crew. Crew remember what they came aboard with also without one.
     int MaximumAICommands() const;
+    int MaximumCrewAICommands() const;
     int TotalFunctioningReactors() const;
     int GetReactorPowerGenerated() const;
 

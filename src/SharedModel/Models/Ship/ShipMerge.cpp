@@ -139,7 +139,7 @@ void ShipMerge::UpdateOrCreateUserResearches(const ChangedRecords<Research>& cha
 }
 
 static void TakeOver(RoomLayout& held, const RoomLayout& change) {
-    if (held.MovesUnderWay < 2) return held.CopyFrom(&change);
+    if (!Services().Client->AwaitsLaterMoves(held.Id)) return held.CopyFrom(&change);
     const auto crew = held.CharacterLayouts;
     const auto modules = held.ItemLayouts;
     held.CopyFrom(&change);

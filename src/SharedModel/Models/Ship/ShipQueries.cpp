@@ -104,33 +104,21 @@ DroneResourceData ShipQueries::GetDroneInProgressData(Room& constructionRoom, st
 
 // ---- Assets ----
 
-// What the design can become next, by an upgrade or by a switch within its level.
-static bool CanBecome(const RoomDesign& design, const RoomDesign& next) {
-    return (next.UpgradeFromRoomDesignId == design.Id && !next.HasFlag(RoomFlags::DontAllowUpgrade)) ||
-           (next.RootRoomDesignId == design.RootRoomDesignId && next.Level == design.Level &&
-            next.HasFlag(RoomFlags::AllowDesignSwitch));
-}
-
 static void AddPurchasableRooms(const Ship& ship, const ORVUser& user, AssetIdSet& assets) {
-    const bool isFleet = user.UserType == UserType::UserTypeAlliance;
-    const int mask = static_cast<int>(isFleet ? AvailabilityUserType::AllianceUser : AvailabilityUserType::NormalUser);
     Core::Log(Core::LogLevel::Info, Core::FormatText("GetDownloadRoomDesignAsset: -shipLevel: {0}", ship.ShipLevel()));
     Core::Log(Core::LogLevel::Info, Core::FormatText("GetDownloadRoomDesignAsset: -roomDesignPurchasesTotal: {0}",
                                                      static_cast<int>(RoomDesignPurchase::AllDesignsList().size())));
     std::unordered_set<int> handled;
     for (const RoomDesignPurchase* purchase : RoomDesignPurchase::AllDesignsList()) {
-        if (purchase->Level > ship.ShipLevel() || handled.contains(purchase->RoomDesignId) ||
-            !(purchase->AvailabilityMask & mask) ||
+        if (purchase->Level > ship.ShipLevel() || handled.contains(purchase->RoomDesignId) || !purchase->IsFor(&user) ||
             !ExpressionHelper::EvaluateExpression(user, purchase->RequirementString))
             continue;
         handled.insert(purchase->RoomDesignId);
         const RoomDesign* const design = purchase->RoomDesign();
         if (!design) continue;
         assets.Add(design->GetPreloadAssetIdSet());
-        for (const RoomDesign* next : RoomDesign::AllDesignsList())
-            if (next != design && next->MinShipLevel <= ship.ShipLevel() && CanBecome(*design, *next) &&
-                (next->HasFlag(RoomFlags::DisplayWhenMissingRequirements) || next->RequirementsMet()))
-                assets.Add(next->GetPreloadAssetIdSet());
+        for (const RoomDesign* next : design->NextDesignsOnOffer(ship.ShipLevel()))
+            assets.Add(next->GetPreloadAssetIdSet());
     }
 }
 
@@ -195,6 +183,14 @@ int ShipQueries::CountCharactersByCharacterDesign(int characterDesignId) const {
 }
 
 // ---- Rooms and items ----
+
+const RoomDesign* ShipQueries::BestLaboratory() const {
+    const RoomDesign* best = nullptr;
+    for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
+        if (room->RoomType() == RoomType::Research && Self().IsWorking(*room) && (!best || room->Level() > best->Level))
+            best = room->RoomDesign();
+    return best;
+}
 
 bool ShipQueries::GetHasLabRoom(Room*& labRoom) {
     labRoom = nullptr;

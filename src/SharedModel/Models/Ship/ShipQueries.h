@@ -12,6 +12,7 @@ struct Character;
 struct DroneResourceData;
 struct ORVTask;
 struct Room;
+struct RoomDesign;
 struct Ship;
 
 // Construction drones, lent crew and other questions.
@@ -22,6 +23,7 @@ struct ShipQueries {
     int HighestResearched(ResearchDesignType type) const;
     int GetTotalDroneCount() const;
     int TotalDroneInUse() const;
+    bool HasFreeDrone() const { return TotalDroneInUse() < GetTotalDroneCount(); }
     void GetRoomsUnderConstruction(std::vector<Room*>& buildingRooms, std::vector<Room*>& upgradingRooms) const;
     // The drones of the signed-in player: those at work, the idle ones, and what is still to buy.
     static std::vector<DroneResourceData> GetDroidResourcesData();
@@ -41,6 +43,7 @@ struct ShipQueries {
     int CountRoomsFromDesignUp(int roomDesignId, bool includeInventory) const;
     int CountCharactersByCharacterDesign(int characterDesignId) const;
 
+    const RoomDesign* BestLaboratory() const;  // that works; null without one
     // Of the signed-in player's ship.
     static bool GetHasLabRoom(Room*& labRoom);
     static bool HasItemsOfTypeAvailable(ItemSubType itemType);  // some that no crew member wears

@@ -115,6 +115,10 @@ double ShipRecord::UpdateShipHp(std::optional<DateTime> dateTime) {
 
 double ShipRecord::ShipCurrentHpBase100() { return UpdateShipHp(DateTimeHelper::UtcNow()) * 100; }
 
+double ShipRecord::SecondsToRepair() {
+    return (FullHp() - UpdateShipHp(DateTimeHelper::UtcNow())) * OrBlank(ShipDesign()).RepairTime;
+}
+
 int ShipRecord::Width() const { return OrBlank(ShipDesign()).Columns * Constant::WIDTH_PIXELS; }
 int ShipRecord::Height() const { return OrBlank(ShipDesign()).Rows * Constant::WIDTH_PIXELS; }
 

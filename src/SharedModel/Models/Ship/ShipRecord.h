@@ -106,6 +106,7 @@ struct ShipRecord : BaseModel {
     double MaxHp() const { return FullHp() * 100.0; }
     double UpdateShipHp(std::optional<DateTime> dateTime = {});
     double ShipCurrentHpBase100();
+    double SecondsToRepair();
 
     // On the battle field, in units of 25 for each cell.
     int Width() const;

@@ -4,6 +4,7 @@
 
 #include "Core/Format.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -218,15 +219,17 @@ bool ShipRoomEditing::BuildAndValidateRoomLayout(const Room& purchasedRoom, int 
     const std::shared_ptr<RoomLayout> layout = MakeRoomLayout(purchasedRoom, column, row);
     if (const int seconds = purchasedRoom.Design().ConstructionTime) {
         layout->RoomLayoutStatus = RoomStatus::Building;
-        layout->ConstructionEndDate = Self().Now().AddSeconds(seconds);
+        layout->ConstructionEndDate = DateTimeHelper::UtcNow().AddSeconds(seconds);
     }
     return AddRoomLayout(layout);
 }
 
 bool ShipRoomEditing::UpgradeAndValidateRoomLayout(const Room& upgradedRoom) {
     Self().GetRoomLayout(upgradedRoom.Id);  // what was built until now stays built
+    const RoomDesign* const next =
+        RoomDesign::FindById(upgradedRoom.UpgradeRoomDesignId.value_or(upgradedRoom.RoomDesignId));
     return SetRoomLayoutStatus(upgradedRoom.Id, RoomStatus::Upgrading,
-                               Self().Now().AddSeconds(upgradedRoom.Design().ConstructionTime));
+                               DateTimeHelper::UtcNow().AddSeconds(upgradedRoom.SecondsToBecome(OrBlank(next))));
 }
 
 bool ShipRoomEditing::SetRoomLayoutStatus(int roomId, RoomStatus roomLayoutStatus,

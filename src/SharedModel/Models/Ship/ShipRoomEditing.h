@@ -17,6 +17,7 @@ struct ShipRoomEditing {
     // Column and row -1 are the inventory.
     bool MoveAndValidateRoomLayout(int roomId, int column, int row, bool& isMoveIntoShip, bool& isMoveIntoInventory);
     bool BuildAndValidateRoomLayout(const Room& purchasedRoom, int column, int row);
+    // The room knows already what it is made into.
     bool UpgradeAndValidateRoomLayout(const Room& upgradedRoom);
     bool SetRoomLayoutStatus(int roomId, RoomStatus roomLayoutStatus, std::optional<DateTime> constructionEndDate);
     bool ResetAmmo(int roomId);

@@ -233,6 +233,10 @@ int AmmoLayout::CapacityUsed() const {
     return capacity;
 }
 
+double AmmoLayout::TimeRemaining() const {
+    return ManufactureEndAt ? std::max((*ManufactureEndAt - DateTimeHelper::UtcNow()).TotalSeconds(), 0.0) : 0;
+}
+
 double AmmoLayout::TotalBuildTime() const { return static_cast<double>(SecondsToBuild(AmmoManufacture)); }
 int AmmoLayout::TotalManufactureTime() const { return Core::ClampToInt32(SecondsToBuild(AmmoManufacture)); }
 

@@ -48,6 +48,7 @@ struct AmmoLayout {
     const ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId) const;
     ParseEntity GetTotalAmmoObject(int itemDesignId) const;
 
+    double TimeRemaining() const;  // in seconds, until the whole queue is built
     double TotalBuildTime() const;
     int TotalManufactureTime() const;
     int CapacityUsed() const;

@@ -61,8 +61,6 @@ struct RoomLayout : BaseModel {
     std::vector<AILayout> AILayouts;
     std::optional<std::vector<AILayout>> BattleAILayouts;  // as prepared for a battle
     std::optional<SharedModel::AmmoLayout> AmmoLayout = SharedModel::AmmoLayout{};
-    // Of people and modules, that the server has not answered yet. The answer to one knows nothing of the later ones.
-    int MovesUnderWay = 0;
 
     bool IsCharacterOnRoomLayout(int characterId) const { return CharacterLayouts.Contains(characterId); }
     void AddToItemLayout(int itemId, int itemDesignId) { ItemLayouts.push_back({itemId, itemDesignId}); }

@@ -1,5 +1,7 @@
 #include "SharedModel/Models/User/UserPromotions.h"
 
+#include <cmath>
+
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
@@ -116,7 +118,7 @@ int UserPromotions::ExtraCrewDraws() const { return OrBlank(CurrentVipDesign()).
 static constexpr int FreeSeconds = 300;
 
 int UserPromotions::GetKorrinNeededToSpeedUp(double timeNeededInSeconds) const {
-    return KorrinHelper::GetKorrinNeededForTime(timeNeededInSeconds, CurrentVipDesign(), FreeSeconds);
+    return KorrinHelper::GetKorrinNeededForTime(std::trunc(timeNeededInSeconds), CurrentVipDesign(), FreeSeconds);
 }
 
 static int WholeHoursSince(DateTime date) { return Core::FloorToInt((DateTimeHelper::UtcNow() - date).TotalHours()); }
