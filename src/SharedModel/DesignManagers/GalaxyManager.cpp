@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Planet.h"
-#include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -23,13 +23,13 @@ void GalaxyPath::SetPathForShip(const AStarHelper::Route& route, const Ship& shi
 
 double GalaxyManager::GetStarSystemExploredPercentage(int starSystemId) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    return ship ? ship->ExploredPercentage(starSystemId) : 0;
+    return ship ? ExplorationHelper::ExploredPercentage(*ship, starSystemId) : 0;
 }
 
 OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(bool forceExplored) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     if (!ship) return {};
-    OrderedMap<int, int> explored = ship->ExploredSystems();
+    OrderedMap<int, int> explored = ExplorationHelper::ExploredSystems(*ship);
     if (forceExplored)
         for (auto& [starSystemId, percentage] : explored) percentage = 100;
     return explored;
@@ -46,7 +46,9 @@ StarSystemLink::LinkedNodes GalaxyManager::LinkedNodesDictionary() {
 double GalaxyManager::GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) {
     if (fromStarId == toStarId) return 0;
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    const StarRoute route = ship ? ship->FindRoute(fromStarId, toStarId) : StarRoute();
+    if (!ship) return -1;
+    const StarRoute route =
+        ExplorationHelper::FindRoute(*ship, fromStarId, toStarId, ExplorationHelper::ExploredSystems(*ship));
     return route.Nodes.empty() ? -1 : route.Seconds - 1;
 }
 
@@ -55,7 +57,8 @@ GalaxyPath GalaxyManager::CalculateShipTravelPath(Ship& ship) {
     if (ship.StarSystemArrivalDate <= now) return {};
     ship.SetNextStarSystemArrivalDate(ship.StarSystemArrivalDate);
     double elapsed;
-    const AStarHelper::Route route = ship.RecalculateFromStarSystemId(now, elapsed).RouteAhead;
+    const AStarHelper::Route route =
+        ship.RecalculateFromStarSystemId(now, elapsed, ExplorationHelper::ExploredSystems(ship));
     if (route.empty() && ship.NextStarSystemId != ship.StarSystemId) {
         Services().Alerts->Basic("Navigation Error", "No hyperspace path found.");
         return {};

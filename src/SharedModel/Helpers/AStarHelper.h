@@ -39,10 +39,4 @@ struct AStarHelper {
     static int GetMap(const StarSystemLink::NodeMap& map, int x, int y);
 };
 
-// A way between two star systems and how long it takes.
-struct StarRoute {
-    AStarHelper::Route Nodes;
-    double Seconds = 0;
-};
-
 }  // namespace SharedModel

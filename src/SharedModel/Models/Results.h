@@ -80,7 +80,6 @@ struct GoToPlanetResult : ResultBase {
 };
 struct RecalculateFromStarSystemIdResult {
     std::vector<std::shared_ptr<UserStarSystem>> UserStarSystems;
-    std::vector<std::shared_ptr<AStarNode2D>> RouteAhead;  // from the next star system, if it is not the last
 };
 
 // The changes of layouts and crew members fail until told otherwise.

@@ -66,6 +66,17 @@ void MergeMap(ChangedRecords<T>& map, const ChangedRecords<T>& changes) {
     }
 }
 
+// By star system: an order makes records on both sides, and only the server's have ids.
+void MergeStarSystems(List<UserStarSystem>& list, const ChangedRecords<UserStarSystem>& changes) {
+    if (!list) list = MakeList<UserStarSystem>();
+    for (const auto& [id, change] : changes) {
+        if (!change) continue;
+        const auto held = std::ranges::find(*list, change->StarSystemId, &UserStarSystem::StarSystemId);
+        if (held != list->end()) (*held)->CopyFrom(change.get());
+        else list->push_back(change);
+    }
+}
+
 void Notify(std::string_view notification, std::shared_ptr<const Item> item) {
     Services().Notifier->Send(notification, std::move(item));
 }
@@ -90,7 +101,10 @@ void ShipMerge::UserImpactComesIn(const ImpactedUserData& changes) {
         Notify("UserMissionDataUpdate", nullptr);
     }
     if (changes.UpdatedResearches) UpdateOrCreateUserResearches(*changes.UpdatedResearches);
-    if (changes.UpdatedUserStarSystems) UpdateOrCreateUserStarSystems(*changes.UpdatedUserStarSystems);
+    if (changes.UpdatedUserStarSystems) {
+        MergeStarSystems(Self().UserStarSystems, *changes.UpdatedUserStarSystems);
+        Self().RaiseVersion();
+    }
     if (changes.UpdatedShips) UpdateOrCreateUserShips(*changes.UpdatedShips);
     if (changes.UpdatedUsers) UpdateOrCreateUsers(*changes.UpdatedUsers);
     if (changes.RewardObject) Services().Alerts->Reward(*changes.RewardObject, "Receive rewards");
@@ -184,19 +198,6 @@ void ShipMerge::UpdateOrCreateUserMissions(const ChangedRecords<UserMission>& ch
 
 void ShipMerge::UpdateOrCreateUserAchievement(const ChangedRecords<Achievement>& changes) {
     MergeMap(Self().UserAchievements, changes);
-    Self().RaiseVersion();
-}
-
-// By star system: an order makes records on both sides, and only the server's have ids.
-void ShipMerge::UpdateOrCreateUserStarSystems(const ChangedRecords<UserStarSystem>& changes) {
-    if (!Self().UserStarSystems) Self().UserStarSystems = MakeList<UserStarSystem>();
-    auto& systems = *Self().UserStarSystems;
-    for (const auto& [id, change] : changes) {
-        if (!change) continue;
-        const auto held = std::ranges::find(systems, change->StarSystemId, &UserStarSystem::StarSystemId);
-        if (held != systems.end()) (*held)->CopyFrom(change.get());
-        else systems.push_back(change);
-    }
     Self().RaiseVersion();
 }
 

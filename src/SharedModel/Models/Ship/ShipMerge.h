@@ -16,7 +16,6 @@ struct RoomLayout;
 struct Ship;
 struct ShipLayout;
 struct UserMission;
-struct UserStarSystem;
 
 // Changed records as a server sends them, by their ids.
 template <class T>
@@ -36,7 +35,6 @@ struct ShipMerge {
     void UpdateOrCreateUserTasks(const ChangedRecords<ORVTask>& changes);
     void UpdateOrCreateUserMissions(const ChangedRecords<UserMission>& changes);
     void UpdateOrCreateUserResearches(const ChangedRecords<Research>& changes);
-    void UpdateOrCreateUserStarSystems(const ChangedRecords<UserStarSystem>& changes);
     void UpdateOrCreateUserShips(const ChangedRecords<Ship>& changes);
     void UpdateOrCreateUsers(const ChangedRecords<ORVUser>& changes);
     void UpdateOrCreateUserAchievement(const ChangedRecords<Achievement>& changes);

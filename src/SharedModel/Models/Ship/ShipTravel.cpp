@@ -6,8 +6,8 @@
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Numbers.h"
-#include "SharedModel/Helpers/AStarHelper.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -25,56 +25,20 @@ const SharedModel::StarSystem* ShipTravel::StarSystem() const {
 
 static double SecondsUntil(DateTime date) { return (date - DateTimeHelper::UtcNow()).TotalSeconds(); }
 
-// ---- What is explored ----
-
-static std::shared_ptr<UserStarSystem> FindRecord(const Ship& ship, int starSystemId) {
-    const auto& records = Each(ship.UserStarSystems);
-    const auto found = std::ranges::find(records, starSystemId, &UserStarSystem::StarSystemId);
-    return found == records.end() ? nullptr : *found;
+static StarRoute FindRoute(const Ship& ship, int fromStarSystemId, int toStarSystemId) {
+    return ExplorationHelper::FindRoute(ship, fromStarSystemId, toStarSystemId,
+                                        ExplorationHelper::ExploredSystems(ship));
 }
 
 // The ship's record of a star system, made where it has none.
-static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId) {
-    if (const std::shared_ptr<UserStarSystem> known = FindRecord(ship, starSystemId)) return known;
+static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId, bool& isNew) {
     if (!ship.UserStarSystems) ship.UserStarSystems = MakeList<UserStarSystem>();
-    ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), starSystemId));
-    return ship.UserStarSystems->back();
-}
-
-static std::optional<int> HomeOf(const Ship& ship) {
-    const FactionDesign* const faction = FactionDesign::FindById(ship.OriginalFactionDesignId);
-    return faction ? std::optional(faction->StarSystemId) : std::nullopt;
-}
-
-double ShipTravel::ExploredPercentage(int starSystemId) const {
-    const Ship& ship = Self();
-    if (HomeOf(ship) == starSystemId) return 100;
-    const std::shared_ptr<UserStarSystem> record = FindRecord(ship, starSystemId);
-    const double stored = record ? record->ExplorationPercentage : 0;
-    const double stay = starSystemId == ship.StarSystemId ? -SecondsUntil(ship.StarSystemArrivalDate) : 0;
-    if (stay <= 0) return stored;
-    const int duration = OrBlank(ship.StarSystem()).ExplorationDuration;
-    return duration < 1 ? 100 : std::min(stored + stay * 100 / duration, 100.0);
-}
-
-OrderedMap<int, int> ShipTravel::ExploredSystems() const {
-    OrderedMap<int, int> explored;
-    for (const std::shared_ptr<UserStarSystem>& system : Each(Self().UserStarSystems))
-        explored.TryAdd(system->StarSystemId, system->ExplorationPercentage);
-    explored.Set(Self().StarSystemId, Core::ToInt32(ExploredPercentage(Self().StarSystemId)));
-    if (const std::optional<int> home = HomeOf(Self())) explored.Set(*home, 100);
-    return explored;
-}
-
-// ---- The star map ----
-
-StarRoute ShipTravel::FindRoute(int fromStarSystemId, int toStarSystemId) const {
-    const StarSystemLink::NodeMap map = StarSystemLink::GenerateAStarMapForStarMap();
-    const StarSystemLink::LinkedNodes links = StarSystemLink::GenerateMapDictionary(map, Self());
-    const OrderedMap<int, int> explored = ExploredSystems();
-    StarRoute route;
-    route.Nodes = AStarHelper::FindPath(fromStarSystemId, toStarSystemId, map, links, route.Seconds, {}, &explored);
-    return route;
+    auto& records = *ship.UserStarSystems;
+    const auto found = std::ranges::find(records, starSystemId, &UserStarSystem::StarSystemId);
+    isNew = found == records.end();
+    if (!isNew) return *found;
+    records.push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), starSystemId));
+    return records.back();
 }
 
 static int LinkSeconds(const Ship& ship) {
@@ -83,10 +47,30 @@ static int LinkSeconds(const Ship& ship) {
 }
 
 int ShipTravel::CalculateFTLJump(int starSystemId) const {
-    return static_cast<int>(FindRoute(Self().StarSystemId, starSystemId).Nodes.size()) - 1;
+    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId).Nodes.size()) - 1;
 }
 
 // ---- The present leg ----
+
+// Finds the leg that the ship flies when so many seconds are left, and gives the route from its next star system on, if
+// that is not the last.
+static AStarHelper::Route FindLeg(Ship& ship, double secondsLeft, const ShipTravel::Exploration& explored,
+                                  double& elapsed) {
+    const int first = LinkSeconds(ship);
+    StarRoute route;
+    if (ship.NextStarSystemId != ship.StarSystemId)
+        route = ExplorationHelper::FindRoute(ship, ship.NextStarSystemId, ship.StarSystemId, explored);
+    elapsed = first + route.Seconds - secondsLeft;
+    if (elapsed <= first) return route.Nodes;
+
+    elapsed -= first;
+    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
+    if (next == route.Nodes.end() || next == route.Nodes.begin()) return route.Nodes;
+    ship.NextStarSystemId = (*next)->X;
+    ship.FromStarSystemId = (*(next - 1))->X;
+    elapsed -= (*(next - 1))->Cost;
+    return {next, route.Nodes.end()};
+}
 
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId() {
     double elapsed;
@@ -97,26 +81,24 @@ RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTi
     Ship& ship = Self();
     RecalculateFromStarSystemIdResult result;
     elapsed = 0;
-    if (ship.StarSystemArrivalDate < now) {
-        ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
-        if (!FindRecord(ship, ship.StarSystemId)) result.UserStarSystems.push_back(RecordOf(ship, ship.StarSystemId));
+    if (ship.StarSystemArrivalDate >= now) {
+        FindLeg(ship, (ship.StarSystemArrivalDate - now).TotalSeconds(), ExplorationHelper::ExploredSystems(ship),
+                elapsed);
         return result;
     }
-    const int first = LinkSeconds(ship);
-    StarRoute route;
-    if (ship.NextStarSystemId != ship.StarSystemId) route = FindRoute(ship.NextStarSystemId, ship.StarSystemId);
-    elapsed = first + route.Seconds - (ship.StarSystemArrivalDate - now).TotalSeconds();
-    result.RouteAhead = route.Nodes;
-    if (elapsed <= first) return result;
-
-    elapsed -= first;
-    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
-    if (next == route.Nodes.end() || next == route.Nodes.begin()) return result;
-    ship.NextStarSystemId = (*next)->X;
-    ship.FromStarSystemId = (*(next - 1))->X;
-    elapsed -= (*(next - 1))->Cost;
-    result.RouteAhead.assign(next, route.Nodes.end());
+    ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
+    bool isNew;
+    const std::shared_ptr<UserStarSystem> reached = RecordOf(ship, ship.StarSystemId, isNew);
+    if (isNew) result.UserStarSystems.push_back(reached);
     return result;
+}
+
+AStarHelper::Route ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed, const Exploration& explored) {
+    elapsed = 0;
+    if (_nextStarSystemArrivalDate >= now)
+        return FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), explored, elapsed);
+    Self().FromStarSystemId = Self().NextStarSystemId = Self().StarSystemId;
+    return {};
 }
 
 // ---- Orders ----
@@ -150,8 +132,9 @@ static bool IsBeforeLastGate(const Ship& ship, DateTime now) {
 
 // A new trip counts the stay anew: what the last one explored is written down before.
 static void KeepExplored(Ship& ship, int starSystemId, GoToPlanetResult& result) {
-    const int percentage = Core::ToInt32(ship.ExploredPercentage(starSystemId));
-    result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId));
+    const int percentage = Core::ToInt32(ExplorationHelper::ExploredPercentage(ship, starSystemId));
+    bool isNew;
+    result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId, isNew));
     result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
 }
 
@@ -183,7 +166,7 @@ struct JumpPlan {
 static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, JumpPlan& plan) {
     plan.IsUnderWay = ship.StarSystemArrivalDate > now;
     if (!plan.IsUnderWay) {
-        plan.Route = ship.FindRoute(ship.StarSystemId, target.StarSystemId);
+        plan.Route = FindRoute(ship, ship.StarSystemId, target.StarSystemId);
         plan.SecondsToSystem = plan.Route.Seconds;
         return plan.Route.Seconds > 0 ? nullptr : "An error occurred.";
     }
@@ -191,7 +174,7 @@ static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, Jump
     ship.RecalculateFromStarSystemId(now, elapsed);
     plan.SecondsToSystem = LinkSeconds(ship) - elapsed + target.OrbitDistanceSecond();
     if (ship.NextStarSystemId == target.StarSystemId) return nullptr;
-    plan.Route = ship.FindRoute(ship.NextStarSystemId, target.StarSystemId);
+    plan.Route = FindRoute(ship, ship.NextStarSystemId, target.StarSystemId);
     plan.SecondsToSystem =
         std::max(LinkSeconds(ship) - elapsed, 0.0) + plan.Route.Seconds + target.OrbitDistanceSecond();
     return plan.Route.Nodes.empty() ? "Can't find route" : nullptr;
@@ -238,9 +221,10 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
     (*core)->Manufactured = charge - jumps;
     (*core)->ManufactureStartDate = now;  // it charges again from here
     result.UsedHyperspaceRoom = *core;
-    for (const int starSystemId :
-         std::set{ship.StarSystemId, target.StarSystemId, HomeOf(ship).value_or(target.StarSystemId)})
-        KeepExplored(ship, starSystemId, result);
+    std::set<int> known{ship.StarSystemId, target.StarSystemId};
+    if (const FactionDesign* const people = FactionDesign::FindById(ship.OriginalFactionDesignId))
+        known.insert(people->StarSystemId);
+    for (const int starSystemId : known) KeepExplored(ship, starSystemId, result);
     Depart(ship, *exitGate, target, now, plan, result);
     for (const std::shared_ptr<AStarNode2D>& node : plan.Route.Nodes)
         if (const StarSystem* const system = StarSystem::FindById(node->X)) result.StarSystemRoutes.push_back(system);
@@ -315,17 +299,19 @@ void ShipTravel::SetNextStarSystemArrivalDate(DateTime date) {
 
 double ShipTravel::NextStarSystemTravelTimeRemaining() const { return SecondsUntil(_nextStarSystemArrivalDate); }
 
-double ShipTravel::StarSystemTravelTime() const {
+double ShipTravel::StarSystemTravelTime(const Exploration& explored) const {
     const Ship& ship = Self();
-    if (ship.OriginNextStarSystemId == ship.StarSystemId)
-        return FindRoute(ship.OriginStarSystemId, ship.StarSystemId).Seconds;
-    return FindRoute(ship.OriginStarSystemId, ship.OriginNextStarSystemId).Seconds +
-           FindRoute(ship.OriginNextStarSystemId, ship.StarSystemId).Seconds;
+    const auto seconds = [&](int from, int to) {
+        return ExplorationHelper::FindRoute(ship, from, to, explored).Seconds;
+    };
+    if (ship.OriginNextStarSystemId == ship.StarSystemId) return seconds(ship.OriginStarSystemId, ship.StarSystemId);
+    return seconds(ship.OriginStarSystemId, ship.OriginNextStarSystemId) +
+           seconds(ship.OriginNextStarSystemId, ship.StarSystemId);
 }
 
-double ShipTravel::StarSystemTravelElapsedTime() const {
+double ShipTravel::StarSystemTravelElapsedTime(const Exploration& explored) const {
     const double remaining = NextStarSystemTravelTimeRemaining();
-    return remaining < 0 ? 0 : StarSystemTravelTime() - remaining;
+    return remaining < 0 ? 0 : StarSystemTravelTime(explored) - remaining;
 }
 
 }  // namespace SharedModel

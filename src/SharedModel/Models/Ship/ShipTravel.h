@@ -3,12 +3,12 @@
 
 namespace SharedModel {
 
+struct AStarNode2D;
 struct GoToPlanetResult;
 struct GoToResponse;
 struct Planet;
 struct RecalculateFromStarSystemIdResult;
 struct Ship;
-struct StarRoute;
 struct StarSystem;
 
 // The leg of a trip: to the gate of the star system, between systems, or from the last gate to the planet.
@@ -16,6 +16,9 @@ ENUM(TravelState, None = 0, StarTravel = 1, PlanetTravel = 2, Destination = 3)
 
 // Travel between planets and star systems. Nothing moves: where the ship is follows from the dates of its order.
 struct ShipTravel {
+    // Explored shares in percent, by star system.
+    using Exploration = OrderedMap<int, int>;
+
     std::shared_ptr<SharedModel::GoToResponse> GoToResponse;  // the server's last answer to an order
 
     const SharedModel::StarSystem* StarSystem() const;
@@ -24,14 +27,6 @@ struct ShipTravel {
     GoToPlanetResult GoToPlanet(int planetId);
     // The links of the way there; -1 where there is none.
     int CalculateFTLJump(int starSystemId) const;
-
-    // How much of a star system the player has explored, in percent. It grows while the ship stays there, and everybody
-    // knows the home of their own people.
-    double ExploredPercentage(int starSystemId) const;
-    // Whole percents by star system.
-    OrderedMap<int, int> ExploredSystems() const;
-    // The quickest way that the ship may take: each step begins or ends in a star system that is explored in full.
-    StarRoute FindRoute(int fromStarSystemId, int toStarSystemId) const;
 
     // Brings FromStarSystemId and NextStarSystemId to the leg that the ship flies now; `elapsed` counts its seconds.
     RecalculateFromStarSystemIdResult RecalculateFromStarSystemId();
@@ -44,12 +39,15 @@ struct ShipTravel {
     int GetRemainingTimeToArrive() const;        // whole seconds, never below 0
     float GetRemainTimeToArrivePercent() const;  // the share of the trip that is done
 
-    // The end of the journey between stars as the galaxy map last drew it, to the second.
+    // The galaxy map's own reckoning, by what the player has explored until now. It gives the route ahead, if there is
+    // more than the present leg.
+    std::vector<std::shared_ptr<AStarNode2D>> RecalculateFromStarSystemId(DateTime now, double& elapsed,
+                                                                          const Exploration& explored);
     DateTime NextStarSystemArrivalDate() const { return _nextStarSystemArrivalDate; }
-    void SetNextStarSystemArrivalDate(DateTime date);
+    void SetNextStarSystemArrivalDate(DateTime date);  // to the second
     double NextStarSystemTravelTimeRemaining() const;
-    double StarSystemTravelTime() const;
-    double StarSystemTravelElapsedTime() const;
+    double StarSystemTravelTime(const Exploration& explored) const;
+    double StarSystemTravelElapsedTime(const Exploration& explored) const;
 
 private:
     DateTime _nextStarSystemArrivalDate;
