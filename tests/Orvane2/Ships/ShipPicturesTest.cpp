@@ -248,6 +248,10 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     SavePicture("view-ship-fog", 1280, 720);
     ship.ShipModel()->AvailableCloak = 0;
     world.Steps(50, 1.0 / 60);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.EnableVulnerableEffect(true);
+    SavePicture("view-ship-vulnerable", 1280, 720);
+    ship.EnableVulnerableEffect(false);
     ship.StartExplosion();
     world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-explosion", 1280, 720);
