@@ -48,9 +48,9 @@ static std::string Needed(std::string_view requirement, Engine::Color colour) {
 
 void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
     optionText->SetText(Translate(option.OptionTitle));
-    requirementLabel->Object().SetActive(!option.VisibleString.IsNullOrEmpty());
-    requirementLabel->SetText(Needed(option.VisibleString, textHighlightColour));
     const auto costs = ParseObject::Parse(option.CostString).GetAllCostRewards(), gains = GainsOf(option.RewardString);
+    requirementLabel->Object().SetActive(!option.VisibleString.IsNullOrEmpty());
+    requirementLabel->SetText(Needed(option.VisibleString, textHighlightColour) + (costs.empty() ? "" : ","));
     resourcesContainer->SetActive(!costs.empty());
     optionCostLabel->SetText(Translate("Cost:"));
     if (!costs.empty()) optionCostUI->UpdateUI(costs, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);

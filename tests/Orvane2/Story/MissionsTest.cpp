@@ -36,9 +36,6 @@ struct MissionsTest : MenuTest {
         Look("missions-phone", 844, 390);
         Tap("Here/Content/Card/Foot/Start");
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-        world.Steps(20, 0.05);
-        SavePicture("story", 1280, 720);
-        Engine::Canvas::SetScreen({1920, 1080});
         Read("GroundBattleCharacterSelect");
         world.Steps(20, 0.05);
     }
@@ -56,8 +53,10 @@ struct MissionsTest : MenuTest {
     }
     void GoDown() {
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-        world.Steps(20, 0.05);
-        Tap({960, 700});
+        for (int i = 0; i < 20 && !DataController::Instance()->GroundBattleResponse; ++i) {
+            world.Steps(5, 0.05);
+            Tap({960, 700});
+        }
         ASSERT_TRUE(DataController::Instance()->GroundBattleResponse);
         alone = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(
             DataController::Instance()->GroundBattleResponse->ToJson());
@@ -171,23 +170,51 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
-TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {
-    constexpr int Pipes = 4;
+TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
+    ComeHome("admiral");
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    for (const auto& title : Panels().GetAllInChildren<Engine::Label>())
+        if (title->Text() == "The Borrowed Pot") Tap(ScreenBounds(title->Object()).Center());
+    world.Steps(10, 0.05);
+    for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
+        if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
+    ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    const int before = Record().TotalKorrin();
+    int questions = 0, promised = 0;
+    for (int i = 0; i < 200 && IsOpen("StoryPanel"); ++i) {
+        world.Steps(5, 0.05);
+        StoryPanelController* const panel = Panels().GetInChildren<StoryPanelController>();
+        if (!panel) continue;
+        const auto answers = panel->Object().GetAllInChildren<StoryDialogueOptionCell>();
+        if (answers.empty()) {
+            Tap({960, 400});
+            continue;
+        }
+        StoryDialogueOptionCell& answer = *answers.back();  // which costs the most
+        ASSERT_TRUE(answer.interactable);
+        const std::string picture = "story-question" + std::to_string(++questions);
+        Look(picture);
+        Look(picture + "-phone", 844, 390);
+        promised += SharedModel::ParseObject::Parse(answer.Data().RewardString).Korrin();
+        Tap(ScreenBounds(answer.Object()).Center());
+        ASSERT_TRUE(Becomes([&] { return !panel->Object().GetInChildren<StoryDialogueOptionCell>(); }));
+    }
+    EXPECT_GT(promised, 0);
+    EXPECT_FALSE(IsOpen("StoryPanel"));
+    EXPECT_EQ(Record().TotalKorrin(), before + promised);
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
+TEST_F(MissionsTest, AMissionLeadsIntoABattleOfShips) {
     ComeHome("newcomer");
-    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([](StoryPanelController& panel) {
-        const SharedModel::StoryNode& question = *SharedModel::MissionDesign::FindById(Pipes)->FirstNode();
-        panel.StartStoryDialogue(std::make_shared<SharedModel::StoryNode>(question));
-    });
-    Look("story-question");
-    Look("story-question-phone", 844, 390);
-    CloseAll();
     Tap("MissionsButton");
     world.Steps(20, 0.05);
     Tap("Here/Content/Card/Title");
     world.Steps(5, 0.05);
     Tap("Here/Content/Card/Foot/Start");
     ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-    for (int i = 0; i < 20 && !BattleSceneController::Instance(); ++i) {
+    for (int i = 0; i < 50 && !BattleSceneController::Instance(); ++i) {
         if (IsOpen("StoryPanel")) Tap({960, 700});
         world.Steps(10, 0.05);
     }
