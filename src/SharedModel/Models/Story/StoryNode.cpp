@@ -47,11 +47,14 @@ bool StoryNode::SaveProgress() const {
 std::vector<StoryNode> StoryNode::SeparateGuideNode() const {
     const std::vector<std::string> sentences = StoryList();
     if (sentences.size() == 1) return {*this};
+    const std::optional<TaskGuideBlock> step = GuideBlockObj();
     std::vector<StoryNode> nodes;
     for (const std::string& sentence : sentences) {
         if (!nodes.empty()) nodes.back().NodeLinkages.clear();
         nodes.push_back(Clone());
         nodes.back().Content = sentence;
+        // One that stands on the first way would leave with it.
+        if (step && GuideBlock.IsNullOrEmpty()) nodes.back().GuideBlock = step->ToJson();
     }
     return nodes;
 }

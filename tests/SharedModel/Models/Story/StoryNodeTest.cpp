@@ -16,6 +16,7 @@ TEST(StoryNode, AGuideStepForEachSentence) {
     ASSERT_TRUE(node.IsGuide());
     EXPECT_EQ(node.GuideBlockObj()->StepIndex, 2);
     EXPECT_EQ(node.GuideBlockObj()->StepGameSpeed(), 0.5f);
+    for (const StoryNode& step : node.SeparateGuideNode()) EXPECT_EQ(step.GuideBlockObj()->StepGameSpeed(), 0.5f);
     node.GuideBlock = R"({"index":7})";
     EXPECT_EQ(node.GuideBlockObj()->StepIndex, 7);
 
