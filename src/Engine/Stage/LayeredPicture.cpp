@@ -114,10 +114,9 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
     if (!stage.Sees(Box::Flat(sheet.Place), transform)) return;
     const bool isLight = sheet.Name.starts_with("warmth");
-    float strength = 1;
-    if (isLight) strength = _warmth;
-    else if (sheet.Name == "ink") strength = _ink;
-    else if (sheet.Name == "exterior") strength = _exterior;
+    float strength = isLight ? _warmth : sheet.Name == "ink" ? _ink : 1;
+    if (sheet.Name.ends_with("exterior")) strength *= _exterior;
+    else if (sheet.Name == "warmth-interior") strength *= 1 - _exterior;
     const Engine::Color color = CornerColor();
     const auto draw = [&](std::shared_ptr<Engine::Material> material, float alpha) {
         stage.Add(transform, SortingLayer(), Order() + place.Order, std::move(material))

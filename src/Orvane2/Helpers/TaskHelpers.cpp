@@ -116,8 +116,7 @@ bool IsNewcomer() {
 
 bool PlayerCanChooseOption(const StoryLinkage& option) {
     const auto ship = PlayersShip();
-    return ship && ship->CheckRequirementString(option.CostString) &&
-           ship->CheckRequirementString(option.VisibleString);
+    return ship && option.CanBeChosen(*ship);
 }
 
 const CharacterStatDesign* ToCharacterStatDesign(StatsEnhancementType type) {

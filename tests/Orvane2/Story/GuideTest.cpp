@@ -44,7 +44,8 @@ struct GuideTest : MenuTest {
     // Whoever is asked wants what they have begun.
     bool Agree() {
         if (!TenvoEngine::AlertController::IsAlertShown()) return false;
-        Engine::Object* const yes = world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("Option");
+        Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
+        Engine::Object* const yes = alerts.Find("Option") ? alerts.Find("Option") : alerts.Find("CostReward");
         if (yes) Tap(Engine::ScreenBounds(*yes).Center());
         else TenvoEngine::AlertController::HideAllAlerts();
         return true;
