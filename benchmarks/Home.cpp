@@ -12,11 +12,13 @@
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
 #include "Promise.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -24,6 +26,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
 namespace {
@@ -117,6 +120,20 @@ PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
     return (microseconds(35) - atRest) / 1000;
 }
 
+PROMISE("the target of a step of the guide, found and lit among 300 marks", "ms", 0.1) {
+    constexpr int Missions = 2003;  // its first step lights a button
+    AdmiralAtHome home;
+    for (int i = 0; i < 300; ++i)
+        AddGuideRequireObject(Engine::Object::Create("Mark", &MainSceneUIController::Instance()->Object()),
+                              TutorialGuideActionType::None, TargetPosition::None, {});
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(Missions));
+    for (int i = 0; i < 60; ++i) home.Frame(1.0 / 60);
+    if (!Others().Guide->GuideShowing()) return INFINITY;
+    const double lit = Benchmarks::Microseconds([] { GuideManager::Instance()->Update(); }) / 1000;
+    Others().Guide->EndGuide();
+    return lit;
+}
+
 // The last question of Gull Rock, with three answers, before the admiral's ship.
 static StoryPanelController& AskAtGullRock() {
     constexpr int GullRock = 1;
@@ -147,7 +164,7 @@ PROMISE("from the server's answer to a story on its stage, with three answers", 
     return seconds();
 }
 
-PROMISE("a letter of a story, more for its frame", "ms", 0.3) {
+PROMISE("a frame in which a letter appears, more than a still one", "ms", 0.3) {
     AdmiralAtHome home;
     StoryPanelController& panel = AskAtGullRock();
     for (int i = 0; i < 40; ++i) home.Frame(0.1);

@@ -54,8 +54,7 @@ void MissionManager::OnDestroy() {
 
 // ---- A mission begins ----
 
-// Of those that are the same for everybody, without the server.
-static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
+std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
     std::vector<std::shared_ptr<StoryNode>> story;
     const auto tell = [&](const StoryNode* node) { story.push_back(std::make_shared<StoryNode>(*node)); };
     const StoryNode* const first = design.FirstNode();
@@ -65,14 +64,6 @@ static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& desi
     const auto next = design.NextNode(PlayersShip(), nullptr, first, {}, error);
     for (const StoryNode* const node : next.value_or(MissionDesign::Nodes())) tell(node);
     return story;
-}
-
-static void TellGuideWhatIsAffordable() {
-    constexpr int SecondHull = 500;  // minerals
-    using SharedModel::TaskGuideBlock;
-    const bool isAffordable = PlayersShip().TotalMinerals() >= SecondHull;
-    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
-    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
 }
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
@@ -104,10 +95,8 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
 // Where it stands now.
 Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
-        TellGuideWhatIsAffordable();
         co_await Engine::NextFrame();  // whoever asked closes all menus first
-        _currentMissionDesign = design;
-        StartStory(StoryOf(*design));
+        Others().Guide->StartGuide(*design);
         co_return true;
     }
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
@@ -134,13 +123,12 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
     const std::vector<int> told = ToldTasks();
     if (std::ranges::find(told, taskId) != told.end()) return;
     _preMission = {taskId, &mission};
-    TellWhatWaits();
+    TellWhatWaits(0);
 }
 
 // The rest of a story comes first. What precedes a task has been told once its story has begun.
-Engine::Routine MissionManager::TellWhatWaits() {
-    constexpr double Arrival = 1;  // the player sees their ship first
-    co_await Engine::Wait(Arrival);
+Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
+    co_await Engine::Wait(afterSeconds);
     const GameScene* const scene = GameScene::Current();
     if (!scene || !scene->IsHome() || _isAsking) co_return;
     if (_state == MissionState::Battle) _state = MissionState::Idle;  // it was left without an end
