@@ -41,7 +41,7 @@ int Distance(const MissionDesign& mission, const Text& from, const Text& to) {
 
 // The admiral sails to where the stories are, and always answers what leads to the end that is wanted.
 struct StoriesTest : testing::Test {
-    GetCompleteCurrentUserResponse Look() { return player.Ask(GetCompleteCurrentUserRequest()); }
+    GetCompleteCurrentUserResponse Look() { return player->Ask(GetCompleteCurrentUserRequest()); }
     // From star to star, a day each: the hyperspace room charges meanwhile.
     void SailTo(int planetId) {
         const int from = Look().User->Ship->StarSystemId, to = Planet::FindById(planetId)->StarSystemId;
@@ -52,10 +52,10 @@ struct StoriesTest : testing::Test {
         for (const int stop : stops) {
             GoToRequest trip;
             trip.TargetPlanetId = stop;
-            const GoToResponse answer = player.Ask(trip);
+            const GoToResponse answer = player->Ask(trip);
             ASSERT_TRUE(answer.IsSuccess() || Look().User->Ship->CurrentPlanetId == stop)
                 << stop << answer.ErrorMessage.Value();
-            server.PassTime(86400);
+            server->PassTime(86400);
         }
     }
     template <class Request>
@@ -63,13 +63,13 @@ struct StoriesTest : testing::Test {
         request.MissionDesignId = mission.Id;
         for (const auto& held : Look().UserMissions)
             if (held->MissionDesignId == mission.Id) request.UserMissionId = held->Id;
-        return player.Ask(request);
+        return player->Ask(request);
     }
     template <class Request>
     MissionBasicResponse Fight(const OfflineMatchMakingResponse& battle) {
         Request request;
         request.BattleId = battle.Battle->Id;
-        const auto end = player.Ask(request);
+        const auto end = player->Ask(request);
         MissionBasicResponse story;
         story.ErrorMessage = end.ErrorMessage;
         story.StoryNodes = end.StoryNodes;
@@ -83,8 +83,9 @@ struct StoriesTest : testing::Test {
         }
         ChooseOptionRequest choice;
         if (best) choice.NextNodeId = best->NextNodeId;
+        const std::shared_ptr<Ship> ship = Look().User->Ship;
         if (question.StoryNodeType == StoryNodeType::GroundBattleEntryForMission)
-            for (const auto& member : Each(Look().User->Ship->Characters))
+            for (const auto& member : Each(ship->Characters))
                 if (choice.SelectedCharacterIds.size() < 3) choice.SelectedCharacterIds.push_back(member->Id);
         return AskAbout(mission, choice);
     }
@@ -102,12 +103,19 @@ struct StoriesTest : testing::Test {
         return story.ErrorMessage.Value();
     }
 
-    TestServer server;
-    TestPlayer player{server, "admiral:stories"};
+    void Begin() {
+        player = nullptr, server = nullptr;
+        server = std::make_unique<TestServer>();
+        player = std::make_unique<TestPlayer>(*server, "admiral:stories");
+    }
+
+    std::unique_ptr<TestServer> server;
+    std::unique_ptr<TestPlayer> player;
 };
 
 TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
     LoadWorld(CONTENT_DIR "/designs");
+    Begin();
     const int faction = Look().User->Ship->OriginalFactionDesignId.value_or(0);
     const std::string ownTraining = "originalfactiondesignid == " + std::to_string(faction);
     for (const MissionDesign* const mission : MissionDesign::AllDesignsList()) {
@@ -118,8 +126,21 @@ TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
         ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
         for (const auto& [id, node] : *mission->StoryNodes()) {
             if (!node->NodeLinkages.empty() || !node->WinNodeId.IsNullOrEmpty()) continue;
-            EXPECT_EQ(Play(*mission, node->NodeId), id);
-            server.PassTime(86400);  // as often as one likes, but not on one day
+            if (mission->IsSinglePlay && Look().User->IsMissionFinished(mission->Id)) {
+                Begin();  // in a world where it has not been told
+                ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
+            }
+            std::string end = Play(*mission, node->NodeId);
+            if (end != id) {  // who comes may depend on whom the player has helped
+                const MissionDesign& gullRock = *MissionDesign::FindById(1);
+                Begin();
+                ASSERT_NO_FATAL_FAILURE(SailTo(*gullRock.PlanetId));
+                Play(gullRock, "lit");
+                ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
+                end = Play(*mission, node->NodeId);
+            }
+            EXPECT_EQ(end, id);
+            server->PassTime(86400);  // as often as one likes, but not on one day
         }
     }
 }
