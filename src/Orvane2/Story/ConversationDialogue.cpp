@@ -5,6 +5,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -21,6 +22,7 @@ END
 
 void ConversationDialogueController::StartDialogueAnimation(std::function<void()> atEnd) {
     for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(true);
+    SoundManager::Instance()->PlayCurtainSound();
     const float width = leftCurtain->Rectangle().Width;
     Engine::Tween::Position(*leftCurtain, leftCurtain->Placement().Position - Engine::Vector3(width, 0, 0), panelFadeInTime);
     Engine::Tween::Position(*rightCurtain, rightCurtain->Placement().Position + Engine::Vector3(width, 0, 0), panelFadeInTime)
@@ -51,6 +53,7 @@ void ConversationDialogueController::SetBackgroundImage(int assetId, std::functi
     if (!assetId || assetId == _currentImageAssetId) return atEnd();
     _currentImageAssetId = assetId;
     LoadAsset(*transitioningBackgroundImage, SharedModel::Asset::FindById(assetId));
+    SoundManager::Instance()->PlayFlameSound();
     const auto step = [this](float alpha) { transitioningBackgroundCanvasGroup->SetAlpha(alpha); };
     Engine::Tween::Value(0, 1, transitionTime, step, &Object()).OnComplete([this, atEnd = std::move(atEnd)] {
         currentBackgroundImage->SetPicture(transitioningBackgroundImage->Picture());

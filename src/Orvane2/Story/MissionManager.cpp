@@ -246,13 +246,17 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
                                                     std::move(selectedCharacterIds));
-    if (!answer.IsSuccess) {
-        if (_panel) _panel->FreeOptions();
-        else EndMission();  // the party was sent from a panel that is closed
-        co_return;
+    if (answer.IsSuccess) {
+        _pendingImpactedUserData = answer.Response->ImpactedUserData;
+        co_return StartStory(design, *answer.Response);
     }
-    _pendingImpactedUserData = answer.Response->ImpactedUserData;
-    StartStory(design, *answer.Response);
+    if (!_panel || !held) co_return EndMission();  // the party was sent from a panel that is closed
+    // The story may have gone on elsewhere. Where it stands still, another answer can be given.
+    const auto now = co_await Orvane2::QueryMission(design->Id, held->Id);
+    const bool hasMoved = now.IsSuccess && !now.Response->StoryNodes.empty() &&
+                          now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
+    if (hasMoved) StartStory(design, *now.Response);
+    else if (_panel) _panel->FreeOptions();
 }
 
 void MissionManager::ConsumeImpactedUserData() {

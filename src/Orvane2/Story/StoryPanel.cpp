@@ -1,6 +1,7 @@
 #include "Orvane2/Story/StoryPanel.h"
 
 #include "Engine/Tween.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -55,6 +56,8 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
     conversationDialogueController->StartDialogueAnimation(begin);
 }
 
+void StoryPanelController::HandleClose() { MissionManager::Instance()->LeaveForNow(); }
+
 const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
     constexpr int DefaultConversationNPC = 190;
     if (_currentStoryNode->NpcDesignId < 1) return nullptr;
@@ -70,6 +73,7 @@ void StoryPanelController::BeforeEachSentence() {
 void StoryPanelController::DisplayOptions(const std::vector<SharedModel::StoryLinkage>& linkages) {
     StoryDialogueOptionController& options = *conversationDialogueController->dialogueOptionController;
     options.AssignStoryLinks(linkages);
+    SoundManager::Instance()->PlayFootlightSound();
     singleOptionClickObject->Object().SetActive(linkages.size() == 1);
     if (linkages.size() == 1) singleOptionClickObject->SetOtherButton(options.StoryOptionButtons().front().TryGet());
 }
@@ -96,7 +100,7 @@ Engine::Routine StoryPanelController::FlyToPurse() {
         Engine::Tween::Position(coin, flights->ToLocal(purse->WorldPosition()), Time)
             .Ease(Engine::Easing::In)
             .OnComplete([coin = Engine::Handle<Engine::Object>(&coin), purse = purse] {
-                if (coin) coin->Destroy();
+                if (coin) coin->Destroy(), SoundManager::Instance()->PlayCollectSound();
                 if (purse) Engine::Tween::Pulse(*purse, Pulse, 0.15);
             });
         co_await Engine::Wait(Between);

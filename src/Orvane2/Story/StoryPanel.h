@@ -33,6 +33,7 @@ public:
     void OnPointerClick() override;
     void BeforeEachSentence() override;
     void OnWake() override;
+    void HandleClose() override;  // the story waits where it is
     void SelectOnlyOption() { conversationDialogueController->dialogueOptionController->SelectFirstOption(); }
     COMPONENT
 

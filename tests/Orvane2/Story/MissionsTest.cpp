@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
 namespace {
@@ -26,6 +27,16 @@ struct MissionsTest : MenuTest {
             world.Steps(10, 0.05);
         }
         ASSERT_TRUE(IsOpen(upTo));
+    }
+    void BeginTheBorrowedPot() {  // at the admiral's home port
+        Tap("MissionsButton");
+        world.Steps(20, 0.05);
+        for (const auto& title : Panels().GetAllInChildren<Engine::Label>())
+            if (title->Text() == "The Borrowed Pot") Tap(ScreenBounds(title->Object()).Center());
+        world.Steps(10, 0.05);
+        for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
+            if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
     }
     void AcceptTheMission() {
         Tap("MissionsButton");
@@ -172,14 +183,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
 
 TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     ComeHome("admiral");
-    Tap("MissionsButton");
-    world.Steps(20, 0.05);
-    for (const auto& title : Panels().GetAllInChildren<Engine::Label>())
-        if (title->Text() == "The Borrowed Pot") Tap(ScreenBounds(title->Object()).Center());
-    world.Steps(10, 0.05);
-    for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
-        if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
-    ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
     const int before = Record().TotalKorrin();
     int questions = 0, promised = 0;
     for (int i = 0; i < 200 && IsOpen("StoryPanel"); ++i) {
@@ -203,6 +207,36 @@ TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     EXPECT_GT(promised, 0);
     EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(Record().TotalKorrin(), before + promised);
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
+TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
+    ComeHome("admiral");
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    const auto answer = [&] { return Panels().GetInChildren<StoryDialogueOptionCell>(); };
+    const auto readUntilAsked = [&] {
+        for (int i = 0; i < 50 && !answer(); ++i) {
+            Tap({960, 400});
+            world.Steps(5, 0.05);
+        }
+        ASSERT_TRUE(answer());
+    };
+    ASSERT_NO_FATAL_FAILURE(readUntilAsked());
+    const std::string before = answer()->Data().NextNodeId.Value();
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());  // on which the same player is further
+    SharedModel::ChooseOptionRequest choice;
+    choice.MissionDesignId = 201;
+    choice.UserMissionId = DataController::Instance()->GetUserMissionByMissionDesignId(201)->Id;
+    choice.NextNodeId = before;
+    ASSERT_TRUE(tablet.Ask(choice).IsSuccess());
+    Tap(ScreenBounds(answer()->Object()).Center());
+    EXPECT_NE(Alert(), "");
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    ASSERT_NO_FATAL_FAILURE(readUntilAsked());
+    EXPECT_NE(answer()->Data().NextNodeId, before);  // the next question
+    Escape();
+    EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
 }
 
