@@ -57,6 +57,13 @@ PROMISE("200 figures of 20 parts that walk", "ms", 1) {
 
 PROMISE("draw calls for a figure of 20 parts", "", 1) { return static_cast<double>(Crowd(1).Frame().Batches.size()); }
 
+PROMISE("draw calls for 40 people who all burn", "", 3) {
+    Crowd crowd(40);
+    for (const auto& root : crowd.World.Roots())
+        if (auto* const person = root->Get<StageGraphic>()) person->SetValue(ShaderProperty("_BurnFade"), Vector4(1));
+    return static_cast<double>(crowd.Frame().Batches.size());
+}
+
 // When a camera comes near, everybody is put together anew in the next size.
 PROMISE("the frame in which 40 figures change their size", "ms", 8) {
     Crowd crowd(40);

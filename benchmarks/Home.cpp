@@ -11,12 +11,14 @@
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Promise.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
@@ -92,6 +94,27 @@ PROMISE("our own work for a frame of the home scene with the admiral's ship", "m
                    if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
            }) /
            1000;
+}
+
+PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
+    AdmiralAtHome home;
+    const auto microseconds = [&](int drops) {
+        constexpr int Frames = 110;  // until the last one has arrived
+        return Benchmarks::Microseconds([&] {
+                   ParticleManager::CreateUIResourceCollectionEffect(SharedModel::ResourceType::Mineral, drops,
+                                                                     {30, 20, 0});
+                   for (int i = 0; i < Frames; ++i) {
+                       home.World.Step(1.0 / 60);
+                       std::vector<const Engine::DrawList*> lists;
+                       Engine::Canvas::DrawAll(lists);
+                       for (const Engine::Camera* const eye : Engine::Camera::All())
+                           if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
+                   }
+               }) /
+               Frames;
+    };
+    const double atRest = microseconds(0);
+    return (microseconds(35) - atRest) / 1000;
 }
 
 PROMISE("frames from a touch to the moved ship", "", 1) {

@@ -10,10 +10,14 @@ uniform vec4 _StrongTintFade, _StrongTintTint = vec4(1.0);
 uniform vec4 _BurnFade, _FrozenFade, _PoisonFade, _GlitchFade, _HologramFade;
 uniform vec4 _SineGlowFade, _SineGlowColor = vec4(1.0);
 uniform vec4 _InnerOutlineFade, _InnerOutlineColor = vec4(1.0), _InnerOutlineWidth = vec4(0.6);
-uniform vec4 _OutlineWidth, _OutlineColor = vec4(1.0);  // around it, as far as its picture has room
+// A line around it, as far as its picture has room: of some width at once, or of the usual one and more or less of it.
+uniform vec4 _OutlineWidth, _OuterOutlineFade, _OuterOutlineWidth = vec4(0.6), _OuterOutlineColor = vec4(1.0);
 uniform vec4 _FullAlphaDissolveFade = vec4(1.0);
 uniform vec4 _FullGlowDissolveFade = vec4(1.0), _FullGlowDissolveEdgeColor;
+uniform vec4 _FadeStartTime = vec4(-1.0), _FadeDuration = vec4(1.5);  // dissolves by itself from a moment on
 uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;  // there up to this distance
+
+uniform vec4 _UVScaleScale = vec4(1.0), _UVScrollSpeed;  // how often its picture stands beside itself, and its way
 
 float Chance(vec2 cell) {
     uvec2 bits = uvec2(ivec2(floor(cell))) * uvec2(1597334677u, 3812015801u);
@@ -93,8 +97,16 @@ void Paint() {
     }
     if (_HologramFade.x > 0.0) place.x += sin(local.y * 2.0 + Time * 9.0) * 0.12 * _HologramFade.x;
 
+    if (_UVScaleScale.xy != vec2(1.0) || _UVScrollSpeed.xy != vec2(0.0)) {
+        vec2 size = max(2.0 * shape.xy, vec2(1e-5));
+        place = (fract(place / size * _UVScaleScale.xy - _UVScrollSpeed.xy * Time + 0.5) - 0.5) * size;
+    }
+
     vec4 picture = At(place);
     vec3 rgb = color.rgb * picture.rgb;
+#ifdef IS_PAINTED
+    rgb = Painted(rgb, place);
+#endif
     float alpha = color.a * picture.a * Coverage();
     float grey = dot(rgb, vec3(0.3, 0.59, 0.11));
     rgb = mix(vec3(grey), rgb, _Saturation.x) * _Brightness.x;
@@ -110,17 +122,21 @@ void Paint() {
             float edge = picture.a - Around(place, _InnerOutlineWidth.x, false);
             rgb = mix(rgb, _InnerOutlineColor.rgb, clamp(edge * 2.0, 0.0, 1.0) * min(_InnerOutlineFade.x * 4.0, 1.0));
         }
-        if (_OutlineWidth.x > 0.0) {
-            float line = max(Around(place, _OutlineWidth.x, true), Around(place, _OutlineWidth.x * 0.5, true)) * color.a;
-            rgb = mix(_OutlineColor.rgb, rgb, alpha / max(max(line, alpha), 1e-4));
+        float strength = max(sign(_OutlineWidth.x), _OuterOutlineFade.x);
+        if (strength > 0.0) {
+            float width = _OutlineWidth.x > 0.0 ? _OutlineWidth.x : _OuterOutlineWidth.x;
+            float line = max(Around(place, width, true), Around(place, width * 0.5, true)) * color.a * strength;
+            rgb = mix(_OuterOutlineColor.rgb, rgb, alpha / max(max(line, alpha), 1e-4));
             alpha = max(alpha, line);
         }
     }
 
     float grain = Clouds(spot * 0.35) * 0.94 + 0.03;
     alpha *= smoothstep(0.0, 0.04, _FullAlphaDissolveFade.x - grain + 0.02 + step(1.0, _FullAlphaDissolveFade.x));
-    if (_FullGlowDissolveFade.x < 1.0) {
-        float left = _FullGlowDissolveFade.x - grain;
+    float there = _FullGlowDissolveFade.x;
+    if (_FadeStartTime.x >= 0.0) there = min(there, 1.0 - mod(Time - _FadeStartTime.x, 1000.0) / _FadeDuration.x);
+    if (there < 1.0) {
+        float left = there - grain;
         if (!IsLight) rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
         alpha *= step(0.0, left);
     }

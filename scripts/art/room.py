@@ -154,9 +154,10 @@ class Room:
 ADDED = ' style="mix-blend-mode:screen"'
 
 
-def group(name, layer, pivot=None):
-    """A part of the picture that the game draws alone. What it calls warmth is added to what lies below."""
-    return (f'<g id="{name}"' + (f' data-pivot="{pivot}"' if pivot else '') +
+def group(name, layer, pivot=None, hidden=False):
+    """A part of the picture that the game draws alone. What it calls warmth is added to what lies below; what is hidden shows only
+    there."""
+    return (f'<g id="{name}"' + (f' data-pivot="{pivot}"' if pivot else '') + (' display="none"' if hidden else '') +
             (ADDED if name.startswith('warmth') else '') + f'>{layer.svg()}</g>\n')
 
 

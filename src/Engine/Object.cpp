@@ -66,8 +66,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     _parent = parent;
     Siblings().push_back(std::move(self));
     _isStale = false;  // what lies below is told anew
-    MarkMoved();
-    AskForLayout();
+    MarkResized();
     if (keepWorldPlace) {
         _placement.Scale = scale / scaleOf(parent);
         SetWorldRotation(rotation);
@@ -161,7 +160,7 @@ void Object::WakeUp() {
 }
 
 void Object::SetLayer(int layer) {
-    if (std::exchange(_layer, layer) != layer) ++_moves;  // seen by other cameras from now on
+    if (std::exchange(_layer, layer) != layer) ++_worldChanges;  // seen by other cameras from now on
     for (const auto& child : _children) child->SetLayer(layer);
 }
 
@@ -173,34 +172,45 @@ Component& Object::Add(const ComponentClass& component) {
     return added;
 }
 
-bool Object::IsOnCanvas() const {
-    const Object* above = this;
+Object* Object::CanvasAbove() {
+    Object* above = this;
     while (above && !above->_isCanvas) above = above->_parent;
     return above;
 }
 
-void Object::MarkMoved(bool isSeenByCanvases) {
-    if (_isStale) return;
-    _isStale = true;
-    ++(_placement.HasRectangle && isSeenByCanvases ? _changes : _moves);
-    for (const auto& child : _children) child->MarkMoved(isSeenByCanvases);
+void Object::MarkChanged() {
+    if (Object* const canvas = CanvasAbove()) canvas->_pictureChange = ++_changes;
+    else ++_worldChanges;
 }
 
 void Object::AskForLayout() {
     ++_changes;
-    for (Object* object = this; object; object = object->_parent) object->_layoutChange = _changes;
+    bool isOnCanvas = false;
+    for (Object* object = this; object; object = object->_parent)
+        object->_layoutChange = _changes, isOnCanvas |= object->_isCanvas;
+    if (!isOnCanvas) ++_worldChanges;
 }
 
-void Object::MarkResized() { MarkMoved(), AskForLayout(); }
+bool Object::MarkStale() {
+    if (_isStale) return false;
+    _isStale = true;
+    for (const auto& child : _children) child->MarkStale();
+    return true;
+}
+
+void Object::MarkMoved() {
+    if (MarkStale()) MarkChanged();
+}
+void Object::MarkResized() { MarkStale(), AskForLayout(); }
 
 void Object::SetPlacement(const Engine::Placement& placement) { _placement = placement, MarkResized(); }
 void Object::SetPosition(Vector3 position) {
     _placement.Position = position;
-    if (IsOnCanvas()) MarkResized();  // a layout may put it back
-    else MarkMoved(false);
+    if (CanvasAbove()) MarkResized();  // a layout may put it back
+    else MarkMoved();
 }
-void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(IsOnCanvas()); }
-void Object::SetScale(Vector3 scale) { _placement.Scale = scale, MarkMoved(IsOnCanvas()); }
+void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(); }
+void Object::SetScale(Vector3 scale) { _placement.Scale = scale, MarkMoved(); }
 void Object::SetSize(Vector2 size) { _placement.Size = size, _placement.HasRectangle = true, MarkResized(); }
 void Object::SetPivot(Vector2 pivot) { _placement.Pivot = pivot, _placement.HasRectangle = true, MarkResized(); }
 void Object::SetAnchors(Vector2 min, Vector2 max) {

@@ -111,16 +111,20 @@ public:
     void SetWorldRotation(Quaternion rotation);
     Vector3 ToWorld(Vector3 point) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
-    // Counts everything that can change a picture: places, activity, the tree, and what graphics report. Whoever keeps
-    // something drawn compares.
+
+    // ---- Changes of pictures: places, activity, the tree, and what graphics report ----
+    // All are counted, so that whoever keeps something drawn can compare. Here those on canvases and in layouts, then
+    // what cameras see, which is all that lies on no canvas over the screen.
     static int64_t Changes() { return _changes; }
-    // Those and the moves of objects in the world, which no canvas needs to know.
-    static int64_t AllChanges() { return _changes + _moves; }
-    static void CountChange() { ++_changes; }
-    // For a change that can also move rectangles: the canvas on which the object lies is laid out anew.
+    static int64_t WorldChanges() { return _worldChanges; }
+    // It looks different. The canvas on which it lies is drawn anew, or else the world.
+    void MarkChanged();
+    static void MarkAllChanged() { _commonChange = ++_changes, ++_worldChanges; }
+    // For a change that can also move rectangles: the canvas is laid out anew.
     void AskForLayout();
-    static void AskForAllLayouts() { _commonLayoutChange = ++_changes; }
-    // The count at the last such change here or below.
+    static void AskForAllLayouts() { MarkAllChanged(), _commonLayoutChange = _changes; }
+    // The count at the last change of a canvas, and at the last one here or below that asked for a layout.
+    int64_t PictureChange() const { return std::max({_pictureChange, _layoutChange, _commonChange}); }
     int64_t LayoutChange() const { return std::max(_layoutChange, _commonLayoutChange); }
 
     // Calls visit(object) from the top down; false leaves out what is below.
@@ -144,13 +148,14 @@ private:
     void WakeUp();
     void RunEnd();
     void Bury();
-    bool IsOnCanvas() const;
-    void MarkMoved(bool isSeenByCanvases = true);
+    Object* CanvasAbove();
+    bool MarkStale();  // false when it was so before
+    void MarkMoved();
     void MarkResized();
     void Resolve() const;
 
-    inline static int64_t _changes = 0, _moves = 0, _commonLayoutChange = 0;
-    int64_t _layoutChange = 0;
+    inline static int64_t _changes = 0, _worldChanges = 0, _commonChange = 0, _commonLayoutChange = 0;
+    int64_t _pictureChange = 0, _layoutChange = 0;
     Object* _parent = nullptr;
     std::vector<std::unique_ptr<Object>> _children;
     std::vector<std::unique_ptr<Component>> _components;

@@ -108,12 +108,12 @@ Tween Tween::Value(Color from, Color to, double duration, std::function<void(Col
     return Tween(Add(owner, duration, [=] { return [=](float t) { step(Lerp(from, to, t)); }; }));
 }
 
-Tween Tween::MaterialValue(std::shared_ptr<Material> material, std::string name, float to, double duration,
+Tween Tween::MaterialValue(std::shared_ptr<Material> material, ShaderProperty property, float to, double duration,
                            Object* owner) {
     return Tween(Add(owner, duration, [=] {
-        return [=, from = material->Values.Get(name).x](float t) {
-            material->Values.Set(name, Vector4(Lerp(from, to, t)));
-            Object::CountChange();
+        return [=, from = material->Values.Get(property).x](float t) {
+            material->Values.Set(property, Vector4(Lerp(from, to, t)));
+            owner ? owner->MarkChanged() : Object::MarkAllChanged();
         };
     }));
 }

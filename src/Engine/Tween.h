@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Math.h"
+#include "Engine/Render/ShaderProperty.h"
 #include "Engine/Routine.h"
 
 // Values that move over time:
@@ -35,8 +36,8 @@ public:
     static Tween Value(Vector3 from, Vector3 to, double duration, std::function<void(Vector3)> step,
                        Object* owner = nullptr);
     static Tween Value(Color from, Color to, double duration, std::function<void(Color)> step, Object* owner = nullptr);
-    // What a shader reads, from the present value.
-    static Tween MaterialValue(std::shared_ptr<Material> material, std::string name, float to, double duration,
+    // What a shader reads, from the present value. The owner shows it; without one, all is drawn anew meanwhile.
+    static Tween MaterialValue(std::shared_ptr<Material> material, ShaderProperty property, float to, double duration,
                                Object* owner = nullptr);
     static void StopAll(Object& target);
 

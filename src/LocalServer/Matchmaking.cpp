@@ -13,7 +13,7 @@ static int DistanceFrom(std::pair<int, int> range, int number) {
     return std::max({range.first - number, number - range.second, 0});
 }
 
-Player& FindEqual(Player& player) {
+Player& FindEqual(Player& player, std::optional<int> shipDesignId) {
     Realm& realm = player.Realm();
     const ORVUser& own = player.User();
     UserMatchInfo wanted;
@@ -26,7 +26,8 @@ Player& FindEqual(Player& player) {
     for (const auto& [id, other] : realm.Players()) {
         const ORVUser& user = other->User();
         const bool isFriendly = own.AllianceId && user.AllianceId == own.AllianceId;
-        if (id != player.Id() && !isFriendly && user.MatchingStatus() != MatchingStatus::Excluded)
+        const bool isWanted = !shipDesignId || user.CurrentShipDesignId == shipDesignId;
+        if (id != player.Id() && isWanted && !isFriendly && user.MatchingStatus() != MatchingStatus::Excluded)
             candidates.emplace_back(DistanceFrom(wanted.MatchShipLevelRange(), LevelOf(user)),
                                     DistanceFrom(wanted.MatchTrophyRange(), user.Trophy),
                                     Core::Random::Any().Next(1 << 30), id);

@@ -68,9 +68,9 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player
 
 // Against a neighbour who is as strong as the story asks.
 static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(Player& player, UserMission& mission,
-                                                                       const StoryNode& node) {
-    const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node);
-    const BattleDetails details = DetailsAgainst(player, FindEqual(player), config.MissionShipName);
+                                                                       const StoryNode& node, Player& neighbour,
+                                                                       const MissionShipRandomShipDesignConfig& config) {
+    const BattleDetails details = DetailsAgainst(player, neighbour, config.MissionShipName);
     Ship& enemy = *details.back()->Ship;
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
     enemy.Hp = enemy.FullHp() * std::min(difficulty, 1.0);
@@ -79,6 +79,20 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(Player& p
     Realm& realm = player.Realm();
     return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
+}
+
+static std::shared_ptr<OfflineMatchMakingResponse> BattleWithHull(Player& player, UserMission& mission,
+                                                                  const StoryNode& node) {
+    const auto config = ConfigOf<MissionShipRandomShipDesignConfig>(node);
+    return BattleWithNeighbour(player, mission, node, FindEqual(player, config.EnemyShipDesignId), config);
+}
+
+static std::shared_ptr<OfflineMatchMakingResponse> BattleWithEqual(Player& player, UserMission& mission,
+                                                                   const StoryNode& node) {
+    Player& equal = FindEqual(player);
+    const auto config = ConfigOf<MissionShipRandomPlayerLevelConfig>(node).ToShipDesignRandomConfig(
+        equal.User().CurrentShipDesignId.value_or(0));
+    return BattleWithNeighbour(player, mission, node, equal, config);
 }
 
 static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
@@ -115,6 +129,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
 
 static bool IsBattle(const StoryNode& node) {
     return node.StoryNodeType == StoryNodeType::MissionBattleShipId ||
+           node.StoryNodeType == StoryNodeType::MissionBattleRandomByShipDesignConfig ||
            node.StoryNodeType == StoryNodeType::MissionBattleRandomByPlayerLevelConfig ||
            node.StoryNodeType == StoryNodeType::GroundBattleWave;
 }
@@ -126,8 +141,11 @@ static void PrepareBattle(Player& player, UserMission& mission, const StoryNode&
         case StoryNodeType::MissionBattleShipId:
             response.MissionBattleData = BattleWithShip(player, mission, node);
             break;
+        case StoryNodeType::MissionBattleRandomByShipDesignConfig:
+            response.MissionBattleData = BattleWithHull(player, mission, node);
+            break;
         case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
-            response.MissionBattleData = BattleWithNeighbour(player, mission, node);
+            response.MissionBattleData = BattleWithEqual(player, mission, node);
             break;
         case StoryNodeType::GroundBattleWave:
             response.GroundBattleData = GroundBattle(player, mission, node, crewIds);
@@ -148,16 +166,18 @@ static void Finish(Player& player, UserMission& mission) {
 
 // The nodes to be told. The last one is where the mission stands now; a story without a way on has come to its end. The
 // node where it stood before has paid already.
-static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nodes& nodes, Text reward) {
+static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nodes& nodes, const Text& reward) {
     Nodes told;
     for (const StoryNode* node : nodes) {
         told.push_back(std::make_shared<StoryNode>(*node));
-        const bool isPaid = node->NodeId == mission.CurrentMissionEventId;
-        if (!node->RewardString.IsNullOrEmpty() && !isPaid) Receive(player, ParseObject::Parse(node->RewardString));
-        // The game shows what was earned when it has told a node with a reward.
-        else if (!reward.IsNullOrEmpty()) told.back()->RewardString = std::exchange(reward, Text());
+        if (node->NodeId == mission.CurrentMissionEventId) told.back()->RewardString = nullptr;
+        else if (!node->RewardString.IsNullOrEmpty()) Receive(player, ParseObject::Parse(node->RewardString));
     }
     if (told.empty()) return told;
+    // The game shows what was earned when it has told a node with a reward.
+    ParseObject earned = ParseObject::Parse(reward);
+    earned.Add(told.front()->RewardString);
+    if (!reward.IsNullOrEmpty()) told.front()->RewardString = earned.ToParseString(false);
     const StoryNode& last = *nodes.back();
     const bool isEnd = last.NodeLinkages.empty() && last.WinNodeId.IsNullOrEmpty();
     const bool isLost = last.StoryNodeType == StoryNodeType::MissionBattleLose;
@@ -167,27 +187,31 @@ static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nod
     return told;
 }
 
-static Text RewardOf(const StoryNode* node, const Text& chosenNodeId) {
-    if (!node) return {};
-    const auto linkage = std::ranges::find(node->NodeLinkages, chosenNodeId, &StoryLinkage::NextNodeId);
-    return linkage == node->NodeLinkages.end() ? Text() : linkage->RewardString;
+static const StoryLinkage* OptionTo(const StoryNode& node, const Text& chosenNodeId) {
+    const auto option = std::ranges::find(node.NodeLinkages, chosenNodeId, &StoryLinkage::NextNodeId);
+    return option == node.NodeLinkages.end() ? nullptr : &*option;
 }
 
 void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
           MissionBasicResponse& response, const std::vector<int>& crewIds) {
     const MissionDesign& design = Found(mission.MissionDesign(), "This mission is not offered any more.");
-    const StoryNode& from = Found(design.GetNode(fromNodeId), "This story has lost its thread.");
+    // A story that was written anew meanwhile begins anew.
+    const StoryNode* const present = chosenNodeId.IsNull() ? design.FirstNode() : nullptr;
+    const StoryNode* const standing = design.GetNode(fromNodeId);
+    const StoryNode& from = Found(standing ? standing : present, "This story has lost its thread.");
     if (from.StoryNodeType == StoryNodeType::GroundBattleEntryForMission) {
         const int count = ConfigOf<GroundBattleEntryConfig>(from).CharacterCount;
         Require(count < 1 || crewIds.size() <= static_cast<size_t>(count), "Not so many can go.");
     }
+    const StoryLinkage* const option = OptionTo(from, chosenNodeId);
+    Require(!option || option->IsOpen(from.NodeLinkages, player.Ship()), "This way is closed.");
     Text error;
     MissionDesign::Nodes nodes =
         design.NextNode(player.Ship(), &mission, &from, chosenNodeId, error).value_or(MissionDesign::Nodes());
     Require(error.IsNullOrEmpty() || !nodes.empty() || chosenNodeId.IsNull(), error);
     if (chosenNodeId.IsNull()) nodes.insert(nodes.begin(), &from);
     Require(!nodes.empty(), "This way is closed.");
-    response.StoryNodes = Tell(player, mission, nodes, RewardOf(&from, chosenNodeId));
+    response.StoryNodes = Tell(player, mission, nodes, option ? option->RewardString : Text());
     PrepareBattle(player, mission, *nodes.back(), response, crewIds);
 }
 

@@ -76,9 +76,9 @@ TEST_F(VirtualCameraTest, AFramingBodyFollowsWithDamping) {
     EXPECT_NEAR(Place().y, 25, 1e-3);
     world.Steps(60);
     EXPECT_LT(glm::distance(Place(), {10, 25, -100}), 1e-4f);
-    const int64_t changes = Object::AllChanges();
+    const int64_t changes = Object::WorldChanges();
     world.Steps(3);
-    EXPECT_EQ(Object::AllChanges(), changes) << "at rest nothing changes";
+    EXPECT_EQ(Object::WorldChanges(), changes) << "at rest nothing changes";
 
     eye.Object().SetRotation(glm::angleAxis(glm::radians(90.0f), Vector3(0, 1, 0)));
     world.Steps(1);

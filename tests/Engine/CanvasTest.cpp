@@ -33,6 +33,17 @@ public:
 DESCRIBE_COMPONENT(Weight, Component)
 END
 
+// Counts how often it is drawn.
+class Paper : public Graphic {
+public:
+    mutable int Painted = 0;
+    void Paint(Painter&) const override { ++Painted; }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(Paper, Graphic)
+END
+
 using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
@@ -314,6 +325,29 @@ TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
     const int64_t changes = Object::Changes();
     world.Steps(3);
     EXPECT_EQ(Object::Changes(), changes);
+}
+
+TEST_F(CanvasTest, ACanvasIsDrawnAnewForWhatHappensOnItAlone) {
+    Show(R"({"Name":"Card","Size":[10,10],"Paper":{}})");
+    Object &other = Object::Create("Other"), &drop = Object::Create("Drop", &other);
+    other.Add<Canvas>();
+    drop.Add<Image>();
+    const Paper& paper = *canvas->Find("Card")->Get<Paper>();
+    const auto paintedAfter = [&](const std::function<void()>& change) {
+        const int before = paper.Painted;
+        change();
+        world.Steps(1);
+        std::vector<const DrawList*> lists;
+        Canvas::DrawAll(lists);
+        return paper.Painted > before;
+    };
+    EXPECT_TRUE(paintedAfter([] {}));
+    const int64_t seenInTheWorld = Object::WorldChanges();
+    EXPECT_FALSE(paintedAfter([&] { drop.SetPosition({5, 5, 0}), drop.Get<Image>()->SetColor({1, 0, 0}); }));
+    EXPECT_FALSE(paintedAfter([&] { drop.SetActive(false); }));
+    EXPECT_EQ(Object::WorldChanges(), seenInTheWorld);
+    EXPECT_TRUE(paintedAfter([&] { canvas->Find("Card")->SetScale(Vector3(2)); }));
+    EXPECT_TRUE(paintedAfter([] { Object::MarkAllChanged(); }));
 }
 
 TEST_F(CanvasTest, ACanvasIsLaidOutForWhatCanMoveItsRectanglesAlone) {

@@ -97,6 +97,20 @@ TEST_F(EffectsTest, ParticlesStartInTheirAreaOrOnAnotherGraphicAndMayStayBehind)
     EXPECT_TRUE(isAround(current.WorldBounds(), {0, 50}, {4, 58}));
 }
 
+TEST_F(EffectsTest, ParticlesFlyOverACanvasToo) {
+    Show(R"({"Name": "Stars", "Size": [0, 0], "ParticleGraphic": {
+        "Bursts": [{"Count": 9}], "Duration": 0.1, "Lifetime": 1, "Speed": 50, "Size": 20}})");
+    const auto shapes = [&] {
+        world.Steps(1);
+        std::vector<const DrawList*> lists;
+        Canvas::DrawAll(lists);
+        return lists.front()->Vertices.size() / 4;
+    };
+    EXPECT_EQ(shapes(), 9u);
+    world.Steps(11);
+    EXPECT_EQ(shapes(), 0u);
+}
+
 TEST_F(EffectsTest, APoolLendsOutWhatCameBack) {
     Object &room = Object::Create("Room"), &other = Object::Create("Other");
     room.SetLayer(3);
@@ -116,6 +130,13 @@ TEST_F(EffectsTest, APoolLendsOutWhatCameBack) {
     EXPECT_TRUE(burst.IsActive());
     world.Steps(7, 0.5);
     EXPECT_FALSE(burst.IsActive());
+
+    Object& early = EffectPool::PlayOnce("Effects/Explosion", room);
+    world.Steps(4, 0.5);
+    EffectPool::Release(early);
+    EXPECT_EQ(&EffectPool::Take("Effects/Explosion", room), &early);
+    world.Steps(4, 0.5);
+    EXPECT_TRUE(early.IsActive()) << "the time of an earlier loan is over, not that of this one";
 }
 
 // ---- Trails ----
@@ -293,6 +314,12 @@ TEST_F(EffectsTest, GroupsFadeWhatStandsInTheWorld) {
     lens.Effects["Vignette"].IsActive = true;
     EXPECT_TRUE(isNear(seen(3, 3), {0, 255, 0})) << "the corner";
 
+    PostEffects& jump = Object::Create("Jump").Add<PostEffects>();
+    jump.Effects.Set("Vignette", {true, 1, {0, 0, 1}});
+    jump.Effects.Set("Bloom", {true, 0.1f, {}});
+    EXPECT_TRUE(isNear(seen(3, 3), {0, 255, 0})) << "the strongest of each holds";
+    jump.Object().Destroy();
+
     for (auto& [name, effect] : lens.Effects) effect.IsActive = false;
     lens.Effects.Set("MotionBlur", {true, 0.5f, {}});
     EXPECT_TRUE(isNear(seen(10, 10), {249, 0, 0}));
@@ -374,13 +401,13 @@ TEST_F(EffectsTest, WhatBefallsThingsHasItsPicture) {
         sailor.SetPosition(corner + Vector3(24, -38, -1));
         sailor.Add<SkeletonRenderer>().SetOrder(30);
         for (StageGraphic* graphic : {room.Get<StageGraphic>(), sailor.Get<StageGraphic>()}) {
-            graphic->SetShader("Effects");
-            graphic->SetValues({{name, Vector4(value)}, {"_FullGlowDissolveEdgeColor", {0.7f, 7, 12, 0}}});
+            graphic->SetValues({{ShaderProperty(name), Vector4(value)},
+                                {ShaderProperty("_FullGlowDissolveEdgeColor"), {0.7f, 7, 12, 0}}});
         }
     }
     // Around the whole figure: the outlines of all its parts lie below it.
     StageGraphic& last = *world.Roots().back()->Get<StageGraphic>();
-    last.SetMaterials({std::make_shared<Material>(Material{"Effects"}), nullptr});
+    last.SetMaterials({std::make_shared<Material>(Material{"Effects"}), std::make_shared<Material>()});
     SavePicture("effects-materials", 1500, 700);
 }
 

@@ -29,7 +29,7 @@ TEST(Game, SavesAPictureOfItsScreen) {
                   Object& canvas = Object::Create("Canvas").Add<Canvas>().Object();
                   Object& shown = screen->Instantiate(&canvas);
                   auto bar = std::make_shared<Material>(Material{"PartialFill", {}});
-                  bar->Values.Set("_DirectionalAlphaFadeFade", Vector4(0.25f, 0, 1, 0));
+                  bar->Values.Set(ShaderProperty("_DirectionalAlphaFadeFade"), Vector4(0.25f, 0, 1, 0));
                   shown.Find("Health")->Get<Image>()->SetMaterial(bar);
               },
           .Screenshot = file,

@@ -107,9 +107,9 @@ TEST_F(PhysicsTest, BodiesFallLieStillAndFallOn) {
     EXPECT_NEAR(height(), 4 - 9.81 / 2 * 0.5 * 0.5, 0.2);
     world.Steps(360, 1.0 / 60);
     EXPECT_NEAR(height(), 1, 0.05);
-    const int64_t changes = Object::AllChanges();
+    const int64_t changes = Object::WorldChanges();
     world.Steps(10, 1.0 / 60);
-    EXPECT_EQ(Object::AllChanges(), changes) << "at rest nothing changes";
+    EXPECT_EQ(Object::WorldChanges(), changes) << "at rest nothing changes";
     floor.SetEnabled(false);
     world.Steps(30, 1.0 / 60);
     EXPECT_LT(height(), 0.5f) << "the floor is gone";

@@ -63,7 +63,7 @@ protected:
         world.Steps(2, 1.0 / 60);
         DrawScreen(*_window, *Color::Parse("Ink"));  // asks for the drawings of the world
         Drawing::WaitForAll();
-        Object::CountChange();  // so that the canvas shows them
+        Object::MarkAllChanged();  // so that the canvas shows them
         DrawScreen(*_window, *Color::Parse("Ink"));
         std::filesystem::create_directories("build/pictures");
         _window->SaveScreenshot("build/pictures/" + name + ".png");

@@ -196,7 +196,7 @@ TEST_F(EyeTest, AnOwnMaterialStartsAsWhatWasShown) {
     SpriteRenderer& lamp = Square(Blue);
     lamp.SetLight(true);
     lamp.SetShader("RadialFill");
-    lamp.OwnMaterial().Values.Set("_Arc2", Vector4(90));
+    lamp.OwnMaterial().Values.Set(ShaderProperty("_Arc2"), Vector4(90));
     EXPECT_EQ(Seen(55, 55), "#3300ff");
     EXPECT_EQ(Seen(45, 55), "#330000");
 }
@@ -204,11 +204,26 @@ TEST_F(EyeTest, AnOwnMaterialStartsAsWhatWasShown) {
 TEST_F(EyeTest, ACountdownFillsItsCircle) {
     SpriteRenderer& square = Square(Red);
     square.SetMaterial(std::make_shared<Material>(Material{"RadialFill"}));
-    square.SetValues({{"_Arc2", Vector4(90)}});
+    square.SetValues({{ShaderProperty("_Arc2"), Vector4(90)}});
     EXPECT_EQ(Seen(55, 55), "#ff0000");
     EXPECT_EQ(Seen(45, 55), "#000000");
-    square.SetValues({{"_Arc2", Vector4(360)}});
+    square.SetValues({{ShaderProperty("_Arc2"), Vector4(360)}});
     EXPECT_EQ(Seen(45, 55), "#ff0000");
+}
+
+TEST_F(EyeTest, WhatLooksAlikeIsDrawnInOneGo) {
+    const ShaderProperty burns("_BurnFade");
+    std::vector<SpriteRenderer*> people;
+    for (int i = 0; i < 40; ++i) people.push_back(&Square(Red));
+    const auto drawCalls = [&] { return StagePainter::Draw(camera).Batches.size(); };
+    EXPECT_EQ(drawCalls(), 1u);
+    for (SpriteRenderer* const person : people) person->SetValue(burns, Vector4(0.5f));
+    EXPECT_EQ(drawCalls(), 1u);
+    people.front()->SetValue(burns, Vector4(1));
+    EXPECT_EQ(drawCalls(), 2u);
+    for (SpriteRenderer* const person : people) person->ClearValue(burns);
+    EXPECT_EQ(drawCalls(), 1u);
+    EXPECT_FALSE(StagePainter::Draw(camera).Batches.front().Material) << "as if nothing had happened";
 }
 
 // ---- Drawings ----
@@ -256,6 +271,32 @@ TEST_F(SheetsTest, AreDrawnAsideAndLitAndMoved) {
     EXPECT_EQ(Seen(70, 70), "#ff0000") << "turned about its pivot";
     wheel.SetActive(false);
     EXPECT_EQ(Seen(90, 70), "#000000") << "hidden";
+}
+
+TEST_F(SheetsTest, KeepTheirPaintWhateverBefallsThem) {
+    const uint8_t green[] = {0, 255, 0, 255};
+    const auto swatch = std::make_shared<Texture>(1, 1);
+    swatch->Write(0, 0, 1, 1, green);
+    Write("painted", "#F00");
+    LayeredPicture& picture = Show("painted");
+    picture.SetPaint("back", std::make_shared<Material>(Material{"ShipSkin",
+                                                                 {{ShaderProperty("inter_accenton"), Vector4(1)},
+                                                                  {ShaderProperty("inter_blendpercent"), Vector4(1)}},
+                                                                 {{ShaderProperty("inter_tileable1"), swatch}}}));
+    Seen();
+    Drawing::WaitForAll();
+    EXPECT_EQ(Seen(30, 70), "#00fe00");
+    picture.SetValue(ShaderProperty("_Saturation"), Vector4(0));
+    EXPECT_EQ(Seen(30, 70), "#969696") << "the paint without its colour";
+    picture.ClearValue(ShaderProperty("_Saturation"));
+    const auto light = std::make_shared<Material>(
+        Material{"Effects",
+                 {{ShaderProperty("_Brightness"), Vector4(0)}, {ShaderProperty("_AddColorColor"), {0, 0, 1, 0}}},
+                 {},
+                 {},
+                 Blend::Light});
+    picture.SetMaterials({nullptr, light});
+    EXPECT_EQ(Seen(30, 70), "#00feff") << "light on the paint";
 }
 
 TEST_F(SheetsTest, MayBePixels) {

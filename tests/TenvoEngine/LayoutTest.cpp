@@ -663,7 +663,7 @@ TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
     CollapsiblePanel& panel = ShowPanel();
     panel.Open();
     Get<Engine::LayoutElement>("Hull").PreferredHeight = 700;
-    Object::CountChange();
+    Object::AskForAllLayouts();
     world.Steps(10);
     EXPECT_FLOAT_EQ(Height(), 432);
     Canvas::Of(*canvas)->SetScaleFactor(2);

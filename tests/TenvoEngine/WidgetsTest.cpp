@@ -267,7 +267,8 @@ TEST_F(WidgetsTest, CellsThatFadeShowTheLastCount) {
     auto& cut = bar("Cut", 0, "true");
     cut.UpdatePowerBar(1.5f, 5, false), cut.UpdatePowerBar(2.25f, 5, false);
     const Object& partial = *canvas->Find("Cut")->Children()[2]->Children().at(0);
-    EXPECT_FLOAT_EQ(partial.Get<Image>()->Material()->Values.Get("_DirectionalAlphaFadeFade").x, -2.775f);
+    EXPECT_FLOAT_EQ(partial.Get<Image>()->Material()->Values.Get(Engine::ShaderProperty("_DirectionalAlphaFadeFade")).x,
+                    -2.775f);
 
     Show(
         R"({"Name":"Hull","Position":[0,-60],"Size":[300,40],"Image":{"Radius":6},"DivisionBarUI":{"image":"Hull","mainColor":"Glass","maxPoints":10}})");
@@ -313,7 +314,7 @@ TEST_F(WidgetsTest, BarsInAllTheirStates) {
     fill.barFillSpriteRenderer = late.Get<Image>();
     fill.SetFillPercentage(1.7f);
     world.Steps(1);
-    EXPECT_EQ(late.Get<Image>()->Material()->Values.Get("_DirectionalAlphaFadeFade").x, -1.5f);
+    EXPECT_EQ(late.Get<Image>()->Material()->Values.Get(Engine::ShaderProperty("_DirectionalAlphaFadeFade")).x, -1.5f);
     SavePicture("Bars", 1280, 720);
 }
 

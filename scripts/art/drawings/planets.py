@@ -1,162 +1,97 @@
-"""Planets, cut from grey papers: each world has a tint of its own, and its night, its clouds and its lamps lie on top as
-pictures of the same size. The night is above, and is turned away from the star."""
-import random
-
-from picture import *
-
-SIDE = 512      # pixels: a planet fills the screen when its captain lands
-R, LIGHT_PAPER, PALE, DUSKY, DEEP = 30, '#FFFAEE', '#DAD3DE', '#A6A0BC', '#75708F'
-BALL = circle(0, 0, R)
+"""What planets share, in their measure: a radius of 100 about 0,0. None of it turns with them."""
+from picture import picture
+from planet import *
 
 
-def globe(name):
-    """0,0 is the middle of the planet, and nothing reaches over its edge."""
-    def remember(draw):
-        def make():
-            card = Layer()
-            begin(card)
-            with card, at(SIDE / 2, SIDE / 2, SIDE / 64), inside(BALL): draw(random.Random(name))
-            return document(0, 0, SIDE, SIDE, card.svg())
+def shared(draw):
+    """Draws on the groups that it names, around 0,0."""
+    def make():
+        begin(Layer())
+        lamp(-260, -110, 'lamp', 1, 620)
+        return on_paper(''.join(group(name, layer) for name, layer in draw()))
 
-        drawings[name] = make
-        return draw
-
-    return remember
+    drawings[camel(draw)] = make
+    return draw
 
 
-def sheet(path, colour, below=DEEP):
-    """A piece of paper, and its edge."""
-    with at(.5, .9): flat(path, below, .55)
-    flat(path, colour)
+@shared
+def planet_shadow():
+    """The night is above, and is turned away from the star. It reaches the houses on the edge, and ends softly behind them."""
+    with Layer() as night:
+        add('<radialGradient id="edge" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="150"><stop offset=".68" stop-color="#FFFFFF"/>'
+            '<stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient>'
+            '<linearGradient id="night" gradientUnits="userSpaceOnUse" x1="0" y1="95" x2="0" y2="-118"><stop offset=".26" stop-color="#070B18" stop-opacity="0"/>'
+            '<stop offset=".6" stop-color="#070B18" stop-opacity=".5"/><stop offset="1" stop-color="#060912" stop-opacity=".82"/></linearGradient>'
+            '<mask id="soft"><circle r="150" fill="url(#edge)"/></mask><circle r="150" fill="url(#night)" mask="url(#soft)"/>')
+    return [('objects', night)]
 
 
-def coast(chance, x, y, width, height, corners=9):
-    """An island that was torn, not cut."""
-    points = []
-    for i in range(corners):
-        a, r = i * 2 * math.pi / corners, chance.uniform(.72, 1.15)
-        points.append((round(x + width * r * math.cos(a), 1), round(y + height * r * math.sin(a), 1)))
-    return smooth(*points)
+def cloud(length, colour=('#6C7AA4', '#3B4670')):
+    """A flat foot and a few heaps, in two sheets."""
+    for k, foot, tone in ((1, 0, colour), (.62, 1.2, (mix(colour[0], '#FFFFFF', .18), colour[0]))):
+        w = length * k
+        heaps = ''.join(circle(w * x, -w * .08 - w * r * .55 + foot, w * r) for x, r in ((-.31, .09), (-.1, .19), (.13, .14), (.31, .075)))
+        path = box(-w * .5, -w * .1 + foot, w, w * .12, w * .06) + heaps
+        with inside(f'M{-length},{-length}H{length}V{foot + w * .02}H{-length}Z'):
+            flat(path, tone[1])
+            with at(-.4, -.7): flat(path, tone[0])
+        solid(path)
 
 
-def band(y, height, swing, phase=0.0):
-    """From edge to edge, bent like something round."""
-    top = [(x, y + swing * math.sin(x / 9 + phase) - (x / R) ** 2 * 3) for x in range(-34, 35, 8)]
-    low = [(x, y + height + swing * math.sin(x / 8 + phase + 1) - (x / R) ** 2 * 3) for x in range(34, -35, -8)]
-    return smooth(*((x, round(v, 1)) for x, v in top + low))
+@shared
+def planet_clouds():
+    """They drift around those planets that have air."""
+    with Layer() as sky:
+        for degrees, r, length in ((-84, 119, 38), (33, 131, 32), (152, 119, 42), (238, 128, 26)):
+            with on(degrees, r): cloud(length)
+    with Layer() as below: shadow(sky.outlines, 1, 3, 6, .4)
+    below.pieces += sky.pieces
+    return [('objects', below)]
 
 
-@globe('PlanetRock')
-def rock(chance):
-    flat(BALL, PALE)
-    for x, y, w, h in ((-16, -14, 17, 12), (14, 16, 20, 12), (20, -16, 12, 9)): sheet(coast(chance, x, y, w, h), LIGHT_PAPER, DUSKY)
-    for x, y, r in ((-8, 4, 7), (12, -6, 5), (-19, 17, 4.4), (4, 21, 3.4), (-15, -15, 4), (21, 9, 3.2), (3, -20, 2.6), (-24, 2, 2.4), (13, 14, 2)):
-        flat(circle(x, y, r), DUSKY)
-        flat(circle(x + r * .16, y + r * .26, r * .8), DEEP)
-        flat(circle(x + r * .1, y + r * .5, r * .5, r * .34), DUSKY)
+@shared
+def planet_ring():
+    """A broad rim on which the planet lies like a cup on its saucer, half of it behind. It takes the planet's colour."""
+    gap = 'M-122,-1a122,24 0 0 0 244,0a122,24 0 0 0 -244,0Z'
+    layers = []
+    for name, half in ('back', box(-160, -40, 320, 40, 0)), ('front', box(-160, 0, 320, 44, 0)):
+        with Layer() as layer, at(0, 56), inside(half):
+            flat(circle(0, 2.4, 156, 34) + gap, '#6A6F8C')
+            flat(circle(0, 0, 156, 33) + gap, '#D8D2D0')
+            for rx, ry, width, colour in ((151, 31.6, 1, '#8C93B4'), (139, 28.4, 4.4, '#B4B4C4'), (126, 25, 1, '#8C93B4'), (155.6, 32.8, .8, '#FFFFFF')):
+                line(circle(0, -.2, rx, ry), colour, width)
+            add(f'<linearGradient id="far" gradientUnits="userSpaceOnUse" x1="0" y1="56" x2="0" y2="23"><stop stop-color="{INK}" stop-opacity="0"/>'
+                f'<stop offset="1" stop-color="{INK}" stop-opacity=".7"/></linearGradient>')
+            if name == 'back': flat(circle(0, 0, 157, 35) + gap, 'url(#far)')
+        layers.append((name, layer))
+    return layers
 
 
-@globe('PlanetOcean')
-def ocean(chance):
-    flat(BALL, DUSKY)
-    for y in (-21, -9, 3, 15): flat(band(y, 5, 1.6, y), PALE, .45)
-    for x, y, w, h in ((-12, -10, 10, 6), (12, 7, 12, 7), (-16, 15, 5, 3), (16, -17, 5, 3), (0, -1, 2.4, 1.5), (-2, 22, 4, 2)):
-        flat(coast(chance, x, y, w * 1.35, h * 1.45), PALE)
-        sheet(coast(chance, x, y, w, h), LIGHT_PAPER)
-    for x, y in ((-18, 3), (4, -20), (20, -5), (2, 13)): line(f'M{x},{y}q1.5,-1.4 3,0t3,0', LIGHT_PAPER, .9, .8)
-
-
-@globe('PlanetGarden')
-def garden(chance):
-    """Fields, hedges and one river."""
-    flat(BALL, PALE)
-    for i in range(-3, 4):
-        for k in range(-3, 4):
-            if (i + k * 2) % 3: flat(poly((i * 10 - 5, k * 10 - 4), (i * 10 + 4, k * 10 - 6), (i * 10 + 5, k * 10 + 3), (i * 10 - 4, k * 10 + 5)), (LIGHT_PAPER, DUSKY)[(i * k) % 2], .7)
-    for width, colour in ((5, DEEP), (3.4, LIGHT_PAPER)): line('M-12,-34Q-4,-18 -14,-6T-2,10T6,34', colour, width)
-    for _ in range(26):
-        x, y, r = chance.choice((-19, 13)) + chance.gauss(0, 5), chance.uniform(-26, 26), chance.uniform(1.6, 3)
-        flat(circle(x + .5, y + .8, r), DEEP, .7)
-        flat(circle(x, y, r), DUSKY)
-        flat(circle(x - r * .2, y - r * .25, r * .55), PALE)
-
-
-@globe('PlanetIce')
-def ice(chance):
-    flat(BALL, LIGHT_PAPER)
-    for points in (((-34, -6), (-12, -12), (2, -4), (18, -10), (36, 2)), ((-12, -12), (-16, -34)), ((2, -4), (-4, 14), (6, 34)), ((-4, 14), (-34, 20)),
-                   ((18, -10), (14, -34)), ((0, 6), (34, 20))):
-        path = 'M' + 'L'.join(f'{x},{y}' for x, y in points)
-        with at(.5, .8): line(path, DUSKY, 2.6)
-        line(path, PALE, 1.5)
-    for x, y, s in ((-20, 4, 1), (12, 6, 1.3), (-4, -22, .9), (22, -20, .8), (-16, 24, .9), (18, 24, .8)):
-        with at(x, y, s):
-            flat(poly((-4, 2), (0, -5), (4.6, 2)), PALE)
-            flat(poly((0, -5), (4.6, 2), (1, 2)), DUSKY)
-
-
-@globe('PlanetCloud')
-def cloud(chance):
-    """Nobody has found the ground yet."""
-    flat(BALL, PALE)
-    for y, h, colour in ((-33, 9, DUSKY), (-20, 6, LIGHT_PAPER), (-9, 4, DUSKY), (-1, 9, LIGHT_PAPER), (12, 4, DEEP), (19, 7, LIGHT_PAPER)):
-        sheet(band(y, h, 1.5, y), colour, DUSKY)
-    sheet(circle(10, 6, 7.4, 4.6), DUSKY)
-    line('M15,6A5,2.8 0 1 0 10,8.6A3,1.5 0 0 0 12,5.8', LIGHT_PAPER, 1.1)
-
-
-@globe('PlanetEmber')
-def ember(chance):
-    """Black plates that swim on something bright."""
-    flat(BALL, LIGHT_PAPER)
-    for y in range(-30, 36, 13):
-        for x in range(-30 + (y % 2) * 7, 40, 14):
-            path = coast(chance, x + chance.uniform(-3, 3), y + chance.uniform(-3, 3), chance.uniform(5, 9.4), chance.uniform(5, 7.6), 7)
-            flat(path, DEEP)
-            with at(-.5, -.7), inside(path): flat(path, '#56506E')
-
-
-@globe('PlanetGate')
-def gate(_):
-    """A ring of old lamps."""
-    line(circle(0, 0, 22), '#2E3857', 8)
-    line(circle(0, 0, 25.4), '#56648A', 1.2)
-    line(circle(0, 0, 18.6), '#1A2139', 1.2)
-    for turn in range(0, 360, 30):
-        with at(0, 0, turn=turn), at(0, -22):
-            halo(0, 0, 8, strength=.6)
-            flat(box(-2.4, -3, 4.8, 6, 1), BRASS[0])
-            flat(circle(0, 0, 1.7), '#FFEFC4')
-
-
-@globe('PlanetClouds')
-def clouds(chance):
-    """White, with holes that one sees the ground through."""
-    for x, y, n in ((-15, -15, 4), (13, -5, 5), (-10, 9, 4), (14, 20, 3)):
-        heap = ''.join(circle(x + (i - n / 2 + .5) * 3.4, y - chance.uniform(0, 1.4), chance.uniform(1.8, 3.2)) for i in range(n))
-        base = box(x - n * 1.7 - 3, y, n * 3.4 + 6, 2.8, 1.4)
-        with at(.8, 1.8): flat(heap + base, INK, .25)
-        flat(heap + base, '#FFFFFF', .95)
-
-
-@globe('PlanetLights')
-def lights(chance):
-    """Windows of harbours, seen from far away."""
-    for x, y, n in ((-12, -10, 16), (13, 7, 18), (-14, 15, 8), (12, -17, 7)):
-        halo(x, y, 12, 'paper', .7)
-        for _ in range(n): flat(circle(chance.gauss(x, 3.6), chance.gauss(y, 2.4), chance.choice((.35, .5, .75))), '#FFFFFF')
-    line('M-12,-10Q2,-6 13,7M-14,15Q0,16 13,7', '#FFFFFF', .35, .7, '5 11')
-
-
-@globe('PlanetShadow')
-def night(_):
-    """Two sheets, each with a round piece cut out."""
-    for y, r, opacity in ((14, 35, .45), (23, 41, .5)): flat(BALL + hole(0, y, r), INK, opacity)
-
-
-@picture(128, 128, dark=0)
-def star_glow():
-    with at(64, 64):
-        halo(0, 0, 62, 'paper', 1)
-        flat(star(4, 32, 3), '#FFFFFF')
-        flat(circle(0, 0, 9), '#FFFFFF')
+@shared
+def gate_ring():
+    """A hoop of old lamps, as large as a planet. Who steps through comes out of another."""
+    card, shine = Layer(), Layer()
+    Pen.light = shine
+    with card:
+        cut('M-48,112L-24,88H24L48,112Z', IRON, 3, .8)
+        cut(box(-58, 110, 116, 8, 2), IRON, 2, .7)
+        line(circle(0, 0, 88, 100), '#141B33', 24)
+        line(circle(-.8, -1, 88, 100), '#3F4E7A', 18)
+        line(circle(-1.6, -2, 84, 96), '#56688F', 5)
+        line(circle(-1, -1, 95.4, 107.4), '#7C8CB8', 1.6)
+        for i in range(48):
+            a = math.radians(i * 7.5 + 3.75)
+            flat(circle(88 * math.sin(a), -100 * math.cos(a), 1.4), '#1A2139')
+        for i in range(12):
+            a = math.radians(i * 30)
+            with at(88 * math.sin(a), -100 * math.cos(a)):
+                halo(0, 0, 46, 'lamp', .7)
+                cut(circle(0, 0, 10.6), BRASS, 2, .8)
+                flat(circle(0, 0, 7.4), '#26304C')
+                glow(circle(0, 0, 7.4), '#FBC765')
+                glow(circle(0, 0, 4), '#FFF6DC')
+        with Pen.light:         # the air in it is thinner
+            fill = gradient(0, 0, 96, [(0, '#BDB2F2', .05), (.6, '#5F56A8', .16), (1, '#5F56A8', .34)])
+            flat(circle(0, 0, 78, 90), fill)
+            for rx, k in ((60, .16), (40, .12), (20, .1)): line(circle(0, 0, rx, rx * 1.14), '#BDB2F2', 1, k)
+    return [('objects', card), ('warmth', shine)]

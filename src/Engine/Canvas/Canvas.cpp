@@ -162,8 +162,8 @@ private:
 void DrawTree(const Object& root, Painter& painter, float growth) { Artist(painter, root, growth).Draw(root); }
 
 void Canvas::DrawAll(std::vector<const DrawList*>& lists) {
-    const int64_t changes = Object::Changes() + Drawing::Changes();
     for (Canvas* canvas : All()) {
+        const int64_t changes = canvas->Object().PictureChange() + Drawing::Changes();
         if (canvas->_drawnAt != changes) {
             canvas->_list.Clear();
             Painter painter(canvas->_list, {0, 0, screen.x, screen.y});
@@ -178,7 +178,7 @@ void CanvasGroup::SetAlpha(float alpha) {
     if (alpha == _alpha) return;
     _alpha = alpha;
     ++_changes;
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 }  // namespace Engine

@@ -33,17 +33,17 @@ END
 
 void Gradient::SetStops(std::vector<GradientStop> stops) {
     _stops = std::move(stops);
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 void Gradient::SetAngle(float degrees) {
     _angle = degrees;
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 void Gradient::SetOffset(float offset) {
     _offset = offset;
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 static Color ColorAt(const std::vector<GradientStop>& stops, float place) {
@@ -112,7 +112,7 @@ void Gradient::Apply(DrawList& shapes) const {
 
 void Shadow::SetColor(Engine::Color color) {
     _color = color;
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 void Shadow::DrawCopies(DrawList& shapes, std::span<const Vector2> offsets) const {
@@ -149,7 +149,7 @@ void OutlineEffect::Apply(DrawList& shapes) const {
 
 void Flip::Set(bool horizontal, bool vertical) {
     _horizontal = horizontal, _vertical = vertical;
-    Object::CountChange();
+    Object().MarkChanged();
 }
 
 void Flip::Apply(DrawList& shapes) const {

@@ -33,6 +33,7 @@ DESCRIBE_COMPONENT(Label, Graphic)
     MEMBER(_text, Key("Text"))
     MEMBER(_style, Key("Style"))
     MEMBER(_verticalPlace, Key("VerticalPlace"))
+    MEMBER(_writing.Ink, Key("Ink"))
 END
 
 // ---- Graphic ----
@@ -51,7 +52,7 @@ static Routine Fade(Handle<Graphic> graphic, Color& tint, Color to, double durat
     while (graphic) {
         const double part = duration > 0 ? std::min((World::Current().RealTime() - start) / duration, 1.0) : 1;
         tint = Lerp(from, to, static_cast<float>(part));
-        Object::CountChange();
+        graphic->Object().MarkChanged();
         if (part >= 1) break;
         co_await NextFrame();
     }
@@ -138,10 +139,15 @@ void Image::Paint(Painter& painter) const {
 // ---- Label ----
 
 void Label::SetText(Core::Text text) {
+    ShowLetters(INFINITY);
     if (text == _text) return;
     _text = std::move(text);
     _layoutWidth = _preferredWidth = -1;
     Object().AskForLayout();
+}
+
+void Label::ShowLetters(float count) {
+    if (std::exchange(_writing.Letters, count) != count) Changed();
 }
 
 void Label::SetStyle(const TextStyle& style) {
@@ -164,7 +170,7 @@ void Label::Paint(Painter& painter) const {
     const Rectangle& place = Object().Rectangle();
     const TextLayout& layout = Layout();
     const float free = place.Height - layout.Size().y;
-    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color));
+    layout.Paint(painter, {place.X, place.Max().y - free * (1 - _verticalPlace)}, Tinted(_color), _writing);
 }
 
 Room Label::RoomFor(Axis axis) const {

@@ -46,7 +46,7 @@ public:
     void OwnTable() const {}
 
 protected:
-    static void Changed() { Object::CountChange(); }  // of the looks; for another size it asks for a layout
+    void Changed() { Object().MarkChanged(); }  // of the looks; for another size it asks for a layout
     Engine::Color Tinted(Engine::Color color) const { return color * _tint; }
 
     Engine::Color _color;
@@ -102,6 +102,8 @@ public:
     void SetStyle(const TextStyle& style);
     // Broken at the present width of the rectangle.
     const TextLayout& Layout() const;
+    // Only the first letters of the text, until it changes. They stand where they do in the whole.
+    void ShowLetters(float count);
 
     void Paint(Painter& painter) const override;
     Room RoomFor(Axis axis) const override;
@@ -111,6 +113,7 @@ private:
     Core::Text _text = "";
     TextStyle _style;
     float _verticalPlace = 0.5f;  // 0 stands at the bottom, 1 at the top
+    Writing _writing;
     mutable TextLayout _layout;
     mutable float _layoutWidth = -1, _preferredWidth = -1;  // not known below 0
 };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Engine/Effects/Particles.h"
 #include "Engine/Schedule.h"
+#include "Engine/World.h"
 
 namespace Engine {
 
@@ -10,19 +12,33 @@ DESCRIBE_COMPONENT(EffectPool, Component)
 END
 
 EffectPool& EffectPool::Current() {
-    static Handle<EffectPool> current;  // ends with its scene
-    if (!current) current = &Object::Create("EffectPool").Add<EffectPool>();
+    static Handle<EffectPool> current;
+    if (!current) {
+        current = &Object::Create("EffectPool").Add<EffectPool>();
+        World::Current().Keep(current->Object());  // the next scene needs them too
+    }
     return *current;
+}
+
+Object& EffectPool::Make(const std::string& path) {
+    Engine::Object& made = TemplateLink(path)->Instantiate(&Object());
+    made.SetActive(false);
+    _idle[path].push_back(&made);
+    return made;
+}
+
+void EffectPool::Fill(const std::string& path, int count) {
+    constexpr float UsualSize = 4;  // pixels for each unit
+    EffectPool& pool = Current();
+    while (static_cast<int>(pool._idle[path].size()) < count)
+        for (const Handle<Particles>& particles : pool.Make(path).GetAllInChildren<Particles>(true))
+            particles->AskForPicture(UsualSize);
 }
 
 Object& EffectPool::Take(const std::string& path, Engine::Object& parent, Vector3 position, Vector3 scale) {
     EffectPool& pool = Current();
+    if (pool._idle[path].empty()) pool.Make(path);
     std::vector<Handle<Engine::Object>>& idle = pool._idle[path];
-    if (idle.empty()) {
-        Engine::Object& made = TemplateLink(path)->Instantiate(&pool.Object());
-        made.SetActive(false);
-        idle.push_back(&made);
-    }
     Engine::Object& effect = *idle.back();
     idle.pop_back();
     std::erase_if(pool._lent, [](const auto& lent) { return !lent.first; });
@@ -39,16 +55,21 @@ void EffectPool::Release(Engine::Object& effect) {
     EffectPool& pool = Current();
     const auto lent = std::ranges::find(pool._lent, &effect, [](const auto& entry) { return entry.first.TryGet(); });
     if (lent == pool._lent.end()) throw Core::InvalidOperationError("This effect was not taken from the pool.");
+    Schedule::EndOf(effect);  // or its time would end the next loan
     effect.SetActive(false);
     effect.SetParent(&pool.Object());
     pool._idle[lent->second].push_back(&effect);
     pool._lent.erase(lent);
 }
 
+void EffectPool::ReleaseLater(Engine::Object& effect, double seconds) {
+    Schedule::CallLater(seconds, [&effect] { Release(effect); }, {.Owner = &effect});
+}
+
 Object& EffectPool::PlayOnce(const std::string& path, Engine::Object& parent, Vector3 position, Vector3 scale) {
     constexpr double Longest = 3;  // that any of them plays
     Engine::Object& effect = Take(path, parent, position, scale);
-    Schedule::CallLater(Longest, [&effect] { Release(effect); }, {.Owner = &effect});
+    ReleaseLater(effect, Longest);
     return effect;
 }
 

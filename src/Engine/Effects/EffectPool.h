@@ -10,11 +10,14 @@ namespace Engine {
 //     EffectPool::PlayOnce("Effects/Explosion", Object());
 class EffectPool : public Component {
 public:
+    // Makes them before anybody asks, and asks for their pictures: a battle has no time for that.
+    static void Fill(const std::string& path, int count);
     // It plays at once, below the parent.
     static Engine::Object& Take(const std::string& path, Engine::Object& parent, Vector3 position = Vector3(0),
                                 Vector3 scale = Vector3(1));
     // One whose parent ends goes along with it.
     static void Release(Engine::Object& effect);
+    static void ReleaseLater(Engine::Object& effect, double seconds);  // unless it is given back before
     // It goes back by itself.
     static Engine::Object& PlayOnce(const std::string& path, Engine::Object& parent, Vector3 position = Vector3(0),
                                     Vector3 scale = Vector3(1));
@@ -22,6 +25,7 @@ public:
 
 private:
     static EffectPool& Current();
+    Engine::Object& Make(const std::string& path);
     // Those that wait are inactive children.
     Core::OrderedMap<std::string, std::vector<Handle<Engine::Object>>> _idle;
     std::vector<std::pair<Handle<Engine::Object>, std::string>> _lent;

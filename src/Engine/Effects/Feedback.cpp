@@ -73,10 +73,17 @@ void FeedbackPlayer::Update() {
     });
 }
 
+// One that must be fetched first comes a little later, and the game goes on.
+static Routine PlaySound(Handle<Object> target, Audio::Sound sound) {
+    if (target->GetOrAdd<AudioSource>().Play(sound)) co_return;
+    co_await Audio::Prepare(sound.Path);
+    if (target && target->IsActive()) target->GetOrAdd<AudioSource>().Play(sound);
+}
+
 void FeedbackPlayer::Start(Running& running) {
     const Feedback& step = running.Step;
     if (step.What == FeedbackKind::Sound)
-        step.Target->GetOrAdd<AudioSource>().Play({step.Text, "effects", std::clamp(running.Intensity, 0.0f, 1.0f)});
+        PlaySound(step.Target, {step.Text, "effects", std::clamp(running.Intensity, 0.0f, 1.0f)});
     if (step.What == FeedbackKind::Blink)
         for (const Handle<StageGraphic>& graphic : step.Target->GetAllInChildren<StageGraphic>())
             running.Colors.emplace_back(graphic, graphic->Color());

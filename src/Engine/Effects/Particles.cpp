@@ -15,7 +15,7 @@ DESCRIBE(ParticleBurst)
     MEMBERS(Time, Count)
 END
 
-DESCRIBE_COMPONENT(ParticleSystem, StageGraphic)
+DESCRIBE(Particles)
     MEMBERS(Duration, IsLooped, PlaysAtOnce, StartsFull, Rate, Bursts, Most)
     MEMBERS(Shape, Area, Source)
     MEMBERS(Lifetime, Speed, Direction, Spread, FliesOutward, Pull, Drag, Sway, StaysBehind)
@@ -26,28 +26,32 @@ DESCRIBE_COMPONENT(ParticleSystem, StageGraphic)
     ACTION(Clear)
 END
 
-DESCRIBE_COMPONENT(VisualEffect, Component)
+DESCRIBE_COMPONENT(ParticleSystem, StageGraphic, Particles)
 END
 
-void ParticleSystem::SetPicture(Core::Text path) {
+DESCRIBE_COMPONENT(ParticleGraphic, Graphic, Particles)
+    MEMBER(_isLight, Key("IsLight"))
+END
+
+void Particles::SetPicture(Core::Text path) {
     _picture = std::move(path);
     _drawing = nullptr;
-    Changed();
+    ShowChange();
 }
 
 // ---- Playing ----
 
 template <class Call>
-void ParticleSystem::ForAllBelow(bool alone, Call&& call) {
+void Particles::ForAllBelow(bool alone, Call&& call) {
     if (alone) return call(*this);
-    for (const Handle<ParticleSystem>& system : Object().GetAllInChildren<ParticleSystem>())
+    for (const Handle<Particles>& system : Sender().GetAllInChildren<Particles>())
         if (system) call(*system);
 }
 
-void ParticleSystem::Play(bool alone) {
-    ForAllBelow(alone, [](ParticleSystem& system) {
+void Particles::Play(bool alone) {
+    ForAllBelow(alone, [](Particles& system) {
         // Neighbours differ, and yet each picture is the same at every start.
-        const Vector3 place = system.Object().WorldPosition();
+        const Vector3 place = system.Sender().WorldPosition();
         system._random = Core::Random(static_cast<uint64_t>(static_cast<int64_t>(place.x * 31 + place.y * 1009)));
         system._particles.reserve(static_cast<size_t>(std::max(system.Most, 0)));
         system._time = system._due = 0;
@@ -57,28 +61,27 @@ void ParticleSystem::Play(bool alone) {
     });
 }
 
-void ParticleSystem::Stop(bool alone) {
-    ForAllBelow(alone, [](ParticleSystem& system) { system._isPlaying = false; });
+void Particles::Stop(bool alone) {
+    ForAllBelow(alone, [](Particles& system) { system._isPlaying = false; });
 }
 
-void ParticleSystem::Clear(bool alone) {
-    ForAllBelow(alone, [](ParticleSystem& system) { system._particles.clear(), Changed(); });
+void Particles::Clear(bool alone) {
+    ForAllBelow(alone, [](Particles& system) { system._particles.clear(), system.ShowChange(); });
 }
 
-void ParticleSystem::OnEnable() {
-    StageGraphic::OnEnable();
+void Particles::Awake() {
     _particles.clear();
     if (PlaysAtOnce) Play(true);
     else _isPlaying = false;
 }
 
-void ParticleSystem::Update() {
+void Particles::Move() {
     if (!_isPlaying && _particles.empty()) return;
     Step(static_cast<float>(World::Current().FrameTime()));
-    Changed();
+    ShowChange();
 }
 
-void ParticleSystem::Step(float seconds) {
+void Particles::Step(float seconds) {
     for (Particle& particle : _particles) {
         particle.Age += seconds;
         particle.Speed = (particle.Speed + Pull * seconds) * std::exp(-Drag * seconds);
@@ -104,11 +107,11 @@ void ParticleSystem::Step(float seconds) {
     }
 }
 
-float ParticleSystem::Pick(Vector2 range) { return Lerp(range.x, range.y, static_cast<float>(_random.NextDouble())); }
+float Particles::Pick(Vector2 range) { return Lerp(range.x, range.y, static_cast<float>(_random.NextDouble())); }
 
-void ParticleSystem::Send(int count) {
+void Particles::Send(int count) {
     if (!AreWanted) return;
-    const Matrix4& toWorld = Object().WorldMatrix();
+    const Matrix4& toWorld = Sender().WorldMatrix();
     for (; count > 0 && _particles.size() < static_cast<size_t>(Most); --count) {
         Particle particle{};
         particle.Place = PickPlace();
@@ -147,7 +150,7 @@ static Vector3 PickOn(const StageGraphic& graphic, const std::function<float()>&
     return corner(0) + (corner(1) - corner(0)) * a + (corner(2) - corner(0)) * b;
 }
 
-Vector3 ParticleSystem::PickPlace() {
+Vector3 Particles::PickPlace() {
     switch (Shape) {
         case EmitterShape::Point: return Vector3(0);
         case EmitterShape::Box: return Area * Vector3(Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f}));
@@ -157,13 +160,13 @@ Vector3 ParticleSystem::PickPlace() {
         }
         case EmitterShape::Graphic: {
             if (!Source) return Vector3(0);
-            const auto* other = dynamic_cast<const ParticleSystem*>(Source.TryGet());
+            const auto* other = dynamic_cast<const Particles*>(Source.TryGet());
             if (!other)
-                return Object().ToLocal(Source->Object().ToWorld(PickOn(*Source, [this] { return Pick({0, 1}); })));
+                return Sender().ToLocal(Source->Object().ToWorld(PickOn(*Source, [this] { return Pick({0, 1}); })));
             if (other->_particles.empty()) return Vector3(0);
             const int which = _random.Next(static_cast<int>(other->_particles.size()));
             const Vector3 place = other->PlaceOf(other->_particles[static_cast<size_t>(which)]);
-            return Object().ToLocal(other->StaysBehind ? place : other->Object().ToWorld(place));
+            return Sender().ToLocal(other->StaysBehind ? place : other->Sender().ToWorld(place));
         }
     }
     return Vector3(0);
@@ -171,35 +174,32 @@ Vector3 ParticleSystem::PickPlace() {
 
 // ---- Looks ----
 
-Vector3 ParticleSystem::PlaceOf(const Particle& particle) const {
+Vector3 Particles::PlaceOf(const Particle& particle) const {
     return particle.Place + Vector3(std::sin(particle.Age * 3 + particle.Phase) * Sway, 0, 0);
 }
 
-Box ParticleSystem::LocalBounds() const {
-    return StaysBehind && !_bounds.IsEmpty() ? _bounds.Moved(glm::inverse(Object().WorldMatrix())) : _bounds;
+// Drawn about as large as it is shown.
+const std::vector<Sheet>* Particles::AskForPicture(float pixelsPerUnit) const {
+    if (_picture.IsNullOrEmpty()) return nullptr;
+    if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
+    return &_drawing->At(pixelsPerUnit);
 }
 
-void ParticleSystem::Paint(StagePainter& stage) const {
-    const Matrix4 toWorld = StaysBehind ? Matrix4(1) : Object().WorldMatrix();
-    if (_particles.empty() || !stage.Sees(_bounds, toWorld)) return;
-    const std::vector<Sheet>* sheets = nullptr;
-    if (!_picture.IsNullOrEmpty()) {
-        if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
-        sheets = &_drawing->At(stage.PixelsPerUnit(toWorld));  // drawn about as large as they are shown
-        if (sheets->empty()) return;
-    }
-    Painter& painter = stage.Add(*this);
+void Particles::PaintOn(Painter& painter, const Matrix4& transform, float pixelsPerUnit, Color color) const {
+    const std::vector<Sheet>* const sheets = AskForPicture(pixelsPerUnit);
+    if (sheets && sheets->empty()) return;
     for (const Particle& particle : _particles)
-        PaintParticle(painter, particle, toWorld, sheets ? &(*sheets)[particle.Look % sheets->size()] : nullptr);
+        PaintParticle(painter, particle, transform, color,
+                      sheets ? &(*sheets)[particle.Look % sheets->size()] : nullptr);
 }
 
-void ParticleSystem::PaintParticle(Painter& painter, const Particle& particle, const Matrix4& toWorld,
-                                   const Sheet* sheet) const {
+void Particles::PaintParticle(Painter& painter, const Particle& particle, const Matrix4& transform, Color color,
+                              const Sheet* sheet) const {
     static constexpr uint32_t indices[] = {0, 1, 2, 2, 1, 3};
     const float life = particle.Age / particle.Lifetime;
-    const uint32_t color = Pack(CornerColor() * Along(Colors, life, Engine::Color{}));
+    const uint32_t packed = Pack(color * Along(Colors, life, Color{}));
     const float size = particle.Size * Along(Sizes, life, 1.0f);
-    if (color >> 24 == 0 || size <= 0) return;
+    if (packed >> 24 == 0 || size <= 0) return;
     Vector2 half = Vector2(sheet ? sheet->Place.Width / sheet->Place.Height : 1, 1) * size * 0.5f;
     float angle = particle.Angle;
     if (Stretch > 0) {
@@ -213,14 +213,38 @@ void ParticleSystem::PaintParticle(Painter& painter, const Particle& particle, c
     for (int i = 0; i < 4; ++i) {
         const Vector2 side(i & 1 ? 1 : -1, i & 2 ? 1 : -1);
         const Vector2 away = (side + 1.0f - 2.0f * Pivot) * half, place = right * away.x + up * away.y;
-        corners[i].Position = Vector3(toWorld * Vector4(middle + Vector3(place, 0), 1));
+        corners[i].Position = Vector3(transform * Vector4(middle + Vector3(place, 0), 1));
         corners[i].Uv = uv.Min() + Vector2(side.x + 1, 1 - side.y) * 0.5f * uv.Size();
-        corners[i].Color = color;
+        corners[i].Color = packed;
         corners[i].Local = side * (sheet ? half : Vector2(size * 0.5f));
         // Without a picture it is a soft spot, which a stretch draws out.
         corners[i].Shape = sheet ? Vector4(half, 0, 0) : Vector4(0, 0, 0, -size * 0.5f);
     }
     painter.Triangles(corners, indices, sheet ? sheet->Sprite->Texture : nullptr);
+}
+
+// ---- In the world ----
+
+Box ParticleSystem::LocalBounds() const {
+    return StaysBehind && !_bounds.IsEmpty() ? _bounds.Moved(glm::inverse(Object().WorldMatrix())) : _bounds;
+}
+
+void ParticleSystem::Paint(StagePainter& stage) const {
+    const Matrix4 toWorld = StaysBehind ? Matrix4(1) : Object().WorldMatrix();
+    if (Count() > 0 && stage.Sees(_bounds, toWorld))
+        PaintOn(stage.Add(*this), toWorld, stage.PixelsPerUnit(toWorld), CornerColor());
+}
+
+// ---- On a canvas ----
+
+void ParticleGraphic::Paint(Painter& painter) const {
+    static const auto light = std::make_shared<Engine::Material>(Engine::Material{.Blend = Blend::Light});
+    if (Count() == 0) return;
+    if (_isLight && !painter.Material) painter.Material = light;
+    const Matrix4 transform =
+        StaysBehind ? painter.Transform * glm::inverse(Object().WorldMatrix()) : painter.Transform;
+    const Engine::Color color = Tinted(Color());
+    PaintOn(painter, transform, painter.Sharpness().y, color.WithAlpha(color.A * painter.Alpha));
 }
 
 }  // namespace Engine

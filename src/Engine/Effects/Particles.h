@@ -1,5 +1,6 @@
 #pragma once
 #include "Core/Random.h"
+#include "Engine/Canvas/Graphic.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/Stage.h"
 
@@ -16,8 +17,9 @@ struct ParticleBurst {
 ENUM(EmitterShape, Point = 0, Circle = 1, Box = 2, Graphic = 3)
 
 // Small pieces of card or light that fly off an object: sparks, smoke, bubbles. A file tells all of it. Where a field
-// has two numbers, each particle gets one between them; what changes while it lives is a list of even steps.
-class ParticleSystem : public StageGraphic {
+// has two numbers, each particle gets one between them; what changes while it lives is a list of even steps. This is
+// what those in the world and on canvases have in common.
+class Particles {
 public:
     inline static bool AreWanted = true;  // or else none are sent out
 
@@ -53,6 +55,8 @@ public:
     // A drawing, each group of which is one of the shapes that they come in; without one they are soft round spots.
     const Core::Text& Picture() const { return _picture; }
     void SetPicture(Core::Text path);
+    // Its shapes as far as they are drawn by now; null without a picture. May be asked before it is needed.
+    const std::vector<Sheet>* AskForPicture(float pixelsPerUnit) const;
 
     // What lies below its object does the same, unless it shall act alone.
     void Play(bool alone = false);
@@ -61,11 +65,18 @@ public:
     bool IsPlaying() const { return _isPlaying; }
     size_t Count() const { return _particles.size(); }  // in the air
 
-    void OnEnable() override;
-    void Update() override;
-    void Paint(StagePainter& stage) const override;
-    Box LocalBounds() const override;
-    COMPONENT
+    virtual ~Particles() = default;
+    static const Core::RecordType& Type();
+
+protected:
+    virtual Engine::Object& Sender() const = 0;  // the object from which they fly
+    virtual void ShowChange() = 0;
+
+    void Awake();  // its object turned active
+    void Move();   // in every frame
+    // Leads from the sender, or from the world where they stay behind, to where they are drawn.
+    void PaintOn(Painter& painter, const Matrix4& transform, float pixelsPerUnit, Engine::Color color) const;
+    Box _bounds;  // of those in the air, below the sender or in the world
 
 private:
     struct Particle {
@@ -80,21 +91,44 @@ private:
     Vector3 PickPlace();
     float Pick(Vector2 range);
     Vector3 PlaceOf(const Particle& particle) const;
-    void PaintParticle(Painter& painter, const Particle& particle, const Matrix4& toWorld, const Sheet* sheet) const;
+    void PaintParticle(Painter& painter, const Particle& particle, const Matrix4& transform, Engine::Color color,
+                       const Sheet* sheet) const;
 
     Core::Text _picture;
     mutable std::shared_ptr<Drawing> _drawing;
     std::vector<Particle> _particles;
-    Box _bounds;
     Core::Random _random{1};
     float _time = 0, _due = 0;
     bool _isPlaying = false;
 };
 
-// Marks an object whose effects are shown, hidden and scaled as a whole.
-class VisualEffect : public Component {
+class ParticleSystem : public StageGraphic, public Particles {
 public:
+    void OnEnable() override { StageGraphic::OnEnable(), Awake(); }
+    void Update() override { Move(); }
+    void Paint(StagePainter& stage) const override;
+    Box LocalBounds() const override;
     COMPONENT
+
+protected:
+    Engine::Object& Sender() const override { return Object(); }
+    void ShowChange() override { Changed(); }
+};
+
+// Around the pivot of its rectangle, which has no other meaning. A unit is one of the canvas.
+class ParticleGraphic : public Graphic, public Particles {
+public:
+    void OnEnable() override { Graphic::OnEnable(), Awake(); }
+    void Update() override { Move(); }
+    void Paint(Painter& painter) const override;
+    COMPONENT
+
+protected:
+    Engine::Object& Sender() const override { return Object(); }
+    void ShowChange() override { Changed(); }
+
+private:
+    bool _isLight = false;
 };
 
 }  // namespace Engine

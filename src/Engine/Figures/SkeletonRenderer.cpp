@@ -84,7 +84,7 @@ void SkeletonRenderer::Paint(StagePainter& stage) const {
     const Engine::Skeleton::Shapes& shapes =
         Skeleton().Draw(transform, stage.PixelsPerUnit(transform), Pack(CornerColor()));
     if (shapes.Indices.empty()) return;
-    for (size_t i = 0; i < std::max<size_t>(1, Materials().size()); ++i) {
+    for (size_t i = 0; i < DrawnTimes(); ++i) {
         std::shared_ptr<Engine::Material> material = DrawnMaterial(i);
         if (!material) material = Skeleton().Data().Material;
         stage.Add(transform, SortingLayer(), Order(), std::move(material))

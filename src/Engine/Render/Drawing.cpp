@@ -82,12 +82,13 @@ void BleedColors(Pixels& pixels) {
 }
 
 std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float pixelsPerUnit) {
-    // What is closed at first is drawn too; whoever shows it decides.
+    // A group that the whole picture hides is drawn as a sheet; whoever shows it decides.
     static constexpr std::string_view hidden = " display=\"none\"";
-    for (size_t at; (at = text.find(hidden)) != std::string::npos;) text.erase(at, hidden.size());
+    const bool isWhole = parts == Drawing::Parts::Whole;
+    for (size_t at; !isWhole && (at = text.find(hidden)) != std::string::npos;) text.erase(at, hidden.size());
     const Svg svg(text);
     std::vector<DrawnSheet> sheets;
-    for (const Group& group : parts == Drawing::Parts::Whole ? std::vector<Group>(1) : GroupsOf(text)) {
+    for (const Group& group : isWhole ? std::vector<Group>(1) : GroupsOf(text)) {
         Rectangle place;
         Pixels pixels = svg.DrawGroup(group.Name.Value(), pixelsPerUnit, place);
         if (pixels.Rgba.empty()) continue;

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "Engine/Math.h"
+#include "Engine/Render/ShaderProperty.h"
 
 // The drawing of flat things. Whoever draws hands shapes to a Painter; it puts them into few batches, in the order in
 // which they came. What it recorded can be shown again in later frames as long as nothing changed.
@@ -59,10 +60,13 @@ ENUM(Cull, None = 0, Back = 1, Front = 2)
 
 // A shader of one's own with its values: content/shaders/NAME.glsl. Graphics with the same material land in one batch.
 struct Material {
+    using ValueMap = Core::OrderedMap<ShaderProperty, Vector4>;
+    using TextureMap = Core::OrderedMap<ShaderProperty, std::shared_ptr<Texture>>;
+
     std::string Shader;
-    Core::OrderedMap<std::string, Vector4> Values;
-    Core::OrderedMap<std::string, std::shared_ptr<Texture>> Textures;  // besides the picture of the graphic
-    Engine::Color Color;                                               // multiplies everything; its parts may exceed 1
+    ValueMap Values;
+    TextureMap Textures;  // besides the picture of the graphic
+    Engine::Color Color;  // multiplies everything; its parts may exceed 1
     Engine::Blend Blend = Engine::Blend::Over;
     Engine::Cull Cull = Engine::Cull::None;
     bool IsSolid = false;  // hides what lies behind it in the world, in whatever order it is drawn

@@ -99,15 +99,27 @@ Core::OrderedMap<std::string, float> TakeDefaults(std::string& body) {
     return defaults;
 }
 
+// Of the shaders in their folder. `#include "NAME"` brings another one along.
+std::string ReadShader(const std::string& name) {
+    std::string text = Core::ReadFile("content/shaders/" + name + ".glsl");
+    static constexpr std::string_view include = "#include \"";
+    for (size_t from = 0; (from = text.find(include, from)) != std::string::npos;) {
+        const size_t start = from + include.size(), end = text.find('"', start);
+        text.replace(from, end + 1 - from, ReadShader(text.substr(start, end - start)));
+    }
+    return text;
+}
+
 struct Program {
     GLuint Number = 0;
     GLint Projection = -1, Picture = -1, Tint = -1, Time = -1, IsLight = -1;
+    // Of materials.
     struct Value {
-        std::string Name;
+        ShaderProperty Name;
         GLint Place;
         Vector4 Default;
     };
-    std::vector<Value> Values;  // of materials
+    std::vector<Value> Values, Textures;
 
     Program(std::string body, bool isDrawn) {
         const std::string head = std::string("#version 300 es\n") + (isDrawn ? "#define IS_DRAWN" : "") + FragmentHead;
@@ -132,8 +144,9 @@ struct Program {
             GLint size = 0;
             GLenum type = 0;
             glGetActiveUniform(Number, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
-            const GLint place = glGetUniformLocation(Number, name);
-            if (type == GL_FLOAT_VEC4 && place != Tint) Values.push_back({name, place, Vector4(defaults.Get(name))});
+            const Value value{ShaderProperty(name), glGetUniformLocation(Number, name), Vector4(defaults.Get(name))};
+            if (type == GL_FLOAT_VEC4 && value.Place != Tint) Values.push_back(value);
+            if (type == GL_SAMPLER_2D && value.Place != Picture) Textures.push_back(value);
         }
     }
 };
@@ -182,8 +195,7 @@ struct Renderer::State {
         if (const auto* known = Programs[isDrawn].Find(name)) return **known;
         std::shared_ptr<Program> program;
         try {
-            program = std::make_shared<Program>(
-                name.empty() ? PlainBody : Core::ReadFile("content/shaders/" + name + ".glsl"), isDrawn);
+            program = std::make_shared<Program>(name.empty() ? PlainBody : ReadShader(name), isDrawn);
         } catch (const std::exception& error) {
             Core::LogError("The shader " + name + ": " + error.what());
             if (name.empty()) throw;
@@ -295,11 +307,12 @@ static void SetValues(const Material& material, const Program& program) {
         glUniform4fv(value.Place, 1, own ? &own->x : &value.Default.x);
     }
     int unit = 1;
-    for (const auto& [name, texture] : material.Textures) {
-        if (!texture) continue;
+    for (const Program::Value& value : program.Textures) {
+        const std::shared_ptr<Texture> own = material.Textures.Get(value.Name);
+        if (!own) continue;
         glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-        Upload(*texture);
-        glUniform1i(glGetUniformLocation(program.Number, name.c_str()), unit++);
+        Upload(*own);
+        glUniform1i(value.Place, unit++);
     }
     glActiveTexture(GL_TEXTURE0);
 }
@@ -360,7 +373,7 @@ void Renderer::Redraw(const Material& lens) {
     painter.Material = std::make_shared<Material>(lens);
     painter.Draw({"", _state->Seen, {0, 1, 1, -1}}, screen);  // its rows run from below
     Draw(list);
-    if (const auto* before = lens.Textures.Find("Before"); before && *before) CopyScreen(screen, **before);
+    if (const auto before = lens.Textures.Get(ShaderProperty("Before"))) CopyScreen(screen, *before);
 }
 
 }  // namespace Engine

@@ -114,18 +114,19 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
     if (!stage.Sees(Box::Flat(sheet.Place), transform)) return;
     const bool isLight = sheet.Name.starts_with("warmth");
-    float strength = 1;
-    if (isLight) strength = _warmth;
-    else if (sheet.Name == "ink") strength = _ink;
-    else if (sheet.Name == "exterior") strength = _exterior;
-    const std::shared_ptr<Engine::Material> paint = _paints.Get(sheet.Name);
+    float strength = isLight ? _warmth : sheet.Name == "ink" ? _ink : 1;
+    if (sheet.Name.ends_with("exterior")) strength *= _exterior;
+    else if (sheet.Name == "warmth-interior") strength *= 1 - _exterior;
+    const Engine::Color color = CornerColor();
+    const auto draw = [&](std::shared_ptr<Engine::Material> material, float alpha) {
+        stage.Add(transform, SortingLayer(), Order() + place.Order, std::move(material))
+            .Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * alpha));
+    };
     // What is stronger than drawn is laid on again.
-    for (; strength > 0; strength -= 1) {
-        Painter& painter =
-            stage.Add(transform, SortingLayer(), Order() + place.Order, paint ? paint : DrawnMaterial(0, isLight));
-        const Engine::Color color = CornerColor();
-        painter.Draw(*sheet.Sprite, sheet.Place, color.WithAlpha(color.A * std::min(strength, 1.0f)));
-    }
+    for (float left = strength; left > 0; left -= 1)
+        draw(DrawnMaterial(0, isLight, _paints.Get(sheet.Name)), std::min(left, 1.0f));
+    if (isLight || sheet.Name == "ink" || strength <= 0) return;  // further materials lie on the card alone
+    for (size_t i = 1; i < DrawnTimes(); ++i) draw(DrawnMaterial(i), strength);
 }
 
 // ---- LightSpot ----
@@ -153,7 +154,7 @@ void Lamp::OnStart() {
 
 void Lamp::Update() {
     const float most = FadeTime > 0 ? static_cast<float>(World::Current().FrameTime()) / FadeTime : 1;
-    _shown += std::clamp(Light - _shown, -most, most);
+    _shown += std::clamp(Light * (1 - Cover) - _shown, -most, most);
     const float time = static_cast<float>(std::fmod(World::Current().Time(), 1000)) + _phase;
     const float calm = std::sin(time * 1.7f) * 0.6f + std::sin(time * 2.9f) * 0.4f;
     const float wild = std::max(0.0f, std::sin(time * 11) * std::sin(time * 7.3f) * std::sin(time * 3.1f));

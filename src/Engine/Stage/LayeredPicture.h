@@ -28,7 +28,8 @@ public:
     float Ink() const { return _ink; }  // 1 as drawn; 2 as in a room without any lamp
     float Warmth() const { return _warmth; }
     void SetLight(float ink, float warmth);
-    // How far the group `exterior` is closed, from 0 to 1.
+    // How far the group `exterior` is closed, from 0 to 1. `warmth-exterior` is its light, `warmth-interior` what
+    // shines behind it.
     void SetExterior(float alpha) { _exterior = alpha, Changed(); }
     // Gives the sheet of a group a material of its own; null takes it back.
     void SetPaint(const std::string& group, std::shared_ptr<Engine::Material> paint);
@@ -75,6 +76,7 @@ private:
 class Lamp : public Component {
 public:
     float Light = 1;       // 0 is out
+    float Cover = 0;       // how much of that somebody hides for a while; it burns on behind
     float Breath = 0.04f;  // how much a quiet flame comes and goes
     float Flicker = 0;     // how much a bad one does
     float FadeTime = 0.4f;

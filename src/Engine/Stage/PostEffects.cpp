@@ -1,5 +1,7 @@
 #include "Engine/Stage/PostEffects.h"
 
+#include <cmath>
+
 namespace Engine {
 
 DESCRIBE(PostEffect)
@@ -16,19 +18,21 @@ void PostEffects::OnEnable() { enabled.push_back(this); }
 void PostEffects::OnDisable() { std::erase(enabled, this); }
 
 const Material* PostEffects::Lens() {
-    if (enabled.empty()) return nullptr;
-    PostEffects& own = *enabled.back();
-    bool isNeeded = false;
-    for (const auto& [name, effect] : own.Effects) {
-        const float strength = effect.IsActive ? effect.Strength : 0;
-        isNeeded |= strength != 0;
-        own._lens.Values.Set("_" + name, {effect.Color.R, effect.Color.G, effect.Color.B, strength});
-    }
+    static const ShaderProperty motionBlur("_MotionBlur"), lastPicture("Before");
+    static Material lens{"Lens"};
+    lens.Values.clear();
+    for (const PostEffects* const own : enabled)
+        for (const auto& [name, effect] : own->Effects) {
+            if (!effect.IsActive || effect.Strength == 0) continue;
+            Vector4& strongest = lens.Values[ShaderProperty("_" + name)];
+            if (std::abs(effect.Strength) > std::abs(strongest.w))
+                strongest = {effect.Color.R, effect.Color.G, effect.Color.B, effect.Strength};
+        }
     // Only this one needs the last picture. A new one holds nothing of what was seen long ago.
-    std::shared_ptr<Texture>& before = own._lens.Textures["Before"];
-    if (own._lens.Values["_MotionBlur"].w <= 0) before = nullptr;
+    std::shared_ptr<Texture>& before = lens.Textures[lastPicture];
+    if (lens.Values.Get(motionBlur).w <= 0) before = nullptr;
     else if (!before) before = std::make_shared<Texture>(1, 1);
-    return isNeeded ? &own._lens : nullptr;
+    return lens.Values.empty() ? nullptr : &lens;
 }
 
 }  // namespace Engine

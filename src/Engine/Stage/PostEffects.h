@@ -13,7 +13,7 @@ struct PostEffect {
 
 // What the eye does to the whole picture of the world, before the canvases are laid over it: "ColorAdjustments",
 // "Bloom", "ShadowsMidtonesHighlights", "Vignette", "ChromaticAberration" and "MotionBlur", each by its strength and
-// colour. The last one that was enabled counts; what is not active costs nothing.
+// colour. Of several that are enabled, the strongest of each counts; what is not active costs nothing.
 class PostEffects : public Component {
 public:
     Core::OrderedMap<std::string, PostEffect> Effects;
@@ -23,9 +23,6 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
-
-private:
-    Material _lens{"Lens"};
 };
 
 }  // namespace Engine

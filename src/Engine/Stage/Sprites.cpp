@@ -52,9 +52,11 @@ void SpriteRenderer::Paint(StagePainter& stage) const {
     if (!stage.Sees(Box::Flat(place), transform)) return;
     if (_flipX) sprite.Uv.X += sprite.Uv.Width, sprite.Uv.Width *= -1;
     if (_flipY) sprite.Uv.Y += sprite.Uv.Height, sprite.Uv.Height *= -1;
-    Painter& painter = stage.Add(*this);
-    if (_size != Vector2(0) && sprite.Border != Vector4(0)) painter.DrawSliced(sprite, place, CornerColor(), 1);
-    else painter.Draw(sprite, place, CornerColor());
+    for (size_t i = 0; i < DrawnTimes(); ++i) {
+        Painter& painter = stage.Add(transform, SortingLayer(), Order(), DrawnMaterial(i));
+        if (_size != Vector2(0) && sprite.Border != Vector4(0)) painter.DrawSliced(sprite, place, CornerColor(), 1);
+        else painter.Draw(sprite, place, CornerColor());
+    }
 }
 
 // ---- MeshRenderer ----
@@ -78,12 +80,13 @@ void MeshRenderer::Paint(StagePainter& stage) const {
     for (size_t i = 0; i < vertices.size(); ++i) {
         vertices[i].Position = Vector3(transform * Vector4(_mesh->Corners[i], 1));
         if (i < _mesh->Uvs.size()) vertices[i].Uv = _mesh->Uvs[i];
+        vertices[i].Local = i < _mesh->Locals.size() ? _mesh->Locals[i] : Vector2(_mesh->Corners[i]);
         vertices[i].Color = Pack(CornerColor());
     }
     std::vector<uint32_t> indices = _mesh->Indices;
     if (glm::determinant(transform) < 0)  // mirrored: the front stays the front
         for (size_t i = 0; i + 2 < indices.size(); i += 3) std::swap(indices[i], indices[i + 1]);
-    for (size_t i = 0; i < std::max<size_t>(1, Materials().size()); ++i)
+    for (size_t i = 0; i < DrawnTimes(); ++i)
         stage.Add(transform, SortingLayer(), Order(), DrawnMaterial(i)).Triangles(vertices, indices, _texture);
 }
 

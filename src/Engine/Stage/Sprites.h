@@ -36,6 +36,7 @@ struct Mesh {
     std::vector<Vector3> Corners;
     std::vector<Vector2> Uvs;       // from the upper left corner of the picture; none without one
     std::vector<uint32_t> Indices;  // clockwise as seen from the front
+    std::vector<Vector2> Locals;    // where paint and patterns lie on it; the corners themselves, unless told
     Box Bounds() const;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <tuple>
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
@@ -41,7 +42,7 @@ void StageGraphic::SetMaterials(std::vector<std::shared_ptr<Engine::Material>> m
 }
 
 // Shared, so that all that is drawn alike lands in one batch.
-static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader, bool isLight) {
+static const std::shared_ptr<Material>& FindPlain(const std::string& shader, bool isLight) {
     static const std::shared_ptr<Material> none;
     if (shader.empty() && !isLight) return none;
     static Core::OrderedMap<std::string, std::shared_ptr<Material>> known[2];
@@ -52,11 +53,17 @@ static const std::shared_ptr<Material>& PlainMaterial(const std::string& shader,
     return material;
 }
 
+const std::shared_ptr<Material>& StageGraphic::PlainMaterial(bool isLight) const {
+    static const std::string effects = "Effects";
+    return FindPlain(_shader.empty() && !_values.empty() ? effects : _shader, _isLight || isLight);
+}
+
 Material& StageGraphic::OwnMaterial() {
     Changed();  // nobody asks who does not want to change it
     if (_ownsMaterial) return *_materials.front();
-    if (_materials.empty()) _materials.push_back(PlainMaterial(_shader, _isLight));
+    if (_materials.empty()) _materials.emplace_back();
     std::shared_ptr<Engine::Material>& first = _materials.front();
+    if (!first) first = PlainMaterial();
     first = std::make_shared<Engine::Material>(first ? *first : Engine::Material{});
     _ownsMaterial = true;
     return *first;
@@ -67,14 +74,18 @@ void StageGraphic::SetShader(std::string name) {
     Changed();
 }
 
-void StageGraphic::SetValues(ValueMap values, TextureMap textures) {
+void StageGraphic::SetValues(Engine::Material::ValueMap values, Engine::Material::TextureMap textures) {
     _values = std::move(values), _textures = std::move(textures);
     Changed();
 }
 
-void StageGraphic::SetValue(std::string_view name, Vector4 value) {
-    _values.Set(std::string(name), value);
+void StageGraphic::SetValue(ShaderProperty property, Vector4 value) {
+    _values.Set(property, value);
     Changed();
+}
+
+void StageGraphic::ClearValue(ShaderProperty property) {
+    if (_values.Erase(property)) Changed();
 }
 
 static bool IsBright(Color color) { return std::max({color.R, color.G, color.B}) > 1; }
@@ -91,20 +102,43 @@ Color StageGraphic::CornerColor() const {
     return color.WithAlpha(color.A * _groupAlpha);
 }
 
-std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight) const {
+// Those that were made for the present picture. Equal ones are one, so that all that is drawn alike lands in one batch.
+static std::vector<std::shared_ptr<Material>> made;
+
+static bool AreEqual(const Material& a, const Material& b) {
+    const auto plain = [](const Material& material) {
+        return std::tie(material.Shader, material.Color, material.Blend, material.Cull, material.IsSolid);
+    };
+    return std::ranges::equal(a.Values, b.Values) && std::ranges::equal(a.Textures, b.Textures) && plain(a) == plain(b);
+}
+
+static std::shared_ptr<Material> Share(Material&& wanted) {
+    const auto known =
+        std::find_if(made.rbegin(), made.rend(), [&](const auto& other) { return AreEqual(*other, wanted); });
+    return known != made.rend() ? *known : made.emplace_back(std::make_shared<Material>(std::move(wanted)));
+}
+
+std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight,
+                                                      const std::shared_ptr<Engine::Material>& paint) const {
+    static const ShaderProperty origin("_Origin");
     const std::shared_ptr<Engine::Material>& shared =
-        index < _materials.size() ? _materials[index] : PlainMaterial(_shader, _isLight || isLight);
-    const bool hasOwnValues =
-        shared && !shared->Shader.empty() && (_ownsMaterial || !_values.empty() || !_textures.empty());
+        index < _materials.size() && _materials[index] ? _materials[index] : PlainMaterial(isLight);
+    const bool hasValues = shared && !shared->Shader.empty() &&
+                           (!_values.empty() || !_textures.empty() || (_hasSheets && !shared->Values.empty()));
     const bool turnsToLight = isLight && (!shared || shared->Blend != Blend::Light);
-    if (!hasOwnValues && !turnsToLight && !IsBright(_color)) return shared;
-    auto drawn = std::make_shared<Engine::Material>(shared ? *shared : Engine::Material{});
-    if (turnsToLight) drawn->Blend = Blend::Light;
-    for (const auto& [name, value] : _values) drawn->Values.Set(name, value);
-    for (const auto& [name, texture] : _textures) drawn->Textures.Set(name, texture);
-    if (_hasSheets) drawn->Values.Set("_Origin", Vector4(Object().WorldPosition(), 1));
-    if (IsBright(_color)) drawn->Color = drawn->Color * _color;
-    return drawn;
+    if (!hasValues && !turnsToLight && !IsBright(_color)) return paint ? paint : shared;
+    Engine::Material drawn = shared ? *shared : Engine::Material{};
+    if (turnsToLight) drawn.Blend = Blend::Light;
+    if (paint) {
+        drawn.Shader = paint->Shader + (hasValues ? drawn.Shader : "");  // there is a shader for both
+        for (const auto& [name, value] : paint->Values) drawn.Values.Set(name, value);
+        for (const auto& [name, texture] : paint->Textures) drawn.Textures.Set(name, texture);
+    }
+    for (const auto& [name, value] : _values) drawn.Values.Set(name, value);
+    for (const auto& [name, texture] : _textures) drawn.Textures.Set(name, texture);
+    if (_hasSheets && hasValues) drawn.Values.Set(origin, Vector4(Object().WorldPosition(), 1));
+    if (IsBright(_color)) drawn.Color = drawn.Color * _color;
+    return Share(std::move(drawn));
 }
 
 // ---- StagePainter ----
@@ -112,7 +146,7 @@ std::shared_ptr<Material> StageGraphic::DrawnMaterial(size_t index, bool isLight
 const DrawList& StagePainter::Draw(const Camera& camera) {
     if (!camera._painter) camera._painter = std::make_shared<StagePainter>();
     StagePainter& painter = *camera._painter;
-    const Moment now{camera.View(), camera.LayerMask, Object::AllChanges(), StageGraphic::Changes(),
+    const Moment now{camera.View(), camera.LayerMask, Object::WorldChanges(), StageGraphic::Changes(),
                      Drawing::Changes()};
     if (now == painter._seen) return painter._sorted;
     painter._seen = now;
@@ -126,6 +160,7 @@ const DrawList& StagePainter::Draw(const Camera& camera) {
 void StagePainter::Record() {
     _shapes.Clear();
     _things.clear();
+    made.clear();
     if (!_painter || !(_painter->Clip() == _seen.View.Viewport)) _painter.emplace(_shapes, _seen.View.Viewport);
     _painter->View = &_seen.View;
     for (const StageGraphic* graphic : graphics)

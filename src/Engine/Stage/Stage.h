@@ -22,22 +22,22 @@ public:
     bool IsLight() const { return _isLight; }
     void SetLight(bool isLight) { _isLight = isLight, Changed(); }
 
-    // The first one; null stands for plain drawing.
+    // The first one; null stands for drawing with its own shader.
     std::shared_ptr<Engine::Material> Material() const { return _materials.empty() ? nullptr : _materials.front(); }
     void SetMaterial(std::shared_ptr<Engine::Material> material) { SetMaterials({std::move(material)}); }
-    // A mesh is drawn once with each, the first one lowest.
+    // It is drawn once with each, the first one lowest.
     const std::vector<std::shared_ptr<Engine::Material>>& Materials() const { return _materials; }
     void SetMaterials(std::vector<std::shared_ptr<Engine::Material>> materials);
     // A copy of the first one that no other graphic shares, made at the first call.
     Engine::Material& OwnMaterial();
     // What a shader of content/shaders draws it with.
     void SetShader(std::string name);
-    // Values for this graphic alone, over those of its material, which stays shared. The new ones replace all old ones.
-    using ValueMap = Core::OrderedMap<std::string, Vector4>;
-    using TextureMap = Core::OrderedMap<std::string, std::shared_ptr<Texture>>;
-    const ValueMap& Values() const { return _values; }
-    void SetValues(ValueMap values, TextureMap textures = {});
-    void SetValue(std::string_view name, Vector4 value);  // the others stay
+    // Values for this graphic alone, over those of its material, which stays shared. Without a shader they are those of
+    // "Effects". The new ones replace all old ones.
+    const Engine::Material::ValueMap& Values() const { return _values; }
+    void SetValues(Engine::Material::ValueMap values, Engine::Material::TextureMap textures = {});
+    void SetValue(ShaderProperty property, Vector4 value);  // the others stay
+    void ClearValue(ShaderProperty property);               // that of the material holds again
 
     virtual void Paint(StagePainter& stage) const = 0;
     // What it covers below its object, and in the world. Empty while that is not known.
@@ -54,9 +54,11 @@ public:
     static const Core::RecordType& Type();
 
 protected:
-    // The material with the values of this graphic. Colours above 1 go there, since corners cannot hold them.
-    // Some draw a part of themselves as light.
-    std::shared_ptr<Engine::Material> DrawnMaterial(size_t index = 0, bool isLight = false) const;
+    // A material with the values of this graphic. Colours above 1 go there, since corners cannot hold them. Some draw a
+    // part of themselves as light, or painted: what befalls the graphic then befalls the paint.
+    std::shared_ptr<Engine::Material> DrawnMaterial(size_t index = 0, bool isLight = false,
+                                                    const std::shared_ptr<Engine::Material>& paint = nullptr) const;
+    size_t DrawnTimes() const { return std::max<size_t>(_materials.size(), 1); }
     Engine::Color CornerColor() const;  // faded by the groups above
 
     Engine::Color _color;
@@ -66,11 +68,12 @@ protected:
 
 private:
     friend class StagePainter;
+    const std::shared_ptr<Engine::Material>& PlainMaterial(bool isLight = false) const;
     inline static int64_t _changes = 0;
     std::vector<std::shared_ptr<Engine::Material>> _materials;
     std::string _shader;
-    ValueMap _values;
-    TextureMap _textures;
+    Engine::Material::ValueMap _values;
+    Engine::Material::TextureMap _textures;
     bool _ownsMaterial = false;
     mutable float _groupAlpha = 1;
     mutable int64_t _groupAlphaAt = -1;  // the changes of groups so far

@@ -17,7 +17,7 @@ const std::vector<WorldCanvas*>& WorldCanvas::All() { return canvases; }
 void WorldCanvas::OnEnable() {
     StageGraphic::OnEnable();
     canvases.push_back(this);
-    Object::CountChange();  // so that it is laid out
+    Object().AskForLayout();
 }
 
 void WorldCanvas::OnDisable() {

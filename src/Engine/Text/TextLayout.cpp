@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
@@ -24,6 +25,7 @@ struct Glyph {
     float Advance;
     int Character;  // its offset in the text without tags
     int Color;      // its place in the colours; 0 is the style's own
+    int Letter = 0;  // how many are read before it
 };
 
 struct Line {
@@ -151,7 +153,7 @@ struct TextLayout::Content {
     std::vector<Glyph> Glyphs;
     std::vector<Line> Lines;
     float LineHeight = 0;
-    int Length = 0;
+    int Length = 0, LetterCount = 0;
 };
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) {
@@ -228,6 +230,13 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
         content->Glyphs.push_back(ending[0]);
     }
 
+    // Glyphs of one character stand for a letter with its marks; those of a line may run from right to left.
+    std::vector<int> lettersBefore(content->Length + 2);
+    for (const Glyph& glyph : content->Glyphs) lettersBefore[glyph.Character + 1] = 1;
+    std::partial_sum(lettersBefore.begin(), lettersBefore.end(), lettersBefore.begin());
+    for (Glyph& glyph : content->Glyphs) glyph.Letter = lettersBefore[glyph.Character];
+    content->LetterCount = lettersBefore.back();
+
     for (Line& line : content->Lines) _size.x = std::max(_size.x, line.Width);
     const float room = std::isfinite(limit) ? limit : width > 0 ? width : _size.x;
     const FT_Face face = Fonts::Find(style.Font, style.Bold, 'x');
@@ -252,6 +261,8 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
 float TextLayout::PreferredWidth(std::string_view text, const TextStyle& style) {
     return TextLayout(text, style, 0).Size().x;
 }
+
+int TextLayout::LetterCount() const { return _content ? _content->LetterCount : 0; }
 
 int TextLayout::CharacterAt(Vector2 place) const {
     if (!_content) return 0;
@@ -282,16 +293,21 @@ Vector2 TextLayout::PlaceOf(int character) const {
     return {0, 0};
 }
 
-void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
+void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color, const Writing& writing) const {
     if (!_content) return;
+    const auto isWritten = [&](const Glyph& glyph) { return static_cast<float>(glyph.Letter) < writing.Letters; };
     const auto colorOf = [&](const Glyph& glyph) {
-        return glyph.Color ? _content->Colors[glyph.Color].WithAlpha(_content->Colors[glyph.Color].A * color.A) : color;
+        const Color dry =
+            glyph.Color ? _content->Colors[glyph.Color].WithAlpha(_content->Colors[glyph.Color].A * color.A) : color;
+        const float age = writing.Letters - static_cast<float>(glyph.Letter);
+        if (writing.Ink.A <= 0 || age >= Writing::Wet) return dry;
+        return Lerp(writing.Ink.WithAlpha(dry.A), dry, age / Writing::Wet);
     };
     if (painter.View) {
         const float sharpness = painter.Sharpness().x;
         for (const Glyph& glyph : _content->Glyphs) {
             const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * sharpness);
-            if (!drawn.Picture) continue;
+            if (!drawn.Picture || !isWritten(glyph)) continue;
             const Vector2 size = drawn.Picture->PixelSize / sharpness, offset = drawn.Offset / sharpness;
             const Vector2 corner = upperLeft + glyph.Place + Vector2(offset.x, offset.y - size.y);
             painter.Draw(*drawn.Picture, {corner.x, corner.y, size.x, size.y}, colorOf(glyph));
@@ -315,7 +331,7 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color) const {
             pen = {std::floor(start / 4), std::floor(pen.y + 0.5f)};
         }
         const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * scale, quarters);
-        if (!drawn.Picture) continue;
+        if (!drawn.Picture || !isWritten(glyph)) continue;
         const Vector2 size = drawn.Picture->PixelSize;
         const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
         painter.Transform[3] = Vector4(corner, 0, 1);

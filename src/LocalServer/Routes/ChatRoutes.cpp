@@ -33,8 +33,8 @@ void ServeChat(Router& router) {
     });
     router.Serve<SendMessageToLobbyRequest>(
         [](Call& call, const auto& request, auto&) { Say(call, ChannelNameHelper::LobbyChannel(), request.Text); });
-    // Only the receiver is told: the sender's own game shows the line already.
-    router.Serve<SendPrivateChatRequest>([](Call& call, const auto& request, auto&) {
+    // Only the receiver is told: the sender's own game shows the line already, and learns its number.
+    router.Serve<SendPrivateChatRequest>([](Call& call, const auto& request, auto& response) {
         Require(request.ToUserId != call.UserId, "Nobody needs a channel to talk to themselves.");
         Player& receiver = call.Realm.PlayerOf(request.ToUserId);
         Friend* const link = LinkTo(receiver, call.UserId);
@@ -43,6 +43,7 @@ void ServeChat(Router& router) {
             Say(call, ChannelNameHelper::PrivateUserChatChannelName(call.UserId, receiver.Id()), request.Text);
         if (link) ++receiver.Touch(*link).UnreadMessages;
         call.Tell(receiver.Id(), PushOf(call.Realm, line));
+        response.MessageId = line.Id;
     });
     router.Serve<ListRecentMessagesRequest>([](Call& call, const auto& request, auto& response) {
         const std::string& channel = request.ChannelName.Value();

@@ -201,7 +201,7 @@ namespace {
 
 struct MaterialFile {
     std::string Shader;
-    Core::OrderedMap<std::string, Engine::Vector4> Values;
+    Engine::Material::ValueMap Values;
     Engine::Color Color;
     Engine::Blend Blend = Engine::Blend::Over;
     Engine::Cull Cull = Engine::Cull::None;

@@ -29,6 +29,7 @@ struct ColorConfig {
     RECORD
 };
 
+// How the ship shakes when a room is put down, by its size.
 struct GeneralEffectConfig {
     float roomPlacementShakerIntensity = 3, roomPlacementShakerRangeMultiply = 1.25f,
           roomPlacementShakerSpeedMultiply = 1.5f;

@@ -112,7 +112,7 @@ static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target
 
 static void Order(const CharacterEntityBase& person, const RoomBattleEntity& target) {
     BattleSceneController::Instance()->SetCharacterTargetAction(person.CharacterModel()->Id, target.RoomId);
-    if (Others().Guide->IsRunning() && !target.shipEntity->IsEnemy() && IsA(Reactor, target))
+    if (!target.shipEntity->IsEnemy() && IsA(Reactor, target))
         Others().Guide->PlayerActionIn(TutorialGuideActionType::PVPSelectCharacterDestination);
 }
 

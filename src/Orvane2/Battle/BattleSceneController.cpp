@@ -11,7 +11,10 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -21,6 +24,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -76,6 +80,7 @@ void BattleSceneController::OnStart() {
     GameState().View = _view.get();
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "battlescene"});
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerEnterBattleScene, false);
     RunBattle();
 }
 
@@ -105,12 +110,22 @@ void BattleSceneController::DrawShips() {
     enemyShipsContainer->SetPosition({distance, 0, 0});
 }
 
+// The first of the crew.
+static void MarkForGuide(const ShipBattleEntity& ship) {
+    using enum SharedModel::TutorialGuideActionType;
+    if (ship.CharacterEntities().empty()) return;
+    Engine::Object& person = ship.CharacterEntities().front()->Object();
+    for (const auto step : {PVPSelectPlayerCharacter, PVPSelectCharacterDestination})
+        AddGuideRequireObject(person, step, TargetPosition::Left, GuideRequireObjectConfig::WorldCamMoveFollowConfig);
+}
+
 ShipBattleEntity& BattleSceneController::GenerateShip(GamePlayer& player, Engine::Object& container, bool isEnemy) {
     auto& view = dynamic_cast<ShipBattleEntity&>(
         CreateShipByType(ShipEntityType::Battle, player.BattleShipDetail->Ship, container, isEnemy));
     const int shipId = player.Ship()->Id;
     view.Object().Name = fmt::format("{}-Ship-{}", player.UserName().Value(), shipId);
     if (isEnemy) view.FlipAllRoomUiOverlay(true);  // it looks to the left, and its writing stays readable
+    else MarkForGuide(view);
     _ships.Set(shipId, &view);
     const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
     _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
@@ -222,6 +237,7 @@ Engine::Routine BattleSceneController::RunBattle() {
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();
+    if (!IsReplay()) Others().Story->RunCachedGuide();
     // A stored ship waits for a game that stood still, until the server ends the battle.
     const bool hasClock = !IsReplay() && GameState().Battle->BattleType != SharedModel::BattleType::Mission;
     const int mostBehind = (IsDuel() ? 1 : 45) * SharedModel::FramesPerSecond;
@@ -235,7 +251,10 @@ Engine::Routine BattleSceneController::RunBattle() {
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
     if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();
-    if (finalised.Result == ResultPanelType::Win) EnemyShip()->StartExplosion();
+    if (finalised.Result == ResultPanelType::Win) {
+        EnemyShip()->StartExplosion();
+        Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);
+    }
     co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
         auto settlement = Settle<SharedModel::FinalizeBattleResponse>(

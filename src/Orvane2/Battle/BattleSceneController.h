@@ -39,6 +39,8 @@ public:
     bool IsDuel() const;  // live, against a player who is there
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
+    float BattleSpeed() const { return _frames->Speed; }
+    void SetBattleSpeed(float speed) { _frames->Speed = speed; }  // 0 or less: it stands still
 
     // ---- What is drawn; null for what has no view ----
     ShipBattleEntity* GetShipEntityByShipId(int shipId) const { return _ships.Get(shipId).TryGet(); }

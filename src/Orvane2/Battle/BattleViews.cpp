@@ -32,11 +32,10 @@ void BattleViews::OnStart() {
     LookAtShips();
     OnRectangleChanged();
     Display().ShipSwitched.Add([this] {
-        using SharedModel::TutorialGuideActionType;
+        using enum SharedModel::TutorialGuideActionType;
         Others().Sounds->Play(AudioType::BattleChangePOV);
-        Others().Guide->PlayerActionIn(Display().IsViewingOwnShip()
-                                           ? TutorialGuideActionType::SwitchBattleSceneToOwnShip
-                                           : TutorialGuideActionType::SwitchBattleSceneToEnemyShip);
+        Others().Guide->PlayerActionIn(Display().IsViewingOwnShip() ? SwitchBattleSceneToOwnShip
+                                                                    : SwitchBattleSceneToEnemyShip);
         LookAtShips();
         Refresh();
     });
@@ -52,7 +51,7 @@ void BattleViews::OnStart() {
 
 void BattleViews::LookAtShips() {
     const bool isOwn = Display().IsViewingOwnShip();
-    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerViewCondition, isOwn);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerViewCondition, isOwn);
     _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
     _cameras->miniCamera->LockShipTarget(ShipOf(!isOwn));
 }

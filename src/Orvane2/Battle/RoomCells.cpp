@@ -91,9 +91,8 @@ bool RoomCell::CanBeAimed() const {
 
 void RoomCell::CellClicked() {
     if (!IsUsable()) return TellWhyNot();
-    const bool isGuided = Others().Guide->IsRunning();
-    if (IsPicked() && isGuided) return;  // a step of the guide is not left that way
-    if (isGuided && _room->Design().RootRoomDesignId == MiningLaser)
+    if (IsPicked() && Others().Guide->GuideShowing()) return;  // a step of the guide is not left that way
+    if (_room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPMineralMiningLaser);
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
 }
@@ -124,7 +123,8 @@ void RoomCell::ShowPower() {
     const auto* const controls = Object().GetInParents<PowerControls>();
     power->Show({assigned, controls->PowerOf(*_room), HasBegun() ? _room->BattleSystemPower / 100 : most, most});
     if (_room->Design().RootRoomDesignId == MiningLaser)
-        Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered, assigned > 0);
+        Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered,
+                                           controls->PowerOf(*_room) > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
                           _room->GamePlayer->IsRoomPowerAIActive && !_isFolded && !IsPicked() && !IsUpgrading());

@@ -6,16 +6,18 @@
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Tags.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using SharedModel::CharacterLookJson, SharedModel::CharacterTraitDesign, SharedModel::CharacterTraitType;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterAtlasController, Engine::Component)
     MEMBERS(HeadOnly)
 END
 
-static std::optional<int> CharacterLookJson::* FieldOf(CharacterTraitType type) {
+static std::optional<int> CharacterLookJson::*FieldOf(CharacterTraitType type) {
     switch (type) {
         case CharacterTraitType::Drone: return &CharacterLookJson::DroneCharacterTraitDesignId;
         case CharacterTraitType::Pet: return &CharacterLookJson::PetCharacterTraitDesignId;
@@ -71,19 +73,18 @@ Engine::Figure& CharacterAtlasController::Figure() const { return *Object().Get<
 
 // The line is drawn below the figure itself, so that only its outer half shows.
 void CharacterAtlasController::SetOutlineEnable(bool enable) {
-    static const auto outline = std::make_shared<Engine::Material>(Engine::Material{
-                          "Effects",
-                          {{"_OutlineWidth", Engine::Vector4(0.4f)}, {"_OutlineColor", {0.96f, 0.72f, 0.25f, 1}}}}),
-                      figure = std::make_shared<Engine::Material>(Engine::Material{"Effects", {}});
+    static const auto outline = std::make_shared<Engine::Material>(
+        Engine::Material{"Effects",
+                         {{ShaderController::RiggedOutlineWidth, Engine::Vector4(0.4f)},
+                          {ShaderController::OuterOutlineColorColor, {0.96f, 0.72f, 0.25f, 1}}}});
     if (Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>())
-        graphic->SetMaterials(enable ? std::vector{outline, figure} : std::vector<std::shared_ptr<Engine::Material>>());
+        graphic->SetMaterials(enable ? std::vector{outline, {}} : std::vector<std::shared_ptr<Engine::Material>>());
 }
 
-void CharacterAtlasController::SetEffect(std::string_view name, float strength) {
+void CharacterAtlasController::SetEffect(Engine::ShaderProperty effect, float strength) {
     Engine::StageGraphic* const graphic = Object().Get<Engine::StageGraphic>();
-    if (!graphic || (strength == 0 && !graphic->Values().Contains(std::string(name)))) return;
-    graphic->SetShader("Effects");
-    graphic->SetValue(name, Engine::Vector4(strength));
+    if (graphic && strength != 0) graphic->SetValue(effect, Engine::Vector4(strength));
+    else if (graphic) graphic->ClearValue(effect);
 }
 
 // Later ones take the place of earlier ones in the same slot; colours come last.

@@ -31,8 +31,9 @@ public:
     void RemoveOverrideTrait(SharedModel::CharacterTraitType type);
 
     Engine::Figure& Figure() const;
-    void SetOutlineEnable(bool enable);                     // a line of light around it, in the world
-    void SetEffect(std::string_view name, float strength);  // "_BurnFade" and others of the shader Effects
+    void SetOutlineEnable(bool enable);  // a line of light around it, in the world
+    void SetEffect(Engine::ShaderProperty effect,
+                   float strength);  // one of the shader Effects, in the world; 0 ends it
     void SetSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);
     void AddSkeletonAnimation(std::string_view name, const CharacterAnimationConfig& config);  // after the present one
     void SetPace(float speed);  // its steps become as fast as it moves, so that no foot slides

@@ -15,10 +15,12 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using SharedModel::CharacterMovementStatus, SharedModel::CharacterStatType;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityBattle, CharacterEntityBase)
     MEMBERS(characterHealthBar, flames, ice)
@@ -121,8 +123,21 @@ bool CharacterEntityBattle::IsOpponentLeft() const { return !_characterModel->Is
 
 // ---- How they look ----
 
-void CharacterEntityBattle::SetEffect(std::string_view name, float strength) {
-    if (_atlas) _atlas->SetEffect(name, strength);
+void CharacterEntityBattle::SetEffect(Engine::ShaderProperty effect, float strength) {
+    if (_atlas) _atlas->SetEffect(effect, strength);
+}
+
+static constexpr float Tint = 0.35f;  // by which they can still be told apart
+
+void CharacterEntityBattle::AddFireBuffEffect(bool enable) {
+    SetEffect(ShaderController::BurnFadeRange, Tint * enable);
+    flames->SetActive(enable);
+}
+void CharacterEntityBattle::AddEmpEffect(bool enable) { SetEffect(ShaderController::GlitchFade, enable); }
+void CharacterEntityBattle::AddPoisonEffect(bool enable) { SetEffect(ShaderController::PoisonFadeRange, enable); }
+void CharacterEntityBattle::AddFreezeEffect(bool enable) {
+    SetEffect(ShaderController::FrozenFadeRange, Tint * enable);
+    ice->SetActive(enable);
 }
 
 void CharacterEntityBattle::ResetBuffEffect() {
@@ -139,7 +154,7 @@ void CharacterEntityBattle::EnableSelectionHighlight(bool enable) {
     constexpr float Glow = 0.3f;  // their clothes can still be told
     if (!_atlas) return;
     _atlas->SetOutlineEnable(enable);
-    SetEffect("_SineGlowFade", enable ? Glow : 0);
+    SetEffect(ShaderController::SineGlowFade, enable ? Glow : 0);
 }
 
 // ---- Aboard a ship ----

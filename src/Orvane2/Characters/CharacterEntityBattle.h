@@ -26,10 +26,10 @@ public:
     virtual void UpdateCharacterStateByHp();
     void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
 
-    void AddFireBuffEffect(bool enable) { SetEffect("_BurnFade", Tint * enable), flames->SetActive(enable); }
-    void AddEmpEffect(bool enable) { SetEffect("_GlitchFade", enable); }
-    void AddPoisonEffect(bool enable) { SetEffect("_PoisonFade", enable); }
-    void AddFreezeEffect(bool enable) { SetEffect("_FrozenFade", Tint * enable), ice->SetActive(enable); }
+    void AddFireBuffEffect(bool enable);
+    void AddEmpEffect(bool enable);
+    void AddPoisonEffect(bool enable);
+    void AddFreezeEffect(bool enable);
     void ResetBuffEffect();
 
     void SetSelected(bool selected) override;
@@ -49,8 +49,7 @@ private:
         CharacterState State;
         CharacterAnimationConfig Config;
     };
-    static constexpr float Tint = 0.35f;  // by which they can still be told apart
-    void SetEffect(std::string_view name, float strength);
+    void SetEffect(Engine::ShaderProperty effect, float strength);
     void Play(const Movement& movement);
     void GoOnAfterHit();
 

@@ -5,10 +5,12 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using Engine::Vector4;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityDummy, CharacterEntityBase)
 END
@@ -27,15 +29,14 @@ CharacterEntityDummy& CharacterEntityDummy::Of(const CharacterEntityBase& origin
 
 void CharacterEntityDummy::ShowPathEffect(bool isShown) {
     auto& figure = *_atlas->Object().Get<Engine::StageGraphic>();
-    figure.SetShader("Effects");
-    figure.SetValue("_StrongTintTint", {0, 1, 1, 1});
-    for (const char* const effect : {"_StrongTintFade", "_HologramFade"}) figure.SetValue(effect, Vector4(isShown));
+    figure.SetValue(ShaderController::StrongTintTintColor, {0, 1, 1, 1});
+    for (const Engine::ShaderProperty effect : {ShaderController::StrongTintFadeRange, ShaderController::HologramFade})
+        figure.SetValue(effect, Vector4(isShown));
 }
 
 void CharacterEntityDummy::ShowBlackAndWhite() {
     auto& figure = *_atlas->Object().Get<Engine::StageGraphic>();
-    figure.SetShader("Effects");
-    figure.SetValue("_Saturation", Vector4(0));
+    figure.SetValue(ShaderController::SaturationFloat, Vector4(0));
 }
 
 CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBase& original) {
@@ -44,11 +45,11 @@ CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBas
     copy.Object().SetPosition(original.Object().Placement().Position);
     copy.StopAllAnimations();
     auto& figure = *copy._atlas->Object().Get<Engine::StageGraphic>();
-    figure.SetShader("Effects");
-    figure.SetValue("_GlitchFade", Vector4(1));
-    figure.SetValue("_FullGlowDissolveEdgeColor", {0.69f, 7.38f, 11.98f, 0});
+    figure.SetValue(ShaderController::GlitchFade, Vector4(1));
+    figure.SetValue(ShaderController::FullGlowDissolveEdgeColorColor, {0.69f, 7.38f, 11.98f, 0});
     Engine::Tween::Value(
-        1, 0, Dissolving, [&figure](float left) { figure.SetValue("_FullGlowDissolveFade", Vector4(left)); },
+        1, 0, Dissolving,
+        [&figure](float left) { figure.SetValue(ShaderController::FullGlowDissolveFade, Vector4(left)); },
         &copy.Object())
         .Delay(Pause)
         .OnComplete([object = Engine::Handle<Engine::Object>(&copy.Object())] { object->Destroy(); });

@@ -6,10 +6,12 @@
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using Engine::Color;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityGroundBattle, CharacterEntityBattle)
     MEMBERS(characterSelectIcon, characterTargetFrame, characterSelectShadow, progressSprite)
@@ -30,7 +32,7 @@ void CharacterEntityGroundBattle::LoadCharacter() {
 // ---- Their turn ----
 
 void CharacterEntityGroundBattle::ShowProgress(float part) {
-    progressSprite->SetValue("_Arc2", Engine::Vector4(360 * part));
+    progressSprite->SetValue(ShaderController::SpriteRadialFillArcPoint2, Engine::Vector4(360 * part));
 }
 
 void CharacterEntityGroundBattle::Update() {

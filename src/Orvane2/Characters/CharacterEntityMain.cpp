@@ -6,6 +6,7 @@
 #include "Core/Random.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -36,8 +37,26 @@ void CharacterEntityMain::LoadCharacter() {
     CharacterEntityBase::LoadCharacter();
     _modelUpdateTracker.Cleanup();
     _modelUpdateTracker.AddTracker(_characterModel, [this] { ShowRecord(true); });
+    MarkForGuide();
     ShowRecord(false);
     StartItsLife();
+}
+
+// Whoever is lit stands still. Only who is picked can be carried at once.
+void CharacterEntityMain::MarkForGuide() {
+    if (_mark) return;
+    const GuideRequireObjectConfig config{.OnUI = false,
+                                          .CameraMoveToFocus = true,
+                                          .IndicatorFollowObject = true,
+                                          .OnHighlight = [this] { EnableWanderAround(false); },
+                                          .OnDeHighlight = [this] { EnableWanderAround(true); },
+                                          .SingleHighlight = true};
+    _mark = &AddGuideRequireObject(Object(), TutorialGuideActionType::SelectNewCrew, TargetPosition::Left, config);
+    _dragMark =
+        &AddGuideRequireObject(Object(), TutorialGuideActionType::DragCrewToMiningLaser, TargetPosition::Left, config);
+    _dragMark->WorldBlockerExceptionPriority = 1;
+    _dragMark->InputGuideObject = InputGuideObject::MiningLaser;
+    _dragMark->SetEnabled(false);
 }
 
 void CharacterEntityMain::StartItsLife() {
@@ -74,6 +93,9 @@ void CharacterEntityMain::ShowRecord(bool animation) {
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
     EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+    _mark->GuideActionType = _characterModel->IsCaptain() && CanLevelUp(*_characterModel)
+                                 ? TutorialGuideActionType::HighlightCharacter
+                                 : TutorialGuideActionType::SelectNewCrew;
 }
 
 void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
@@ -87,6 +109,7 @@ void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
 void CharacterEntityMain::SetSelected(bool selected) {
     CharacterEntityBase::SetSelected(selected);
     EnableSelectionHighlight(selected);
+    _dragMark->SetEnabled(selected);
     if (!IsAlive()) return;
     if (selected) {
         EnableWanderAround(false);

@@ -8,6 +8,8 @@
 
 namespace Orvane2 {
 
+class GuideRequireObject;
+
 // One of the crew aboard the player's own ship. It strolls through its room, suffers where there is no oxygen, and
 // tells how it fares. A tap selects it, for which it salutes; then, or after a long press, it can be carried to another
 // room.
@@ -50,6 +52,7 @@ private:
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
     void StartItsLife();
+    void MarkForGuide();
 
     Engine::Routine ScheduleToWander(double delay);
     Engine::Tween WalkToGridPosition();
@@ -71,6 +74,7 @@ private:
     Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _drag;
     Engine::Tween _walk;
     bool _isCarried = false;
+    Engine::Handle<GuideRequireObject> _mark, _dragMark;  // for the guide
 };
 
 }  // namespace Orvane2

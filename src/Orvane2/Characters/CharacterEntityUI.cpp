@@ -5,8 +5,11 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
+
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityUI, CharacterEntityBase)
 END
@@ -56,13 +59,13 @@ void CharacterEntityUI::SetColor(Engine::Color color) {
 void CharacterEntityUI::Appear() {
     constexpr double AppearTime = 0.8;
     const Engine::Handle<Engine::Graphic> figure = _atlas->Object().Get<Engine::Graphic>();
-    const auto light = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects",
-        {{"_FullGlowDissolveFade", Engine::Vector4(0)}, {"_FullGlowDissolveEdgeColor", {1.9f, 1.4f, 0.5f, 0}}}});
+    const auto light = std::make_shared<Engine::Material>(
+        Engine::Material{"Effects",
+                         {{ShaderController::FullGlowDissolveFade, Engine::Vector4(0)},
+                          {ShaderController::FullGlowDissolveEdgeColorColor, {1.9f, 1.4f, 0.5f, 0}}}});
     figure->SetMaterial(light);
-    Engine::Tween::MaterialValue(light, "_FullGlowDissolveFade", 1, AppearTime, &figure->Object()).OnComplete([figure] {
-        figure->SetMaterial(nullptr);
-    });
+    Engine::Tween::MaterialValue(light, ShaderController::FullGlowDissolveFade, 1, AppearTime, &figure->Object())
+        .OnComplete([figure] { figure->SetMaterial(nullptr); });
 }
 
 }  // namespace Orvane2

@@ -101,6 +101,7 @@ const CharacterStatDesign* StatSelectionCellController::CurrentSelectedStatDesig
 void StatSelectionCellController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
     ChoiceChanged();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectStatIncrease);
 }
 
 void ProfileLevelUpScreen::OnWake() {

@@ -1,13 +1,11 @@
 #include "Orvane2/Deeds/Flights.h"
 
-#include <algorithm>
-
-#include "Core/Random.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -46,35 +44,11 @@ void FlyToInventory(GameEntity& view, double seconds) {
         });
 }
 
-void FlyToStore(SharedModel::ResourceType store, int drops, Engine::Vector3 from) {
-    constexpr double Time = 0.6, Between = 0.02;
-    constexpr float Spread = 60, Pulse = 1.15f;
-    GameScreen* const screen = GameScreen::Current();
-    const Engine::Handle<Engine::Image> icon = screen ? screen->IconOf(store) : nullptr;
-    if (!icon) return;
-    Engine::Object* const sky = screen->CanvasObjectContainer();
-    const Engine::Vector3 start = sky->ToLocal(from);
-    const Engine::Vector3 place = sky->ToLocal(icon->Object().WorldPosition());
-    const auto aside = [] { return Spread * static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
-    for (int i = 0; i < drops; ++i) {
-        const Engine::Handle<Engine::Object> drop = &Engine::TemplateLink("Common/Icon")->Instantiate(sky);
-        drop->Get<Engine::Image>()->SetPicture(icon->Picture());
-        drop->Get<Engine::Image>()->SetColor(icon->Color());
-        drop->SetPosition(start + Engine::Vector3(aside(), aside(), 0));
-        Engine::Tween::Position(*drop, place, Time)
-            .Delay(Between * i)
-            .Ease(Engine::Easing::In)
-            .OnComplete([drop, icon] {
-                if (drop) drop->Destroy();
-                if (icon) Engine::Tween::Pulse(icon->Object(), Pulse, 0.15);
-            });
-    }
-}
-
 void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
     for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
         if (part.quantity > 0)
-            FlyToStore(ToResourceType(part.resourceType), std::clamp(part.quantity / 100, 4, 35), from);
+            ParticleManager::CreateUIResourceCollectionEffect(ToResourceType(part.resourceType),
+                                                              ParticleManager::DropsFor(part.quantity), from);
 }
 
 }  // namespace Orvane2::Deeds

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/vector_relational.hpp>
@@ -76,9 +77,12 @@ public:
                                                   FadeSpriteStyleEnum::RoomSelected);
         // A ship that grows would slip away under a finger that holds one of its rooms.
         if (auto* const display = GameScreen::Current()) display->shipGrows = _isNew;
+        if (_isNew) MarkForGuide();
     }
     RoomInHand(const RoomInHand&) = delete;
     ~RoomInHand() {
+        if (_freePlace) _freePlace->Destroy();
+        if (_mark) _mark->Destroy();
         if (!_ship) return;
         _ship->gridEntity->DisableAllHighlightCellEffect();
         _ship->gridEntity->EnableGridRendrer(false);
@@ -109,8 +113,17 @@ public:
         if (std::exchange(_over, over) != over || !_hasLooked) Judge(cell);
     }
 
-    // The first place that is free, if there is one: where it has air before all others.
+    // The first place that is free, if there is one. The guide lets the player drag it there.
     void MoveToFreePlace() {
+        Vector2 place = FreePlace().value_or(Vector2(0));
+        if (_freePlace) place.x -= std::copysign(3 * Half().x, place.x);
+        MoveTo(place);
+    }
+    bool IsGuided() const { return _freePlace.TryGet(); }
+
+private:
+    // Where it has air before all others.
+    std::optional<Vector2> FreePlace() const {
         std::vector<ShipGridCell*> cells = _ship->GetAvailableOxygenSlot(*_room);
         for (int row = 0; row < _ship->gridEntity->Rows(); ++row)
             for (int column = 0; column < _ship->gridEntity->Columns(); ++column)
@@ -119,10 +132,31 @@ public:
             bool isTaken = false;
             return cell && cell->IsActive() && !IsInvalid(*cell, isTaken) && !isTaken;
         });
-        MoveTo(free == cells.end() ? Vector2(0) : (*free)->LocalPosition + ToCorner());
+        if (free == cells.end()) return {};
+        return (*free)->LocalPosition + ToCorner();
     }
 
-private:
+    void MarkForGuide() {
+        const bool isAsked = SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser &&
+                             Others().Guide->RunningGuide();
+        const std::optional<Vector2> place = isAsked ? FreePlace() : std::nullopt;
+        if (!place) return;
+        constexpr auto Step = TutorialGuideActionType::PlacePurchasedRoom;
+        _mark = &AddGuideRequireObject(_room->Object(), Step, TargetPosition::Right,
+                                       {.OnUI = false,
+                                        .IndicatorFollowObject = true,
+                                        .WorldBlockerExceptionPriority = 1,
+                                        .InputGuideObject = InputGuideObject::MiningLaser});
+        _freePlace = &Engine::Object::Create("EmptyRoomPlacementHighlight", &*_ship->roomLayer);
+        _freePlace->SetPosition({*place, 0});
+        _freePlace->SetSize(Half() * 2.0f);
+        AddGuideRequireObject(*_freePlace, Step, TargetPosition::Right,
+                              {.OnUI = false,
+                               .CameraMoveToFocus = true,
+                               .IndicatorFollowObject = true,
+                               .InputGuideObject = InputGuideObject::ShipEmptySpace});
+    }
+
     Vector2 ToCorner() const { return (Half() - ShipGridCell::GridHalfWidth) * Vector2(1, -1); }
     void SetPosition(Vector3 position) {
         _room->Object().SetPosition(position);
@@ -175,6 +209,8 @@ private:
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
     bool _isNew, _hasLooked = false;
+    Engine::Handle<GuideRequireObject> _mark;
+    Engine::Handle<Engine::Object> _freePlace;  // while the guide shows it
 };
 
 // ---- The hand ----
@@ -279,7 +315,7 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
     RoomInHand carried(*room, *ShipMainEntity::OnStage());
     Hand hand(carried, grip);
     std::optional<PlacingHint> hint;
-    if (carried.IsNew()) hint.emplace(HintFor(carried, hand));
+    if (carried.IsNew() && !carried.IsGuided()) hint.emplace(HintFor(carried, hand));
     do {
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
@@ -291,6 +327,11 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
 }
 
 // ---- A new room ----
+
+// The first room of the guide finds its place before anything else: it hangs on the pointer again.
+static bool MustBePlaced(const SharedModel::RoomDesign& design, const std::optional<Place>& place) {
+    return design.RootRoomDesignId == MiningLaser && Others().Guide->RunningGuide() && (!place || place->OccupantId);
+}
 
 // A cost that is set aside: it is free again unless a request takes it along.
 class SetAside {
@@ -348,7 +389,9 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         record->RoomDesignId = design.Id;
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), record);
         Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickShopPurchase);
-        const std::optional<Place> place = co_await Carry(view);
+        std::optional<Place> place;
+        do place = co_await Carry(view);
+        while (view && MustBePlaced(design, place));
         if (view) view->Object().Destroy();
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;
         Build(&design, *place, price.HandOver());

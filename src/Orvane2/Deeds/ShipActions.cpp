@@ -12,8 +12,8 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
-#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
@@ -63,7 +63,7 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    FlyToStore(store, Drops, from);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 

@@ -27,9 +27,18 @@ struct GuideRequireObjectConfig {
     static const GuideRequireObjectConfig UIConfig, WorldCamMoveFollowConfig;
 };
 
-// Marks something that the tutorial points at.
+// Marks something that the guide can light. An object may carry several marks.
 class GuideRequireObject : public Engine::Component, public GuideRequireObjectConfig {
 public:
+    // Those that are active, in the order in which they came.
+    static const std::vector<GuideRequireObject*>& All();
+
+    // For controls that tell nobody else what was done.
+    void PlayerActionIn();
+    void HideGuide();
+
+    void OnEnable() override;
+    void OnDisable() override;
     COMPONENT
 };
 

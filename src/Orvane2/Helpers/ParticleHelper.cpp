@@ -6,7 +6,7 @@
 
 namespace Orvane2 {
 
-using Engine::Object, Engine::ParticleSystem;
+using Engine::Object, Engine::Particles;
 
 DESCRIBE(ParticleSwitchModel)
     MEMBERS(particleTarget, picture, colors)
@@ -21,18 +21,18 @@ DESCRIBE_COMPONENT(ParticleSwitcher, Engine::Component)
 END
 
 void ParticleHelper::SetParticleGroupDuration(Object& effect, float duration) {
-    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) {
         particles->Duration = duration;
         if (particles->IsPlaying()) particles->Play(true);  // for as long, from now on
     }
 }
 
 void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
-    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) particles->Most = most;
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) particles->Most = most;
 }
 
 void ParticleHelper::SetParticleShapeMesh(Object& effect, Engine::Handle<Engine::StageGraphic> source, bool stop) {
-    for (const auto& particles : effect.GetAllInChildren<ParticleSystem>(true)) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) {
         if (stop) particles->Stop(true);
         particles->Shape = Engine::EmitterShape::Graphic;
         particles->Source = source;

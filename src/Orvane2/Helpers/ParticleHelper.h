@@ -17,7 +17,7 @@ bool SetParticleCollection(Engine::Object& effect, std::string_view key);
 
 // What is not set stays as it is.
 struct ParticleSwitchModel {
-    Engine::Handle<Engine::ParticleSystem> particleTarget;
+    Engine::Handle<Engine::Particles> particleTarget;
     Core::Text picture;
     std::vector<Engine::Color> colors;
     RECORD

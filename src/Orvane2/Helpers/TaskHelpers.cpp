@@ -8,6 +8,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Story.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/ModelServices.h"
@@ -94,7 +95,7 @@ void TaskGuideCollectHelper::TaskGuide(int taskDesignId, const std::function<voi
     const TaskDesign& task = OrBlank(TaskDesign::FindById(taskDesignId));
     const MissionDesignManager::Missions missions = MissionsOf(task);
     if (const MissionDesign* const guide = GuideOf(task, missions)) {
-        Others().Story->EndGuide();
+        Others().Guide->EndGuide();
         const int here = PlayersShip()->CurrentPlanetId;
         const bool isHere = std::ranges::find(missions, here, &MissionDesign::PlanetId) != missions.end();
         if (missions.empty() || isHere) Others().Story->QueryMission(*guide);
@@ -109,8 +110,7 @@ void TaskGuideCollectHelper::TaskGuide(int taskDesignId, const std::function<voi
 
 bool PlayerCanChooseOption(const StoryLinkage& option) {
     const auto ship = PlayersShip();
-    return ship && ship->CheckRequirementString(option.CostString) &&
-           ship->CheckRequirementString(option.VisibleString);
+    return ship && option.CanBeChosen(*ship);
 }
 
 const CharacterStatDesign* ToCharacterStatDesign(StatsEnhancementType type) {

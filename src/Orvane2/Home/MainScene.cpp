@@ -26,6 +26,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Social/MessageManager.h"
 #include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
@@ -97,13 +98,13 @@ void MainSceneController::OnStart() {
     CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
     LogShipEvent("scene_main");
-    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
 }
 
 void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
 void MainSceneController::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
-    Others().Guide->SetCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, false);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, false);
 }
 
 std::span<const NotificationType> MainSceneController::ListenNotificationTypes() const {
@@ -128,6 +129,7 @@ void MainSceneController::FetchWhatScreensNeed() {
     data.GetCurrentUserRank(board, month, true);
     for (const auto category : {Weapon, Gears, Pet, Module, Other}) data.FetchShopItems(category, true);
     data.QueryAllMails(true);
+    MessageManager::Instance()->GetRecentPublicMessages();
 }
 
 void MainSceneController::TellOfMails() {

@@ -7,7 +7,9 @@
 #include "Core/Numbers.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -65,12 +67,22 @@ Engine::Routine QuickListCell::PulseWhileIdle() {
     }
 }
 
+// The guide ends at the row of its task, once that brings something, and goes on from the next one.
+void QuickListCell::Update() {
+    const auto* const task = dynamic_cast<const ORVTask*>(Data().get());
+    const SharedModel::TaskDesign* const design = task ? task->TaskDesign() : nullptr;
+    const bool isTutorial = design && design->TaskCategory == TaskCategory::Tutorial;
+    Object().Get<GuideRequireObject>()->SetEnabled(
+        isTutorial && (IsDone(*task) || design->GuideMissionDesign() != Others().Guide->CurrentGuide()));
+}
+
 void QuickListCell::CellClicked() {
     GenericBasicDataDrivenCellController::CellClicked();
     const auto enable = [button = Engine::Handle<Engine::Button>(Object().Get<Engine::Button>())](bool isEnabled) {
         if (button) button->SetInteractable(isEnabled);
     };
     const TaskListEntry task = Data();
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::QuickTaskCell);
     if (IsDone(*task))
         task->OnCompleteClick(enable, [reward = task->TaskReward(), place = Object().WorldPosition()] {
             Deeds::FlyToStores(reward, place);

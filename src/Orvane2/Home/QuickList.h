@@ -19,6 +19,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> reward;
     void CellClicked() override;
     void OnStart() override;
+    void Update() override;
     COMPONENT
 
 protected:

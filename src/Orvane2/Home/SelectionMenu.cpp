@@ -55,7 +55,7 @@ void SelectionMenu::ShowSelection() {
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
     if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))
-        TellGuide(HighlightCharacter), TellGuide(SelectNewCrew);
+        Others().Guide->PlayerActionIn({HighlightCharacter, SelectNewCrew});
     Show(options);
     _grow.Stop();
     _grow = Engine::Tween::Value(

@@ -78,9 +78,10 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     missionDescriptionText->SetText(mission->MissionDescription);
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(WhatBlocks(*mission));
     const bool isTraining = mission->Tags.Value().find(MissionDesign::BATTLE_TRAINING_MISSION_TAG) != std::string::npos;
-    if (isTraining && !missionStartButtonObject->Get<GuideRequireObject>())
-        AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
-                              TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
+    if (!isTraining || missionStartButtonObject->Get<GuideRequireObject>()) return;
+    AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right, {});
+    AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
+                          TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
 }
 
 void MissionCellViewController::StartMissionClicked() {
@@ -93,6 +94,7 @@ void MissionCellViewController::StartMissionClicked() {
 void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const int before = CurSelectedIndex;
     GenericBasicDataDrivenController::CellClicked(cell);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
     if (CurSelectedIndex != before) return;
     dynamic_cast<MissionCellViewController&>(cell).SetIsSelected(false);
     CurSelectedIndex = -1;

@@ -87,6 +87,8 @@ static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<Sh
 }
 
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPUI);
+    Others().Guide->HideGuide();
     BattleManager::IsOnlinePVP = isOnline;
     const MatchMakingMode mode = replay ? MatchMakingMode::BattleReplay : MatchMakingMode::BattlePvP;
     OpenMatchMaking(mode, 0, std::move(replay));
@@ -398,12 +400,14 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
     }
     AllowLeaving(*this, false);
     const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
-    if (answer.IsSuccess) StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
-    else AllowLeaving(*this, true);
+    if (!answer.IsSuccess) co_return AllowLeaving(*this, true);
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPBattle);
+    StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
 }
 
 void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
     AllowLeaving(*this, false);
+    Others().Guide->HideGuide();
     DataController::Instance()->PrepareBattle(std::move(match), mode);
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("BattleScene");
 }

@@ -68,8 +68,8 @@ void OpenResearchMenuPanel() {
 static const std::shared_ptr<Engine::Material>& Chalk() {
     static const auto chalk = [] {
         const Engine::Color paper = *Engine::Color::Parse("#1B2B50");
-        return std::make_shared<Engine::Material>(
-            Engine::Material{"Chalk", {{"_Paper", Engine::Vector4(paper.R, paper.G, paper.B, 1)}}});
+        return std::make_shared<Engine::Material>(Engine::Material{
+            "Chalk", {{Engine::ShaderProperty("_Paper"), Engine::Vector4(paper.R, paper.G, paper.B, 1)}}});
     }();
     return chalk;
 }

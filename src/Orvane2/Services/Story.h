@@ -18,10 +18,8 @@ struct Story {
     virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
     // What comes before a task is told once on this device.
     virtual void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) {}
-    virtual void EndGuide() {}  // of the tutorial, if it runs
-    // What the game forgets when it starts anew.
-    virtual void ClearMissionData() {}
-    virtual void ClearAllWaitActions() {}
+    virtual void RunCachedGuide() {}          // which a story has set aside for its battle
+    virtual void ClearMissionData() {}        // when the game starts anew
 };
 
 }  // namespace Orvane2

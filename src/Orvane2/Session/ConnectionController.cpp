@@ -13,6 +13,7 @@
 #include "Orvane2/Services/Ads.h"
 #include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -339,7 +340,7 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     co_await LoadGameScene("LoadingScene");
     end([] { ApiController::Instance()->AbortAll(); });  // what the last scene asked while it went
     end([] { DataController::Instance()->ClearUserData(); });
-    end([] { Others().Story->ClearAllWaitActions(); });
+    end([] { Others().Guide->ClearAllWaitActions(); });
 
     self->_isRestarting = false;
     self->StartFetchGameData();

@@ -41,7 +41,7 @@ void GraphicsController::Apply(Orvane2::QualityLevel level) {
     _level = level;
     Engine::FrameRate = settings.FrameRate;
     Engine::Drawing::Detail = settings.Detail;
-    Engine::Object::CountChange();
+    Engine::Object::MarkAllChanged();
 }
 
 void GraphicsController::SetGraphicsQualityLevel(Orvane2::QualityLevel level) {

@@ -12,7 +12,7 @@ public:
     Engine::Handle<Engine::SpriteRenderer> field;  // with the shader Shield
 
     void ApplyImpact(Engine::Vector3 point, Engine::Vector3 direction);
-    void EnableRipple(bool enable) { field->SetValue("_enableRipple", Engine::Vector4(enable ? 1 : 0)); }
+    void EnableRipple(bool enable);
     void SetFill(float fill);  // from 0 to 1
     float CurTransparent() const { return _curTransparent; }
     COMPONENT

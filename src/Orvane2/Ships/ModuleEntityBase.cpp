@@ -6,10 +6,12 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Item.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using Engine::Vector3, Engine::Vector4;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(ModuleEntityBase, GameEntity)
     MEMBERS(model)
@@ -71,7 +73,10 @@ void ModuleEntityBase::PlayAnimation() {
 }
 void ModuleEntityBase::StopAnimation() { _tweenRotate.Stop(); }
 
-void ModuleEntityBase::SetHighlight(bool show) { model->SetValue("_OutlineWidth", Vector4(show ? 1 : 0)); }
+void ModuleEntityBase::SetHighlight(bool show) {
+    if (show) model->SetValue(ShaderController::RiggedOutlineWidth, Vector4(1));
+    else model->ClearValue(ShaderController::RiggedOutlineWidth);
+}
 
 void ModuleEntityBase::UpdateModuleDisplayState(float state) {
     constexpr float Darkest = 0.5f;

@@ -12,12 +12,14 @@
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
 using Engine::Vector2;
 using Engine::Vector3;
 using Engine::Vector4;
+using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(ShipBattleEntity, ShipBaseEntity)
     MEMBERS(battleLabelSpawnPoint, shipShakeVfx, shieldTemplate)
@@ -78,9 +80,10 @@ void ShipBattleEntity::PlayShipShakeVfx(float intensity) {
 }
 
 void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
-    model->SetShader("Effects");
-    model->SetValue("_SineGlowColor", {0.93f, 0.42f, 0.31f, 1});
-    model->SetValue("_SineGlowFade", Vector4(enable ? 1 : 0));
+    model->ClearValue(ShaderController::SineGlowColor), model->ClearValue(ShaderController::SineGlowFade);
+    if (!enable) return;
+    model->SetValue(ShaderController::SineGlowColor, {0.93f, 0.42f, 0.31f, 1});
+    model->SetValue(ShaderController::SineGlowFade, Vector4(1));
 }
 
 void ShipBattleEntity::Update() {
@@ -117,15 +120,13 @@ Engine::Routine ShipBattleEntity::StartExplosion() {
     }
     // The fire runs from the bow to the stern.
     const float length = Width() + 320;
-    for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, nullptr);
-    model->SetShader("Effects");
-    model->SetValue("_SourceGlowDissolvePosition", {-160, -half.y, 0, 0});
+    model->SetValue(ShaderController::SourceGlowDissolvePositionVector, {-160, -half.y, 0, 0});
     Engine::Tween::Rotation(model->Object(), glm::angleAxis(-0.06f, Vector3(0, 0, 1)), BurningTime);
     co_await Engine::Tween::Value(
         0, 1, BurningTime,
         [this, length](float part) {
-            model->SetValue("_BurnFade", Vector4(std::min(part * 4, 1.0f)));
-            model->SetValue("_SourceGlowDissolveFade", Vector4(length * (1 - part)));
+            model->SetValue(ShaderController::BurnFadeRange, Vector4(std::min(part * 4, 1.0f)));
+            model->SetValue(ShaderController::SourceGlowDissolveFadeFloat, Vector4(length * (1 - part)));
         },
         &Object());
     model->Object().SetActive(false);

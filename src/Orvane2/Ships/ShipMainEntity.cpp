@@ -6,6 +6,8 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
@@ -30,7 +32,6 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(ShipMainEntity, ShipBaseEntity)
     MEMBERS(feedbackRoomPlacementFeedback, droneEntityController, upgradeProgressBar, oxygenPathEffect, selectionEffect)
-    MEMBERS(roomPlacementShakerIntensity, roomPlacementShakerRangeMultiply, roomPlacementShakerSpeedMultiply)
 END
 
 void ShipMainEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {
@@ -140,9 +141,10 @@ void ShipMainEntity::PlayRoomPlacementEffect(const RoomEntity* room) {
                                         : nullptr;
     if (!shake) return;
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(room->RoomDesign());
-    const float size = std::pow(static_cast<float>(design.Columns * design.Rows), roomPlacementShakerIntensity);
-    shake->Speed = roomPlacementShakerSpeedMultiply * size;
-    shake->Range = Engine::Vector3(Engine::Vector2(roomPlacementShakerRangeMultiply * size), 0);
+    const GeneralEffectConfig& config = ConfigAsset<GeneralEffectConfig>();
+    const float size = std::pow(static_cast<float>(design.Columns * design.Rows), config.roomPlacementShakerIntensity);
+    shake->Speed = config.roomPlacementShakerSpeedMultiply * size;
+    shake->Range = Engine::Vector3(Engine::Vector2(config.roomPlacementShakerRangeMultiply * size), 0);
     feedbackRoomPlacementFeedback->Play();
 }
 

@@ -24,9 +24,6 @@ public:
     Engine::Handle<ShipUpgradeProgressBar> upgradeProgressBar;
     Engine::Handle<RoomPathOverlayEffect> oxygenPathEffect;
     Engine::Handle<RoomSelectionEffectController> selectionEffect;  // around the room in the player's hand
-    // How the ship shakes when a room is put down, by its size.
-    float roomPlacementShakerIntensity = 0.4f, roomPlacementShakerRangeMultiply = 0.5f,
-          roomPlacementShakerSpeedMultiply = 12;
 
     static ShipMainEntity* OnStage() { return _onStage.TryGet(); }  // null where the player is not at home
     void InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy = false) override;

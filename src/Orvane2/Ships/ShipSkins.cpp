@@ -8,7 +8,7 @@
 
 namespace Orvane2 {
 
-using Engine::Vector4;
+using Engine::ShaderProperty, Engine::Vector4;
 using SharedModel::ShipSkinDesign;
 
 const ShipSkinDesign* SkinOf(const SharedModel::Ship& ship) {
@@ -23,8 +23,8 @@ std::shared_ptr<Engine::Material> SkinMaterial(const ShipSkinDesign* skin, Tilea
     auto material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "ShipSkin"});
     const auto paint = [&](std::optional<int> assetId, const char* texture, const char* isOn) {
         if (!assetId) return;
-        material->Textures.Set(texture, GetAssetByAssetDesignId<Engine::Texture>(*assetId));
-        material->Values.Set(isOn, Vector4(1));
+        material->Textures.Set(ShaderProperty(texture), GetAssetByAssetDesignId<Engine::Texture>(*assetId));
+        material->Values.Set(ShaderProperty(isOn), Vector4(1));
     };
     switch (type) {
         case TileableObjectType::ShipExterior:
@@ -37,7 +37,8 @@ std::shared_ptr<Engine::Material> SkinMaterial(const ShipSkinDesign* skin, Tilea
         case TileableObjectType::RoomFrame:
         case TileableObjectType::Room:
             paint(skin->InteriorAccentTextureAssetId, "inter_tileable1", "inter_accenton");
-            material->Values.Set("inter_blendpercent", Vector4(static_cast<float>(skin->InteriorAccentBlendPercent)));
+            material->Values.Set(ShaderProperty("inter_blendpercent"),
+                                 Vector4(static_cast<float>(skin->InteriorAccentBlendPercent)));
             break;
     }
     return material->Textures.empty() ? nullptr : material;

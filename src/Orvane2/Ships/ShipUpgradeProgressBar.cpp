@@ -24,6 +24,7 @@
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
 
@@ -83,7 +84,7 @@ Engine::Routine ShipUpgradeProgressBar::RunTimer() {
 void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Stop(_sound);
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
-    Others().Guide->AddWaitAction(GuideWaitAction::PlayerShipUpgrade);
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
     rushButton->Object().SetActive(false);
 }
 

@@ -100,8 +100,8 @@ static void TellGuideWhatIsAffordable() {
     constexpr int SecondHull = 500;  // minerals
     using SharedModel::TaskGuideBlock;
     const bool isAffordable = PlayersShip().TotalMinerals() >= SecondHull;
-    Others().Guide->SetCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
-    Others().Guide->SetCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
+    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
+    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
 }
 
 // Where it stands now. Guides are told as stories, and know of no server.
@@ -143,6 +143,7 @@ void MissionManager::RunNextNode() {
         node.NodeLinkages.push_back({.NextNodeId = CancelOptionId, .OptionTitle = "Leave for now."});
         node.StoryNodeType = StoryNodeType::Option;
     }
+    if (const auto guide = _currentStoryNode->GuideMissionDesignId) _cacheGuide = MissionDesign::FindById(*guide);
     if (!_panel)
         GameSceneController::CurrentUIController()->OpenMenuPanel<StoryPanelController>(
             [this](StoryPanelController& panel) { _panel = &panel; });
@@ -215,6 +216,7 @@ void MissionManager::EndMission() {
 void MissionManager::ClearMissionData() {
     _pendingImpactedUserData = nullptr;  // of the account that is left
     _cacheNodeList.clear();
+    _cacheGuide = nullptr;
     EndMission();
 }
 
@@ -259,6 +261,10 @@ void MissionManager::StartMissionGroundBattle() {
 void MissionManager::StoreStoryNodeFromFinaliseBattle(const Nodes& nodes) {
     _cacheNodeList = nodes;
     _state = MissionState::Idle;
+}
+
+void MissionManager::RunCachedGuide() {
+    if (const MissionDesign* const guide = std::exchange(_cacheGuide, nullptr)) Others().Guide->StartGuide(*guide);
 }
 
 void MissionManager::RunCachedStoryNodeList() {

@@ -25,6 +25,7 @@ public:
     Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
     void MissionStoryFinished();  // the present node has been told
     void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
+    void RunCachedGuide() override;
     void ClearMissionData() override;
 
     void OnDestroy() override;
@@ -55,6 +56,7 @@ private:
     std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
     std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told
     Nodes _cacheNodeList;                                            // what follows the battle, told at home
+    const SharedModel::MissionDesign* _cacheGuide = nullptr;         // leads through the battle
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _missionBattle, _missionGroundBattle;
     // What the last option changed. The player sees it when they have read why.
     std::shared_ptr<SharedModel::ImpactedUserData> _pendingImpactedUserData;

@@ -28,7 +28,8 @@ static void Paint(const RarityGraphic& part, Color color) {
     if (!part.SpriteRenderer) return;
     if (part.MaterialColorPropertyName.IsNullOrEmpty()) return part.SpriteRenderer->SetColor(color);
     if (const auto material = part.SpriteRenderer->Material())
-        material->Values.Set(part.MaterialColorPropertyName.Value(), {color.R, color.G, color.B, color.A});
+        material->Values.Set(Engine::ShaderProperty(part.MaterialColorPropertyName),
+                             {color.R, color.G, color.B, color.A});
     Engine::StageGraphic::Changed();
 }
 

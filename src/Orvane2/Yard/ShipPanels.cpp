@@ -9,6 +9,7 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -24,6 +25,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -234,8 +236,10 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
         co_return;
     buyButton->SetInteractable(false);  // once is enough
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
-    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull))
+    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {
+        Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::SelectShipUpgrade);
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    }
     buyButton->SetInteractable(true);
 }
 

@@ -4,6 +4,7 @@
 
 #include "Core/Log.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace TenvoEngine {
@@ -111,7 +112,8 @@ void BarFillSprite::UpdateBarUI() {
 
 void BarFillSprite::AnimateXPChange(float part) {
     _curTween.Stop();
-    _curTween = Tween::Value(_shown, part, duration, [this](float shown) { Show(shown); }, &Object());
+    _curTween = Tween::Value(
+        _shown, part, duration, [this](float shown) { Show(shown); }, &Object());
     _curTween.Ease(Engine::Easing::Linear);
 }
 
@@ -119,7 +121,8 @@ void BarFillSprite::Show(float part) {
     if (!barFillSpriteRenderer) return;
     _shown = std::clamp(part, 0.0f, 1.0f);
     if (!_material) _material = std::make_shared<Engine::Material>(Engine::Material{"PartialFill", {}});
-    _material->Values.Set("_DirectionalAlphaFadeFade", Vector4(_shown * fullBarValue, 0, fullBarValue, 0));
+    _material->Values.Set(ShaderController::DirectionalAlphaFadeFadeFloat,
+                          Vector4(_shown * fullBarValue, 0, fullBarValue, 0));
     barFillSpriteRenderer->SetMaterial(_material);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "TenvoEngine/Effects/ShaderController.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace TenvoEngine {
@@ -112,50 +113,53 @@ void DivisionBarSpriteController::ShowPart(Engine::Object& cell, float part) {
     place.AnchorMin = {0, 0}, place.AnchorMax = {1, 1}, place.Size = {0, 0};  // the layout may have sized the cell
     bar.SetPlacement(place);
     const auto [empty, full] = std::pair(hpPartialOffset.x, hpPartialOffset.y);
-    _curPartialBar->Material()->Values.Set("_DirectionalAlphaFadeFade",
+    _curPartialBar->Material()->Values.Set(ShaderController::DirectionalAlphaFadeFadeFloat,
                                            Vector4(empty + part * (full - empty), empty, full, 0));
 }
 
 // ---- One image ----
 
+static const Engine::ShaderProperty Steps("_Steps"), Percent("_Percent"), DamagesPercent("_DamagesPercent"),
+    ImageSize("_ImageSize");
+
 void DivisionBarUI::OnWake() {
     if (!image) return;
     image->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"DivisionBar", {}}));
-    Write("_Color", {mainColor.R, mainColor.G, mainColor.B, mainColor.A});
+    Write(ShaderController::ColorColor, {mainColor.R, mainColor.G, mainColor.B, mainColor.A});
     SetMAXPoints(maxPoints);
     currentPoints = maxPoints;
-    Write("_Percent", Vector4(1));
-    Write("_DamagesPercent", Vector4(0));
+    Write(Percent, Vector4(1));
+    Write(DamagesPercent, Vector4(0));
     const Engine::Vector2 size = image->Object().Rectangle().Size();
-    Write("_ImageSize", {size, 0, 0});
+    Write(ImageSize, {size, 0, 0});
     if (rectTransTracker)
         rectTransTracker->OnRectTransformChanged.Add([self = Handle<DivisionBarUI>(this)] {
             if (!self || !self->image) return;
             const float width = self->image->Object().Rectangle().Width;
-            self->Write("_ImageSize", {width, width * 0.5f, 0, 0});
+            self->Write(ImageSize, {width, width * 0.5f, 0, 0});
         });
 }
 
-void DivisionBarUI::Write(const char* value, Vector4 to) {
+void DivisionBarUI::Write(Engine::ShaderProperty value, Vector4 to) {
     if (!image || !image->Material()) return;
     image->Material()->Values.Set(value, to);
-    Engine::Object::CountChange();
+    image->Object().MarkChanged();
 }
 
 void DivisionBarUI::SetPoint(float points) {
     currentPoints = std::clamp(points, 0.0f, maxPoints);
-    Write("_Percent", Vector4(currentPoints / maxPoints));
+    Write(Percent, Vector4(currentPoints / maxPoints));
     if (currentPoints <= 0) SetDamages(0);
 }
 
 void DivisionBarUI::SetDamages(float points) {
     damages = std::clamp(points, 0.0f, maxPoints);
-    Write("_DamagesPercent", Vector4(damages / maxPoints));
+    Write(DamagesPercent, Vector4(damages / maxPoints));
 }
 
 void DivisionBarUI::SetMAXPoints(float points) {
     maxPoints = points;
-    Write("_Steps", Vector4(points));
+    Write(Steps, Vector4(points));
 }
 
 }  // namespace TenvoEngine

@@ -74,7 +74,7 @@ public:
     COMPONENT
 
 private:
-    void Write(const char* value, Engine::Vector4 to);
+    void Write(Engine::ShaderProperty value, Engine::Vector4 to);
     float maxPoints = 100, currentPoints = 0, damages = 0;
 };
 

@@ -21,7 +21,7 @@ END
 
 void UIGradientBasic::SetColor(Engine::Color color1, Engine::Color color2) {
     m_color1 = color1, m_color2 = color2;
-    Engine::Object::CountChange();
+    Object().MarkChanged();
 }
 
 void UIGradientBasic::Apply(Engine::DrawList& shapes) const {

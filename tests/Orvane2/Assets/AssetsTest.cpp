@@ -53,7 +53,7 @@ TEST_F(Assets, RecordsAndMaterialsAreReadFromFiles) {
     EXPECT_EQ(GetAssetKeysByLabels({"shots"}), std::vector<std::string>{"Ember"});
     const std::shared_ptr<Engine::Material> grid = GetAssetByAssetKey<Engine::Material>("Grid");
     EXPECT_EQ(grid->Blend, Engine::Blend::Light);
-    EXPECT_EQ(grid->Values.Find("_Part")->x, 1);
+    EXPECT_EQ(grid->Values.Find(Engine::ShaderProperty("_Part"))->x, 1);
     EXPECT_EQ(GetAssetByAssetKey<Engine::Material>("Broken"), GetDefaultAssetHolder<Engine::Material>());
     Engine::AssetFiles::UseFolder("content");
 }

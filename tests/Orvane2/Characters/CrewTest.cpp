@@ -344,7 +344,7 @@ TEST_F(CrewTest, OnTheGroundARingShowsWhoseTurnItIsAndMarkersWhatCanBeDone) {
     EXPECT_TRUE(enemy.IsFacingLeft());
     EXPECT_EQ(own.progressSprite->Color(), Engine::Color(1, 1, 1, 1));
     EXPECT_NE(enemy.progressSprite->Color(), own.progressSprite->Color());
-    const auto ring = [&] { return own.progressSprite->Values().At("_Arc2").x; };
+    const auto ring = [&] { return own.progressSprite->Values().At(Engine::ShaderProperty("_Arc2")).x; };
     for (const auto& [frame, angle] : {std::pair(100, 0), {110, 90}, {150, 360}}) {
         state.FrameNumber = frame;
         client.World.Steps(1);

@@ -79,7 +79,7 @@ TEST_F(WalkersTest, ACopyStaysBehindUntilItHasDissolved) {
     EXPECT_FALSE(copy);
 
     const Engine::Handle<DelayRing> mark = CharacterEntityDummy::Of(original, scene).Object().Get<DelayRing>();
-    const auto arc = [&] { return mark->ring->Values().Get("_Arc2").x; };
+    const auto arc = [&] { return mark->ring->Values().Get(Engine::ShaderProperty("_Arc2")).x; };
     mark->Begin(2);
     world.Steps(5, 0.1);
     EXPECT_NEAR(arc(), 90, 20);

@@ -19,7 +19,7 @@ struct MainSceneTest : MenuTest {
         void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>&) override {
             Heard.emplace_back(event);
         }
-        void SetCondition(std::string_view name, bool isMet) override {
+        void SetGuideCondition(std::string_view name, bool isMet, bool) override {
             Heard.push_back(std::string(name) + (isMet ? "+" : "-"));
         }
         std::vector<std::string> Heard;

@@ -44,7 +44,8 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     EXPECT_TRUE(Becomes([&] { return Rows().front().find("0/1") != std::string::npos; }));
     EXPECT_NE(Rows().front(), first.front());
     world.Steps(6, 0.05);
-    EXPECT_FALSE(MainSceneUIController::Instance()->CanvasObjectContainer()->Children().empty());
+    const auto isSky = [](const auto& root) { return root->Name == "Drops" && !root->Children().empty(); };
+    EXPECT_TRUE(std::ranges::any_of(world.Roots(), isSky));
     SavePicture("home-reward-flies", 1280, 720);
 }
 

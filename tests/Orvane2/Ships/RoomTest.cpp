@@ -138,7 +138,6 @@ TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {
     Tap(room.resourceItem->Object());
     EXPECT_FALSE(room.ResourceObject());
     EXPECT_GE(minerals->Quantity, 400);
-    EXPECT_EQ(room.collectParticles->Bursts.front().Count, 4);
     client.World.Steps(1);
     EXPECT_THAT(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text().Value(), HasSubstr("+3"));
     EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));

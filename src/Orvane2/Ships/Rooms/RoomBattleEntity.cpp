@@ -4,6 +4,8 @@
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/BattleModules.h"
@@ -15,7 +17,9 @@
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipDoors.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
 
@@ -25,10 +29,30 @@ DESCRIBE_COMPONENT(RoomBattleEntity, RoomEntity)
     MEMBERS(doorOverlayController, oxygenOverlayController, battleLabelSpawnPoint, fire, emp, damageFlash, hpBar)
 END
 
+// What the guide may point at. A tap anywhere is enough where it only shows the room.
+static void Mark(RoomBattleEntity& room, bool isEnemy) {
+    using enum TutorialGuideActionType;
+    using namespace SharedModel::Constant;
+    const GuideRequireObjectConfig followed{.OnUI = false, .CameraMoveToFocus = true, .IndicatorFollowObject = true};
+    const auto mark = [&](TutorialGuideActionType step, TargetPosition position) -> GuideRequireObject& {
+        return AddGuideRequireObject(room.Object(), step, position, followed);
+    };
+    const int kind = SharedModel::OrBlank(room.RoomDesign()).RootRoomDesignId;
+    if (isEnemy) {
+        if (kind == REACTOR_ROOT_DESIGN_ID) mark(ChooseTargetForMiningLaser, TargetPosition::Right);
+    } else if (kind == REACTOR_ROOT_DESIGN_ID) {
+        mark(HighlightPVPReactor, TargetPosition::Left).GenericActionIn = true;
+        mark(PVPSelectCharacterDestination, TargetPosition::Left);
+    } else if (kind == MINING_LASER_ROOT_DESIGN_ID || kind == OXYGEN_ROOT_DESIGN_ID || kind == ENGINE_ROOT_DESIGN_ID) {
+        mark(HighlightPVPRooms, TargetPosition::Top).GenericActionIn = true;
+    }
+}
+
 void RoomBattleEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     for (const auto& burning : {fire, emp}) burning->Area = {Width() * 0.8f, 1, 0};
+    Mark(*this, ship.IsEnemy());
 }
 
 std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) const {
@@ -45,8 +69,10 @@ void RoomBattleEntity::Update() {
     const bool hasPower =
         !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
     const RoomState state = isFiring ? RoomState::Fire : Room->PVPRealTimeState();
-    if (state == RoomState::Destroyed && stateManager->CurrentState() != state)
-        Others().Sounds->Play(AudioType::RoomDestroy);
+    if (stateManager->CurrentState() != state) {
+        if (state == RoomState::Destroyed) Others().Sounds->Play(AudioType::RoomDestroy);
+        TellGuide(state);
+    }
     stateManager->UpdateState(state, hasPower, std::exchange(_hasFired, false));
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
@@ -55,6 +81,14 @@ void RoomBattleEntity::Update() {
     const int oxygen = Room->IsInPlay ? static_cast<int>(Room->OxygenPercentage()) : 100;
     if (std::exchange(_shownOxygen, oxygen) != oxygen) oxygenOverlayController->UpdateRoomOxygenPercentage(oxygen);
     if (_showsAccess) ShowDoors();
+}
+
+void RoomBattleEntity::TellGuide(RoomState state) const {
+    const bool isReactor = Room->Design().RootRoomDesignId == SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
+    if (!isReactor || !Others().Guide->RunningGuide()) return;
+    using enum SharedModel::WaitAction;
+    if (shipEntity->IsEnemy() && state == RoomState::Destroyed) Others().Guide->AddWaitAction(EnemyRoomDestroyed, false);
+    if (!shipEntity->IsEnemy() && state == RoomState::Damaged) Others().Guide->AddWaitAction(PlayerReactorDamaged, false);
 }
 
 void RoomBattleEntity::ShowHp(double hp) {

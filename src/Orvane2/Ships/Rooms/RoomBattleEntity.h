@@ -6,6 +6,10 @@
 #include "Orvane2/Ships/Carriable.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 
+namespace SharedModel {
+enum class RoomState : int;
+}
+
 namespace Orvane2 {
 
 class DoorOverlayController;
@@ -48,6 +52,7 @@ private:
     void Carry(Engine::Vector2 grip) override;
 
     void ShowHp(double hp);
+    void TellGuide(SharedModel::RoomState state) const;
     bool _showsAccess = false, _isFramed = false, _hasFired = false;
     double _firesUntil = 0, _framedUntil = 0;
     int _shownOxygen = -1;

@@ -3,6 +3,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
@@ -10,6 +11,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -25,8 +27,26 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
     MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, oxygenOverlayController, roomAmmoRefillUiController)
-    MEMBERS(resourceItem, collectFeedback, collectParticles)
+    MEMBERS(resourceItem, collectFeedback)
 END
+
+// What the guide may point at.
+static void Mark(RoomMainEntity& room) {
+    using enum TutorialGuideActionType;
+    const int kind = SharedModel::OrBlank(room.RoomDesign()).RootRoomDesignId;
+    const GuideRequireObjectConfig followed{.OnUI = false, .CameraMoveToFocus = true, .IndicatorFollowObject = true};
+    if (kind == SharedModel::Constant::BEDROOM_ROOT_DESIGN_ID) {
+        AddGuideRequireObject(room.Object(), SelectBedroom, TargetPosition::Left,
+                              GuideRequireObjectConfig::WorldCamMoveFollowConfig);
+        AddGuideRequireObject(room.Object(), BedroomUpgradingHighlight, TargetPosition::Left, followed).GenericActionIn =
+            true;
+    }
+    if (kind == MiningLaser) {
+        AddGuideRequireObject(room.Object(), DragCrewToMiningLaser, TargetPosition::Left,
+                              {.OnUI = false, .InputGuideObject = InputGuideObject::ShipEmptySpace});
+        AddGuideRequireObject(room.resourceItem->Object(), CollectMiningLaserMineral, TargetPosition::Left, followed);
+    }
+}
 
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
@@ -40,6 +60,7 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
     if (ConstructingState()) StartRoomConstructionTimer();
+    Mark(*this);
 }
 
 // A hidden ship does nothing; its rooms go on from their records.

@@ -31,7 +31,6 @@ public:
     Engine::Handle<RoomAmmoRefillUiController> roomAmmoRefillUiController;
     Engine::Handle<ItemResourceEntity> resourceItem;
     Engine::Handle<Engine::FeedbackPlayer> collectFeedback;
-    Engine::Handle<Engine::ParticleSystem> collectParticles;
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
 

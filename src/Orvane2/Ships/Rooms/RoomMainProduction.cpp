@@ -7,9 +7,12 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -23,6 +26,7 @@
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -69,7 +73,7 @@ void RoomMainEntity::ShowResources() {
     if (ResourceObject() || !Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
     resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
     if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
-        Others().Guide->AddWaitAction(GuideWaitAction::MineralCollectReady);
+        Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 
 static Engine::Routine TellServer(int roomId, bool isMineral, std::function<void()> undo) {
@@ -109,9 +113,11 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
                              : SharedModel::Translate("Full!");
     collectFeedback->Play();
-    if (!animate || quantity < 1) return;
-    collectParticles->Bursts = {{.Count = std::clamp(quantity / 100, 4, 35)}};
-    collectParticles->Play();
+    const GameScene* const scene = GameScene::Current();
+    if (animate && quantity > 0 && scene && scene->mainCamera)
+        ParticleManager::CreateUIResourceCollectionEffect(
+            ToResourceType(type), ParticleManager::DropsFor(quantity),
+            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
 }
 
 // ---- Stores that fill ----

@@ -8,6 +8,7 @@
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
+#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
 
@@ -44,8 +45,8 @@ void ShowRoomExterior(Engine::LayeredImage& image, const RoomDesign& design) {
 }
 
 const std::shared_ptr<Engine::Material>& Moonlight() {
-    static const auto moonlight = std::make_shared<Engine::Material>(
-        Engine::Material{"Effects", {{"_Saturation", Engine::Vector4(0)}}, {}, {0.6f, 0.74f, 1.3f, 1}});
+    static const auto moonlight = std::make_shared<Engine::Material>(Engine::Material{
+        "Effects", {{TenvoEngine::ShaderController::SaturationFloat, Engine::Vector4(0)}}, {}, {0.6f, 0.74f, 1.3f, 1}});
     return moonlight;
 }
 

@@ -1,7 +1,10 @@
 #include "SharedModel/Models/Story/StoryNode.h"
 
+#include <algorithm>
+
 #include "Core/Strings.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
 
@@ -26,6 +29,17 @@ DESCRIBE(DialogJson)
     MEMBERS(Text)
 END
 
+bool StoryLinkage::CanBeChosen(const Ship& ship) const {
+    return ship.CheckRequirementString(VisibleString) && ship.HasEnoughItems(CostString);
+}
+
+bool StoryLinkage::IsOpen(const std::vector<StoryLinkage>& options, const Ship& ship) const {
+    const auto only = std::ranges::find_if(options, [&](const StoryLinkage& option) {
+        return !option.ConditionString.IsNullOrEmpty() && ship.CheckRequirementString(option.ConditionString);
+    });
+    return CanBeChosen(ship) && (only == options.end() || only->NextNodeId == NextNodeId);
+}
+
 std::vector<std::string> StoryNode::StoryList() const {
     const std::vector<std::string_view> sentences = Core::SplitKeepEmpty(Content, '|');
     return {sentences.begin(), sentences.end()};
@@ -47,11 +61,13 @@ bool StoryNode::SaveProgress() const {
 std::vector<StoryNode> StoryNode::SeparateGuideNode() const {
     const std::vector<std::string> sentences = StoryList();
     if (sentences.size() == 1) return {*this};
+    const std::optional<TaskGuideBlock> step = GuideBlockObj();
     std::vector<StoryNode> nodes;
     for (const std::string& sentence : sentences) {
         if (!nodes.empty()) nodes.back().NodeLinkages.clear();
         nodes.push_back(Clone());
         nodes.back().Content = sentence;
+        if (step && GuideBlock.IsNullOrEmpty()) nodes.back().GuideBlock = step->ToJson();  // that of its first way
     }
     return nodes;
 }

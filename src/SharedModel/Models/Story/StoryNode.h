@@ -25,6 +25,11 @@ struct StoryLinkage {
     Text VisibleString;
     Text RewardString;
     std::optional<TaskGuideBlock> GuideBlock;
+
+    // Whether the player has what it needs and what it costs.
+    bool CanBeChosen(const Ship& ship) const;
+    // The same as one of several options: the first whose condition holds closes all others.
+    bool IsOpen(const std::vector<StoryLinkage>& options, const Ship& ship) const;
     RECORD
 };
 

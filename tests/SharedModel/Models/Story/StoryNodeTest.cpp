@@ -5,6 +5,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -16,6 +17,7 @@ TEST(StoryNode, AGuideStepForEachSentence) {
     ASSERT_TRUE(node.IsGuide());
     EXPECT_EQ(node.GuideBlockObj()->StepIndex, 2);
     EXPECT_EQ(node.GuideBlockObj()->StepGameSpeed(), 0.5f);
+    EXPECT_EQ(node.SeparateGuideNode().front().GuideBlockObj()->StepIndex, 2);  // also without that way
     node.GuideBlock = R"({"index":7})";
     EXPECT_EQ(node.GuideBlockObj()->StepIndex, 7);
 
@@ -41,6 +43,24 @@ TEST(StoryNode, AGuideStepForEachSentence) {
     EXPECT_FALSE(node.IsGuide());
     node.AddNode("c", "isvip", "Go", " { } ");
     EXPECT_FALSE(node.IsGuide());
+}
+
+TEST(StoryNode, TheFirstConditionThatHoldsClosesAllOtherOptions) {
+    const TestPlayer player;
+    StoryNode node;
+    for (const char* const condition : {"", "shiplevel >= 99", "shiplevel >= 0", "shiplevel >= 0"})
+        node.AddNode("to" + std::to_string(node.NodeLinkages.size()), condition, "Go", "");
+    const auto open = [&] {
+        std::string names;
+        for (const StoryLinkage& option : node.NodeLinkages)
+            if (option.IsOpen(node.NodeLinkages, *player.PlayerShip)) names += option.NextNodeId.Value() + " ";
+        return names;
+    };
+    EXPECT_EQ(open(), "to2 ");
+    node.NodeLinkages[2].CostString = "gas:2000000000";  // it must be paid all the same
+    EXPECT_EQ(open(), "");
+    node.NodeLinkages.resize(2);
+    EXPECT_EQ(open(), "to0 to1 ");
 }
 
 TEST(StoryNode, SavesProgressWhereSomethingIsAtStake) {

@@ -1,0 +1,62 @@
+#pragma once
+#include "Engine/Routine.h"
+#include "Engine/Template.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
+
+namespace Engine {
+class Image;
+}
+namespace SharedModel {
+enum class ResourceType : int;
+}
+
+ENUM(ParticleType, None = 0, UIResourceCollection = 1, RoomFireTypeMesh = 2, RoomEmpTypeMesh = 3, RushRoomAmmo = 4,
+     BombTeleportEffect = 5)
+
+namespace Orvane2 {
+
+struct ParticlePoolItem {
+    ParticleType type = ParticleType::None;
+    std::string ParticleTemplate;
+    int AmountToPool = 0;        // that are made before anybody asks
+    float RecycleAfterTime = 0;  // seconds until one goes back by itself; 0 waits for its user
+    RECORD
+};
+
+// The effects that many screens play, by kinds: content/configs/ParticleCollectionConfig.json.
+struct ParticleCollectionConfig {
+    std::vector<ParticlePoolItem> poolingItems;
+    RECORD
+};
+
+// Lends out effects by their kind, and lets what was earned fly to its place on the display:
+//
+//     ParticleManager::Instance()->CreateParticleEffectType(ParticleType::RushRoomAmmo, room.Object());
+//     ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, ParticleManager::DropsFor(1000), place);
+class ParticleManager : public TenvoEngine::SingletonBehaviour<ParticleManager> {
+public:
+    // It plays at once. Null for a kind that has no template.
+    Engine::Object* CreateParticleEffectType(ParticleType type, Engine::Object& parent,
+                                             Engine::Vector3 position = Engine::Vector3(0),
+                                             Engine::Vector3 scale = Engine::Vector3(1));
+    void ManuallyRecycleParticle(Engine::Object& effect);
+
+    // Drops of a resource fly from a place of the screen, in pixels, to its sign on the display. Each arrives with its
+    // sound, a pulse and a sparkle. Where there is no such sign, none flies.
+    static void CreateUIResourceCollectionEffect(SharedModel::ResourceType resource, int drops, Engine::Vector3 from);
+    static int DropsFor(int quantity);
+
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from,
+                              Engine::Handle<Engine::Image> sign);
+    void SendDrop(SharedModel::ResourceType resource, Engine::Vector3 from, Engine::Image& sign);
+    void Arrive(SharedModel::ResourceType resource, Engine::Object& drop, Engine::Image* sign);
+    Engine::Object& Sky();
+
+    Engine::Handle<Engine::Object> _sky;  // a canvas of its own, so that the display is not drawn anew for each move
+};
+
+}  // namespace Orvane2

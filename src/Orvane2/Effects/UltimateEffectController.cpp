@@ -1,0 +1,37 @@
+#include "Orvane2/Effects/UltimateEffectController.h"
+
+#include "TenvoEngine/Effects/ShaderController.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::ShaderController;
+
+DESCRIBE_COMPONENT(UltimateEffectController, Engine::Component)
+END
+
+DESCRIBE_COMPONENT(SelfUltimateEffectController, UltimateEffectController)
+END
+
+void UltimateEffectController::Set(Engine::ShaderProperty property, float value) {
+    if (!Validate()) return;
+    _targetSkinMat->Values.Set(property, Engine::Vector4(value));
+    Object().MarkChanged();
+}
+
+void UltimateEffectController::SineGlowFadeEffect(bool glows) { Set(ShaderController::SineGlowFade, glows); }
+void UltimateEffectController::OutlineEffect(bool shown) {
+    Set(ShaderController::InnerOutlineFadeRange, shown ? 0.188f : 0);
+}
+void UltimateEffectController::BrightnessEffect(float brightness) { Set(ShaderController::Brightness, brightness); }
+void UltimateEffectController::FullGlowDissolveFadeEffect(float there) {
+    Set(ShaderController::FullGlowDissolveFade, there);
+}
+
+void SelfUltimateEffectController::OnWake() {
+    auto* const graphic = Object().Get<Engine::Graphic>();
+    if (!graphic) return;
+    if (!graphic->Material()) graphic->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"Effects"}));
+    RegisterTargetSkinMaterial(graphic->Material());
+}
+
+}  // namespace Orvane2

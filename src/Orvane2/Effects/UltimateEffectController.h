@@ -1,0 +1,33 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+
+namespace Orvane2 {
+
+// Sets single values of one material. Without one, or with a shader that knows them not, nothing happens.
+class UltimateEffectController : public Engine::Component {
+public:
+    void RegisterTargetSkinMaterial(std::shared_ptr<Engine::Material> material) {
+        _targetSkinMat = std::move(material);
+    }
+    virtual bool Validate() const { return !!_targetSkinMat; }
+    virtual void SineGlowFadeEffect(bool glows);
+    virtual void OutlineEffect(bool shown);
+    virtual void BrightnessEffect(float brightness);       // 1 as drawn
+    virtual void FullGlowDissolveFadeEffect(float there);  // from 0, gone, to 1
+    COMPONENT
+
+protected:
+    void Set(Engine::ShaderProperty property, float value);
+
+private:
+    std::shared_ptr<Engine::Material> _targetSkinMat;
+};
+
+// That of the graphic on its own object: a card of a canvas that appears or flashes.
+class SelfUltimateEffectController : public UltimateEffectController {
+public:
+    void OnWake() override;
+    COMPONENT
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,173 @@
+#include "Orvane2/Social/MessageManager.h"
+
+#include <algorithm>
+
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/IPlayerManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+
+namespace Orvane2 {
+
+using Engine::Operation;
+using SharedModel::ChannelNameHelper, SharedModel::Text, SharedModel::WssMessageType;
+using TenvoEngine::GameSceneControllerExtension;
+
+DESCRIBE_COMPONENT(MessageManager, TenvoEngine::SingletonBase)
+END
+
+ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message) {
+    const auto line = std::make_shared<SocialChatCellData>();
+    line->MessageId = message.MessageId;
+    line->ChatMessage = message.Text;
+    line->TimStamp = message.SendTime;
+    line->SharedUser = message.SharedUser;
+    line->SenderUserId = message.SharedUser ? message.SharedUser->UserId : 0;
+    line->SenderName = message.SharedUser ? message.SharedUser->UserNameOnly : "";
+    return line;
+}
+
+static bool IsBlocked(const ChatLine& line) {
+    const SharedModel::FriendUserData* const link = DataController::Instance()->GetFriendUserData(line->SenderUserId);
+    return link && link->Friend->FriendType == SharedModel::FriendType::Ignore;
+}
+
+// ---- What is said ----
+
+void MessageManager::SingletonAwake() {
+    _lines = {Pushes(WssMessageType::CHAT_MESSAGE), [this](const Push& push) { Hear(push); }};
+}
+
+MessageManager::Session& MessageManager::Now() {
+    const auto& user = DataController::Instance()->User();
+    if (_session.Of.lock() != user) _session = {.Of = user};
+    return _session;
+}
+
+void MessageManager::Hear(const Push& push) {
+    const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
+    const int self = Player().Id, speaker = line->SenderUserId;
+    if (push.Channel == ChannelNameHelper::RedisPublicChannel()) OnSocialChatMessageReceived(nullptr, line);
+    else if (speaker != self && push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
+        OnPrivateChatMessageReceived(line);
+}
+
+void MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {
+    Now().Public.Set(line->MessageId, line);
+    Tell(ChatKind::Public, line, origin);
+}
+
+void MessageManager::OnPrivateChatMessageReceived(const ChatLine& line) {
+    Now().Private[line->SenderUserId].Lines.push_back(line);
+    Tell(ChatKind::Private, line, nullptr);
+}
+
+void MessageManager::RegisterMessageReceiverDelegate(Engine::Handle<IMessageReceiver> receiver) {
+    if (std::ranges::find(_messageReceivers, receiver) == _messageReceivers.end())
+        _messageReceivers.push_back(receiver);
+}
+
+bool MessageManager::DeRegisterMessageReceiverDelegate(const IMessageReceiver& receiver) {
+    return std::erase_if(_messageReceivers, [&](const auto& known) { return known.TryGet() == &receiver; });
+}
+
+void MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
+    std::erase_if(_messageReceivers, [](const auto& receiver) { return !receiver; });
+    if (IsBlocked(line)) return;
+    for (const auto& receiver : std::vector(_messageReceivers))
+        if (receiver && receiver.TryGet() != origin && receiver->Hears() == kind) receiver->OnNewMessageReceive(line);
+}
+
+// ---- What was said ----
+
+// Null where the server has not answered.
+static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) {
+    const auto answer = co_await ListRecentMessages(std::move(channel));
+    if (!answer.IsSuccess) co_return std::nullopt;
+    std::vector<ChatLine> lines;
+    for (const auto& message : answer.Response->Messages)
+        if (message->WssMessageType == WssMessageType::CHAT_MESSAGE)
+            lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
+    co_return lines;
+}
+
+std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
+    std::vector<ChatLine> lines;
+    for (const auto& [id, line] : Now().Public)
+        if (!IsBlocked(line)) lines.push_back(line);
+    std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
+    return lines;
+}
+
+Operation<bool> MessageManager::GetRecentPublicMessages() {
+    const auto lines = co_await Ask(ChannelNameHelper::RedisPublicChannel());
+    if (!lines) co_return false;
+    for (const ChatLine& line : *lines) Now().Public.Set(line->MessageId, line);
+    co_return true;
+}
+
+Operation<std::optional<std::vector<ChatLine>>> MessageManager::GetRecentFriendChatMessages(int friendUserId) {
+    if (!Now().Private[friendUserId].HasHistory) {
+        auto lines = co_await Ask(ChannelNameHelper::PrivateUserChatChannelName(friendUserId, Player().Id));
+        if (!lines) co_return std::nullopt;
+        Talk& talk = Now().Private[friendUserId];
+        for (const ChatLine& line : talk.Lines)  // that came since
+            if (!line->MessageId ||
+                std::ranges::find(*lines, line->MessageId, &SocialChatCellData::MessageId) == lines->end())
+                lines->push_back(line);
+        talk = {std::move(*lines), true};
+    }
+    std::vector<ChatLine> lines = Now().Private[friendUserId].Lines;
+    std::erase_if(lines, IsBlocked);
+    co_return lines;
+}
+
+// ---- What the player says ----
+
+ChatLine MessageManager::Write(Text text) {
+    if (text.IsNullOrEmpty()) return nullptr;
+    const SharedModel::ORVUser& user = Player();
+    auto& self = Now().Self;
+    if (!self) self = std::make_shared<SharedModel::ORVSharedUserBase>(user);
+    const auto line = std::make_shared<SocialChatCellData>();
+    line->ChatMessage = std::move(text);
+    line->SenderUserId = user.Id;
+    line->SenderName = self->UserNameOnly;
+    line->TimStamp = SharedModel::SharedManager::CurrentTime();
+    line->SharedUser = self;
+    return line;
+}
+
+template <class Sent>
+static Engine::Routine Follow(Sent sent, std::function<void(bool, int)> answered) {
+    const auto answer = co_await sent;
+    answered(answer.IsSuccess, answer.Response ? answer.Response->MessageId : 0);
+}
+
+ChatLine MessageManager::SendChatMessageToChannel(Text channel, Text text, std::function<void(bool)> answered) {
+    const ChatLine line = Write(std::move(text));
+    auto* const speaker = GameSceneControllerExtension::CurrentPlayerManager();
+    if (line && speaker)
+        Follow(speaker->SendChatMessageToChannel(std::move(channel), *line), [answered](bool isAgreed, int) {
+            if (answered) answered(isAgreed);
+        });
+    return line;
+}
+
+ChatLine MessageManager::SendPrivateChatMessageToUser(int userId, Text text, std::function<void(bool)> answered) {
+    const ChatLine line = Write(std::move(text));
+    auto* const speaker = GameSceneControllerExtension::CurrentPlayerManager();
+    if (!line || !speaker) return line;
+    Now().Private[userId].Lines.push_back(line);
+    Follow(speaker->SendChatMessageToUser(userId, *line), [this, userId, line, answered](bool isAgreed, int id) {
+        line->MessageId = id;
+        if (!isAgreed) std::erase(Now().Private[userId].Lines, line);
+        if (answered) answered(isAgreed);
+    });
+    return line;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,27 @@
+#pragma once
+#include "Engine/Canvas/Graphic.h"
+
+namespace TenvoEngine {
+
+// Writes the label beside it letter by letter, as fast on every machine.
+class Typewriter : public Engine::Component {
+public:
+    static constexpr double SecondsPerLetter = 0.015;
+
+    Engine::Signal<> Finished;  // the last letter was written
+
+    void Write(Core::Text text);
+    void ShowAll();  // at once, of which nobody is told
+    bool IsWriting() const { return _isWriting; }
+
+    void Update() override;
+    COMPONENT
+
+private:
+    Engine::Label& Paper() const { return *Object().Get<Engine::Label>(); }
+
+    bool _isWriting = false, _isWet = false;
+    double _start = 0;
+};
+
+}  // namespace TenvoEngine

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "Engine/Rotation.h"
+#include "Engine/Stage/Sprites.h"
+#include "Engine/TestWorld.h"
+#include "Orvane2/Effects/FaceCamera.h"
+#include "Orvane2/Effects/MaterialHandler.h"
+#include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Effects/ShaderAnimationController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
+
+namespace Orvane2 {
+namespace {
+
+using Engine::Object, Engine::ShaderProperty;
+using SharedModel::ResourceType;
+
+// It shows gas alone.
+class GasScreen : public GameScreen {
+public:
+    Engine::Handle<Engine::Image> Sign;
+    Engine::Image* IconOf(ResourceType resource) override {
+        return resource == ResourceType::Gas ? Sign.TryGet() : nullptr;
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(GasScreen, GameScreen)
+END
+
+struct EffectsOfShaders : testing::Test {
+    ~EffectsOfShaders() override { EXPECT_EQ(World.Log, std::vector<std::string>()); }
+    Object& Make(const std::string& text) {
+        _templates.push_back(Engine::Template::Parse(text, "test"));
+        return _templates.back()->Instantiate();
+    }
+    Object* FindRoot(std::string_view name) {
+        const auto found = std::ranges::find(World.Roots(), name, [](const auto& root) { return root->Name; });
+        return found == World.Roots().end() ? nullptr : found->get();
+    }
+    Engine::TestWorld World;
+
+private:
+    std::vector<std::unique_ptr<Engine::Template>> _templates;
+};
+
+TEST_F(EffectsOfShaders, ATemplateTellsThem) {
+    Object& lamp = Make(R"({"Name": "Lamp", "SpriteRenderer": {}, "ShaderAnimationController": {
+        "targeType": "SpriteRenderer", "waitUntilSingal": true, "loopAnimation": true, "shaderAnimationModels": [
+            {"propertyName": "_SineGlowFade", "duration": 1}, {"propertyName": "_BurnFade", "valueFromTo": [1, 0], "duration": 2}]}})");
+    auto& controller = *lamp.Get<ShaderAnimationController>();
+    const auto value = [&](const char* name) {
+        return lamp.Get<Engine::StageGraphic>()->Values().Get(ShaderProperty(name), Engine::Vector4(-1)).x;
+    };
+    World.Steps(3, 0.1);
+    EXPECT_EQ(value("_SineGlowFade"), -1) << "nothing told it to begin";
+    controller.autoPlay = true;
+    World.Steps(6, 0.1);
+    EXPECT_NEAR(value("_SineGlowFade"), 0.5f, 0.11f);
+    World.Steps(9, 0.1);
+    EXPECT_EQ(value("_SineGlowFade"), 1) << "waits for the longer one";
+    EXPECT_NEAR(value("_BurnFade"), 0.25f, 0.11f);
+    World.Steps(10, 0.1);
+    EXPECT_LT(value("_SineGlowFade"), 0.9f) << "both begin again";
+    EXPECT_GT(value("_BurnFade"), 0.5f);
+    controller.Stop();
+    EXPECT_EQ(value("_BurnFade"), 0);
+    World.Steps(10, 0.1);
+    EXPECT_EQ(value("_BurnFade"), 0);
+    lamp.SetActive(false);
+    EXPECT_EQ(value("_BurnFade"), 1) << "ready for the next time";
+}
+
+TEST_F(EffectsOfShaders, OneThatIsOverTakesItsTargetAlong) {
+    const Engine::Handle<Object> card =
+        &Make(R"({"Name": "Card", "Canvas": {}, "Image": {}, "ShaderAnimationController": {
+        "autoPlay": true, "autoDestroyWhenDone": true, "shaderAnimationModels": [
+            {"propertyName": "_FullGlowDissolveFade", "valueFromTo": [1, 0], "duration": 0.5}]}})");
+    World.Steps(4, 0.1);
+    const auto material = card->Get<Engine::Image>()->Material();
+    ASSERT_TRUE(material);
+    EXPECT_LT(material->Values.Get(ShaderProperty("_FullGlowDissolveFade")).x, 0.9f);
+    World.Steps(4, 0.1);
+    EXPECT_FALSE(card);
+}
+
+TEST_F(EffectsOfShaders, MaterialsComeAndGoInAnyOrder) {
+    auto& hull = Object::Create("Hull").Add<Engine::SpriteRenderer>();
+    const auto light = std::make_shared<Engine::Material>(), glow = std::make_shared<Engine::Material>();
+    MaterialHandler first(hull.Object()), second(hull.Object());
+    first.AddMaterial(light);
+    second.AddMaterial(glow);
+    EXPECT_EQ(hull.Materials(), (std::vector{std::shared_ptr<Engine::Material>(), light, glow}));
+    first.ResetMaterial();
+    EXPECT_EQ(hull.Materials(), (std::vector{std::shared_ptr<Engine::Material>(), glow}));
+    second.ResetMaterial();
+    EXPECT_TRUE(hull.Materials().empty());
+}
+
+TEST_F(EffectsOfShaders, FlatThingsFaceTheCamera) {
+    Object::Create("Services").Add<FaceCameraController>();
+    auto& scene = Object::Create("Scene").Add<GameScene>();
+    scene.mainCamera = &Object::Create("Eye").Add<Engine::Camera>();
+    Object &ship = Object::Create("Ship"), &star = Object::Create("Star", &ship);
+    ship.SetRotation(Engine::FromAngles({0, 70, 0}));
+    star.Add<FaceCamera>();
+    const auto isFacing = [&] {
+        World.Steps(1);
+        return glm::distance(Engine::Vector3(star.WorldMatrix()[2]), scene.mainCamera->Forward()) < 1e-3f;
+    };
+    EXPECT_TRUE(isFacing());
+    scene.mainCamera->Object().SetRotation(Engine::FromAngles({20, -40, 0}));
+    EXPECT_TRUE(isFacing());
+    star.Get<FaceCamera>()->SetEnabled(false);
+    scene.mainCamera->Object().SetRotation(Engine::FromAngles({0, 0, 0}));
+    EXPECT_FALSE(isFacing());
+}
+
+TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
+    constexpr std::pair<int, int> drops[] = {{350, 4}, {1000, 10}, {5000, 35}};
+    for (const auto& [quantity, count] : drops) EXPECT_EQ(ParticleManager::DropsFor(quantity), count);
+    Object& services = Object::Create("Services");
+    services.Add<ParticleManager>();
+    Object& screen = Object::Create("Screen");
+    screen.Add<Engine::Canvas>();
+    Object& sign = Object::Create("Sign", &screen);
+    screen.Add<GasScreen>().Sign = &sign.Add<Engine::Image>();
+    sign.SetPosition({300, 200, 0});
+    const auto flying = [&] {
+        Object* const sky = FindRoot("Drops");
+        return sky ? sky->GetAllInChildren<Engine::Image>().size() : 0;
+    };
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0});
+    World.Steps(2, 0.05);
+    EXPECT_EQ(flying(), 0u) << "nobody shows it";
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0});
+    World.Steps(8, 0.05);
+    EXPECT_EQ(flying(), 5u);
+    World.Steps(12, 0.05);
+    EXPECT_EQ(flying(), 0u);
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,71 @@
+#include "Orvane2/Social/MessageManager.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+struct Listener : Engine::Component, IMessageReceiver {
+    ChatKind Hears() const override { return ChatKind::Public; }
+    void OnNewMessageReceive(const ChatLine& line) override { Heard.push_back(line->ChatMessage.Value()); }
+    std::vector<std::string> Heard;
+    COMPONENT
+};
+DESCRIBE_COMPONENT(Listener, Engine::Component)
+END
+
+struct MessageManagerTest : HomeTest {
+    MessageManager& Messages() { return *MessageManager::Instance(); }
+    static std::vector<std::string> TextsOf(const std::vector<ChatLine>& lines) {
+        std::vector<std::string> texts;
+        for (const ChatLine& line : lines) texts.push_back(line->ChatMessage.Value());
+        return texts;
+    }
+};
+
+TEST_F(MessageManagerTest, OwnLinesStandInPublicOnceAndWithoutANumber) {
+    ComeHome("captain");
+    auto& listener = Engine::Object::Create("Listener").Add<Listener>();
+    Messages().RegisterMessageReceiverDelegate(&listener);
+    Messages().RegisterMessageReceiverDelegate(&listener);
+    const size_t before = Messages().CurrentPublicChatMessageList().size();
+    EXPECT_GT(before, 0U) << "the harbour talks";
+    const std::string channel = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    EXPECT_EQ(Messages().SendChatMessageToChannel(channel, ""), nullptr);
+    EXPECT_NE(Messages().SendChatMessageToChannel(channel, "Soup?"), nullptr);
+    EXPECT_TRUE(Becomes([&] { return !listener.Heard.empty(); }));
+    world.Steps(10);
+    EXPECT_THAT(listener.Heard, ElementsAre("Soup?"));
+    const std::vector<ChatLine> lines = Messages().CurrentPublicChatMessageList();
+    EXPECT_EQ(lines.size(), before + 1);
+    EXPECT_EQ(lines.back()->SenderName, Player().UserNameOnly());
+    EXPECT_TRUE(Wait(Messages().GetRecentPublicMessages()));
+    EXPECT_EQ(Messages().CurrentPublicChatMessageList().size(), before + 1);
+}
+
+TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOnce) {
+    ComeHome("captain");
+    const int friendId = Messages().CurrentPublicChatMessageList().front()->SenderUserId;
+    std::optional<bool> isAgreed;
+    Messages().SendPrivateChatMessageToUser(friendId, "Psst.", [&](bool agreed) { isAgreed = agreed; });
+    EXPECT_TRUE(Becomes([&] { return isAgreed.has_value(); }));
+    EXPECT_EQ(isAgreed, true);
+    EXPECT_THAT(TextsOf(*Wait(Messages().GetRecentFriendChatMessages(friendId))), ElementsAre("Psst."));
+
+    Messages().SendPrivateChatMessageToUser(Player().Id, "Nobody hears this.", [&](bool agreed) { isAgreed = agreed; });
+    EXPECT_TRUE(Becomes([&] { return isAgreed == false; }));
+    EXPECT_THAT(TextsOf(Messages().CurrentPublicChatMessageList()), testing::Not(IsEmpty()));
+
+    Wait(BlockUser(friendId));
+    for (const ChatLine& line : Messages().CurrentPublicChatMessageList()) EXPECT_NE(line->SenderUserId, friendId);
+    DataController::Instance()->ClearUserData();
+    EXPECT_THAT(Messages().CurrentPublicChatMessageList(), IsEmpty());
+}
+
+}  // namespace Orvane2
