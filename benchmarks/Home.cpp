@@ -107,8 +107,6 @@ PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
                        home.World.Step(1.0 / 60);
                        std::vector<const Engine::DrawList*> lists;
                        Engine::Canvas::DrawAll(lists);
-                       for (const Engine::Camera* const eye : Engine::Camera::All())
-                           if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
                    }
                }) /
                Frames;

@@ -1,9 +1,9 @@
 """A planet is a wheel of card with a radius of 100 about 0,0, and whoever lives there stands on its edge. From afar it is closed;
 from near it opens like a ship, and one sees what it is made of. Down is towards the middle, inside as well.
 
-The file has the groups `back` (what stands on the edge), `interior` (the open wheel), `exterior` (the closed one), `front` (what
-lies before it), and their light, which is added: `warmth`, `warmth-interior` and `warmth-exterior`. Its night, its clouds and its
-ring are pictures of their own, as they do not turn with it."""
+The file has the groups `back` (what stands on the edge), `interior` (the open wheel), `exterior` (the closed one), and their light,
+which is added: `warmth`, `warmth-interior` and `warmth-exterior`. Its night, its clouds and its ring are pictures of their own, as
+they do not turn with it."""
 import random
 import re
 from contextlib import contextmanager
@@ -15,7 +15,8 @@ from room import ADDED, group, shadow
 from world import camel, designs, drawings
 
 SAND, TURF, SEA = ('#A88A72', '#5E4A52'), ('#5F8A58', '#33524A'), ('#2F6E84', '#173A54')
-BRICK, ROOF, TILES, PLASTER, SLATE = ('#9A5348', '#55303A'), ('#3E5384', '#202C50'), ('#8A4634', '#45242C'), ('#C2AE96', '#776A72'), ('#56648A', '#2C3760')
+BRICK, ROOF, TILES, PLASTER, SLATE = ('#9A5348', '#55303A'), ('#3E5384', '#202C50'), ('#8A4634', '#45242C'), ('#C2AE96', '#776A72'), ('#56648A',
+    '#2C3760')
 PAPER_SIDE = 160     # from the middle to the edge of the paper
 
 
@@ -26,26 +27,26 @@ def planet(draw):
     return draw
 
 
+class Outside(Layer):
+    """Lit by the star."""
+
+    def __enter__(self):
+        lamp(-260, -110, 'lamp', 1.15, 620)
+        return super().__enter__()
+
+
 class Planet:
     def __init__(self, draw, name):
-        self.edge, self.inside, self.side, self.front = (Layer(Layer()) for _ in range(4))
+        self.edge, self.inside, self.side = Outside(Layer()), Layer(Layer(dims=.6)), Outside(Layer())
         self.dice = random.Random(name)
         begin()
-        lamp(-260, -110, 'lamp', 1.15, 620)
         draw(self)
 
     def svg(self):
-        def sheet(name, layer, dark=.4):
-            below = Layer()
-            with below: shadow(layer.outlines, 0, 1.4, 5, dark)
-            below.pieces += layer.pieces
-            return group(name, below)
-
-        body = sheet('back', self.edge) + group('interior', self.inside, hidden=True) + group('warmth-interior', self.inside.light, hidden=True)
-        body += group('exterior', self.side) + group('warmth-exterior', self.side.light)
-        if self.front.pieces: body += sheet('front', self.front)
-        self.edge.light.pieces += self.front.light.pieces
-        return on_paper(body + group('warmth', self.edge.light))
+        with Layer() as back: shadow(self.edge.outlines, 0, 1.4, 5, .4)
+        back.pieces += self.edge.pieces
+        return on_paper(group('back', back) + group('interior', self.inside, hidden=True) + group('warmth-interior', self.inside.light, hidden=True) +
+            group('exterior', self.side) + group('warmth-exterior', self.side.light) + group('warmth', self.edge.light))
 
 
 def on_paper(groups):
@@ -189,6 +190,8 @@ def somebody(sets='', height=15.0, flip=False, turn=0):
     with at(0, 0, height / 19, turn), at(0, 0, flip=flip):
         a, b, c, d, e, f = Pen.matrix
         add(f'<g transform="matrix({a:.4f} {b:.4f} {c:.4f} {d:.4f} {e:.3f} {f:.3f})">{svg}</g>')
+        if Pen.light.dims: glow(smooth((-2.4, 0), (-2.8, -9), (-3.4, -14), (-2, -18.6), (2.4, -19), (4.4, -15), (2.4, -10), (2.6, 0)), BLACK,
+                Pen.light.dims)
 
 
 ROBOT, OTTER, CRAB, CAT = 'KettleHead BoilerBody TinLegs', 'OtterHead OtterBody OtterLegs', 'CrabHead CrabBody CrabLegs', 'CatHead CatBody CatLegs'
@@ -254,7 +257,8 @@ def house(width, height, wall=PLASTER, roof=ROOF, windows=2, chimney=True):
 
 def tree(height, colour=TURF):
     line(f'M0,1V{-height * .5}', WOOD[1], 1)
-    cut(smooth((-height * .3, -height * .4), (-height * .34, -height * .72), (0, -height), (height * .34, -height * .7), (height * .28, -height * .38)),
+    cut(smooth((-height * .3, -height * .4), (-height * .34, -height * .72), (0, -height), (height * .34, -height * .7),
+        (height * .28, -height * .38)),
         colour, .9, .35)
 
 

@@ -89,6 +89,10 @@ def lamplight(x, y, r, light='lamp', strength=1, wall=NIGHT, path=None):
     with added(): flat(path or circle(x, y, r), gradient(x, y, r, stops))
 
 
+def steam(*puffs, colour='#F7DBA6', opacity=.3):
+    for x, y, r in puffs: flat(circle(x, y, r), gradient(x, y, r, [(0, colour, opacity), (.55, colour, opacity * .6), (1, colour, 0)]))
+
+
 def night_sky(seed=4, top='#0E152A', low='#26345E', stars=40):
     chance = random.Random(seed)
     fade(WHOLE, (0, top), (.6, mix(top, low, .42)), (1, low))
@@ -104,3 +108,48 @@ def waves(y, high, step, colour, edge, shift=0, deep=40):
     solid(path + f'v{deep}H{-step * 2}Z')
     flat(path + f'v{deep}H{-step * 2}Z', colour)
     line(path, edge, .34, .9)
+
+
+FACES = {'fair': ('#E3AB8A', '#A06A58'), 'golden': ('#CF9560', '#8A5A48'), 'brown': ('#96603F', '#5C3630'), 'dark': ('#6A4434', '#3E2628'),
+         'gray': ('#A9AFC4', '#666D8C'), 'green': ('#7FA868', '#47684C')}
+
+
+def somebody(coat, face='golden', hat=None, look=1, eyes='open', arms=0, holds=None):
+    """A small person who stands at 0,0, 13 high, and looks to the right (-1: to the left). `arms` raises what they hold in front of them."""
+    skin = FACES[face]
+    with at(0, 0, flip=look < 0):
+        for x in -1.5, .9: cut(f'M{x - .8},-3.4H{x + .9}L{x + .9},-.7Q{x + 2},-.6 {x + 2},0H{x - .8}Z', ('#3A3450', '#201C34'), .3, .16)
+        cut('M-2.9,-2.2C-3.1,-5.4 -2.4,-7.4 0,-7.4C2.4,-7.4 3.1,-5.4 2.9,-2.2Q0,-1.4 -2.9,-2.2Z', coat, .8, .2)
+        cut('M-3.2,-10.2C-3.2,-12.8 -1.4,-13.6 .2,-13.6C2.2,-13.6 3.4,-12.2 3.4,-10.2C3.4,-8 2,-7 .2,-7C-1.8,-7 -3.2,-8 -3.2,-10.2Z', skin, .8, .2)
+        cut(circle(3.6, -9.8, .9, .8), skin, .2, .12)
+        for x in .9, 2.7:
+            if eyes == 'open': flat(circle(x, -10.7, .36, .46), DARK)
+            elif eyes == 'wide': flat(circle(x, -10.9, .6, .7), PAPER), flat(circle(x + .1, -10.9, .28), DARK)
+            else: line(f'M{x - .5},-10.6q.5,{-.7 if eyes == "happy" else .6} 1,0', DARK, .28)
+        if hat: hat()
+        with at(-.6, -6, turn=-arms):
+            cut('M-.9,-.4A.9,.9 0 0 1 .9,-.4L1.1,2.2L3.6,2.3V3.8L.4,3.9Q-.9,3.6 -.9,2Z', coat, .4, .16)
+            if holds:
+                with at(4.2, 2.6): holds()
+            cut(circle(4, 3, .85), skin, .25, .12)
+
+
+DARK = '#1A1524'
+
+
+def cap(colour=RED): cut('M-3.5,-11C-3.6,-14.6 2.8,-15 3.6,-11.4Q0,-12.8 -3.5,-11Z', colour, .5, .16)
+
+
+def scarf(colour=TEAL):
+    cut('M-3.4,-11.4C-3,-14.4 2.6,-14.6 3.5,-11.8Q0,-12.9 -3.4,-11.4Z', colour, .4, .16)
+    cut('M-3.2,-11.8L-5.6,-11L-5,-9.8L-6.2,-9L-3.2,-10.4Z', colour, .3, .12)
+
+
+def bun(colour=('#A8A2AC', '#68647C')):
+    cut(circle(-3, -12.6, 1.6), colour, .4, .16)
+    cut('M-3.5,-9.6C-4,-13.4 -1,-14.6 .6,-14.4C2.8,-14.2 3.6,-13 3.5,-11.8C1,-12.8 -1.6,-12.4 -3.5,-9.6Z', colour, .5, .16)
+
+
+def curls(colour=('#4A3040', '#281C30')):
+    flat(''.join(circle(x, y, 1.5) for x, y in ((-3, -10.4), (-3.2, -12.2), (-1.8, -13.7), (.2, -14.2), (2, -13.7))), colour[1])
+    flat(''.join(circle(x, y, 1.2) for x, y in ((-2.9, -10.6), (-3, -12.4), (-1.7, -13.9), (.3, -14.4), (2, -13.8))), colour[0])

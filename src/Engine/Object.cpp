@@ -178,12 +178,19 @@ Object* Object::CanvasAbove() {
     return above;
 }
 
+// What happens to it is not seen. When it comes to light, that is told.
+static bool IsHidden(const Object& object) {
+    return !object.IsActive() && object.Parent() && !object.Parent()->IsActive();
+}
+
 void Object::MarkChanged() {
+    if (IsHidden(*this)) return;
     if (Object* const canvas = CanvasAbove()) canvas->_pictureChange = ++_changes;
     else ++_worldChanges;
 }
 
 void Object::AskForLayout() {
+    if (IsHidden(*this)) return;
     ++_changes;
     bool isOnCanvas = false;
     for (Object* object = this; object; object = object->_parent)

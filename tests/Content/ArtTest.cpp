@@ -38,7 +38,7 @@ struct Art : testing::Test {
 
 TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     std::string scenes;
-    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/figures"})
+    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/models", CONTENT_DIR "/figures"})
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const RoomDesign* room : RoomDesign::AllDesignsList())

@@ -3,6 +3,7 @@
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Text/InterfaceText.h"
 
 namespace Engine {
 namespace {
@@ -62,6 +63,17 @@ TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
         Canvas::SetDensity(density);
         EXPECT_NEAR(ScreenBounds(*canvas->Find("Ok")).Width, pixels, 0.1) << device;
     }
+}
+
+TEST_F(CanvasTest, OnlyWhatATemplateSaysIsTranslated) {
+    const auto before = std::exchange(InterfaceText, [](const Core::Text&) { return Core::Text("Mannschaft"); });
+    Show(R"({"Name":"Crew","Label":{"Text":"Crew"}})");
+    Label& label = *canvas->Find("Crew")->Get<Label>();
+    const float translated = label.RoomFor(Axis::X).Preferred;
+    EXPECT_EQ(label.Text(), "Crew");
+    label.SetText("Crew");  // as a player may be called
+    EXPECT_LT(label.RoomFor(Axis::X).Preferred, translated * 0.7f);
+    InterfaceText = before;
 }
 
 TEST_F(CanvasTest, StacksShareTheRoom) {

@@ -109,6 +109,14 @@ def gym_bench():
     cut(box(-44, -12, 54, 4.4, 2), RED, 1.2)
 
 
+@part('under', 'Under-crate', of='HumanParts')
+def crate():
+    """What those sit on who cannot stand upright."""
+    cut(box(-14, -9, 22, 9, .8), OAK, 1.4)
+    line('M-13,-4.5H7', OAK[1], .8)
+    for x in -11, 5: flat(circle(x, -6.8, .7), OAK[1]), flat(circle(x, -2.2, .7), OAK[1])
+
+
 @part('tool', 'Tool-book', of='HumanParts')
 def book():
     cut('M-8,2L0,5L8,1.4V13L0,16.6L-8,13.6Z', RED, 1)

@@ -58,7 +58,8 @@ def planet_ring():
         with Layer() as layer, at(0, 56), inside(half):
             flat(circle(0, 2.4, 156, 34) + gap, '#6A6F8C')
             flat(circle(0, 0, 156, 33) + gap, '#D8D2D0')
-            for rx, ry, width, colour in ((151, 31.6, 1, '#8C93B4'), (139, 28.4, 4.4, '#B4B4C4'), (126, 25, 1, '#8C93B4'), (155.6, 32.8, .8, '#FFFFFF')):
+            for rx, ry, width, colour in ((151, 31.6, 1, '#8C93B4'), (139, 28.4, 4.4, '#B4B4C4'), (126, 25, 1, '#8C93B4'),
+                    (155.6, 32.8, .8, '#FFFFFF')):
                 line(circle(0, -.2, rx, ry), colour, width)
             add(f'<linearGradient id="far" gradientUnits="userSpaceOnUse" x1="0" y1="56" x2="0" y2="23"><stop stop-color="{INK}" stop-opacity="0"/>'
                 f'<stop offset="1" stop-color="{INK}" stop-opacity=".7"/></linearGradient>')

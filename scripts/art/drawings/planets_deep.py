@@ -12,7 +12,8 @@ def tube(points, material=HORN):
         (x0, y0, _), (x1, y1, _) = points[max(0, i - 1)], points[min(len(points) - 1, i + 1)]
         far = math.hypot(x1 - x0, y1 - y0) or 1
         for k, side in ((1, 0), (-1, 1)): sides[side].append((x - k * (y1 - y0) / far * w / 2, y + k * (x1 - x0) / far * w / 2))
-    outline = lambda a, b: smooth(*[(round(p[0] + (q[0] - p[0]) * a, 2), round(p[1] + (q[1] - p[1]) * a, 2)) for p, q in zip(*sides)], closed=False) + 'L' + smooth(
+    outline = lambda a, b: smooth(*[(round(p[0] + (q[0] - p[0]) * a, 2), round(p[1] + (q[1] - p[1]) * a, 2)) for p, q in zip(*sides)],
+        closed=False) + 'L' + smooth(
         *[(round(p[0] + (q[0] - p[0]) * b, 2), round(p[1] + (q[1] - p[1]) * b, 2)) for p, q in reversed(list(zip(*sides)))], closed=False)[1:] + 'Z'
     line(outline(0, 1), '#2A1A2C', 2.2)
     flat(outline(0, 1), material[1])
@@ -79,12 +80,14 @@ def low_note(planet):
         lamp(-20, -30, 'lamp', 1, 160)
         # from the mouthpiece to the bell
         turns = coil(31, 730, 31, 66, 4, 18, 90)
-        tube(turns + [(*spot_at(degrees, r), width) for degrees, r, width in ((19, 68.6, 18.6), (27, 73.6, 19.2), (33.4, 82, 20), (37, 92, 21), (38, 102, 22))])
+        tube(turns + [(*spot_at(degrees, r), width) for degrees, r, width in ((19, 68.6, 18.6), (27, 73.6, 19.2), (33.4, 82, 20), (37, 92, 21),
+            (38, 102, 22))])
         for degrees, r in ((150, 36.8), (230, 41), (320, 45.4)):
             with on(degrees, r): cut(box(-2.2, -5.4, 4.4, 10.8, 1), SILVER, .6, .4)
         for i, step in enumerate((16, 27, 37, 47, 56, 65, 75, 84)):         # they feel it
             x, y, width = turns[step]
-            with on(math.degrees(math.atan2(x, -y)), math.hypot(x, y) + width / 2, .86): dancing_boots((RED, TEAL, ('#D9A441', '#8A5B36'), GREEN, LILAC, BLUE)[i % 6], 1 + i % 3)
+            with on(math.degrees(math.atan2(x, -y)), math.hypot(x, y) + width / 2,
+                    .86): dancing_boots((RED, TEAL, ('#D9A441', '#8A5B36'), GREEN, LILAC, BLUE)[i % 6], 1 + i % 3)
         floor(17, OAK, 16, 4)
         flat(ring(13), '#3A2844')
         line(ring(13), HORN[0], .7)
@@ -96,7 +99,8 @@ def low_note(planet):
     with planet.side:
         cloud = ball('#7F78B4', '#3A3668', 1.2, 17)
         with inside(cloud):
-            for i, (y, h, colour) in enumerate(((-92, 22, '#5F589C'), (-66, 20, '#A49CD6'), (-42, 11, '#5F589C'), (-24, 26, '#B9B0E6'), (8, 12, '#6C64A8'), (24, 20, '#A49CD6'), (50, 12, '#524B8C'), (66, 30, '#9088C8'))):
+            for i, (y, h, colour) in enumerate(((-92, 22, '#5F589C'), (-66, 20, '#A49CD6'), (-42, 11, '#5F589C'), (-24, 26, '#B9B0E6'),
+                    (8, 12, '#6C64A8'), (24, 20, '#A49CD6'), (50, 12, '#524B8C'), (66, 30, '#9088C8'))):
                 bend = lambda x, p: round(5 * math.sin(x / 11 + i * .9 + p) * (1 - abs(x) / 160), 1)
                 path = smooth(*((x, y + bend(x, 0)) for x in range(-112, 113, 8)), *((x, y + h + bend(x, .6)) for x in range(112, -113, -8)))
                 with at(0, 2): flat(path, '#2E2A5A', .45)
@@ -114,12 +118,14 @@ def wine_glass(height=10.0, broken=0.0, material=('#A9DDE6', '#5B93B0')):
     flat(f'M{-h * .2},0H{h * .2}L{h * .05},{-h * .06}H{-h * .05}Z', material[0])
     line(f'M0,{-h * .04}V{-h * .45}', material[0], h * .06)
     if broken:
-        flat(poly((-h * .1, -h * .46), (-h * .24, -h * .62), (-h * .1, -h * .6), (-h * .02, -h * .72), (h * .08, -h * .56), (h * .2, -h * .66), (h * .1, -h * .46)), material[0], .9)
+        flat(poly((-h * .1, -h * .46), (-h * .24, -h * .62), (-h * .1, -h * .6), (-h * .02, -h * .72), (h * .08, -h * .56), (h * .2, -h * .66),
+            (h * .1, -h * .46)), material[0], .9)
         for x, y, s in ((-.34, -.86, .13), (-.04, -1.02, .16), (.3, -.9, .12), (.42, -.6, .09), (-.44, -.5, .09)):
             with at(x * h, y * h, turn=x * 170): flat(poly((0, -s * h), (s * h * .6, s * h * .5), (-s * h * .7, s * h * .4)), '#D9F2F4', .95)
     else:
         cut(f'M{-h * .24},{-h}H{h * .24}Q{h * .26},{-h * .44} 0,{-h * .44}Q{-h * .26},{-h * .44} {-h * .24},{-h}Z', material, h * .06, .5)
-        flat(f'M{-h * .22},{-h * .76}H{h * .22}Q{h * .2},{-h * .47} 0,{-h * .47}Q{-h * .2},{-h * .47} {-h * .22},{-h * .76}Z', ('#B4503E', '#D9A441', '#6A4A8A')[int(h * 7) % 3], .8)
+        flat(f'M{-h * .22},{-h * .76}H{h * .22}Q{h * .2},{-h * .47} 0,{-h * .47}Q{-h * .2},{-h * .47} {-h * .22},{-h * .76}Z',
+            ('#B4503E', '#D9A441', '#6A4A8A')[int(h * 7) % 3], .8)
         line(f'M{-h * .13},{-h * .94}V{-h * .6}', '#FFFFFF', h * .05, .7)
 
 
@@ -128,7 +134,8 @@ def high_note(planet):
     """A concert hall with a bar. One has to choose."""
     dice = planet.dice
     with planet.edge:
-        for i, (degrees, h) in enumerate(((0, 44), (21, 26), (43, 34), (70, 22), (100, 36), (128, 24), (158, 32), (186, 22), (214, 36), (242, 26), (270, 34), (300, 22), (330, 32))):
+        for i, (degrees, h) in enumerate(((0, 44), (21, 26), (43, 34), (70, 22), (100, 36), (128, 24), (158, 32), (186, 22), (214, 36), (242, 26),
+                (270, 34), (300, 22), (330, 32))):
             with on(degrees, 99):
                 if i in (0, 4, 8): wine_glass(h * 1.1, i == 4)
                 else:
@@ -187,7 +194,8 @@ def high_note(planet):
             tones = '#8FD0CC', '#4E94A0', '#3A7488', '#B9E6E2', '#63ACB0'
             for i in range(9):
                 j = (i + 1) % 9
-                for k, path in enumerate((poly(outer[i], outer[j], middle[i]), poly(outer[j], middle[j], middle[i]), poly(middle[i], middle[j], inner[i]), poly(middle[j], inner[j], inner[i]), poly(inner[i], inner[j], (4, -3)))):
+                for k, path in enumerate((poly(outer[i], outer[j], middle[i]), poly(outer[j], middle[j], middle[i]),
+                        poly(middle[i], middle[j], inner[i]), poly(middle[j], inner[j], inner[i]), poly(inner[i], inner[j], (4, -3)))):
                     flat(path, tones[(i * 2 + k * 3) % 5], .85)
                     line(path, '#D9F2F4', .7, .45)
             crack = 'M96,-40L62,-26L54,-34L34,-14L20,-18L6,0M62,-26L58,-8L70,4M34,-14L36,6L24,16'

@@ -49,15 +49,15 @@ def the_rock(planet):
         wall = opening(75, '#39415F', .6, 11, depth=2.8, rim='#7C8CB8')
         with inside(wall): pool(88, 'lamp', 1.2)
         lamp(0, 0, 'lamp', .9, 140)
-        for r, n, start in ((62, 15, 0), (46, 11, 9)):      # ledges with nests
-            for i in range(n):
-                middle = start + i * 360 / n
-                if r == 46 and i in (1, 5, 8): continue
-                cut(slice_(middle - 150 / n, middle + 150 / n, r - 2.6, r), CLIFF, .6, .4)
-                with on(middle, r, 1.1): nest(dice, (1, 0, 1, 2)[(i + r) % 4])
-        for degrees, who, flip in ((42, 'Oilskin FullBeard PeakedCap Spectacles 172 194', False), (172, 'DeckJumper SeaBraid DentedSaucepan 176', True), (272, CAT, False)):
-            with on(degrees, 34): somebody(who, 18, flip)
-        with on(56, 34):                # the count
+        for i in range(15):             # ledges with nests
+            cut(slice_(i * 24 - 9.4, i * 24 + 9.4, 54.4, 57.4), CLIFF, .8, .5)
+            with on(i * 24, 57.4, 1.6): nest(dice, i * 2 % 3)
+        for i in range(7):
+            with on(i * 51 + 20, 46 + i % 3 * 2): flying(.8, '#C9D2E4')
+        for degrees, who, flip in ((42, 'Oilskin FullBeard PeakedCap Spectacles 172 194', False),
+                (172, 'DeckJumper SeaBraid DentedSaucepan 176', True), (272, CAT, False)):
+            with on(degrees, 34): somebody(who, 19, flip)
+        with on(58, 34):                # the count
             cut(box(-6, -17, 12, 14, .6), ('#2E3A4E', '#18202E'), .6, .4)
             for row in range(3):
                 for k in range(2):
@@ -80,10 +80,12 @@ def the_rock(planet):
         with inside(rock):
             for _ in range(14):
                 x, y = dice.uniform(-90, 90), dice.uniform(-90, 90)
-                flat(poly(*((x + dice.uniform(14, 34) * math.cos(a), y + dice.uniform(12, 26) * math.sin(a)) for a in (0, 1.3, 2.4, 3.8, 5))), dice.choice(('#7C89A8', '#56618A', '#4A5678')), .6)
+                flat(poly(*((x + dice.uniform(14, 34) * math.cos(a), y + dice.uniform(12, 26) * math.sin(a)) for a in (0, 1.3, 2.4, 3.8, 5))),
+                    dice.choice(('#7C89A8', '#56618A', '#4A5678')), .6)
             for row in range(17):       # there may be ground below them
                 for i in range(15):
-                    with at(-98 + i * 14 + row % 2 * 7 + dice.uniform(-3, 3), -88 + row * 12 + dice.uniform(-2, 2), dice.uniform(1.3, 1.7), flip=dice.random() < .5): far_gull(row)
+                    with at(-98 + i * 14 + row % 2 * 7 + dice.uniform(-3, 3), -88 + row * 12 + dice.uniform(-2, 2), dice.uniform(1.3, 1.7),
+                            flip=dice.random() < .5): far_gull(row)
 
 
 def far_gull(row):
@@ -137,13 +139,15 @@ def feather_sea(planet):
         stuffing = opening(80, '#AEB9D2', 1, 13, depth=2.6, rim='#F4F8FF')
         with inside(stuffing):
             for i in range(90):
-                with on(dice.uniform(0, 360), dice.uniform(50, 80)), at(0, 0, turn=dice.uniform(0, 360)): feather(dice.uniform(8, 14), (DOWN, ('#D3DAE8', '#8592B4'))[i % 2])
+                with on(dice.uniform(0, 360), dice.uniform(50, 80)), at(0, 0, turn=dice.uniform(0, 360)): feather(dice.uniform(8, 14),
+                        (DOWN, ('#D3DAE8', '#8592B4'))[i % 2])
             gases(72, 16, dice, 4, .9)
             minerals(72, 2, dice, 60, .8)
         room = opening(55, '#6A4448', .5, 12, depth=2.6, rim='#C48A3A', rule=1.2)
         with inside(room):
             pool(62, 'coral', 1.6)
-            for i in range(24): line(f'M{spot_at(i * 15, 20)[0]},{spot_at(i * 15, 20)[1]}L{spot_at(i * 15, 58)[0]},{spot_at(i * 15, 58)[1]}', '#543238', .6)
+            for i in range(24): line(f'M{spot_at(i * 15, 20)[0]},{spot_at(i * 15, 20)[1]}L{spot_at(i * 15, 58)[0]},{spot_at(i * 15, 58)[1]}',
+                    '#543238', .6)
         lamp(0, 0, 'coral', 1, 90)
         wool = RED, TEAL, ('#D9A441', '#8A5B36'), LILAC, GREEN, BLUE
         for i in range(9):

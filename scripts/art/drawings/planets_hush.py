@@ -42,7 +42,8 @@ def still_room(planet):
         room = opening(74, '#342F54', 0, 12, depth=3, rim='#8E86E0', rule=1)
         with inside(room):
             pool(86, 'iris', 1.2)
-            for i in range(12): line(f'M{spot_at(i * 30, 36)[0]},{spot_at(i * 30, 36)[1]}L{spot_at(i * 30, 76)[0]},{spot_at(i * 30, 76)[1]}', '#453F6C', 1.2)
+            for i in range(12): line(f'M{spot_at(i * 30, 36)[0]},{spot_at(i * 30, 36)[1]}L{spot_at(i * 30, 76)[0]},{spot_at(i * 30, 76)[1]}',
+                    '#453F6C', 1.2)
             line(ring(66), '#453F6C', 1)
         lamp(0, 0, 'iris', 1, 130)
         speaker = 3
@@ -72,7 +73,8 @@ def still_room(planet):
                     flat(path, '#B6AFD4')
                     line(path, '#9690BC', 2)
             for x, y, w, h in stones:
-                stone = smooth((x - w, y + h * .2), (x - w * .6, y - h * .8), (x + w * .2, y - h), (x + w, y - h * .2), (x + w * .7, y + h * .7), (x - w * .4, y + h * .9))
+                stone = smooth((x - w, y + h * .2), (x - w * .6, y - h * .8), (x + w * .2, y - h), (x + w, y - h * .2), (x + w * .7, y + h * .7),
+                    (x - w * .4, y + h * .9))
                 with at(1.6, 3): flat(stone, '#4E4A7C', .7)
                 cut(stone, PEBBLE, 3, .6)
             with at(62, 62, 1.2, 24):       # the rake leans nowhere

@@ -11,7 +11,7 @@ def stall(material, goods=0):
     pane(0, -8.4, 10, 4)
     cut(box(-7, -4.6, 14, 5.6, .4), OAK, .7, .35)
     for i, x in enumerate((-4.4, -1.4, 1.6, 4.6)):
-        if goods: morsel_(x, -5.4, (RED, GREEN, ('#E0B040', '#8A5B36'), PLUM)[(i + goods) % 4])
+        if goods: fruit(x, -5.4, (RED, GREEN, ('#E0B040', '#8A5B36'), PLUM)[(i + goods) % 4])
         else:
             with at(x, -4.6, .34): hat(i, HATS[i])
     roof = 'M-8.4,-10.4L-6,-15H6L8.4,-10.4Z'
@@ -20,7 +20,7 @@ def stall(material, goods=0):
         for x in (-6.6, -1.4, 3.8): flat(poly((x, -9), (x + 1.2, -16), (x + 3, -16), (x + 2.6, -9)), PAPER, .75)
 
 
-def morsel_(x, y, material):
+def fruit(x, y, material):
     cut(circle(x, y, 1.2), material, .3, .25)
 
 
@@ -54,7 +54,8 @@ def the_spout(planet):
         colours = RED, TEAL, ('#D9A441', '#8A5B36'), LILAC, GREEN, BLUE
         for i, degrees in enumerate((28, 40, 54, 80, 92, 118, 131, 156, 170, 196, 210, 236, 249, 276, 290, 318, 331)):
             with on(degrees, 100.5, 1.1): stall(colours[i % 6], i % 3)
-        people = ('DeckJumper WoolCap', COOK, 'WardCoat SilverBun DentedSaucepan', CRAB, 'Oilskin WoolWatchCap FullBeard', ROBOT, 'BoardingJacket HeadScarf')
+        people = ('DeckJumper WoolCap', COOK, 'WardCoat SilverBun DentedSaucepan', CRAB, 'Oilskin WoolWatchCap FullBeard', ROBOT,
+            'BoardingJacket HeadScarf')
         for i, degrees in enumerate((66, 105, 144, 184, 222, 263, 305)):
             with on(degrees, 100.5): somebody(people[i], 13, i % 2)
     with planet.inside:
@@ -77,9 +78,11 @@ def the_spout(planet):
                 line('M-4.6,.4H4.6', OAK[1], .9)
                 line('M-4.6,.2H4.6', OAK[0], .45)
                 hat(i * 5 % 4, HATS[i * 3 % 8], i % 5 == 1)
-        for degrees, who, flip in ((38, 'Spectacles BareHead GreatMoustache CaptainCoat PressedTrousers', False), (55, 'StormCurls WardCoat RoundEyes DentedSaucepan', True),
-                                   (112, CAT, False), (163, 'LongNose DeckJumper StormLanternHat', True), (214, ROBOT, False), (262, 'SilverBun PatchedJumper FireWatchHelmet', True),
-                                   (310, 'HookNose BoilerVest CrownoftheTidewrack GreatMoustache', False)):
+        for degrees, who, flip in ((38, 'Spectacles BareHead GreatMoustache CaptainCoat PressedTrousers', False),
+                (55, 'StormCurls WardCoat RoundEyes DentedSaucepan', True),
+                (112, CAT, False), (163, 'LongNose DeckJumper StormLanternHat', True), (214, ROBOT, False), (262,
+                'SilverBun PatchedJumper FireWatchHelmet', True),
+                (310, 'HookNose BoilerVest CrownoftheTidewrack GreatMoustache', False)):
             with on(degrees, 42): somebody(who, 17, flip)
         for degrees in (75, 188, 286):      # a mirror helps
             with on(degrees, 42):
@@ -107,9 +110,11 @@ def the_spout(planet):
         with inside(crust):
             for _ in range(16):
                 x, y, r = dice.uniform(-90, 90), dice.uniform(-90, 90), dice.uniform(14, 26)
-                flat(smooth(*((x + r * dice.uniform(.7, 1.1) * math.cos(i), y + r * dice.uniform(.6, .9) * math.sin(i)) for i in range(6))), '#584660', .5)
-            for points in ('M-18,-22Q-52,-40 -66,-66T-104,-84', 'M-12,6Q-26,34 -14,54T-30,108', 'M18,-6Q50,2 64,28T108,40', 'M4,-30Q20,-56 10,-74T30,-108', 'M40,10Q44,46 66,62T74,94',
-                           'M-22,0Q-56,2 -72,24T-104,30'):
+                flat(smooth(*((x + r * dice.uniform(.7, 1.1) * math.cos(i), y + r * dice.uniform(.6, .9) * math.sin(i)) for i in range(6))),
+                    '#584660', .5)
+            for points in ('M-18,-22Q-52,-40 -66,-66T-104,-84', 'M-12,6Q-26,34 -14,54T-30,108', 'M18,-6Q50,2 64,28T108,40',
+                    'M4,-30Q20,-56 10,-74T30,-108', 'M40,10Q44,46 66,62T74,94',
+                    'M-22,0Q-56,2 -72,24T-104,30'):
                 line(points, '#2A1A2C', 17)
                 line(points, '#A8402E', 12)
                 line(points, '#F58C3B', 7)
@@ -176,16 +181,20 @@ def teapot(planet):
         tea = ring(84, .8, 9)
         flat(tea, '#8E4A2C')
         with inside(tea):
-            for r, colour, o in ((79, '#D98A45', .8), (72, '#D98A45', .5), (64, '#E8A860', .35), (56, '#E8A860', .3)): line(ring(r, .8, 5, r), colour, 1.3, o * .7)
+            for r, colour, o in ((79, '#D98A45', .8), (72, '#D98A45', .5), (64, '#E8A860', .35), (56, '#E8A860', .3)): line(ring(r, .8, 5, r),
+                    colour, 1.3, o * .7)
             pool(90, strength=1.1)
         glow(tea, '#C9743A', .16)
         lamp(0, 0, 'lamp', .9, 140)
         for degrees, r, s, turn in ((24, 68, 1, 20), (70, 74, .8, -30), (128, 66, 1.1, 50), (170, 75, .8, 10), (262, 74, .9, 30), (344, 62, 1, -10)):
             with on(degrees, r, s), at(0, 0, turn=turn): cut('M-7,0Q0,-5 7,0Q0,5 -7,0ZM-7,0L-10,1', GREEN, .8, .4)
-        for degrees, r in ((48, 61), (190, 60), (292, 60)):
+        for degrees, r in ((40, 76), (190, 60), (292, 60)):
             with on(degrees, r): cut(box(-4, -4, 8, 8, .8), PAGE, 1, .4)
-        with on(-40, 82, 1.2): boat(17, RED)
-        with on(104, 70, 1.3): raft()
+        for degrees, r, size in ((66, 64, 11), (160, 69, 9), (318, 71, 8)):
+            with on(degrees, r): lemon(size)
+        with on(254, 60, 1.25): biscuit()
+        with on(-16, 62, 1.2): boat(17, RED)
+        with on(108, 69, 1.35): raft()
         with on(216, 56, 1.25): tea_bag()
         opening(46, '#2E2238', .3, 16, depth=2.4, rim='#E0A060')
         for i in range(30): flat(slice_(i * 12 + .8, i * 12 + 11.2, 41.4, 45.2), ('#6A4038', '#7C4A3C', '#5A3438')[i % 3])
@@ -193,7 +202,8 @@ def teapot(planet):
         halo(0, 0, 62, 'lamp', .5)
         for i in range(9):
             with on(i * 40, 13), Pen.light:
-                for colour, k in (('#C9743A', 1), ('#FBC765', .7), ('#FFF3CE', .4)): flat(f'M{-6 * k},2Q{-8 * k},{-9 * k} 0,{-24 * k}Q{8 * k},{-9 * k} {6 * k},2Z', colour)
+                for colour, k in (('#C9743A', 1), ('#FBC765', .7), ('#FFF3CE',
+                        .4)): flat(f'M{-6 * k},2Q{-8 * k},{-9 * k} 0,{-24 * k}Q{8 * k},{-9 * k} {6 * k},2Z', colour)
         cut(circle(0, 0, 14), IRON, 1.6, .6)
         for i in range(6):
             with on(i * 60, 8): flat(circle(0, 0, 2), '#F0803C')
@@ -226,6 +236,23 @@ def harbour_scene():
         flat('M-8,-2H8L5,3H-5Z', blue)
         flat('M0,-3V-14L7,-4Z', blue)
     for x, y, s in ((0, -44, 1.3), (16, -50, 1)): line(f'M{x - 8 * s},{y - 3 * s}Q{x - 3 * s},{y - 6 * s} {x},{y}Q{x + 3 * s},{y - 6 * s} {x + 8 * s},{y - 2 * s}', blue, 2.6 * s)
+
+
+def lemon(size):
+    """A slice; somebody asked for two."""
+    cut(circle(0, 0, size), ('#F4C948', '#B4843C'), size * .12, .4)
+    flat(circle(0, 0, size * .84), '#FBEFC0')
+    for i in range(8):
+        with at(0, 0, turn=i * 45): flat(smooth((0, -size * .12), (-size * .22, -size * .6), (0, -size * .76), (size * .22, -size * .6)), '#F6D668')
+
+
+def biscuit():
+    """Was a fine island this morning."""
+    with at(-3, -8): somebody('WardCoat SideParting Spectacles RoundEyes 175 193', 13, True)
+    flat(circle(0, 4, 13, 3), '#5A2E22', .5)
+    cut('M-12,-7Q-13,-9 -10,-8.6H8Q12,-9 11,-5L7,-2L9,1L4,2L5,5L-1,4L-4,6L-9,4Q-12,2 -12,-7Z', ('#D9A460', '#8E5C3A'), 1.4, .5)
+    for x, y in ((-8, -5), (-4, -5), (0, -5), (4, -5), (-8, -1), (-4, -1), (0, -1)): flat(circle(x, y, .7), '#8E5C3A')
+    for x, y in ((10, 3), (7, 7), (12, 6)): flat(circle(x, y, 1), '#D9A460')
 
 
 def raft():

@@ -2,7 +2,8 @@
 from planet import *
 
 BUTTER, GLAZE = ('#F0D88C', '#B08A58'), ('#E4DAC6', '#8E8698')
-LARDER, JAM = ('#8A6A5A', '#4E3840'), (('#B4403E', '#5E2434'), ('#E0A040', '#8A5B30'), ('#6E9A50', '#3B5B3E'), ('#7A5A9A', '#42305E'), ('#D9C9A8', '#8E7C74'), ('#4A7A9A', '#284460'))
+LARDER, JAM = ('#8A6A5A', '#4E3840'), (('#B4403E', '#5E2434'), ('#E0A040', '#8A5B30'), ('#6E9A50', '#3B5B3E'), ('#7A5A9A', '#42305E'),
+    ('#D9C9A8', '#8E7C74'), ('#4A7A9A', '#284460'))
 
 
 def knob(size=10.0):
@@ -28,7 +29,8 @@ def butter_dish(planet):
     with planet.edge:
         with on(0, 98): knob(22)
         for side in (-1, 1):
-            with on(side * 97, 97): cut(smooth((-10, 3), (-8, -13), (0, -19), (8, -13), (10, 3), (4, 2), (3, -8), (0, -11), (-3, -8), (-4, 2)), GLAZE, 1.6, .6)
+            with on(side * 97, 97): cut(smooth((-10, 3), (-8, -13), (0, -19), (8, -13), (10, 3), (4, 2), (3, -8), (0, -11), (-3, -8), (-4, 2)),
+                    GLAZE, 1.6, .6)
         for degrees, flip in ((38, False), (-46, True)):        # they have tried
             with on(degrees, 100, 1.2): somebody(('DeckJumper StormCurls 176', 'BoilerVest BareHead FullBeard 172 194')[flip], 15, not flip)
             with on(degrees + (6 if flip else -6), 100, 1.2): pipe('M0,1L-5,-17' if flip else 'M0,1L5,-17', IRON, 1.2)
@@ -54,10 +56,11 @@ def butter_dish(planet):
         with inside(ring(44, .3, 14)): pool(52, 'lamp', 1.6)
         lamp(0, 0, 'lamp', 1, 90)
         # the way in
-        points = [spot_at(a, r) for a, r in tunnel[:9]] + [spot_at(62, 38)]
+        points = [spot_at(a, r) for a, r in tunnel[:9]] + [spot_at(66, 37)]
         path = smooth(*points, closed=False)
         line(path, '#B08A50', 9)
         line(path, '#5A3A34', 6.6)
+        with inside(ring(42.6, .3, 14)): flat(circle(*spot_at(66, 36), 5), '#5A3A34')
         for i in range(26):
             a, r = tunnel[i % 9]
             x, y = spot_at(a, r)
@@ -141,7 +144,8 @@ def top_shelf(planet):
             pipe('M-4,3L2,-46M7,3L13,-46', WOOD, 1.7)
             for k in range(8): pipe(f'M{-3 + k * .78},{-3 - k * 6}h11', WOOD, 1.2)
             with at(9, -32): somebody('Oilskin WoolCap StormCurls 176', 16, True)
-        for i, (degrees, size) in enumerate(((-30, 2.3), (-14, 1.7), (2, 2.6), (15, 1.6), (62, 1.9), (84, 2.4), (104, 1.7), (130, 2.2), (154, 1.8), (178, 2.5), (202, 1.8), (224, 2.2), (250, 2), (272, 2.6), (296, 1.8), (312, 2.1))):
+        for i, (degrees, size) in enumerate(((-30, 2.3), (-14, 1.7), (2, 2.6), (15, 1.6), (62, 1.9), (84, 2.4), (104, 1.7), (130, 2.2), (154, 1.8),
+                (178, 2.5), (202, 1.8), (224, 2.2), (250, 2), (272, 2.6), (296, 1.8), (312, 2.1))):
             with on(degrees, 99.4): goods(i * 3 + 1, size)
     with planet.inside:
         cut(ring(100, .2, 12), LARDER, 3, .8)

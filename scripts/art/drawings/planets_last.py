@@ -81,7 +81,8 @@ def matchbox(planet):
         with inside(card):
             for y in (-104, 66):
                 flat(box(-104, y, 208, 40, 0), STRIKER[0])
-                for _ in range(110): flat(circle(dice.uniform(-100, 100), y + dice.uniform(2, 38), dice.uniform(.5, 1.3)), ('#8A564E', '#4A2C34')[dice.random() < .5])
+                for _ in range(110): flat(circle(dice.uniform(-100, 100), y + dice.uniform(2, 38), dice.uniform(.5, 1.3)),
+                        ('#8A564E', '#4A2C34')[dice.random() < .5])
                 for _ in range(4):
                     x, b = dice.uniform(-60, 40), y + dice.uniform(8, 30)
                     line(f'M{x:.0f},{b:.0f}l{dice.uniform(16, 34):.0f},-3', '#C98A70', 1.3, .7)
@@ -139,11 +140,13 @@ def farewell(planet):
     with planet.edge:
         with on(0, 100): tavern()
         for start, end in ((22, 52), (96, 126), (230, 262), (300, 332)): jetty(start, end)
-        for degrees, who, flip in ((30, 'WardCoat SilverBun 174', False), (40, 'DeckJumper WoolCap StormCurls 176', False), (106, COOK, False), (240, ZELVARI, True), (251, 'CaptainCoat PeakedCap FullBeard 172 194', True),
-                                   (310, OTTER, True), (323, 'ChartCoat LongNight Spectacles 175 193', True)):
+        for degrees, who, flip in ((30, 'WardCoat SilverBun 174', False), (40, 'DeckJumper WoolCap StormCurls 176', False), (106, COOK, False),
+                (240, ZELVARI, True), (251, 'CaptainCoat PeakedCap FullBeard 172 194', True),
+                (310, OTTER, True), (323, 'ChartCoat LongNight Spectacles 175 193', True)):
             with on(degrees, 103.4, 1.1): waving(who, flip)
         with on(117, 103.4, 1.1): luggage()
-        for degrees, r, length, sail in ((62, 101, 17, RED), (74, 103, 13, LINEN), (85, 106, 10, TEAL), (140, 101, 15, LINEN), (272, 102, 15, LINEN), (284, 104, 12, RED)):
+        for degrees, r, length, sail in ((62, 101, 17, RED), (74, 103, 13, LINEN), (85, 106, 10, TEAL), (140, 101, 15, LINEN), (272, 102, 15, LINEN),
+                (284, 104, 12, RED)):
             with on(degrees, r): boat(length, sail)
         for degrees, height in ((-24, 8), (160, 10), (182, 8), (206, 12)):
             with on(degrees, 100): house(9, height, (SLATE, BRICK, PLASTER)[int(height) % 3], ROOF)
@@ -183,8 +186,9 @@ def farewell(planet):
                 with at(x, y): flat(star(4, 1.7, .6), '#FFE3A0')
         with on(221, 41): somebody('DeckJumper BareHead GreatMoustache CrookedGrin 172', 17)
         with on(231, 41): somebody('WardCoat SilverBun RoundEyes 174', 17, True)
-        for degrees, who, flip in ((8, OTTER, False), (36, 'CaptainCoat PeakedCap FullBeard 173 194', True), (70, GRAY, False), (98, 'PatchedJumper StormCurls 176 191', True), (132, ROBOT, False), (158, 'ChartCoat SeaBraid 175 193', True),
-                                   (256, ZELVARI, False), (284, CAT, True), (318, 'Oilskin WoolCap PotatoNose 171', False), (346, CRAB, True)):
+        for degrees, who, flip in ((8, OTTER, False), (36, 'CaptainCoat PeakedCap FullBeard 173 194', True), (70, GRAY, False),
+                (98, 'PatchedJumper StormCurls 176 191', True), (132, ROBOT, False), (158, 'ChartCoat SeaBraid 175 193', True),
+                (256, ZELVARI, False), (284, CAT, True), (318, 'Oilskin WoolCap PotatoNose 171', False), (346, CRAB, True)):
             with on(degrees, 41): somebody(who, 16.4, flip)
         for degrees in (22, 84, 145, 270, 332):
             with on(degrees, 41, 1.15): table()
@@ -198,7 +202,8 @@ def farewell(planet):
                     cut(circle(0, -7, 5.4), OAK, 1, .5)
                     line(circle(0, -7, 4.2), IRON[0], .9)
                     pipe('M0,-9V-12.4', BRASS, 1.1)
-        for degrees, who, flip in ((0, COOK, False), (112, 'WardApron RopeKnot EasySmile 175 192', False), (225, 'WardApron SideParting Whistle 176', True)):
+        for degrees, who, flip in ((0, COOK, False), (112, 'WardApron RopeKnot EasySmile 175 192', False),
+                (225, 'WardApron SideParting Whistle 176', True)):
             with on(degrees, 19): somebody(who, 16, flip)
         cut(ring(19.4), OAK, 1.4, .6)
         cut(ring(14), BRASS, 1.4, .7)
@@ -210,11 +215,13 @@ def farewell(planet):
     with planet.side:
         sea = ball('#433B70', '#201F44', .8, 24)
         with inside(sea):
-            for i, y in enumerate(range(-90, 100, 17)): line(smooth(*((x, y + 2.6 * math.sin(x / 13 + i * 1.7)) for x in range(-104, 110, 13)), closed=False), '#7A70B0', 1.1, .45)
+            for i, y in enumerate(range(-90, 100, 17)): line(smooth(*((x, y + 2.6 * math.sin(x / 13 + i * 1.7)) for x in range(-104, 110, 13)),
+                    closed=False), '#7A70B0', 1.1, .45)
             land = smooth((-110, -40), (-66, -46), (-30, -34), (-6, -10), (-16, 12), (4, 30), (-12, 56), (-44, 62), (-66, 90), (-110, 84))
             with at(2, 3.4): flat(land, '#1A1A3C', .6)
             cut(land, QUAY, 3, .6)
-            for x, y in ((-84, -24), (-66, -30), (-48, -22), (-30, -8), (-76, -4), (-54, 2), (-34, 14), (-84, 20), (-62, 26), (-40, 36), (-20, 34), (-78, 46), (-56, 50), (-74, 68)):
+            for x, y in ((-84, -24), (-66, -30), (-48, -22), (-30, -8), (-76, -4), (-54, 2), (-34, 14), (-84, 20), (-62, 26), (-40, 36), (-20, 34),
+                    (-78, 46), (-56, 50), (-74, 68)):
                 with at(x, y, 1.15): house(8, 6 + (x * y) % 4, dice.choice((PLASTER, BRICK, SLATE)), dice.choice((ROOF, TILES)))
             for y, x in ((-4, -8), (40, -2)): cut(box(x, y, 24, 3, .6), OAK, .7, .5)
             with at(2, 24, 1.3): lighthouse(18)

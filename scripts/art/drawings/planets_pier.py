@@ -33,7 +33,8 @@ def quay():
     with on(-2, 102.4, 1.05): ledger_hall()
     for degrees, width, height, wall, roof in (
             (19, 9, 9, BRICK, SLATE), (25, 7, 13, PLASTER, ROOF), (30.4, 9, 8, SLATE, ROOF), (46, 8, 10, PLASTER, TILES), (51.4, 7, 7, BRICK, ROOF),
-            (-22, 8, 12, SLATE, ROOF), (-27.4, 8, 8, PLASTER, TILES), (-33, 10, 10, BRICK, ROOF), (-52, 8, 8, PLASTER, ROOF), (-57.6, 7, 11, SLATE, ROOF),
+            (-22, 8, 12, SLATE, ROOF), (-27.4, 8, 8, PLASTER, TILES), (-33, 10, 10, BRICK, ROOF), (-52, 8, 8, PLASTER, ROOF), (-57.6, 7, 11, SLATE,
+            ROOF),
             (112, 8, 9, PLASTER, ROOF), (118, 9, 7, BRICK, SLATE), (136, 8, 11, SLATE, ROOF), (196, 9, 8, PLASTER, ROOF), (202, 7, 12, BRICK, ROOF),
             (208, 9, 9, SLATE, ROOF), (224, 8, 8, PLASTER, ROOF)):
         with on(degrees, 102.4): house(width, height, wall, roof)
@@ -41,8 +42,9 @@ def quay():
     with on(127, 102.4): crane(17, TEAL)
     with on(-43, 102.2, 1.12): lighthouse()
     with on(216, 102.2): lighthouse(16)
-    for degrees, height in ((14.4, 8), (35, 6), (55.4, 7), (-17, 7), (-37.6, 8), (-47.4, 6), (-62, 8), (107.6, 7), (143, 8), (147, 6), (190, 7), (231, 8),
-                            (235, 6)):
+    for degrees, height in ((14.4, 8), (35, 6), (55.4, 7), (-17, 7), (-37.6, 8), (-47.4, 6), (-62, 8), (107.6, 7), (143, 8), (147, 6), (190, 7),
+            (231, 8),
+            (235, 6)):
         with on(degrees, 102.4): tree(height)
     for start, end in ((58, 66), (-74, -66), (150, 157)): jetty(start, end)
     for degrees, length, sail in ((73, 13, RED), (86, 10, LINEN), (-84, 14, LINEN), (-97, 10, RED), (168, 12, LINEN), (248, 11, TEAL)):
@@ -80,7 +82,7 @@ def harbour_house(planet):
         for degrees in (52.5, 172.5, 262.5, -22.5):
             with on(degrees, 41): halo(0, -16, 26, 'lamp', .55)
         for degrees, who, flip in ((19.6, 'Spectacles SilverBun ChartCoat PressedTrousers', False), (109, ROBOT, True), (221, OTTER, False),
-                                   (289, 'DeckJumper WoolCap FullBeard', True)):
+                (289, 'DeckJumper WoolCap FullBeard', True)):
             with on(degrees, 41): somebody(who, 14.6, flip)
         cut(ring(41), OAK, 1.6, .6)
         line(ring(39.4), OAK[1], .5)
@@ -104,7 +106,8 @@ def harbour_house(planet):
                 line(smooth(*((x, y + 3 * math.sin(x / 13 + y)) for x in range(-104, 110, 13)), closed=False), '#4E93A4', 1, .5)
             for x, y, w, h in ((-34, -30, 42, 25), (42, 22, 46, 27), (-38, 46, 24, 14), (26, -62, 26, 12), (10, 74, 22, 9)):
                 reach = [dice.uniform(.78, 1.1) for _ in range(10)]
-                land = smooth(*((round(x + w * k * math.cos(i * math.pi / 5), 1), round(y + h * k * math.sin(i * math.pi / 5), 1)) for i, k in enumerate(reach)))
+                land = smooth(*((round(x + w * k * math.cos(i * math.pi / 5), 1), round(y + h * k * math.sin(i * math.pi / 5), 1)) for i,
+                    k in enumerate(reach)))
                 cut(land, SAND, 1.6, .5)
                 with at(x * .12, y * .12 - .8, .88): cut(land, TURF, 1.6, .4)
                 for _ in range(int(w / 5)):
@@ -164,10 +167,11 @@ def bollard(planet):
             line(ring(r - .4), '#5A688F', .7)
             for i in range(36):
                 with on(i * 10 + r, r - 2.4): flat(circle(0, 0, .8), '#7C8CB8')
-        chamber = opening(61, '#3A3146', 0, 12, depth=2.6, rim='#C48A3A', rule=1)
+        chamber = opening(61, '#5A3E48', 0, 12, depth=2.6, rim='#C48A3A', rule=1)
         with inside(chamber):
-            for r in (34, 42, 50): line(ring(r, .4, 9, r), '#544660', .5, .8)
-        halo(0, 0, 64, 'lamp', .6)
+            pool(72, strength=1.6)
+            for i in range(36):         # stone upon stone
+                for k, r in enumerate((34, 43, 52)): line(slice_(i * 10 + k * 5, i * 10 + k * 5 + 10, r, r + 9), '#46303C', .5, .8)
         for i in range(12):
             if i == 1: continue
             with on(i * 30):
@@ -176,24 +180,33 @@ def bollard(planet):
                     line(circle(0, y + 3, r), IRON[1], 2)
                     line(circle(0, y + 3, r), '#6C7BA4', .9)
                 rope('M0,30V48', 3)
+                flag = f'M1,{50 + i % 3 * 4}l10,2.6l-3,2.6l3,2.6l-10,1.4Z'     # whose it is
+                cut(flag, (RED, TEAL, ('#D9A441', '#8A5B36'), LILAC, GREEN, BLUE)[i * 5 % 6], .7, .4)
         for r in (27, 24, 21, 18, 15): rope(ring(r, .3, 8, r), 3.2)
-        cut(circle(0, 0, 13), IRON, 2, .8)
-        cut(circle(0, 0, 9), ('#4A5780', '#28325A'), 1.6, .7)
-        line('M-4,-4L4,4M4,-4L-4,4', '#1A2139', 1.6)
+        cut(circle(0, 0, 13.4), IRON, 2, .8)
+        cut(circle(0, 0, 10), ('#4A5780', '#28325A'), 1.6, .7)
+        for turn in (0, 90):
+            with at(0, 0, turn=turn): cut(box(-8, -1.8, 16, 3.6, 1.6), IRON, .6, .5)
         # the twelfth
         with on(30, 28):
             rope('M5.6,-5.6Q8,-20 2,-36T3,-72', 1.5)
             with at(-1, 0): crate(6, 4.4, OAK)
-            with at(-1.5, -2): somebody('SilverBun FullBeard DeckJumper WoolCap SleepyEyes', 17)
+            with at(-1.5, -2): somebody('SilverBun FullBeard DeckJumper WoolCap SleepyEyes', 19)
             with at(-6.4, 0, 1.2): mug()
             with at(-6.4, -3): steam(5)
-        with on(-26, 28): lantern(0, -13, cord=18, reach=30)
-        with on(206, 28, .8): cat()
-        with on(118, 28): somebody(ROBOT, 14, True)
+        for degrees in (-15, 75, 165, 255):
+            with on(degrees, 28): lantern(0, -15, cord=17, reach=24)
+        with on(206, 28, .9): cat()
+        with on(106, 28):               # listens whether it holds
+            somebody('WardCoat SilverBun Spectacles 174 192', 16, False)
+            line('M3,-13Q9,-13 10,-8', '#2A2033', .8)
+            flat(circle(10, -7.4, 1.3), SILVER[0])
+        with on(286, 28): somebody(ROBOT, 15, True)
     with planet.side:
         path = ball(*ROCK)
         with inside(path):
-            for x, y, r in ((-46, -46, 17), (28, -62, 12), (58, 38, 19), (-62, 52, 13), (0, 70, 15), (-10, -74, 8), (70, -26, 9), (-78, -14, 7), (30, 84, 8)):
+            for x, y, r in ((-46, -46, 17), (28, -62, 12), (58, 38, 19), (-62, 52, 13), (0, 70, 15), (-10, -74, 8), (70, -26, 9), (-78, -14, 7),
+                    (30, 84, 8)):
                 flat(circle(x, y, r), '#4C5776')
                 flat(circle(x + r * .14, y + r * .2, r * .82), '#5F6B8A')
             for y in (-20, -6, 8):      # the ropes of everybody who ever tied up here

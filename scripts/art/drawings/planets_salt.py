@@ -1,7 +1,7 @@
 """Planets of Salt Lantern: nothing goes down in one, and nobody stays away from the other."""
 from planet import *
 
-BRINE_SEA, SALT, DEPTH = ('#3F9A8E', '#1C4C58'), ('#E4EEF0', '#8FAAB8'), '#1E5660'
+BRINE_SEA, SALT = ('#3F9A8E', '#1C4C58'), ('#E4EEF0', '#8FAAB8')
 WAX = ('#8FBF72', '#3F6E52')
 
 
@@ -89,7 +89,11 @@ def brine(planet):
         sand = ring(31, .6, 8)
         cut(sand, ('#B99A74', '#6A4E48'), 1.6, .6)
         for r in (27, 22, 16, 9): line(ring(r, .5, 7, r), '#8A6E5C', .6, .8)
-        with on(4, 31):                 # the stake
+        for degrees, r in ((60, 18), (150, 22), (230, 14), (300, 23), (20, 12)):
+            with on(degrees, r): flat(star(5, 3.4, 1.4), '#C96A50')
+        for degrees, r in ((100, 24), (190, 20), (266, 25), (340, 20)):
+            with on(degrees, r): cut('M-2.4,1Q-2.6,-2.4 0,-2.6Q2.6,-2.4 2.4,1Z', ('#F0D2C0', '#A87270'), .4, .3)
+        with on(4, 31, 1.45):           # the stake
             cut(box(-7, -7, 14, 1.8, .4), OAK, .5, .35)
             line('M-5.4,-5V0M5.4,-5V0', OAK[1], 1)
             cut('M-3,-17H3Q3.4,-11.6 .8,-10.6V-8.6H2.4V-7H-2.4V-8.6H-.8V-10.6Q-3.4,-11.6 -3,-17Z', GOLD, .6, .4)
@@ -97,14 +101,15 @@ def brine(planet):
             halo(0, -13, 22, 'lamp', 1)
             for x in (4.6, 6): flat(box(x - 1, -8.2 - (6 - x), 2, 1.2 + (6 - x), .2), '#FFE3A0')
             line('M3,-16L6,-18L12,-10M6,-18L7,-7M4,-13L9,-13', '#D9E4EC', .3, .8)
-        with on(38, 31): somebody(CRAB, 17, True)
-        with on(-30, 31), at(0, 0): lantern(0, -13, cord=12, reach=26)
+        with on(46, 31): somebody(CRAB, 21, True)
+        with on(-34, 31): lantern(0, -13, cord=12, reach=26)
         with on(150, 31, 1.1): leaves(10, 4, ('#4F9A6C', '#285848'))
         with on(236, 31, 1.1): leaves(8, 3, ('#4F9A6C', '#285848'))
     with planet.side:
         green = ball(*BRINE_SEA, .8, 24)
         with inside(green):
-            for i, y in enumerate(range(-90, 100, 15)): line(smooth(*((x, y + 3.4 * math.sin(x / 14 + i * 1.3)) for x in range(-104, 110, 13)), closed=False), '#8FDCCB', 1.4, .4)
+            for i, y in enumerate(range(-90, 100, 15)): line(smooth(*((x, y + 3.4 * math.sin(x / 14 + i * 1.3)) for x in range(-104, 110, 13)),
+                    closed=False), '#8FDCCB', 1.4, .4)
             for x, y, w, h in ((-48, -44, 30, 14), (44, -22, 34, 16), (-20, 58, 36, 15), (58, 54, 15, 8), (-74, 16, 14, 7), (8, -74, 16, 7)):
                 reach = [dice.uniform(.8, 1.15) for _ in range(9)]
                 bank = smooth(*((x + w * k * math.cos(i * .698), y + h * k * math.sin(i * .698)) for i, k in enumerate(reach)))
@@ -192,13 +197,16 @@ def green_wick(planet):
             pipe('M0,0Q-1,-8 1,-15', ('#4A3A3E', '#241A24'), 2.6)
             halo(0, -26, 60, 'moss', 1)
             with Pen.light, at(1, -12): green_flame(38)
-        for degrees, r, size, turn, luggage in ((18, 132, 8, -30, RED), (-24, 128, 7, 26, NAVY), (38, 118, 5, -50, None), (-42, 140, 6, 50, OAK), (62, 130, 7, -40, TEAL), (-74, 122, 5, 40, None),
-                                                (104, 122, 6, -30, RED), (150, 128, 5, 10, None), (196, 122, 6, 20, PLUM), (248, 128, 6, 40, None), (278, 124, 5, 30, NAVY)):
+        for degrees, r, size, turn, luggage in ((18, 132, 8, -30, RED), (-24, 128, 7, 26, NAVY), (38, 118, 5, -50, None), (-42, 140, 6, 50, OAK),
+                (62, 130, 7, -40, TEAL), (-74, 122, 5, 40, None),
+                (104, 122, 6, -30, RED), (150, 128, 5, 10, None), (196, 122, 6, 20, PLUM), (248, 128, 6, 40,
+                None), (278, 124, 5, 30, NAVY)):
             with on(degrees, r): moth(size, luggage, turn)
         for degrees, height in ((84, 14), (128, 10), (172, 13), (222, 11), (264, 14), (308, 10)):      # smaller ones
             with on(degrees, 100):
                 cut(box(-4, -height, 8, height + 2, 1.4), WAX, 1, .45)
-                cut(smooth((-4, -height + 1), (-3, -height + 5), (-1.4, -height + 1), (1, -height + 7), (3, -height + 2), (4, -height)), ('#A9D488', '#56885E'), .5, .3)
+                cut(smooth((-4, -height + 1), (-3, -height + 5), (-1.4, -height + 1), (1, -height + 7), (3, -height + 2), (4, -height)),
+                    ('#A9D488', '#56885E'), .5, .3)
                 halo(0, -height - 5, 16, 'moss', .8)
                 with Pen.light, at(0, -height): green_flame(9)
     with planet.inside:
@@ -230,7 +238,8 @@ def green_wick(planet):
             flat(ring(100), '#5F9458')
             flat(circle(-10, 10, 82), '#74A864', .8)
             drips = 'M-110,-110H110V-30'
-            for x, y in ((84, 8), (66, -34), (46, 30), (24, -26), (2, 52), (-20, -20), (-42, 18), (-64, -30), (-86, 2), (-110, -30)): drips += f'S{x + 11},{y} {x},{y}S{x - 11},{(y - 40) * .6 - 20} {x - 11},{(y - 40) * .6 - 20}'
+            for x, y in ((84, 8), (66, -34), (46, 30), (24, -26), (2, 52), (-20, -20), (-42, 18), (-64, -30), (-86, 2),
+                    (-110, -30)): drips += f'S{x + 11},{y} {x},{y}S{x - 11},{(y - 40) * .6 - 20} {x - 11},{(y - 40) * .6 - 20}'
             with at(1.6, 3.4): flat(drips + 'Z', '#2F5A46', .6)
             cut(drips + 'Z', ('#A9D488', '#56885E'), 3, .6)
             for x, y in ((46, 24), (2, 46), (-42, 12), (84, 2)): flat(circle(x - 2, y, 2.2, 4), '#E6F8CC', .8)

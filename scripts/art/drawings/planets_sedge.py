@@ -37,7 +37,8 @@ def seedling(stage):
         for side in (-1, 1): cut(f'M0,{-4.4 - i * 3.6}q{side * 2},-3.2 {side * (3 + stage * .24)},-2.2q{side * -1},2.6 {side * -(3 + stage * .24)},2.2Z', LEAF, .5, .35)
     if stage > 2:
         with at(0, -3 - height):
-            if stage < 6: cut(smooth((-stage * .44, 0), (-stage * .36, -stage * .8), (0, -stage * 1.15), (stage * .36, -stage * .8), (stage * .44, 0)), POD, .7, .4)
+            if stage < 6: cut(smooth((-stage * .44, 0), (-stage * .36, -stage * .8), (0, -stage * 1.15), (stage * .36, -stage * .8),
+                    (stage * .44, 0)), POD, .7, .4)
             else: young_ship(2 + stage * .5, stage > 7)
 
 
@@ -64,8 +65,9 @@ def nursery(planet):
     """Twelve beds, and a ship in each: one is an hour further than the one before."""
     dice = planet.dice
     with planet.edge:
-        for i, (degrees, height, lean, size) in enumerate(((0, 40, 4, 12), (32, 28, 7, 8), (63, 34, 5, 10), (98, 26, 6, 7), (130, 36, -5, 10), (166, 27, 5, 8), (201, 38, -6, 11), (238, 26, -5, 7),
-                                                            (272, 35, -6, 10), (304, 27, -7, 8), (331, 33, -4, 9))):
+        for i, (degrees, height, lean, size) in enumerate(((0, 40, 4, 12), (32, 28, 7, 8), (63, 34, 5, 10), (98, 26, 6, 7), (130, 36, -5, 10),
+                (166, 27, 5, 8), (201, 38, -6, 11), (238, 26, -5, 7),
+                (272, 35, -6, 10), (304, 27, -7, 8), (331, 33, -4, 9))):
             with on(degrees, 99): stalk(height, lean, size)
         for i in range(40):
             with on(i * 9 + dice.uniform(-3, 3), 100.5): leaves(dice.uniform(4, 9), 2, LEAF)
@@ -174,7 +176,8 @@ def rain_barrel(planet):
             for i in range(18):
                 with on(i * 20 + dice.uniform(-3, 3), 81):
                     s = dice.uniform(8, 12)
-                    for x, y, r in ((-.7, 0, .5), (.7, 0, .48), (0, 1, .7)): cut(circle(x * s, y, r * s), ('#5C6C98', '#303E68') if i % 2 else ('#6E7EA8', '#3B4A76'), 1.2, .4)
+                    for x, y, r in ((-.7, 0, .5), (.7, 0, .48), (0, 1, .7)): cut(circle(x * s, y, r * s),
+                            ('#5C6C98', '#303E68') if i % 2 else ('#6E7EA8', '#3B4A76'), 1.2, .4)
         for i in range(16):             # what else is in the clouds
             with on(i * 22.5 + 6, 83):
                 flat(circle(0, 0, 1.8 + i % 3 * .5), '#8E86E0')
@@ -191,8 +194,9 @@ def rain_barrel(planet):
             for k in range(start + 2, end, 8):
                 with on(k, 42): pipe('M0,3V-2', WOOD, 1)
             cut(slice_(start, end, 43.4, 45.6), OAK, .6, .4)
-        for i, (degrees, who, flip) in enumerate(((-24, 'ChartCoat Spectacles SilverBun', False), (-2, COOK, True), (88, ROBOT, False), (112, 'SeaBraid WardCoat', True), (196, CAT, False),
-                                                  (232, 'Oilskin FullBeard WoolCap', True))):
+        for i, (degrees, who, flip) in enumerate(((-24, 'ChartCoat Spectacles SilverBun', False), (-2, COOK, True), (88, ROBOT, False),
+                (112, 'SeaBraid WardCoat', True), (196, CAT, False),
+                (232, 'Oilskin FullBeard WoolCap', True))):
             with on(degrees, 45.6, 1.1):
                 somebody(who, 14, flip)
                 umbrella(colours[(i * 2 + 1) % 7], 16)

@@ -36,7 +36,8 @@ def keelscrape(planet):
         lamp(0, 0, 'glass', 1, 140)
         for r, n, size in ((93, 26, 17), (84, 24, 18), (74, 20, 17)):       # they grow inwards
             for i in range(n):
-                with on(i * 360 / n + r, r), at(0, 0, turn=180 + dice.uniform(-16, 16)): crystal(size * dice.uniform(.34, .5), size * dice.uniform(.9, 1.4), (ORE, ORE, RUSTY)[(i + n) % 3])
+                with on(i * 360 / n + r, r), at(0, 0, turn=180 + dice.uniform(-16, 16)): crystal(size * dice.uniform(.34, .5),
+                        size * dice.uniform(.9, 1.4), (ORE, ORE, RUSTY)[(i + n) % 3])
         for degrees, who, flip in ((100, 'BoilerVest FireWatchHelmet 176', False), (222, ROBOT, True)):       # two tunnels
             with cave(degrees - 20, degrees + 20, 66, 86, '#4A3240', '#8A5E4A'):
                 with at(6, 0, .7): cart()
@@ -64,8 +65,9 @@ def keelscrape(planet):
                 with on(k, 22): pipe('M0,0V-8', BRASS, 1)
             (x0, y0), (x1, y1), (cx, cy) = spot_at(a, 30), spot_at(b, 30), spot_at((a + b) / 2, 25.4)
             line(f'M{x0},{y0}Q{cx},{cy} {x1},{y1}', RED[0], 1.3)
-        for degrees, who, flip in ((76, 'WardCoat SilverBun Spectacles 174', True), (106, CAT, True), (136, 'CaptainCoat PeakedCap GreatMoustache 172 194', True), (-76, ZELVARI, False),
-                                   (-108, 'DeckJumper WoolCap StormCurls 176', False), (-140, OTTER, False), (180, COOK, False)):
+        for degrees, who, flip in ((76, 'WardCoat SilverBun Spectacles 174', True), (106, CAT, True),
+                (136, 'CaptainCoat PeakedCap GreatMoustache 172 194', True), (-76, ZELVARI, False),
+                (-108, 'DeckJumper WoolCap StormCurls 176', False), (-140, OTTER, False), (180, COOK, False)):
             with on(degrees, 22): somebody(who, 16, flip)
     with planet.side:
         ore = poly(*(spot_at(i * 15, 100 if i % 2 else 96) for i in range(24)))
@@ -73,7 +75,8 @@ def keelscrape(planet):
         with inside(ore):
             for _ in range(22):
                 x, y = dice.uniform(-90, 90), dice.uniform(-90, 90)
-                flat(poly(*((x + dice.uniform(12, 28) * math.cos(a), y + dice.uniform(10, 24) * math.sin(a)) for a in (0, 1.3, 2.4, 3.8, 5))), dice.choice(('#C97A60', '#94503F', '#7C4448')), .7)
+                flat(poly(*((x + dice.uniform(12, 28) * math.cos(a), y + dice.uniform(10, 24) * math.sin(a)) for a in (0, 1.3, 2.4, 3.8, 5))),
+                    dice.choice(('#C97A60', '#94503F', '#7C4448')), .7)
             places = sorted(((dice.uniform(-88, 88), dice.uniform(-78, 98)) for _ in range(34)), key=lambda p: p[1])
             for x, y in places:
                 if abs(y - (x * -.34 + 2)) > 15:
@@ -104,8 +107,10 @@ def ankle_deep(planet):
     """The diving school is still waiting for its first course."""
     dice = planet.dice
     with planet.edge:
-        for degrees, who, flip in ((-14, 'Oilskin WoolCap 174', False), (-4, 'DeckJumper StormCurls 176', False), (60, 'CaptainCoat PeakedCap FullBeard 172', True), (112, OTTER, False),
-                                   (158, 'WardCoat SilverBun Spectacles', True), (204, CAT, True), (250, ROBOT, False), (306, 'BoardingJacket HeadScarf 176', True)):
+        for degrees, who, flip in ((-14, 'Oilskin WoolCap 174', False), (-4, 'DeckJumper StormCurls 176', False),
+                (60, 'CaptainCoat PeakedCap FullBeard 172', True), (112, OTTER, False),
+                (158, 'WardCoat SilverBun Spectacles', True), (204, CAT, True), (250, ROBOT, False), (306,
+                'BoardingJacket HeadScarf 176', True)):
             with on(degrees, 100, 1.15): wader(who, flip)
         for degrees, sail in ((28, RED), (134, LINEN), (228, TEAL), (284, LINEN)):
             with on(degrees, 100): aground(sail)
@@ -172,10 +177,12 @@ def ankle_deep(planet):
         with inside(water):
             for x, y, w, h in ((-30, -50, 52, 24), (40, 20, 50, 26), (-50, 50, 36, 20), (24, 76, 34, 14), (62, -54, 26, 14)):
                 reach = [dice.uniform(.8, 1.12) for _ in range(10)]
-                bank = lambda k: smooth(*((x + w * k * r * math.cos(i * math.pi / 5), y + h * k * r * math.sin(i * math.pi / 5)) for i, r in enumerate(reach)))
+                bank = lambda k: smooth(*((x + w * k * r * math.cos(i * math.pi / 5), y + h * k * r * math.sin(i * math.pi / 5)) for i,
+                    r in enumerate(reach)))
                 flat(bank(1), '#A4CDB8', .8)
                 flat(bank(.72), '#C4CBA8', .8)
-            for i, y in enumerate(range(-84, 100, 21)): line(smooth(*((x, y + 2.6 * math.sin(x / 10 + i * 1.7)) for x in range(-104, 110, 10)), closed=False), '#E4FAF6', 1.1, .5)
+            for i, y in enumerate(range(-84, 100, 21)): line(smooth(*((x, y + 2.6 * math.sin(x / 10 + i * 1.7)) for x in range(-104, 110, 10)),
+                    closed=False), '#E4FAF6', 1.1, .5)
             for i in range(30):         # from pole to pole
                 t = i / 29
                 x, y = -52 + 104 * t + 16 * math.sin(t * 9), 84 - 168 * t

@@ -51,14 +51,16 @@ def hinge(planet):
         storm = opening(76, '#1E2E4A', 0, 12, depth=3, rim='#B0694E', rule=1.4)
         lamp(0, 0, 'lamp', .8, 130)
         with inside(storm):
-            for k, (n, low, high, width, colour) in enumerate(((7, 30, 82, 22, DARK_GALE), (7, 34, 80, 13, GALE), (7, 40, 78, 5, ('#9CBCC8', '#5C7C92')))):
+            for k, (n, low, high, width, colour) in enumerate(((7, 30, 82, 22, DARK_GALE), (7, 34, 80, 13, GALE),
+                    (7, 40, 78, 5, ('#9CBCC8', '#5C7C92')))):
                 for i in range(n): swirl(i * 360 / n + k * 11, 118, low, high, width, colour)
             for i in range(7):
                 a = i * 360 / 7 + 66
                 for r in (50, 62):
                     with on(a + r, r): line('M-4,0q4,-3 8,0', '#DCE8F0', .8, .7)
             pool(60, 'lamp', .9)
-        for i, (degrees, r, thing) in enumerate(((24, 64, 'gull'), (86, 58, 'hat'), (140, 66, 'gull'), (196, 60, 'boat'), (250, 65, 'hat'), (318, 60, 'cow'))):
+        for i, (degrees, r, thing) in enumerate(((24, 64, 'gull'), (86, 58, 'hat'), (140, 66, 'gull'), (196, 60, 'boat'), (250, 65, 'hat'),
+                (318, 60, 'cow'))):
             with on(degrees, r), at(0, 0, 1.2, (i * 47) % 60 - 30):
                 if thing == 'gull': gull()
                 elif thing == 'hat': hat(i % 4, HATS[i])
@@ -89,7 +91,8 @@ def hinge(planet):
     with planet.side:
         night = ball('#33495F', '#18263C', 1.6, 11)
         with inside(night):
-            for k, (n, low, high, width, colour) in enumerate(((8, 10, 112, 30, DARK_GALE), (8, 14, 108, 17, GALE), (8, 22, 104, 7, ('#86A8B8', '#5C7C92')))):
+            for k, (n, low, high, width, colour) in enumerate(((8, 10, 112, 30, DARK_GALE), (8, 14, 108, 17, GALE),
+                    (8, 22, 104, 7, ('#86A8B8', '#5C7C92')))):
                 for i in range(n): swirl(i * 45 + k * 9, 150, low, high, width, colour)
             for x, y, s in ((-56, -46, 2), (60, 42, 2.4), (-40, 62, 1.7)):
                 with at(x, y, s, x * .4):
@@ -125,9 +128,11 @@ def draught(planet):
         for degrees, height in ((20, 16), (70, 13), (132, 17), (190, 13), (236, 16), (300, 14)):       # trees that have given in
             with on(degrees, 100):
                 line(f'M0,2Q0,{-height * .5} {height * .5},{-height * .7}', WOOD[1], 1.6)
-                cut(smooth((height * .2, -height * .8), (height * .5, -height * 1.06), (height * 1.5, -height * .82), (height * 1.2, -height * .62), (height * .5, -height * .54)), TURF, 1, .4)
-        for i, (degrees, who) in enumerate(((2, 'WardCoat BareHead 172'), (48, 'ChartCoat LongNight 174 193'), (104, 'CaptainCoat BareHead GreatMoustache 176'), (162, 'Oilskin StormCurls 175 192'), (216, OTTER),
-                                            (266, 'BoilerVest BareHead FullBeard 173'), (334, 'PatchedJumper SilverBun 171'))):
+                cut(smooth((height * .2, -height * .8), (height * .5, -height * 1.06), (height * 1.5, -height * .82), (height * 1.2, -height * .62),
+                    (height * .5, -height * .54)), TURF, 1, .4)
+        for i, (degrees, who) in enumerate(((2, 'WardCoat BareHead 172'), (48, 'ChartCoat LongNight 174 193'),
+                (104, 'CaptainCoat BareHead GreatMoustache 176'), (162, 'Oilskin StormCurls 175 192'), (216, OTTER),
+                (266, 'BoilerVest BareHead FullBeard 173'), (334, 'PatchedJumper SilverBun 171'))):
             with on(degrees, 100, 1.15), at(0, 0, turn=17): somebody(who, 15)
     with planet.inside:
         cut(ring(100, 1.4, 9), BREEZE, 3, .8)
@@ -138,7 +143,8 @@ def draught(planet):
         wind = opening(78, '#2C5663', .4, 12, depth=3, rim='#9CE6CF', rule=1)
         lamp(0, 0, 'lamp', .9, 120)
         with inside(wind):
-            for k, (n, width, colour) in enumerate(((5, 25, ('#3F7078', '#24485A')), (5, 13, ('#5C9C9C', '#3F7078')), (5, 4, ('#CFEDE8', '#9CE6CF')))):
+            for k, (n, width, colour) in enumerate(((5, 25, ('#3F7078', '#24485A')), (5, 13, ('#5C9C9C', '#3F7078')),
+                    (5, 4, ('#CFEDE8', '#9CE6CF')))):
                 for i in range(n): swirl(i * 72 + k * 10, 210, 84, 32, width, colour)
             pool(56, 'lamp', 1.4)
         for i in range(26):             # round and round, and down
@@ -164,12 +170,14 @@ def draught(planet):
     with planet.side:
         air = ball(*BREEZE, 1.4, 9)
         with inside(air):
-            for i, (y, h, colour) in enumerate(((-96, 26, '#4E949A'), (-62, 15, '#9CD4C8'), (-40, 26, '#5AA4A4'), (-6, 12, '#B9E6DA'), (10, 26, '#4E949A'), (44, 15, '#8CCABF'), (66, 34, '#3F8088'))):
+            for i, (y, h, colour) in enumerate(((-96, 26, '#4E949A'), (-62, 15, '#9CD4C8'), (-40, 26, '#5AA4A4'), (-6, 12, '#B9E6DA'),
+                    (10, 26, '#4E949A'), (44, 15, '#8CCABF'), (66, 34, '#3F8088'))):
                 bend = lambda x, p: round(7 * math.sin(x / 34 + i * 1.4 + p), 1)
                 path = smooth(*((x, y + bend(x, 0)) for x in range(-116, 117, 16)), *((x, y + h + bend(x, .7)) for x in range(116, -117, -16)))
                 with at(0, 1.8): flat(path, '#24485A', .35)
                 flat(path, colour)
             for x, y, s in ((-40, -30, 1), (30, 24, 1.3), (-10, 66, .9), (50, -54, .8)):
                 line(f'M{x - 40 * s},{y}H{x}q{14 * s},0 {14 * s},{-10 * s}t{-9 * s},{-8 * s}q{-6 * s},0 {-6 * s},{6 * s}', '#F0FFFA', 2.6 * s, .8)
-            for i, (x, y, s, turn) in enumerate(((-62, -52, 3, -14), (-4, -16, 3.6, 16), (60, -22, 2.6, -24), (-58, 34, 2.8, 20), (12, 48, 3.2, -10), (66, 46, 2.4, 24), (2, -74, 2.4, 12), (-30, 84, 2.2, -18))):
+            for i, (x, y, s, turn) in enumerate(((-62, -52, 3, -14), (-4, -16, 3.6, 16), (60, -22, 2.6, -24), (-58, 34, 2.8, 20), (12, 48, 3.2, -10),
+                    (66, 46, 2.4, 24), (2, -74, 2.4, 12), (-30, 84, 2.2, -18))):
                 with at(x, y): blown(HATS[i], i % 4, s, turn)

@@ -2,12 +2,13 @@
 from planet import *
 
 REEF, REEF_FLOOR = ('#B4564A', '#5E2E42'), '#8A4650'
-FOAM, BROTH = '#F0D8AC', ('#D08A45', '#7C4634')
+BROTH = ('#D08A45', '#7C4634')
 
 
 def reef(height, lean=0.0):
     """One point of the crown."""
-    cut(smooth((-17, 4), (-13, -height * .34), (-5 + lean * .6, -height * .7), (lean, -height), (5 + lean * .7, -height * .66), (12, -height * .3), (18, 4)), REEF, 3, .6)
+    cut(smooth((-17, 4), (-13, -height * .34), (-5 + lean * .6, -height * .7), (lean, -height), (5 + lean * .7, -height * .66), (12, -height * .3),
+        (18, 4)), REEF, 3, .6)
     flat(smooth((-9, 0), (-7, -height * .3), (-1 + lean * .6, -height * .62), (-3, -height * .2)), '#D0705A', .5)
     for x, y, w in ((6, .1, 7), (2, .26, 6), (5, .4, 4), (0, .56, 4)): line(f'M{x - w},{-height * y}q{w * .6},{-2} {w * 1.4},{1}', '#84333A', .7, .7)
 
@@ -90,24 +91,34 @@ def broken_crown(planet):
         flat(circle(0, .8, 17.8), BROTH[0])
         glow(circle(0, .8, 17.8), '#E08A3A', .35)
         for r in (14, 9.6): line(ring(r, .6, 5, r), '#EDB66A', .7, .7)
-        for x, y, r, kind in ((-7, -6, 3.6, 0), (6, -8, 3, 1), (9, 3, 3.4, 0), (-10, 5, 2.8, 1), (0, 10, 3.4, 0), (-1, 0, 2.8, 1)): morsel(x, y, r, kind)
+        for x, y, r, kind in ((-7, -6, 3.6, 0), (6, -8, 3, 1), (9, 3, 3.4, 0), (-10, 5, 2.8, 1), (0, 10, 3.4, 0), (-1, 0, 2.8, 1)): morsel(x, y, r,
+                kind)
         with at(5, 6, turn=-36):        # the seventh point makes a fine spoon
             cut('M-2,0L0,-30L2,0Z', GOLD, .8, .4)
             cut(circle(0, 2, 4.4, 5.4), GOLD, 1, .4)
     with planet.side:
         sea = ball('#34557A', '#1B2A4A')
         with inside(sea):
-            for r, k in ((92, .35), (84, .5), (30, .6), (20, .4)): line(ring(r, 1.2, 9, r), '#7FA3C0', .9, k)
+            for r, k in ((93, .3), (88, .45), (22, .5)): line(ring(r, 1.2, 9, r), '#7FA3C0', .9, k)
+            flat(ring(79, 2, 14), '#4A7C96', .7)
+            flat(ring(35, 1.6, 7), '#34557A')
+            for i in range(7):          # bridges, as far as there is somewhere to go
+                if i not in (1, 2):
+                    line(curve(i * 360 / 7 + 12, (i + 1) * 360 / 7 - 12, 60), '#2E1E2C', 4)
+                    line(curve(i * 360 / 7 + 12, (i + 1) * 360 / 7 - 12, 60), STRAW[0], 2.6, 1, '1.8 1')
             for i in range(7):
-                with on(i * 360 / 7, 57):
-                    shape = ((-22, 12), (-17, -9), (-4, -20), (12, -15), (21, 1), (13, 14), (-4, 17)) if i != 2 else ((-20, 12), (-15, -3), (-6, 2), (3, -7), (12, 0), (20, 3), (12, 14))
-                    with at(0, 2.4, 1.12): flat(smooth(*shape), '#6C93B4', .5)
-                    cut(smooth(*shape), REEF, 4, .7)
-                    flat(smooth((-12, 6), (-9, -7), (0, -12), (6, -5), (-2, 5)), '#D0705A', .55)
-                    for x, y in ((-5, 3), (4, -3), (8, 6)): pane(x, y, 3, 3.4)
-                    halo(2, 2, 18, 'lamp', .5)
-            for x, y, s in ((-6, 8, 1.5), (10, -4, 1.1)):
-                with at(x, y, s): boat(13, ('#2B2440', '#171426'))
+                x, y = spot_at(i * 360 / 7, 57)
+                reach = [dice.uniform(.86, 1.12) * (.5 if i == 2 and k in (0, 1, 8) else 1) for k in range(9)]
+                layer = lambda size: smooth(*((x + size * k * math.sin(j * .698 + i), y - size * .86 * k * math.cos(j * .698 + i)) for j, k in enumerate(reach)))
+                with at(0, 2.6): flat(layer(24), '#24405E', .6)
+                for size, tone in ((22, REEF), (16, ('#C4644F', '#84333A')), (9.6, ('#D98468', '#A04A44'))): cut(layer(size), tone, 2, .5)
+                for dx, dy, w in ((-6, 3, 8), (5, 7, 7), (2, -5, 7))[i == 2:]:
+                    with at(x + dx, y + dy): house(w, 5 + (i + w) % 3, (PLASTER, WOOD, BRICK)[(i + w) % 3], (('#3A3050', '#1C1830'), TILES)[w % 2], 2)
+            with at(-3, 9, 2.7):        # the one that everybody knows
+                boat(15, ('#2B2440', '#171426'))
+                line('M3.4,-8.6V-5.8M2.4,-8.4q0,1.6 1,1.6t1,-1.6', PAPER, .5)
+            for x, y in ((-78, 34), (80, -30), (14, 88)):
+                with at(x, y, 1.2): boat(13, ('#2B2440', '#171426'))
 
 
 def morsel(x, y, r, kind=0):
@@ -116,7 +127,8 @@ def morsel(x, y, r, kind=0):
         cut(circle(x, y, r), ('#E8793A', '#9A4630'), r * .3, .3)
         line(f'M{x - r * .5},{y}H{x + r * .5}M{x},{y - r * .5}V{y + r * .5}', '#F7B070', r * .18)
     else:
-        cut(smooth((x - r, y + r * .3), (x - r * .6, y - r * .7), (x + r * .3, y - r * .85), (x + r, y + r * .1), (x + r * .3, y + r * .8)), ('#F0DFC0', '#B08A70'), r * .3, .4)
+        cut(smooth((x - r, y + r * .3), (x - r * .6, y - r * .7), (x + r * .3, y - r * .85), (x + r, y + r * .1), (x + r * .3, y + r * .8)),
+            ('#F0DFC0', '#B08A70'), r * .3, .4)
         line(f'M{x - r * .4},{y - r * .3}q{r * .4},{-r * .3} {r * .8},0', '#C8A284', r * .16)
 
 
@@ -147,10 +159,10 @@ def galley_stove():
 
 def guns():
     with at(-2, 0):
-        cut('M-8,-9L8,-7.4V-3L-8,-2.4Q-11,-5.6 -8,-9Z', IRON, 1.2, .5)
+        cut('M-8,-9L8,-7.4V-3L-8,-2.4Q-11,-5.6 -8,-9Z', STEEL, 1.2, .5)
         for x in (-5, 4):
             with at(x, -1.6): wheel(2.6, OAK, 5, .8)
-    for x, y in ((10, -1.6), (13, -1.6), (11.5, -4.2)): cut(circle(x, y, 1.6), IRON, .5, .3)
+    for x, y in ((10, -1.6), (13, -1.6), (11.5, -4.2)): cut(circle(x, y, 1.6), STEEL, .5, .3)
     with at(-1, -8, .62): cat()
     lantern(7, -20, scale=.8, cord=14, reach=14)
 
@@ -229,17 +241,20 @@ def soup_bowl(planet):
                 with on(dice.uniform(0, 360), dice.uniform(40, 83)): flat(circle(0, 0, dice.uniform(.5, 1.7)), '#F5CB7C', .75)
         with inside(soup): pool(92, strength=1.2)
         lamp(0, 0, 'lamp', .9, 150)
-        for degrees, r, size, kind in ((8, 74, 8, 0), (28, 62, 6, 1), (58, 76, 7, 1), (84, 64, 8, 0), (112, 77, 6, 1), (134, 62, 5.4, 0), (160, 75, 8.4, 0),
-                                       (186, 62, 6.4, 1), (208, 77, 6, 1), (262, 76, 7, 1), (284, 60, 6, 0), (338, 60, 6, 1)):
+        for degrees, r, size, turn in ((96, 62, 1.2, 0), (178, 59, 1.35, 8), (24, 60, 1.3, -8), (270, 59, 1.1, 5)):
+            with on(degrees, r, size), at(0, 0, turn=turn): dumpling_house()
+        wash_line(36, 86, 67)
+        for degrees, r, size, kind in ((8, 80, 6, 1), (48, 80, 6, 1), (60, 80, 6, 1), (118, 78, 6, 1), (134, 62, 5.4, 0), (150, 77, 7, 1),
+                (208, 77, 7, 1), (254, 76, 6, 1), (292, 58, 6, 0), (340, 62, 8, 1), (345, 76, 6, 0)):
             with on(degrees, r): morsel(0, 0, size, kind)
-        for degrees, r in ((44, 72), (98, 80), (148, 70), (174, 80), (222, 66), (272, 64), (318, 80), (20, 80)):
+        for degrees, r in ((44, 76), (114, 66), (146, 64), (200, 60), (222, 66), (286, 76), (318, 80), (4, 66)):
             for k in range(3):
                 with on(degrees + k * 3.4, r + k % 2 * 3): marble(0, 0, 1.9, '#8DBB5A', '#4B6E42')
-        for degrees, r, turn in ((70, 55, 20), (200, 70, -30), (300, 70, 40)):      # noodles
+        for degrees, r, turn in ((62, 48, 20), (206, 68, -30), (302, 66, 40)):      # noodles
             with on(degrees, r), at(0, 0, turn=turn):
                 for width, colour in ((3, '#A8703E'), (2.2, '#F5E0AC')): line('M-14,0q4,-6 8,0t8,0t8,0', colour, width)
         with on(238, 72, 1.6):         # somebody brought a fork
-            somebody_rows()
+            rower()
         with on(310, 72, 1.5): bather()
         with on(122, 72, .9):
             with at(0, 0, turn=24):
@@ -266,17 +281,39 @@ def soup_bowl(planet):
     with planet.side:
         cloud = ball('#E3BB84', '#9A6450', 1.6, 26)
         with inside(cloud):
-            for i, (y, h, colour) in enumerate(((-88, 20, '#F0D2A0'), (-60, 14, '#D9A566'), (-40, 24, '#F3DDB2'), (-8, 16, '#D08A45'), (14, 22, '#EDC68C'), (44, 15, '#C97B3A'), (64, 26, '#E9C48C'))):
+            for i, (y, h, colour) in enumerate(((-88, 20, '#F0D2A0'), (-60, 14, '#D9A566'), (-40, 24, '#F3DDB2'), (-8, 16, '#D08A45'),
+                    (14, 22, '#EDC68C'), (44, 15, '#C97B3A'), (64, 26, '#E9C48C'))):
                 wave = lambda x, p: round(4 * math.sin(x / 17 + i * 1.7 + p) - (x / 100) ** 2 * 10, 1)
                 path = smooth(*((x, y + wave(x, 0)) for x in range(-112, 113, 16)), *((x, y + h + wave(x, 1)) for x in range(112, -113, -16)))
                 with at(0, 2.4): flat(path, '#9A6450', .5)
                 flat(path, colour)
-            for x, y, r, kind in ((-52, -4, 12, 0), (-20, 4, 8, 1), (24, -2, 11, 0), (60, 6, 8, 1), (-30, 54, 11, 1), (16, 54, 9, 0), (52, 48, 7, 1), (-66, 48, 7, 0), (-34, -52, 9, 1),
-                                  (10, -54, 7, 0), (44, -48, 9, 1)):
+            for x, y, r, kind in ((-52, -4, 12, 0), (-20, 4, 8, 1), (24, -2, 11, 0), (60, 6, 8, 1), (-30, 54, 11, 1), (16, 54, 9, 0), (52, 48, 7, 1),
+                    (-66, 48, 7, 0), (-34, -52, 9, 1),
+                    (10, -54, 7, 0), (44, -48, 9, 1)):
                 with at(0, 1.6): flat(circle(x, y + r * .3, r * 1.25, r), '#9A5A38', .35)
                 morsel(x, y, r, kind)
             for x, y in ((-4, -6), (2, -9), (40, 54), (-50, 60), (-8, 60), (70, -50), (-70, -44)): marble(x, y, 3, '#8DBB5A', '#4B6E42')
             with at(-8, 20, 1.5): boat(16, RED)
+
+
+def dumpling_house():
+    """Whoever lives here is never cold."""
+    with at(2.6, -16): steam(7)
+    with at(-2, -5): house(9, 7, PLASTER, TILES)
+    with at(7, -4): leaves(8, 4, ('#7FB050', '#456A3A'))
+    flat(circle(0, 4.4, 13, 3), '#A8602E', .45)
+    cut(smooth((-12, 1), (-9, -4), (-2, -6), (6, -5.4), (11, -2), (12, 2), (6, 6), (-7, 6)), ('#F0DFC0', '#B08A70'), 1.8, .6)
+    for x in (-7, -3, 1, 5): line(f'M{x},-3.4q1.4,2 .6,4.4', '#C8A284', .7)
+
+
+def wash_line(start, end, r):
+    """From house to house."""
+    points = [spot_at(start + (end - start) * i / 8, r - 3 * math.sin(i * math.pi / 8)) for i in range(9)]
+    line(smooth(*points, closed=False), '#F5E0AC', .5)
+    for i, (x, y) in enumerate(points[1:-1]):
+        with at(x, y, turn=start + (end - start) * (i + 1) / 8):
+            if i % 3 == 1: cut('M-2,0H2V3L4,6L2.4,7L-2,3.4Z', RED, .4, .3)
+            else: cut(box(-2.2, 0, 4.4, 5.4, .3), (LINEN, TEAL, LILAC)[i % 3], .4, .3)
 
 
 def fisher():
@@ -286,7 +323,7 @@ def fisher():
     cut(circle(18, -1, 2, 1.5), SILVER, .4, .3)
 
 
-def somebody_rows():
+def rower():
     cut('M-11,-3.4Q0,1 11,-3.4Q9,4 4,4.6H-5Q-10,3 -11,-3.4Z', OAK, 1, .5)
     with at(0, 1): somebody('DeckJumper StormCurls LongNose StraightLine', 13)
     cut('M-11,-3.4Q0,1 11,-3.4Q9,4 4,4.6H-5Q-10,3 -11,-3.4Z', OAK, 1, .5)
@@ -334,20 +371,44 @@ def ladle(planet):
         lamp(0, 0, 'lamp', .9, 150)
         with inside(room):
             for r in (68, 56): line(ring(r), '#4A2F36', .8, .8)
-        halo(0, 0, 84, 'lamp', .7)
+        with inside(room):
+            pool(88, strength=1.6)
+            for i in range(36):
+                (x0, y0), (x1, y1) = spot_at(i * 10, 31), spot_at(i * 10, 56)
+                line(f'M{x0},{y0}L{x1},{y1}', '#4A2F36', .6)
         line(ring(74), BRASS[1], 2.4)
         line(ring(74), BRASS[0], 1.4)
         for i in range(18):             # from the largest to the smallest
-            size = 15 - i * .62
-            with on(i * 20, 74), at(0, 0): ladle_(size * 1.9 + 3, size)
-        floor(34, OAK, 24, 3)
-        opening(30, '#2E2238', 0, 12, depth=2, rim='#C48A3A')
-        for degrees, who, flip in ((-62, 'Spectacles SilverBun HarbourMasterCoat', False), (70, 'ShortCrop DeckJumper Whistle', True), (168, 'BareHead GreatMoustache ChartCoat RoundEyes', False)):
-            with on(degrees, 34): somebody(who, 15, flip)
-        halo(0, 0, 30, 'lamp', 1)       # the first one
-        cut(circle(0, 0, 17), PLUM, 1.6, .7)
-        line(circle(0, 0, 14.4), LAMP, .7)
-        with at(-1, -12): ladle_(25, 12)
+            size = 17 - i * .72
+            with on(i * 20, 74), at(0, 0):
+                ladle_(size * 1.7 + 3, size)
+                cut(box(-3, -3.4, 6, 2.4, .4), BRASS, .4, .3)
+        floor(31, OAK, 24, 3)
+        hall = opening(27, '#3E2838', 0, 12, depth=2, rim='#C48A3A')
+        with inside(hall): pool(32, strength=1.3)
+        with on(-20, 31):               # for the smallest
+            pipe('M-7,0V-14', BRASS, .9)
+            line(circle(-7, -20, 6), BRASS[0], 1.4)
+            flat(circle(-7, -20, 5.4), '#A9DDE6', .25)
+        for degrees, who, flip in ((-52, 'Spectacles SilverBun HarbourMasterCoat 174 193', False), (-82, CAT, False),
+                (-112, 'ChartCoat BareHead GreatMoustache RoundEyes 172', False), (-142, OTTER, True),
+                (192, COOK, False), (160, 'PatchedJumper StormCurls EasySmile 176 191', True)):
+            with on(degrees, 31): somebody(who, 18, flip)
+        with on(104, 31):               # the guard has seen them all
+            cut(box(-5, -6, 10, 1.6, .4), OAK, .5, .4)
+            cut(box(-6, -15, 1.8, 15, .5), OAK, .4, .3)
+            pipe('M4,-4.6V0', OAK, 1)
+            with at(-1, -4.6): somebody('CaptainCoat PeakedCap FullBeard SleepyEyes 173 194', 15, False, 8)
+            line('M6,-20h2.4l-2.4,2.6h2.4M11,-24h3l-3,3.2h3', PAPER, .7, .8)
+        for a, b in ((20, 50), (50, 80)):       # not to be touched
+            for k in (a, b):
+                with on(k, 31): pipe('M0,0V-7', BRASS, 1)
+            (x0, y0), (x1, y1), (cx, cy) = spot_at(a, 38), spot_at(b, 38), spot_at((a + b) / 2, 34)
+            line(f'M{x0},{y0}Q{cx},{cy} {x1},{y1}', RED[0], 1.3)
+        cut(circle(0, 0, 18), PLUM, 1.6, .7)     # the first one
+        line(circle(0, 0, 15.4), LAMP, .7)
+        halo(0, 0, 26, 'lamp', .35)
+        with at(-1, -12): ladle_(25, 13)
     with planet.side:
         bowl = ball(*TIN, .2)
         with inside(bowl):

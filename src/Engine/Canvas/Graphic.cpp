@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -140,8 +141,9 @@ void Image::Paint(Painter& painter) const {
 
 void Label::SetText(Core::Text text) {
     ShowLetters(INFINITY);
-    if (text == _text) return;
+    if (text == _text && !_isOfTemplate) return;
     _text = std::move(text);
+    _isOfTemplate = false;
     _layoutWidth = _preferredWidth = -1;
     Object().AskForLayout();
 }
@@ -156,10 +158,12 @@ void Label::SetStyle(const TextStyle& style) {
     Object().AskForLayout();
 }
 
+Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
+
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
-        _layout = TextLayout(_text, _style, width);
+        _layout = TextLayout(Shown(), _style, width);
         _layoutWidth = width;
     }
     return _layout;
@@ -177,7 +181,7 @@ Room Label::RoomFor(Axis axis) const {
     if (_text.IsNullOrEmpty()) return {};
     if (axis == Axis::Y) return {Layout().Size().y, Layout().Size().y, 0};  // lines are never squeezed
     // A little more than measured, so that the width that is given back never breaks the line.
-    if (_preferredWidth < 0) _preferredWidth = std::ceil(TextLayout::PreferredWidth(_text, _style)) + 1;
+    if (_preferredWidth < 0) _preferredWidth = std::ceil(TextLayout::PreferredWidth(Shown(), _style)) + 1;
     return {0, _preferredWidth, 0};
 }
 

@@ -110,7 +110,9 @@ public:
     COMPONENT
 
 private:
+    Core::Text Shown() const;
     Core::Text _text = "";
+    bool _isOfTemplate = true;  // until code sets another one
     TextStyle _style;
     float _verticalPlace = 0.5f;  // 0 stands at the bottom, 1 at the top
     Writing _writing;

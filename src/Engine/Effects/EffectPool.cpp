@@ -15,6 +15,7 @@ EffectPool& EffectPool::Current() {
     static Handle<EffectPool> current;
     if (!current) {
         current = &Object::Create("EffectPool").Add<EffectPool>();
+        current->Object().SetActive(false);  // what happens there is not seen, and nothing is drawn anew for it
         World::Current().Keep(current->Object());  // the next scene needs them too
     }
     return *current;

@@ -8,6 +8,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -90,7 +91,7 @@ void FeedbackPlayer::Start(Running& running) {
     if (!step.Made) return;
     running.Made = &step.Made->Instantiate(step.Target.TryGet());
     if (Label* label = running.Made->GetInChildren<Label>()) {
-        label->SetText(step.Text);
+        label->SetText(InterfaceText(step.Text));
         label->SetColor(step.Color);
     }
 }

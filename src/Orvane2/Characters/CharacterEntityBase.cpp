@@ -193,7 +193,7 @@ void CharacterEntityBase::UpdateCharacterFacing(bool facingLeft) {
 
 void CharacterEntityBase::UpdateState(CharacterState state, const CharacterAnimationConfig& config) {
     if (config.TrackIndex == 0) _currentState = state;
-    if (_atlas) _atlas->SetSkeletonAnimation(AnimationOf(state), config);
+    if (_atlas) _atlas->SetSkeletonAnimation(MovementFor(state), config);
 }
 
 void CharacterEntityBase::AddQueueAnimation(CharacterState state, const CharacterAnimationConfig& config) {
@@ -204,7 +204,7 @@ void CharacterEntityBase::AddQueueAnimation(CharacterState state, const Characte
             _currentState = state;
             if (told) told();
         };
-    _atlas->AddSkeletonAnimation(AnimationOf(state), queued);
+    _atlas->AddSkeletonAnimation(MovementFor(state), queued);
 }
 
 static std::optional<int> WeaponOf(const SharedModel::CharacterLookJson* look) {
@@ -224,7 +224,7 @@ void CharacterEntityBase::StopAnimation(int track) {
 }
 
 bool CharacterEntityBase::GetPlayingAnimation(CharacterState state, int track) const {
-    return _atlas && _atlas->GetPlayingAnimation(AnimationOf(state), track);
+    return _atlas && _atlas->GetPlayingAnimation(MovementFor(state), track);
 }
 
 bool CharacterEntityBase::GetPlayingWeaponAnimation(StateAnimationType type) const {

@@ -165,6 +165,7 @@ protected:
     virtual void LoadCharacter();          // its skeleton, dressed and idle
     virtual void InitCharacterAnimator();  // what it does at first
     virtual std::string_view FigureTemplate() const { return "Characters/Figure"; }
+    virtual std::string_view MovementFor(CharacterState state) const { return AnimationOf(state); }
 
     std::shared_ptr<SharedModel::Character> _characterModel;
     Engine::Handle<ShipBaseEntity> _targetShipEntity;

@@ -77,6 +77,17 @@ void CharacterEntityMain::InitCharacterAnimator() {
     else PlayCharacterDeathAnimation();
 }
 
+// Hats would touch the ceiling there.
+bool CharacterEntityMain::IsInLowRoom() const {
+    const RoomEntity* const room = TargetRoomEntity();
+    return room && room->Height() <= ShipGridCell::GridWidth;
+}
+
+std::string_view CharacterEntityMain::MovementFor(CharacterState state) const {
+    const bool isIdle = state >= CharacterState::IdleNoWeapon && state <= CharacterState::IdleRifle;
+    return isIdle && IsInLowRoom() ? "Idle_Sitting" : AnimationOf(state);
+}
+
 // ---- Its record ----
 
 void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character) {
@@ -164,6 +175,7 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});
     const bool isFree = std::ranges::find(free, currentGridPosition) != free.end();
+    if (isFree && IsInLowRoom()) return;
     _wanderRoutine = ScheduleToWander(isFree ? wanderDelay : 0);
 }
 
@@ -181,6 +193,7 @@ Engine::Routine CharacterEntityMain::ScheduleToWander(double delay) {
         SetToAvailableGridPosition(false);
         _walk = WalkToGridPosition();
         co_await _walk;
+        if (IsInLowRoom()) co_return;
         co_await Engine::Wait(pause());
     }
 }

@@ -45,10 +45,12 @@ public:
 protected:
     void LoadCharacter() override;
     void InitCharacterAnimator() override;
+    std::string_view MovementFor(CharacterState state) const override;
 
 private:
     bool IsAlive() const;
     bool IsHealthy() const;
+    bool IsInLowRoom() const;
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
     void StartItsLife();

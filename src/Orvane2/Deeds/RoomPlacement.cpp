@@ -10,6 +10,7 @@
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Stage/Stage.h"
+#include "Engine/World.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Cameras/HomeCameras.h"
@@ -98,7 +99,7 @@ public:
     bool IsThere() const { return _room && _ship; }
     bool IsNew() const { return _isNew; }
     const std::optional<Place>& Found() const { return _place; }  // none where it may not stand
-    bool IsOverShip() const { return _over.first >= 0; }
+    bool IsMisplaced() const { return _isNew && !_place && _over.first >= 0; }
 
     Vector2 PointAt(Vector2 pixel) const { return Engine::Pointers::PointOn(*_ship->roomLayer, pixel); }
     Vector2 Middle() const { return Vector2(_room->Object().Placement().Position); }
@@ -242,12 +243,13 @@ public:
     bool IsAway() const { return _isAway; }
 
     // A mouse and the pad's cursor are always somewhere; a finger is not.
-    bool IsAwaited() const {
-        using TenvoEngine::InputModeController;
-        return !_isHolding && InputModeController::CurrentInputMode() == InputModeController::TouchInputMode;
-    }
+    bool IsAwaited() const { return !_isHolding && IsTouch(); }
 
 private:
+    static bool IsTouch() {
+        using TenvoEngine::InputModeController;
+        return InputModeController::CurrentInputMode() == InputModeController::TouchInputMode;
+    }
     // A new room stays where it is; another one goes back.
     bool LetGo() {
         _isHolding = _isPressed = false;
@@ -261,10 +263,17 @@ private:
         if (event.What != Kind::PointerUp) return false;
         const bool wasAwaited = IsAwaited(), wasPressed = std::exchange(_isPressed, false) || _isHolding;
         const bool isTap = glm::distance(_start, event.Place) < Engine::Pointers::DragThreshold();
-        if (wasAwaited) return _isAway = wasPressed && isTap && !Engine::Pointers::At(event.Place);
+        if (wasAwaited) return _isAway = wasPressed && isTap && !IsHasty() && !Engine::Pointers::At(event.Place);
         if (!wasPressed) return false;  // that was a widget's
         Follow();
-        return !_isHolding || !isTap || LetGo();
+        const bool triesAgain = IsTouch() && _room.IsMisplaced();
+        if (triesAgain) _room.MoveToFreePlace();
+        return !_isHolding || (!isTap && !triesAgain) || LetGo();
+    }
+    // Then a tap was the second one on the shop's button.
+    bool IsHasty() const {
+        constexpr double HastyTime = 0.5;
+        return Engine::World::Current().RealTime() - _begin < HastyTime;
     }
 
     void Press(Vector2 place) {
@@ -297,6 +306,7 @@ private:
     }
 
     RoomInHand& _room;
+    const double _begin = Engine::World::Current().RealTime();
     Vector2 _start{0}, _toMiddle{0};
     float _farthest = 0;  // from the start, in pixels
     bool _isHolding, _isPressed = false, _isAway = false;
@@ -320,7 +330,7 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
     } while (!hand.Move(taken));
-    if (carried.IsNew() && !hand.IsAway() && !carried.Found() && carried.IsOverShip())
+    if (carried.IsMisplaced() && !hand.IsAway())
         if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
             notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
     co_return hand.IsAway() ? std::nullopt : carried.Found();

@@ -30,7 +30,9 @@ void UltimateEffectController::FullGlowDissolveFadeEffect(float there) {
 void SelfUltimateEffectController::OnWake() {
     auto* const graphic = Object().Get<Engine::Graphic>();
     if (!graphic) return;
-    if (!graphic->Material()) graphic->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"Effects"}));
+    if (!graphic->Material())
+        graphic->SetMaterial(std::make_shared<Engine::Material>(
+            Engine::Material{"Effects", {{ShaderController::FullGlowDissolveEdgeColorColor, {1.9f, 1.4f, 0.5f, 0}}}}));
     RegisterTargetSkinMaterial(graphic->Material());
 }
 

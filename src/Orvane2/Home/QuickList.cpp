@@ -12,6 +12,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
@@ -114,9 +115,18 @@ static std::vector<TaskListEntry> ListTasks(const SharedModel::Ship& ship) {
 static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
 
 void QuickListController::OnWake() {
-    constexpr float Phone = 600;
     GenericBasicDataDrivenController::OnWake();
-    _isOpen = IsOpen && Object().Parent()->Rectangle().Size().y >= Phone;
+    _isOpen = IsOpen && !IsOnPhone();
+    _picked = Selection::Follow(*this, [this] {
+        if (!Selection::Picked() || !_tasks || !IsOnPhone()) return;
+        _isOpen = false;
+        Show();
+    });
+}
+
+bool QuickListController::IsOnPhone() {
+    constexpr float LeastHeight = 600;
+    return Object().Parent()->Rectangle().Height < LeastHeight;
 }
 
 void QuickListController::UpdateUI() {

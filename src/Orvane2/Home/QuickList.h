@@ -29,7 +29,8 @@ private:
     Engine::Routine PulseWhileIdle();  // a step of the tutorial, when the player seems lost
 };
 
-// The player can fold it to their number. Something new unfolds it; on a phone it begins folded.
+// The player can fold it to their number. Something new unfolds it; on a phone it begins folded, and makes room for the
+// menu of what is picked.
 class QuickListController : public TenvoEngine::GenericBasicDataDrivenController<TaskListEntry>,
                             public IMainSceneUIElement {
 public:
@@ -42,9 +43,11 @@ public:
     COMPONENT
 
 private:
+    bool IsOnPhone();
     void Show();
     std::optional<std::vector<TaskListEntry>> _tasks;  // none before the first look
     bool _isOpen = true;
+    Core::Subscription _picked;
 };
 
 }  // namespace Orvane2

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Codec.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/FileStore.h"
@@ -151,6 +152,9 @@ void ProvideClientServices() {
     services.Notifier = std::make_shared<Bus>();
     services.Assets = std::make_shared<FixedAssets>();
     services.Texts = std::make_shared<InterfaceTexts>();
+    Engine::InterfaceText = [](const Core::Text& english) {
+        return english.IsNullOrEmpty() ? english : Core::Text(SharedModel::Translate(english));
+    };
     services.Requests = std::make_shared<RequestsOfTheModel>();
     ShowAlertsOfTheModel();
     TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {

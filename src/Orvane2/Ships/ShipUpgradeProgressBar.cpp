@@ -86,6 +86,7 @@ void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
     Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
     rushButton->Object().SetActive(false);
+    shipUpgradeTimerText->SetText("");
 }
 
 void ShipUpgradeProgressBar::Show() {

@@ -31,7 +31,7 @@ using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, resourcesCostUI)
+    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -84,7 +84,23 @@ Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
         co_await Engine::Wait(OpeningTime);
     }
     const auto picture = co_await CaptureLayout(*ShipMainEntity::OnStage(), layoutId);
-    if (picture && Data().Layout && Data().Layout->Id == layoutId) ShowPicture(picture);
+    if (!picture || !Data().Layout || Data().Layout->Id != layoutId) co_return;
+    ShowPicture(picture);
+    PlayRevealEffect();
+}
+
+void ShipLayoutCellController::PlayRevealEffect() {
+    const auto show = [this](float there) { shipLayoutEffect->FullGlowDissolveFadeEffect(there); };
+    Engine::Tween::Value(0, 1, 0.5, show, &Object()).Ease(Engine::Easing::Linear);
+}
+
+void ShipLayoutCellController::PlaySaveEffect() {
+    constexpr float Bright = 2.5f;
+    constexpr double Half = 0.15;
+    const auto shine = [this](float brightness) { shipLayoutEffect->BrightnessEffect(brightness); };
+    Engine::Tween::Value(1, Bright, Half, shine, &Object()).OnComplete([this, shine] {
+        Engine::Tween::Value(Bright, 1, Half, shine, &Object());
+    });
 }
 
 // Empty while the player looks at the ship.
@@ -127,7 +143,7 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     const auto before = layout->Json;
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
         co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
-        Engine::Tween::Pulse(Object(), 1.03f, 0.3);
+        PlaySaveEffect();
         CaptureShipLayoutImage(layout->Id);
     }
 }

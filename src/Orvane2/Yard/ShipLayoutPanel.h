@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Effects/UltimateEffectController.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -25,6 +26,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // free, a layout, locked, the present one
     Engine::Handle<Engine::TextField> advancedInputField;                     // the name
     Engine::Handle<Engine::Image> shipLayoutProfileImage;
+    Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
 
     void OnLoadLayoutClicked();
@@ -41,6 +43,8 @@ protected:
 private:
     Engine::Routine CaptureShipLayoutImage(int layoutId);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
+    void PlayRevealEffect();
+    void PlaySaveEffect();
     bool _isShown = false, _isBuying = false;
 };
 

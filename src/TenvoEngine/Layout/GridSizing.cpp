@@ -33,7 +33,7 @@ DESCRIBE_COMPONENT(GridFixedNumberCellResizer, GridResizer)
 END
 
 DESCRIBE_COMPONENT(GridCellStretcher, GridResizer)
-    MEMBERS(leastCell, mostColumns)
+    MEMBERS(leastCell, leastColumns, mostColumns)
 END
 
 DESCRIBE_COMPONENT(GridLayoutDynamicConstraints, Engine::Component)
@@ -108,7 +108,7 @@ void GridFixedNumberCellResizer::Resize(GridLayout& grid, Vector2 room) {
 
 void GridCellStretcher::Resize(GridLayout& grid, Vector2 room) {
     const float spacing = grid.Spacing.x;
-    int columns = std::max(Core::FloorToInt((room.x + spacing) / (leastCell.x + spacing)), 1);
+    int columns = std::max(Core::FloorToInt((room.x + spacing) / (leastCell.x + spacing)), leastColumns);
     if (mostColumns > 0) columns = std::min(columns, mostColumns);
     const float width = std::trunc((room.x + spacing) / static_cast<float>(columns) - spacing);
     grid.CellSize = leastCell * (width / leastCell.x);

@@ -78,7 +78,7 @@ protected:
 class GridCellStretcher : public GridResizer {
 public:
     Engine::Vector2 leastCell{100};
-    int mostColumns = 0;  // 0 is any number
+    int leastColumns = 1, mostColumns = 0;  // the latter: 0 is any number
     COMPONENT
 
 protected:

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Engine/Text/InterfaceText.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace TenvoEngine {
@@ -123,7 +124,7 @@ DESCRIBE(TextElement)
     MEMBERS(textComp, textDesc, color)
 END
 void TextElement::Apply() const {
-    if (textComp) textComp->SetText(textDesc), textComp->SetColor(color);
+    if (textComp) textComp->SetText(Engine::InterfaceText(textDesc)), textComp->SetColor(color);
 }
 
 DESCRIBE(UIGradientTwoElement)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Text/InterfaceText.h"
 #include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
@@ -87,6 +88,7 @@ void DropDownListEx::OnWake() {
     dropdownScrollList->OnCellSelect.Add([flyout = flyout](const auto&) {
         if (flyout) flyout->Close();
     });
+    for (DropdownItem& item : Items) item.ItemName = Engine::InterfaceText(item.ItemName).Value();
     if (!Items.empty()) UpdateData(std::move(Items));
 }
 

@@ -4,6 +4,7 @@
 
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Template.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 #include "TenvoEngine/Theme.h"
 
@@ -63,7 +64,7 @@ Engine::Routine Hint::ComeAndGo() {
 }
 
 void DisabledReason::OnWake() {
-    if (!_reason.empty()) SetReason(_reason);
+    if (!_reason.empty()) SetReason(Engine::InterfaceText(_reason).Value());
 }
 
 void DisabledReason::SetReason(std::string reason) {

@@ -37,7 +37,7 @@ struct CrewTest : ApiTest {
             R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"}})");
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
             R"({"1":{"Id":1,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
-                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":5,"SupportedGridTypes":1},
+                "2":{"Id":2,"RoomType":5,"Rows":2,"Columns":5,"SupportedGridTypes":1},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(R"({"1":{"Id":1,"HealthPoint":10}})");

@@ -248,6 +248,10 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     SavePicture("view-ship-fog", 1280, 720);
     ship.ShipModel()->AvailableCloak = 0;
     world.Steps(50, 1.0 / 60);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.EnableVulnerableEffect(true);
+    SavePicture("view-ship-vulnerable", 1280, 720);
+    ship.EnableVulnerableEffect(false);
     ship.StartExplosion();
     world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-explosion", 1280, 720);
@@ -260,6 +264,7 @@ TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     const int id = ship.ShipModel()->Id;
     EXPECT_FALSE(LayoutPicture(id, 3));
+    SavePicture("view-layout-capture");  // by then its drawings have come
     const auto taken = CaptureLayout(ship, 3);
     SavePicture("view-layout-capture");
     world.Steps(2);
