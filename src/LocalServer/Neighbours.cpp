@@ -8,6 +8,7 @@
 #include "LocalServer/Opponents.h"
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 
 namespace LocalServer {
@@ -50,8 +51,12 @@ static Player* FindNeighbour(const Realm& realm, const Text& name) {
     return nullptr;
 }
 
-static void SendAnywhere(Ship& ship) {
-    const Planet& planet = *AnyOf(Planet::AllDesignsList());
+// Some lie at the home ports, where newcomers meet them, and the others anywhere.
+static void Moor(Ship& ship, size_t number) {
+    const std::vector<const FactionDesign*>& peoples = FactionDesign::AllDesignsList();
+    const size_t berth = number % (2 * peoples.size() + 1);
+    const Planet* const port = berth < peoples.size() ? Planet::FindById(peoples[berth]->StartingPlanetId) : nullptr;
+    const Planet& planet = port ? *port : *AnyOf(Planet::AllDesignsList());
     ship.CurrentPlanetId = ship.FromPlanetId = planet.Id;
     ship.StarSystemId = ship.FromStarSystemId = ship.NextStarSystemId = planet.StarSystemId;
 }
@@ -66,7 +71,6 @@ static Player& Invite(Realm& realm, const std::string& assets, const Text& name,
     user.PVPAttackLosses = AnyBelow(trophies / 30 + 1);
     user.PVPDefenceWins = AnyBelow(trophies / 40 + 1);
     user.PVPDefenceLosses = AnyBelow(trophies / 30 + 1);
-    SendAnywhere(player.Ship());
     return player;
 }
 
@@ -81,6 +85,7 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         const int trophies = hull.LowestTrophy + static_cast<int>(grade) * step + AnyBelow(step);
         Player* const known = FindNeighbour(realm, village.Players[i]);
         Player& player = known ? *known : Invite(realm, assets, village.Players[i], trophies);
+        Moor(player.Touch(player.Ship()), i);
         player.User().Trophy = trophies;
         player.User().HighestTrophy = std::max(player.User().HighestTrophy, trophies);
         Outfit(player, opponents, opponents.Plans[plan], hull, opponents.Grades[grade]);
@@ -193,7 +198,7 @@ static bool ReplaceLostPlayers(Realm& realm, const std::string& assets) {
 
 void InviteNeighbours(Realm& realm, const std::string& assets) {
     std::vector<std::string> accounts;
-    std::string sources = Core::ReadFile(assets + "/opponents.json");
+    std::string sources = Core::ReadFile(assets + "/opponents.json") + Core::ReadFile(assets + "/neighbours.json");
     for (const char* const account : {"cellar", "pirate", "practice"})
         sources += Core::ReadFile(accounts.emplace_back(assets + "/accounts/" + account + ".json"));
     if (!ReplaceLostPlayers(realm, assets) && realm.ReadOne(0, Opponents::Type(), 0) == sources) return;

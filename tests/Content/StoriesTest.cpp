@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
+#include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/MissionTree.h"
@@ -36,6 +38,29 @@ static void ExpectBattle(const StoryNode& node) {
     }
 }
 
+// What stands on the board below the stage, and on the cards of the answers, fits there. No two answers lead to the same
+// node: the server would give what the first of them promises.
+static void ExpectToBeReadable(const StoryNode& node) {
+    EXPECT_LE(node.StoryList().size(), 3u);
+    for (const std::string& sentence : node.StoryList()) EXPECT_LE(sentence.size(), 110u) << sentence;
+    std::set<std::string> answers;
+    for (const StoryLinkage& linkage : node.NodeLinkages) {
+        EXPECT_LE(linkage.OptionTitle.Value().size(), 32u) << linkage.OptionTitle.Value();
+        EXPECT_TRUE(answers.insert(linkage.NextNodeId.Value()).second) << linkage.NextNodeId.Value();
+    }
+}
+
+static bool IsEnd(const StoryNode& node) { return node.NodeLinkages.empty() && node.WinNodeId.IsNullOrEmpty(); }
+
+// Nobody is left standing: an end lies ahead of each node, and whoever has no choice always finds a way.
+static void ExpectToLeadToAnEnd(const MissionDesign& mission, const StoryNode& node) {
+    EXPECT_TRUE(IsEnd(node) || std::ranges::any_of(mission.AllLinkedNodes(node), [](const StoryNode* next) {
+                    return IsEnd(*next);
+                }));
+    if (node.StoryNodeType == StoryNodeType::Auto)
+        EXPECT_TRUE(node.NodeLinkages.back().ConditionString.IsNullOrEmpty());
+}
+
 TEST(Content, EveryStoryIsWhole) {
     LoadWorld(CONTENT_DIR "/designs");
     const TestPlayer player;
@@ -65,6 +90,10 @@ TEST(Content, EveryStoryIsWhole) {
                 EXPECT_NO_THROW(ship.CheckRequirementString(linkage.CostString));
             }
             ExpectBattle(*node);
+            ExpectToBeReadable(*node);
+            ExpectToLeadToAnEnd(*mission, *node);
+            const bool isOnStage = mission->MissionDesignType != MissionDesignType::Guidance;
+            EXPECT_EQ(isOnStage, Asset::FindById(node->BackgroundAssetId) != nullptr) << node->BackgroundAssetId;
         }
     }
 }

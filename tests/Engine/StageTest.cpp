@@ -211,6 +211,19 @@ TEST_F(EyeTest, ACountdownFillsItsCircle) {
     EXPECT_EQ(Seen(45, 55), "#ff0000");
 }
 
+TEST_F(EyeTest, APictureMayRepeatItselfAndGoAwayByItself) {
+    static const uint8_t redAndBlue[] = {255, 0, 0, 255, 0, 0, 255, 255};
+    SpriteRenderer& flag = Square({});
+    flag.SetSprite(Pictures::FromPixels("flag", 2, 1, redAndBlue));
+    flag.SetValue(ShaderProperty("_UVScaleScale"), {2, 1, 0, 0});
+    EXPECT_EQ(Seen(35) + Seen(49) + Seen(52) + Seen(66), "#ff0000#0000ff#ff0000#0000ff");
+
+    flag.SetValue(ShaderProperty("_FadeStartTime"), Vector4(static_cast<float>(world.Time())));
+    EXPECT_EQ(Seen(35), "#ff0000");
+    world.Steps(16);
+    EXPECT_EQ(Seen(35), "#000000");
+}
+
 TEST_F(EyeTest, WhatLooksAlikeIsDrawnInOneGo) {
     const ShaderProperty burns("_BurnFade");
     std::vector<SpriteRenderer*> people;

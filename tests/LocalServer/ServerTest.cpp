@@ -369,7 +369,7 @@ TEST_F(ServerTest, CountsTheTimeWithoutAirFromItsBeginning) {
 }
 
 TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
-    constexpr int secondHull = 2, day = 86400, secondsInDock = 1800, hpOfFirst = 150, hpOfSecond = 460;
+    constexpr int secondHull = 2, day = 86400, secondsInDock = 300, hpOfFirst = 150, hpOfSecond = 460;
     for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
     UpgradeShipRequest dock;
     dock.ShipDesignId = secondHull;

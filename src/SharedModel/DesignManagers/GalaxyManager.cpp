@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "Core/Numbers.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Planet.h"
-#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -23,35 +23,15 @@ void GalaxyPath::SetPathForShip(const AStarHelper::Route& route, const Ship& shi
 
 double GalaxyManager::GetStarSystemExploredPercentage(int starSystemId) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    if (!ship) return 0;
-    const auto& records = Each(ship->UserStarSystems);
-    const auto record = std::ranges::find(records, starSystemId, &UserStarSystem::StarSystemId);
-    if (record == records.end()) return 0;
-    const double percentage = (*record)->ExplorationPercentage;
-    if (starSystemId != ship->StarSystemId) return percentage;
-
-    const int duration = OrBlank(StarSystem::FindById(starSystemId)).ExplorationDuration;
-    if (duration < 1 || percentage == 100) return 100;
-    // The map sets the date with the first trip that it follows.
-    const DateTime arrival = ship->NextStarSystemArrivalDate() == DateTime::Min ? ship->StarSystemArrivalDate
-                                                                                : ship->NextStarSystemArrivalDate();
-    const double seconds = (Core::Clock::UtcNow() - arrival).TotalSeconds();
-    const double remaining = duration - Core::ToInt32(percentage / 100 * duration);
-    return std::max(0.0, std::min(seconds, remaining) / remaining * (100 - percentage) + percentage);
+    return ship ? ExplorationHelper::ExploredPercentage(*ship, starSystemId) : 0;
 }
 
-OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(int destinationStarSystemId,
-                                                                          bool forceExplored) {
-    OrderedMap<int, int> explored;
+OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(bool forceExplored) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    if (!ship) return explored;
-    for (const std::shared_ptr<UserStarSystem>& system : Each(ship->UserStarSystems)) {
-        int percentage = system->ExplorationPercentage;
-        if (forceExplored) percentage = 100;
-        else if (system->StarSystemId == destinationStarSystemId)
-            percentage = std::clamp(Core::ToInt32(GetStarSystemExploredPercentage(destinationStarSystemId)), 0, 100);
-        explored.TryAdd(system->StarSystemId, percentage);
-    }
+    if (!ship) return {};
+    OrderedMap<int, int> explored = ExplorationHelper::ExploredSystems(*ship);
+    if (forceExplored)
+        for (auto& [starSystemId, percentage] : explored) percentage = 100;
     return explored;
 }
 
@@ -63,46 +43,26 @@ StarSystemLink::LinkedNodes GalaxyManager::LinkedNodesDictionary() {
     return StarSystemLink::GenerateMapDictionary(StarSystemLink::GenerateAStarMapForStarMap(), *ship);
 }
 
-static AStarHelper::Route FindRoute(int fromStarSystemId, int toStarSystemId, double& seconds) {
-    const OrderedMap<int, int> explored = GalaxyManager::GenerateUserStarSystemExplorationDict(toStarSystemId, false);
-    return AStarHelper::FindPath(fromStarSystemId, toStarSystemId, StarSystemLink::GenerateAStarMapForStarMap(),
-                                 GalaxyManager::LinkedNodesDictionary(), seconds, {}, &explored);
-}
-
 double GalaxyManager::GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) {
     if (fromStarId == toStarId) return 0;
-    double seconds = 0;
-    return FindRoute(fromStarId, toStarId, seconds).empty() ? -1 : seconds - 1;
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    if (!ship) return -1;
+    const StarRoute route =
+        ExplorationHelper::FindRoute(*ship, fromStarId, toStarId, ExplorationHelper::ExploredSystems(*ship));
+    return route.Nodes.empty() ? -1 : route.Seconds - 1;
 }
 
-GalaxyPath GalaxyManager::CalculateShipTravelPath(int starSystemId, Ship& ship) {
-    const DateTime now = Core::Clock::UtcNow();
-    AStarHelper::Route route;
-    double seconds = 0;
-    if (ship.NextStarSystemArrivalDate() > now) {
-        const OrderedMap<int, int> explored = GenerateUserStarSystemExplorationDict(ship.StarSystemId, false);
-        const double elapsed = ship.StarSystemTravelElapsedTime(explored);
-        double elapsedOfLeg = 0;
-        ship.RecalculateFromStarSystemId(now, elapsedOfLeg, explored);
-        const StarSystemLink* const leg = StarSystemLink::Get(ship.FromStarSystemId, ship.NextStarSystemId);
-        const double rest = (leg ? leg->TravelTime : 0) - elapsed;
-        if (starSystemId == ship.NextStarSystemId) {
-            seconds = rest;
-        } else {
-            route = FindRoute(ship.NextStarSystemId, starSystemId, seconds);
-            if (route.empty()) {
-                Services().Alerts->Basic("Navigation Error", "No hyperspace path found.");
-                return {};
-            }
-            seconds += std::max(rest, 0.0);
-        }
-        ship.StarSystemId = starSystemId;
-    } else {
-        route = FindRoute(ship.FromStarSystemId, ship.StarSystemId, seconds);
-        if (seconds <= 0) return {};
-        if (route.size() > 1) ship.NextStarSystemId = route[1]->X;
+GalaxyPath GalaxyManager::CalculateShipTravelPath(Ship& ship) {
+    const DateTime now = DateTimeHelper::UtcNow();
+    if (ship.StarSystemArrivalDate <= now) return {};
+    ship.SetNextStarSystemArrivalDate(ship.StarSystemArrivalDate);
+    double elapsed;
+    const AStarHelper::Route route =
+        ship.RecalculateFromStarSystemId(now, elapsed, ExplorationHelper::ExploredSystems(ship));
+    if (route.empty() && ship.NextStarSystemId != ship.StarSystemId) {
+        Services().Alerts->Basic("Navigation Error", "No hyperspace path found.");
+        return {};
     }
-    ship.SetNextStarSystemArrivalDate(now.AddSeconds(seconds));
     GalaxyPath path;
     path.SetPathForShip(route, ship);
     return path;

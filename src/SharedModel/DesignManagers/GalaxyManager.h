@@ -9,7 +9,7 @@ struct StarSystemUserData;
 // The route that the galaxy map shows for a ship.
 struct GalaxyPath {
     std::vector<int> Path;  // star systems in the order of travel
-    DateTime ArrivalDate;   // at the next of them
+    DateTime ArrivalDate;   // at the last of them
 
     // The route as a search found it, from where the ship comes from; without one the leg that the ship flies.
     void SetPathForShip(const AStarHelper::Route& route, const Ship& ship);
@@ -21,13 +21,13 @@ struct GalaxyManager {
     static StarSystemLink::LinkedNodes LinkedNodesDictionary();
     // In percent, and growing while the ship stays in the star system.
     static double GetStarSystemExploredPercentage(int starSystemId);
-    // The stored percentages by star system, with the present one of the destination.
-    static OrderedMap<int, int> GenerateUserStarSystemExplorationDict(int destinationStarSystemId, bool forceExplored);
+    // Whole percents by star system, or 100 for all that the player knows.
+    static OrderedMap<int, int> GenerateUserStarSystemExplorationDict(bool forceExplored);
     // Seconds; -1 where there is no way.
     static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId);
-    // Works out when the ship reaches its next star system, and the route there. An empty one while the ship rests, and
-    // after telling the player that there is no way.
-    static GalaxyPath CalculateShipTravelPath(int starSystemId, Ship& ship);
+    // The way that the ship still has before it, from where its present leg begins. An empty one while it is in a star
+    // system, and after telling the player that there is no way.
+    static GalaxyPath CalculateShipTravelPath(Ship& ship);
 
     // The latest place of each player whom the server told of.
     static std::vector<std::shared_ptr<StarSystemUserData>> AllUserStarSystemLocations();

@@ -5,6 +5,7 @@
 
 #include "Core/Numbers.h"
 #include "Core/Trigonometry.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -71,41 +72,62 @@ std::optional<CalculatePlanetTravelResult> GalaxyHelper::CalculatePlanetTravel(c
     return TravelFrom(from.OrbitDistance, from.OrbitDegree.value_or(0), target);
 }
 
-std::optional<CalculatePlanetTravelResult> GalaxyHelper::CalculateMissionTravel(Ship& ship,
+std::optional<CalculatePlanetTravelResult> GalaxyHelper::CalculateMissionTravel(const Ship& ship,
                                                                                 const Planet& missionPlanet) {
-    if (const std::optional<GetShipOrbitLocationResult> place = GetShipOrbitLocation(ship)) {
-        ship.StarSystemOrbitDistance = place->ShipOrbitDistance;
-        ship.StarSystemOrbitDegree = place->ShipOrbitDegree;
-    }
-    return CalculatePlanetTravel(ship, missionPlanet);
+    const std::optional<GetShipOrbitLocationResult> place = GetShipOrbitLocation(ship);
+    if (!place || place->StarSystemId != missionPlanet.StarSystemId) return {};
+    return TravelFrom(place->ShipOrbitDistance, place->ShipOrbitDegree, missionPlanet);
+}
+
+static SplitDistanceLeftResult SplitTravel(const CalculatePlanetTravelResult& travel, double secondsLeft) {
+    const double share = travel.DurationSecond < 1 ? 1 : 1 - secondsLeft / travel.DurationSecond;
+    return {ToInt32(travel.OrbitDistance * share), ToInt32(travel.AngularDistance * share)};
 }
 
 SplitDistanceLeftResult GalaxyHelper::SplitDistanceLeft(const Ship& ship, const Planet& target,
                                                         double arrivalSecondsLeft) {
     const std::optional<CalculatePlanetTravelResult> travel = CalculatePlanetTravel(ship, target);
-    if (!travel) return {};
-    const double share = travel->DurationSecond < 1 ? 1 : 1 - arrivalSecondsLeft / travel->DurationSecond;
-    return {ToInt32(travel->OrbitDistance * share), ToInt32(travel->AngularDistance * share)};
+    return travel ? SplitTravel(*travel, arrivalSecondsLeft) : SplitDistanceLeftResult();
+}
+
+// On the way to a planet of the same star system, or there when no time is left.
+static GetShipOrbitLocationResult PlaceBefore(const Planet& target, const GetPlanetRelativeResult& from,
+                                              double secondsLeft) {
+    const GetPlanetRelativeResult goal = GalaxyHelper::GetPlanetRelative(target);
+    const Planet* const root = GalaxyHelper::GetRootPlanet(target);
+    if (secondsLeft <= 0) return {target.StarSystemId, goal.OrbitDistance, goal.OrbitDegree, root};
+    const auto [distance, angle] = SplitTravel(TravelFrom(from.OrbitDistance, from.OrbitDegree, target), secondsLeft);
+    const int newDistance = from.OrbitDistance + (from.OrbitDistance > goal.OrbitDistance ? -distance : distance);
+    int newDegree = std::abs((from.OrbitDegree + angle) % 360);
+    if (GalaxyHelper::IsDeduct(from.OrbitDegree, goal.OrbitDegree)) {
+        newDegree = from.OrbitDegree - angle;
+        if (newDegree < 0) newDegree += 360;
+    }
+    return {target.StarSystemId, newDistance, newDegree, root};
 }
 
 std::optional<GetShipOrbitLocationResult> GalaxyHelper::GetShipOrbitLocation(const Ship& ship) {
     const Planet* const target = Planet::FindById(ship.CurrentPlanetId);
     if (!target || ship.StarSystemId != target->StarSystemId) return {};
-    const GetPlanetRelativeResult goal = GetPlanetRelative(*target);
-    const Planet* const root = GetRootPlanet(*target);
-    const double left = (ship.CurrentPlanetArrivalDate - Core::Clock::UtcNow()).TotalSeconds();
-    if (left <= 0) return GetShipOrbitLocationResult{goal.OrbitDistance, goal.OrbitDegree, root};
+    const DateTime now = DateTimeHelper::UtcNow();
+    const double left = (ship.CurrentPlanetArrivalDate - now).TotalSeconds();
+    const GetPlanetRelativeResult departure{ship.StarSystemOrbitDistance.value_or(0),
+                                            ship.StarSystemOrbitDegree.value_or(0)};
+    const Planet* const from = Planet::FindById(ship.FromPlanetId);
+    if (left <= 0 || !from || from->StarSystemId == target->StarSystemId) return PlaceBefore(*target, departure, left);
 
-    const SplitDistanceLeftResult travelled = SplitDistanceLeft(ship, *target, left);
-    const int distance = ship.StarSystemOrbitDistance.value_or(0), degree = ship.StarSystemOrbitDegree.value_or(0);
-    const int newDistance = distance > goal.OrbitDistance ? distance - travelled.OrbitDistanceTravelled
-                                                          : distance + travelled.OrbitDistanceTravelled;
-    int newDegree = std::abs((degree + travelled.AngularDistanceTravelled) % 360);
-    if (IsDeduct(degree, goal.OrbitDegree)) {
-        newDegree = degree - travelled.AngularDistanceTravelled;
-        if (newDegree < 0) newDegree += 360;
-    }
-    return GetShipOrbitLocationResult{newDistance, newDegree, root};
+    const double toGate = ship.ShipToExitHypergateSeconds - (now - ship.FromPlanetDepartureDate).TotalSeconds();
+    const Planet* const exitGate = GetHypergate(from->StarSystemId);
+    if (toGate > 0 && exitGate) return PlaceBefore(*exitGate, departure, toGate);
+    const Planet* const entryGate = GetHypergate(target->StarSystemId);
+    if (ship.StarSystemArrivalDate > now || !entryGate) return {};
+    return PlaceBefore(*target, GetPlanetRelative(*entryGate), std::min(left, ship.EntryHypergateToTargetSeconds));
+}
+
+const Planet* GalaxyHelper::GetHypergate(int starSystemId) {
+    for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
+        if (planet->PlanetType == PlanetType::PlanetGateway) return planet;
+    return nullptr;
 }
 
 }  // namespace SharedModel

@@ -13,6 +13,7 @@ struct CalculatePlanetTravelResult {
     const Planet* RootPlanet = nullptr;          // of a moon
 };
 struct GetShipOrbitLocationResult {
+    int StarSystemId = 0;
     int ShipOrbitDistance = 0, ShipOrbitDegree = 0;
     const Planet* RootPlanet = nullptr;
 };
@@ -29,13 +30,16 @@ struct GalaxyHelper {
     // From where the ship's last order found it, or from a planet. Nothing when the two are in different star systems.
     static std::optional<CalculatePlanetTravelResult> CalculatePlanetTravel(const Ship& ship, const Planet& target);
     static std::optional<CalculatePlanetTravelResult> CalculatePlanetTravel(const Planet& from, const Planet& target);
-    // From where the ship is now, which the ship then keeps as its place.
-    static std::optional<CalculatePlanetTravelResult> CalculateMissionTravel(Ship& ship, const Planet& missionPlanet);
-    // Where the ship is now, on its way or at its planet.
+    // From where the ship is now.
+    static std::optional<CalculatePlanetTravelResult> CalculateMissionTravel(const Ship& ship,
+                                                                             const Planet& missionPlanet);
+    // Where the ship is now: at its planet, or on its way there or to a gate. Nothing between two star systems.
     static std::optional<GetShipOrbitLocationResult> GetShipOrbitLocation(const Ship& ship);
     // What the ship has covered when that time is left.
     static SplitDistanceLeftResult SplitDistanceLeft(const Ship& ship, const Planet& target, double arrivalSecondsLeft);
 
+    // Through which ships leave a star system and enter it; null where there is none.
+    static const Planet* GetHypergate(int starSystemId);
     // The planet that a moon circles.
     static const Planet* GetRootPlanet(const Planet& target);
     // The place around the star, also of a moon.

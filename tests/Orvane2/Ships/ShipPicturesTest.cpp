@@ -58,7 +58,7 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     SharedModel::Ship& record = *ship.ShipModel();
     record.UpgradeShipDesignId = 2;
-    record.UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-1000);
+    record.UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-100);
     record.RaiseVersion();
     RoomEntity& room = ship.CreateRoomMainEntityHolder(2, 4, 2);
     ship.RefreshGridRoomCollision();

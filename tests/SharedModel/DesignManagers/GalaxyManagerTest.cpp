@@ -40,11 +40,10 @@ TEST_F(Galaxy, IsExploredByStaying) {
     const auto now = [] { return GalaxyManager::GetStarSystemExploredPercentage(1); };
     Ship.StarSystemArrivalDate = Clock.Now;
     EXPECT_EQ(now(), 40);
-    Ship.SetNextStarSystemArrivalDate(Clock.Now.AddSeconds(-300));
+    Clock.Now = Clock.Now.AddSeconds(300);
     EXPECT_EQ(now(), 70);
-    EXPECT_EQ(GalaxyManager::GenerateUserStarSystemExplorationDict(1, false).Get(1), 70);
-    EXPECT_EQ(GalaxyManager::GenerateUserStarSystemExplorationDict(2, false).Get(1), 40);
-    EXPECT_EQ(GalaxyManager::GenerateUserStarSystemExplorationDict(2, true).Get(1), 100);
+    EXPECT_EQ(GalaxyManager::GenerateUserStarSystemExplorationDict(false).Get(1), 70);
+    EXPECT_EQ(GalaxyManager::GenerateUserStarSystemExplorationDict(true).Get(1), 100);
     Clock.Now = Clock.Now.AddSeconds(900);
     EXPECT_EQ(now(), 100);
     Ship.StarSystemId = 2;
@@ -64,22 +63,17 @@ TEST_F(Galaxy, TripsGrowWithWhatIsExplored) {
 }
 
 TEST_F(Galaxy, ShowsTheRouteOfTheShip) {
-    EXPECT_TRUE(GalaxyManager::CalculateShipTravelPath(1, Ship).Path.empty());
+    EXPECT_TRUE(GalaxyManager::CalculateShipTravelPath(Ship).Path.empty());
 
-    Ship.StarSystemId = 3;  // ordered to go there
-    GalaxyPath path = GalaxyManager::CalculateShipTravelPath(3, Ship);
-    EXPECT_EQ(path.Path, (std::vector<int>{1, 2, 3}));
-    EXPECT_EQ(path.ArrivalDate, Clock.Now.AddSeconds(2000));
-    EXPECT_EQ(Ship.NextStarSystemId, 2);
-
-    Clock.Now = Clock.Now.AddSeconds(400);
-    path = GalaxyManager::CalculateShipTravelPath(3, Ship);
-    EXPECT_EQ(path.Path, (std::vector<int>{1, 2, 3}));
-    EXPECT_EQ(path.ArrivalDate, Clock.Now.AddSeconds(1600));
-
-    Clock.Now = Clock.Now.AddSeconds(700);
-    path = GalaxyManager::CalculateShipTravelPath(3, Ship);
-    EXPECT_EQ(path.Path, (std::vector<int>{2, 3}));
+    const DateTime start = Clock.Now;
+    Ship.StarSystemId = 3, Ship.NextStarSystemId = 2;  // under way for 2000 seconds
+    Ship.StarSystemArrivalDate = start.AddSeconds(2000);
+    const std::pair<int, std::vector<int>> moments[] = {{400, {1, 2, 3}}, {1100, {2, 3}}, {1900, {2, 3}}, {2000, {}}};
+    for (const auto& [seconds, stars] : moments) {
+        Clock.Now = start.AddSeconds(seconds);
+        EXPECT_EQ(GalaxyManager::CalculateShipTravelPath(Ship).Path, stars) << seconds;
+    }
+    EXPECT_EQ(Ship.NextStarSystemArrivalDate(), start.AddSeconds(2000));
 }
 
 TEST_F(Galaxy, SaysWhenThereIsNoWay) {
@@ -88,9 +82,9 @@ TEST_F(Galaxy, SaysWhenThereIsNoWay) {
         std::string Shown;
     } alerts;
     const auto before = std::exchange(Services().Alerts, std::shared_ptr<Alerts>(&alerts, [](Alerts*) {}));
-    Ship.StarSystemId = 2;
-    GalaxyManager::CalculateShipTravelPath(2, Ship);
-    EXPECT_TRUE(GalaxyManager::CalculateShipTravelPath(5, Ship).Path.empty());
+    Ship.StarSystemId = 5;
+    Ship.StarSystemArrivalDate = Clock.Now.AddSeconds(500);
+    EXPECT_TRUE(GalaxyManager::CalculateShipTravelPath(Ship).Path.empty());
     Services().Alerts = before;
     EXPECT_EQ(alerts.Shown, "Navigation Error");
 }

@@ -62,7 +62,7 @@ TEST(GalaxyHelper, TheShipMovesWithTime) {
     InstallPlanets();
     Core::ManualClock clock(DateTime::Of(2026, 1, 1));
     Ship ship;
-    ship.StarSystemId = 7, ship.StarSystemOrbitDistance = 300, ship.StarSystemOrbitDegree = 90;
+    ship.StarSystemId = 7, ship.FromPlanetId = 1, ship.StarSystemOrbitDistance = 300, ship.StarSystemOrbitDegree = 90;
     const struct {
         int Planet;
         double SecondsLeft;
@@ -87,7 +87,7 @@ TEST(GalaxyHelper, TheShipMovesWithTime) {
     ship.CurrentPlanetArrivalDate = clock.Now.AddSeconds(14.5);
     const auto mission = GalaxyHelper::CalculateMissionTravel(ship, *Planet::FindById(2));
     EXPECT_EQ(mission->DurationSecond, 13 + 30);
-    EXPECT_EQ(ship.StarSystemOrbitDegree, 135);
+    EXPECT_EQ(ship.StarSystemOrbitDegree, 90);
 }
 
 }  // namespace SharedModel

@@ -13,7 +13,7 @@ using Flag = Room3dOverlayFlag;
 using SharedModel::RoomDesign;
 
 DESCRIBE_COMPONENT(Room3dOverlay, Engine::Component)
-    MEMBERS(sign, roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
+    MEMBERS(roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
             upgradeIcon, roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
             aimTargetEffectPlayerTemplate)
 END
@@ -47,10 +47,6 @@ void Room3dOverlay::UpdateTitle(const RoomDesign& design) {
         _flags & Flag::RoomTitle && design.RoomType != SharedModel::RoomType::Trap && !design.IsSingleGrid();
     roomTitle->Object().SetActive(isShown);
     if (isShown) roomTitle->SetText(fmt::format("{}:{}", design.RoomShortName.Value(), design.Level));
-    // Where the ceiling is low, faces are right below it: there the sign hangs at their feet.
-    const bool isLow = design.Rows == 1;
-    sign->SetAnchors(Engine::Vector2(0, isLow ? 0 : 1), Engine::Vector2(0, isLow ? 0 : 1));
-    sign->SetPosition({2, isLow ? 8 : -2, 0});
 }
 
 void Room3dOverlay::UpdateRoomIcon(const RoomDesign& design) {

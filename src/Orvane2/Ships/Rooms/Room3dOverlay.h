@@ -36,7 +36,6 @@ struct Room3dOverlayFlag {
 class Room3dOverlay : public Engine::Component {
 public:
     // ---- Of the template ----
-    Engine::Handle<Engine::Object> sign;  // with the name, its icon and the bar
     Engine::Handle<Engine::Image> roomIcon;
     Engine::Handle<Engine::Label> roomTitle;
     Engine::Handle<Engine::Object> roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,

@@ -42,10 +42,11 @@ const StarSystemLink* StarSystemLink::Get(int fromId, int toId) {
 
 StarSystemLink::NodeMap StarSystemLink::GenerateAStarMapForStarMap() {
     const std::vector<const StarSystem*>& systems = StarSystem::AllDesignsList();
-    NodeMap map(systems.size() + 1, std::vector<int>(1));
+    int highest = 0;
+    for (const StarSystem* system : systems) highest = std::max(highest, system->Id);
+    NodeMap map(static_cast<size_t>(highest) + 1, std::vector<int>(1));
     for (const StarSystem* system : systems)
-        if (system->Id >= 0 && static_cast<size_t>(system->Id) < map.size())
-            map[static_cast<size_t>(system->Id)][0] = 1;
+        if (system->Id >= 0) map[static_cast<size_t>(system->Id)][0] = 1;
     return map;
 }
 

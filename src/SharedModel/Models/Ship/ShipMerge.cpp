@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Research.h"
@@ -65,6 +66,17 @@ void MergeMap(ChangedRecords<T>& map, const ChangedRecords<T>& changes) {
     }
 }
 
+// By star system: an order makes records on both sides, and only the server's have ids.
+void MergeStarSystems(List<UserStarSystem>& list, const ChangedRecords<UserStarSystem>& changes) {
+    if (!list) list = MakeList<UserStarSystem>();
+    for (const auto& [id, change] : changes) {
+        if (!change) continue;
+        const auto held = std::ranges::find(*list, change->StarSystemId, &UserStarSystem::StarSystemId);
+        if (held != list->end()) (*held)->CopyFrom(change.get());
+        else list->push_back(change);
+    }
+}
+
 void Notify(std::string_view notification, std::shared_ptr<const Item> item) {
     Services().Notifier->Send(notification, std::move(item));
 }
@@ -89,6 +101,10 @@ void ShipMerge::UserImpactComesIn(const ImpactedUserData& changes) {
         Notify("UserMissionDataUpdate", nullptr);
     }
     if (changes.UpdatedResearches) UpdateOrCreateUserResearches(*changes.UpdatedResearches);
+    if (changes.UpdatedUserStarSystems) {
+        MergeStarSystems(Self().UserStarSystems, *changes.UpdatedUserStarSystems);
+        Self().RaiseVersion();
+    }
     if (changes.UpdatedShips) UpdateOrCreateUserShips(*changes.UpdatedShips);
     if (changes.UpdatedUsers) UpdateOrCreateUsers(*changes.UpdatedUsers);
     if (changes.RewardObject) Services().Alerts->Reward(*changes.RewardObject, "Receive rewards");

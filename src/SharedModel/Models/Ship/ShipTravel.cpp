@@ -1,12 +1,13 @@
 #include "SharedModel/Models/Ship/ShipTravel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Numbers.h"
-#include "SharedModel/Helpers/AStarHelper.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -18,40 +19,15 @@
 
 namespace SharedModel {
 
-using Exploration = ShipTravel::Exploration;
-
 const SharedModel::StarSystem* ShipTravel::StarSystem() const {
     return SharedModel::StarSystem::FindById(Self().StarSystemId);
 }
 
-static double SecondsUntil(DateTime date) { return (date - Core::Clock::UtcNow()).TotalSeconds(); }
+static double SecondsUntil(DateTime date) { return (date - DateTimeHelper::UtcNow()).TotalSeconds(); }
 
-// ---- The star map ----
-
-struct StarRoute {
-    AStarHelper::Route Nodes;  // from the first system to the last; none where there is no way
-    double Seconds = 0;
-};
-
-// Without a word about exploration every link is open.
-static StarRoute FindRoute(const Ship& ship, int fromStarSystemId, int toStarSystemId, const Exploration* explored) {
-    const StarSystemLink::NodeMap map = StarSystemLink::GenerateAStarMapForStarMap();
-    const StarSystemLink::LinkedNodes links = StarSystemLink::GenerateMapDictionary(map, ship);
-    StarRoute route;
-    route.Nodes = AStarHelper::FindPath(fromStarSystemId, toStarSystemId, map, links, route.Seconds, {}, explored);
-    return route;
-}
-
-static int LinkSeconds(const Ship& ship) {
-    const StarSystemLink* const link = StarSystemLink::Get(ship.FromStarSystemId, ship.NextStarSystemId);
-    return link ? link->TravelTime : 0;
-}
-
-static Exploration ExploredBy(const Ship& ship) {
-    Exploration explored;
-    for (const std::shared_ptr<UserStarSystem>& system : Each(ship.UserStarSystems))
-        explored.TryAdd(system->StarSystemId, system->ExplorationPercentage);
-    return explored;
+static StarRoute FindRoute(const Ship& ship, int fromStarSystemId, int toStarSystemId) {
+    return ExplorationHelper::FindRoute(ship, fromStarSystemId, toStarSystemId,
+                                        ExplorationHelper::ExploredSystems(ship));
 }
 
 // The ship's record of a star system, made where it has none.
@@ -65,36 +41,40 @@ static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId, bo
     return records.back();
 }
 
+static int LinkSeconds(const Ship& ship) {
+    const StarSystemLink* const link = StarSystemLink::Get(ship.FromStarSystemId, ship.NextStarSystemId);
+    return link ? link->TravelTime : 0;
+}
+
 int ShipTravel::CalculateFTLJump(int starSystemId) const {
-    const Exploration explored = ExploredBy(Self());
-    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId, &explored).Nodes.size()) - 1;
+    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId).Nodes.size()) - 1;
 }
 
 // ---- The present leg ----
 
-// Finds the leg that the ship flies when so many seconds are left, and gives the route behind the next star system.
-static StarRoute FindLeg(Ship& ship, double secondsLeft, const Exploration* explored, double& elapsed) {
+// Finds the leg that the ship flies when so many seconds are left, and gives the route from its next star system on, if
+// that is not the last.
+static AStarHelper::Route FindLeg(Ship& ship, double secondsLeft, const ShipTravel::Exploration& explored,
+                                  double& elapsed) {
     const int first = LinkSeconds(ship);
     StarRoute route;
     if (ship.NextStarSystemId != ship.StarSystemId)
-        route = FindRoute(ship, ship.NextStarSystemId, ship.StarSystemId, explored);
+        route = ExplorationHelper::FindRoute(ship, ship.NextStarSystemId, ship.StarSystemId, explored);
     elapsed = first + route.Seconds - secondsLeft;
-    if (elapsed <= first) return route;
+    if (elapsed <= first) return route.Nodes;
 
     elapsed -= first;
     const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
-    if (next == route.Nodes.end()) return route;
+    if (next == route.Nodes.end() || next == route.Nodes.begin()) return route.Nodes;
     ship.NextStarSystemId = (*next)->X;
-    if (next == route.Nodes.begin()) return route;
-    const AStarNode2D& before = **(next - 1);
-    ship.FromStarSystemId = before.X;
-    elapsed -= before.Cost;
-    return route;
+    ship.FromStarSystemId = (*(next - 1))->X;
+    elapsed -= (*(next - 1))->Cost;
+    return {next, route.Nodes.end()};
 }
 
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId() {
     double elapsed;
-    return RecalculateFromStarSystemId(Core::Clock::UtcNow(), elapsed);
+    return RecalculateFromStarSystemId(DateTimeHelper::UtcNow(), elapsed);
 }
 
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed) {
@@ -102,7 +82,8 @@ RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTi
     RecalculateFromStarSystemIdResult result;
     elapsed = 0;
     if (ship.StarSystemArrivalDate >= now) {
-        FindLeg(ship, (ship.StarSystemArrivalDate - now).TotalSeconds(), nullptr, elapsed);
+        FindLeg(ship, (ship.StarSystemArrivalDate - now).TotalSeconds(), ExplorationHelper::ExploredSystems(ship),
+                elapsed);
         return result;
     }
     ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
@@ -115,18 +96,12 @@ RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTi
 AStarHelper::Route ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed, const Exploration& explored) {
     elapsed = 0;
     if (_nextStarSystemArrivalDate >= now)
-        return FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), &explored, elapsed).Nodes;
+        return FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), explored, elapsed);
     Self().FromStarSystemId = Self().NextStarSystemId = Self().StarSystemId;
     return {};
 }
 
 // ---- Orders ----
-
-static const Planet* HypergateOf(int starSystemId) {
-    for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
-        if (planet->PlanetType == PlanetType::PlanetGateway) return planet;
-    return nullptr;
-}
 
 static int SecondsTo(const auto& from, const Planet& target) {
     const std::optional<CalculatePlanetTravelResult> trip = GalaxyHelper::CalculatePlanetTravel(from, target);
@@ -155,16 +130,25 @@ static bool IsBeforeLastGate(const Ship& ship, DateTime now) {
            ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) > now;
 }
 
-static void FlyWithinSystem(Ship& ship, const Planet& target) {
-    const DateTime now = Core::Clock::UtcNow();
+// A new trip counts the stay anew: what the last one explored is written down before.
+static void KeepExplored(Ship& ship, int starSystemId, GoToPlanetResult& result) {
+    const int percentage = Core::ToInt32(ExplorationHelper::ExploredPercentage(ship, starSystemId));
+    bool isNew;
+    result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId, isNew));
+    result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
+}
+
+static void FlyWithinSystem(Ship& ship, const Planet& target, GoToPlanetResult& result) {
+    const DateTime now = DateTimeHelper::UtcNow();
     if (IsBeforeLastGate(ship, now)) {  // the jump goes on, and only its end is another one
-        const int seconds = SecondsFromGate(HypergateOf(target.StarSystemId), target);
+        const int seconds = SecondsFromGate(GalaxyHelper::GetHypergate(target.StarSystemId), target);
         ship.CurrentPlanetArrivalDate =
             ship.CurrentPlanetArrivalDate.AddSeconds(seconds - ship.EntryHypergateToTargetSeconds);
         ship.EntryHypergateToTargetSeconds = seconds;
         ship.CurrentPlanetId = target.Id;
         return;
     }
+    KeepExplored(ship, ship.StarSystemId, result);
     LeaveFor(ship, target, now);
     ship.ShipToExitHypergateSeconds = ship.EntryHypergateToTargetSeconds = 0;  // no gates on this way
     ship.StarSystemId = ship.NextStarSystemId = ship.FromStarSystemId = target.StarSystemId;
@@ -172,38 +156,17 @@ static void FlyWithinSystem(Ship& ship, const Planet& target) {
     ship.CurrentPlanetArrivalDate = now.AddSeconds(SecondsTo(ship, target));
 }
 
-// How much of the star system the ship has explored since it came.
-static int ExploredSinceArrival(const Ship& ship) {
-    const int duration = OrBlank(ship.StarSystem()).ExplorationDuration;
-    const double stay = std::abs(SecondsUntil(ship.StarSystemArrivalDate));
-    return duration < 1 ? 100 : static_cast<int>(std::min(stay * 100 / duration, 100.0));
-}
-
-// What the player knows of the star systems that a jump touches, and the way that this opens.
 struct JumpPlan {
     bool IsUnderWay = false;  // between star systems, where the present leg has to be flown to its end
-    Exploration Explored, Touched;
     StarRoute Route;
     double SecondsToSystem = 0;
-
-    void Touch(int starSystemId, int gained) {
-        const int percentage = std::min(Explored.Get(starSystemId) + gained, 100);
-        Explored.Set(starSystemId, percentage), Touched.Set(starSystemId, percentage);
-    }
 };
 
 // Gives the reason of a refusal, or none.
 static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, JumpPlan& plan) {
     plan.IsUnderWay = ship.StarSystemArrivalDate > now;
-    plan.Explored = ExploredBy(ship);
-    plan.Touch(ship.StarSystemId, plan.IsUnderWay ? 0 : ExploredSinceArrival(ship));
-    plan.Touch(target.StarSystemId, 0);
-    // A ship knows its faction's home.
-    if (const FactionDesign* const faction = FactionDesign::FindById(ship.OriginalFactionDesignId))
-        if (plan.Explored.Get(faction->StarSystemId) < 100) plan.Touch(faction->StarSystemId, 100);
-
     if (!plan.IsUnderWay) {
-        plan.Route = FindRoute(ship, ship.StarSystemId, target.StarSystemId, &plan.Explored);
+        plan.Route = FindRoute(ship, ship.StarSystemId, target.StarSystemId);
         plan.SecondsToSystem = plan.Route.Seconds;
         return plan.Route.Seconds > 0 ? nullptr : "An error occurred.";
     }
@@ -211,7 +174,7 @@ static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, Jump
     ship.RecalculateFromStarSystemId(now, elapsed);
     plan.SecondsToSystem = LinkSeconds(ship) - elapsed + target.OrbitDistanceSecond();
     if (ship.NextStarSystemId == target.StarSystemId) return nullptr;
-    plan.Route = FindRoute(ship, ship.NextStarSystemId, target.StarSystemId, &plan.Explored);
+    plan.Route = FindRoute(ship, ship.NextStarSystemId, target.StarSystemId);
     plan.SecondsToSystem =
         std::max(LinkSeconds(ship) - elapsed, 0.0) + plan.Route.Seconds + target.OrbitDistanceSecond();
     return plan.Route.Nodes.empty() ? "Can't find route" : nullptr;
@@ -220,7 +183,7 @@ static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, Jump
 static void Depart(Ship& ship, const Planet& exitGate, const Planet& target, DateTime now, const JumpPlan& plan,
                    GoToPlanetResult& result) {
     LeaveFor(ship, target, now);
-    result.EntryHypergatePlanet = HypergateOf(target.StarSystemId);
+    result.EntryHypergatePlanet = GalaxyHelper::GetHypergate(target.StarSystemId);
     result.EntryHypergateToTargetSeconds = SecondsFromGate(result.EntryHypergatePlanet, target);
     if (!plan.IsUnderWay) {
         result.ExitHypergatePlanet = &exitGate;
@@ -245,11 +208,11 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
         return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
     });
     if (core == Each(ship.Rooms).end()) return "Hyperspace core not found.";
-    const Planet* const exitGate = HypergateOf(current.StarSystemId);
+    const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);
     if (!exitGate) return "Hypergate not found";
     const int jumps = ship.CalculateFTLJump(target.StarSystemId);
     if (jumps < 1) return "Route not found/allowed.";
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     const int charge = (*core)->FtlChargeForJumps(now);
     if (charge < jumps) return "Insufficient FTL charge.";
     JumpPlan plan;
@@ -258,11 +221,10 @@ static const char* Jump(Ship& ship, const Planet& current, const Planet& target,
     (*core)->Manufactured = charge - jumps;
     (*core)->ManufactureStartDate = now;  // it charges again from here
     result.UsedHyperspaceRoom = *core;
-    for (const auto& [starSystemId, percentage] : plan.Touched) {
-        bool isNew;
-        result.UpdatedUserStarSystems.push_back(RecordOf(ship, starSystemId, isNew));
-        result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
-    }
+    std::set<int> known{ship.StarSystemId, target.StarSystemId};
+    if (const FactionDesign* const people = FactionDesign::FindById(ship.OriginalFactionDesignId))
+        known.insert(people->StarSystemId);
+    for (const int starSystemId : known) KeepExplored(ship, starSystemId, result);
     Depart(ship, *exitGate, target, now, plan, result);
     for (const std::shared_ptr<AStarNode2D>& node : plan.Route.Nodes)
         if (const StarSystem* const system = StarSystem::FindById(node->X)) result.StarSystemRoutes.push_back(system);
@@ -278,7 +240,7 @@ GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
     result.TargetPlanet = target;
     if (planetId == ship.CurrentPlanetId) result.ErrorMessage = "You already targeted this planet.";
     else if (!current || !target) result.ErrorMessage = "Route not found/allowed.";
-    else if (current->StarSystemId == target->StarSystemId) FlyWithinSystem(ship, *target);
+    else if (current->StarSystemId == target->StarSystemId) FlyWithinSystem(ship, *target, result);
     else result.ErrorMessage = Jump(ship, *current, *target, result);
     if (result.IsSuccess()) result.Ship = &ship;
     return result;
@@ -288,7 +250,7 @@ GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
 
 TravelState ShipTravel::CurrentTravelState() const {
     const Ship& ship = Self();
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     if (ship.CurrentPlanetArrivalDate <= now) return TravelState::Destination;
     if (ship.FromPlanetDepartureDate.AddSeconds(ship.ShipToExitHypergateSeconds) > now)
         return TravelState::PlanetTravel;
@@ -331,7 +293,7 @@ void ShipTravel::SetNextStarSystemArrivalDate(DateTime date) {
     const auto timeOf = [](DateTime moment) { return moment.ToString(DateTimeHelper::TIME_FORMAT); };
     Core::Log(Core::LogLevel::Info,
               Core::FormatText("NextStarSystemArrivalDate updated: {0} -> {1}. Current: {2}",
-                               timeOf(_nextStarSystemArrivalDate), timeOf(whole), timeOf(Core::Clock::UtcNow())));
+                               timeOf(_nextStarSystemArrivalDate), timeOf(whole), timeOf(DateTimeHelper::UtcNow())));
     _nextStarSystemArrivalDate = whole;
 }
 
@@ -339,10 +301,12 @@ double ShipTravel::NextStarSystemTravelTimeRemaining() const { return SecondsUnt
 
 double ShipTravel::StarSystemTravelTime(const Exploration& explored) const {
     const Ship& ship = Self();
-    if (ship.OriginNextStarSystemId == ship.StarSystemId)
-        return FindRoute(ship, ship.OriginStarSystemId, ship.StarSystemId, &explored).Seconds;
-    return FindRoute(ship, ship.OriginStarSystemId, ship.OriginNextStarSystemId, &explored).Seconds +
-           FindRoute(ship, ship.OriginNextStarSystemId, ship.StarSystemId, &explored).Seconds;
+    const auto seconds = [&](int from, int to) {
+        return ExplorationHelper::FindRoute(ship, from, to, explored).Seconds;
+    };
+    if (ship.OriginNextStarSystemId == ship.StarSystemId) return seconds(ship.OriginStarSystemId, ship.StarSystemId);
+    return seconds(ship.OriginStarSystemId, ship.OriginNextStarSystemId) +
+           seconds(ship.OriginNextStarSystemId, ship.StarSystemId);
 }
 
 double ShipTravel::StarSystemTravelElapsedTime(const Exploration& explored) const {

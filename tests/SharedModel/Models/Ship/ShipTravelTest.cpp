@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
@@ -148,6 +149,31 @@ TEST_F(Travel, ARefusedJumpChangesNothing) {
     refuse(31, "Route not found/allowed.");
     Core->RoomDesignId = 0;
     refuse(21, "Hyperspace core not found.");
+}
+
+TEST_F(Travel, IsReckonedInTheStarSystemWhereTheShipIs) {
+    const DateTime start = Clock.Now;
+    Ship->GoToPlanet(21);
+    const std::tuple<int, int, int> moments[] = {{0, 1, 100},  {5, 1, 50},    {11, 0, 0},
+                                                 {3610, 2, 0}, {3615, 2, 50}, {3620, 2, 100}};
+    for (const auto& [seconds, starSystem, distance] : moments) {
+        Clock.Now = start.AddSeconds(seconds);
+        const GetShipOrbitLocationResult place =
+            GalaxyHelper::GetShipOrbitLocation(*Ship).value_or(GetShipOrbitLocationResult());
+        EXPECT_EQ(place.StarSystemId, starSystem) << seconds;
+        EXPECT_EQ(place.ShipOrbitDistance, distance) << seconds;
+    }
+}
+
+TEST_F(Travel, AStayOpensTheWayAndIsNotLostByAHop) {
+    Ship->UserStarSystems->at(0)->ExplorationPercentage = 0;
+    Ship->UserStarSystems->at(1)->ExplorationPercentage = 0;
+    EXPECT_EQ(Ship->GoToPlanet(21).ErrorMessage, "Route not found/allowed.");
+    Wait(1800 - 60);
+    EXPECT_EQ(Ship->GoToPlanet(10).UpdatedUserStarSystems.at(0)->ExplorationPercentage, 50);
+    EXPECT_EQ(Ship->GoToPlanet(21).ErrorMessage, "Route not found/allowed.");
+    Wait(1800);
+    EXPECT_TRUE(Ship->GoToPlanet(21).IsSuccess());
 }
 
 TEST_F(Travel, AStayExploresTheSystemAndAFactionKnowsItsHome) {
