@@ -12,16 +12,20 @@
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Story/GuideManager.h"
 #include "Promise.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
 namespace {
@@ -113,6 +117,42 @@ PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
     };
     const double atRest = microseconds(0);
     return (microseconds(35) - atRest) / 1000;
+}
+
+PROMISE("the target of a step of the guide, found and lit among 300 marks", "ms", 0.1) {
+    constexpr int Missions = 2003;  // its first step lights a button
+    AdmiralAtHome home;
+    for (int i = 0; i < 300; ++i)
+        AddGuideRequireObject(Engine::Object::Create("Mark", &MainSceneUIController::Instance()->Object()),
+                              TutorialGuideActionType::None, TargetPosition::None, {});
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(Missions));
+    for (int i = 0; i < 60; ++i) home.Frame(1.0 / 60);
+    if (!Others().Guide->GuideShowing()) return INFINITY;
+    const double lit = Benchmarks::Microseconds([] { GuideManager::Instance()->Update(); }) / 1000;
+    Others().Guide->EndGuide();
+    return lit;
+}
+
+PROMISE("a frame in which a letter appears, more than a still one", "ms", 0.3) {
+    AdmiralAtHome home;
+    auto& canvas = Engine::Object::Create("Story").Add<Engine::Canvas>();
+    Engine::Object& paper = Engine::Object::Create("Paper", &canvas.Object());
+    paper.SetSize({500, 100});
+    paper.Add<Engine::Label>();
+    auto& typewriter = paper.Add<TenvoEngine::Typewriter>();
+    const auto milliseconds = [&](bool isWriting) {
+        return Benchmarks::Microseconds([&] {
+                   if (isWriting && !typewriter.IsWriting())
+                       typewriter.Write("The wreckers row for the horizon, and you have a match in your hand. Nine "
+                                        "thousand gulls look at you.");
+                   home.World.Step(1.0 / 60);
+                   std::vector<const Engine::DrawList*> lists;
+                   Engine::Canvas::DrawAll(lists);
+               }) /
+               1000;
+    };
+    const double still = milliseconds(false);
+    return milliseconds(true) - still;
 }
 
 PROMISE("frames from a touch to the moved ship", "", 1) {

@@ -74,7 +74,6 @@ Vector2 Window::PixelSize() const {
 }
 
 void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
-void Window::SetFullScreen(bool on) { SDL_SetWindowFullscreen(_state->Window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 
 static Key KeyOf(SDL_Keycode code) {
     switch (code) {

@@ -51,8 +51,7 @@ void MissionManager::OnDestroy() {
 
 // ---- A mission begins ----
 
-// Of those that are the same for everybody, without the server.
-static std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
+std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
     std::vector<std::shared_ptr<StoryNode>> story;
     const auto tell = [&](const StoryNode* node) { story.push_back(std::make_shared<StoryNode>(*node)); };
     const StoryNode* const first = design.FirstNode();
@@ -96,21 +95,11 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
     QueryMission(mission);
 }
 
-static void TellGuideWhatIsAffordable() {
-    constexpr int SecondHull = 500;  // minerals
-    using SharedModel::TaskGuideBlock;
-    const bool isAffordable = PlayersShip().TotalMinerals() >= SecondHull;
-    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable);
-    Others().Guide->SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable);
-}
-
-// Where it stands now. Guides are told as stories, and know of no server.
+// Where it stands now. Guides know of no server.
 Engine::Routine MissionManager::OpenMission(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
-        TellGuideWhatIsAffordable();
         co_await Engine::NextFrame();  // whoever asked closes all menus first
-        _currentMissionDesign = design;
-        co_return StartStory(StoryOf(*design));
+        co_return Others().Guide->StartGuide(*design);
     }
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     if (!held) co_return;

@@ -10,6 +10,9 @@
 
 namespace Orvane2 {
 
+// Of a mission that is the same for everybody: it needs no server.
+std::vector<std::shared_ptr<SharedModel::StoryNode>> StoryOf(const SharedModel::MissionDesign& design);
+
 ENUM(MissionState, Idle = 1, Dialogue = 2, Battle = 3)
 
 // Leads the player through a mission: from one story node to the next, into the battles that they call for, and back to
