@@ -44,8 +44,8 @@ Object& BuildShip() {
     for (const ShipRoom& room : rooms) {
         text += fmt::format(R"(,{{"Use": "Stage/Room", "Name": "Room", "Picture": "{}", "Position": [{}, {}, 0])",
                             room.Picture, room.Column * 25, room.Row * -25);
-        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one cage
-            text += R"(, "Children": [{"Name": "cage", "Active": false}])";
+        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one lift
+            text += R"(, "Children": [{"Name": "lift", "Active": false}])";
         text += "}";
     }
     return Template::Parse(text + "]}", "ship")->Instantiate();

@@ -311,7 +311,7 @@ float ShipBaseEntity::StorageFill(ItemType resource) const {
 
 bool ShipBaseEntity::CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const {
     const float half = ShipGridCell::GridHalfWidth;
-    return _lifts.MoveCage(liftRoom, position + Engine::Vector2(half - Width() / 2, -half - Height() / 2));
+    return _lifts.MoveLift(liftRoom, position + Engine::Vector2(half - Width() / 2, -half - Height() / 2));
 }
 
 }  // namespace Orvane2
