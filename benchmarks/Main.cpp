@@ -66,7 +66,8 @@ int main(int count, char** arguments) {
     Core::SetLogSink([](Core::LogLevel level, std::string_view line) {  // the figures shall not drown
         if (level != Core::LogLevel::Info) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
     });
-    if (count > 2 && std::string_view(arguments[1]) == "server") return LocalServer::TestServer::Run(arguments[2]);
+    if (count > 3 && std::string_view(arguments[1]) == "server")
+        return LocalServer::TestServer::Run(arguments[2], arguments[3]);
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     bool allMet = true;
     for (const Benchmarks::Row& row : Benchmarks::Rows()) {

@@ -99,7 +99,7 @@ void Paint() {
 
     if (_UVScaleScale.xy != vec2(1.0) || _UVScrollSpeed.xy != vec2(0.0)) {
         vec2 size = max(2.0 * shape.xy, vec2(1e-5));
-        place = (fract(place / size * _UVScaleScale.xy - _UVScrollSpeed.xy * Time + 0.5) - 0.5) * size;
+        place = (fract((place / size + 0.5) * _UVScaleScale.xy - _UVScrollSpeed.xy * Time) - 0.5) * size;
     }
 
     vec4 picture = At(place);

@@ -5,7 +5,7 @@ somebody speaks. The last sheet hides their feet."""
 import random
 from contextlib import contextmanager
 
-from kit import *
+from props import *
 from room import over, shadow
 from world import camel, drawings
 
@@ -132,9 +132,6 @@ def somebody(coat, face='golden', hat=None, look=1, eyes='open', arms=0, holds=N
             if holds:
                 with at(4.2, 2.6): holds()
             cut(circle(4, 3, .85), skin, .25, .12)
-
-
-DARK = '#1A1524'
 
 
 def cap(colour=RED): cut('M-3.5,-11C-3.6,-14.6 2.8,-15 3.6,-11.4Q0,-12.8 -3.5,-11Z', colour, .5, .16)

@@ -58,10 +58,13 @@ static void Fill(const std::string& path, std::string_view content, mode_t mode)
     if (fsync(file.Number) != 0) throw Failure(path);
 }
 
+// Another game may write the same file at the same time.
+static std::string Beside(const std::string& path) { return path + "." + std::to_string(getpid()) + ".new"; }
+
 static void Write(const std::string& path, std::string_view content, mode_t mode) {
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    const std::string beside = path + ".new";
+    const std::string beside = Beside(path);
     try {
         Fill(beside, content, mode);
         if (rename(beside.c_str(), path.c_str()) != 0) throw Failure(path);
@@ -73,7 +76,7 @@ static void Write(const std::string& path, std::string_view content, mode_t mode
 
 void WriteFile(const std::string& path, std::string_view content) { Write(path, content, 0644); }
 void WritePrivateFile(const std::string& path, std::string_view content) {
-    std::filesystem::remove(path + ".new");  // what lies there may be open to others
+    std::filesystem::remove(Beside(path));  // what lies there may be open to others
     Write(path, content, 0600);
 }
 

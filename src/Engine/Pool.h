@@ -38,7 +38,6 @@ public:
         for (const T& item : std::exchange(_idle, {})) Destroy(item);
     }
     size_t Count() const { return _count; }
-    size_t CountIdle() const { return _idle.size(); }
 
 private:
     void Destroy(const T& item) {

@@ -36,13 +36,6 @@ Routine Later(double seconds, std::function<void()> call) {
     call();
 }
 
-Routine EachFrame(double seconds, std::function<void()> call) {
-    for (const double end = World::Current().Time() + seconds; World::Current().Time() < end;) {
-        call();
-        co_await NextFrame();
-    }
-}
-
 }  // namespace
 
 Routine Run(Label label, const std::function<Routine()>& begin) {
@@ -58,20 +51,12 @@ Routine CallLater(double seconds, std::function<void()> call, Label label) {
     return Run(std::move(label), [&] { return Later(seconds, std::move(call)); });
 }
 
-Routine CallEachFrame(double seconds, std::function<void()> call, Label label) {
-    return Run(std::move(label), [&] { return EachFrame(seconds, std::move(call)); });
-}
-
 void End(std::string_view tag) {
     EndWhere([&](const Entry& entry) { return entry.Label.Tag == tag; });
 }
 
 void EndOf(const Object& owner) {
     EndWhere([&](const Entry& entry) { return entry.Label.Owner == &owner; });
-}
-
-void EndAll() {
-    EndWhere([](const Entry&) { return true; });
 }
 
 void EndOrphans() {

@@ -18,11 +18,9 @@ struct Label {
 
 Routine Run(Label label, const std::function<Routine()>& begin);
 Routine CallLater(double seconds, std::function<void()> call, Label label = {});
-Routine CallEachFrame(double seconds, std::function<void()> call, Label label = {});  // for that long
 
 void End(std::string_view tag);
 void EndOf(const Object& owner);
-void EndAll();
 void EndOrphans();  // called by the world's frame
 
 }  // namespace Engine::Schedule

@@ -13,6 +13,6 @@ TEST(Files, AreReplacedWhole) {
     Core::WriteFile(path, "");
     Core::WriteFile(path, "two");
     EXPECT_EQ(Core::ReadFile(path), "two");
-    EXPECT_FALSE(std::filesystem::exists(path + ".new"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder + "a"), {}), 1) << "nothing is left beside it";
     EXPECT_THROW(Core::WriteFile(folder + "a", "in the way"), std::runtime_error);
 }

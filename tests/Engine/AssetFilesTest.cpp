@@ -99,10 +99,11 @@ TEST_F(AssetFilesTest, AServerThatDiesHalfWayEndsTheFetchingWithItsReason) {
 TEST_F(AssetFilesTest, AFullDiskIsToldAndNothingHalfIsKept) {
     Offer("art/Kettle.svg", "a kettle");
     std::filesystem::create_directories(Cache);
-    std::filesystem::create_symlink("/dev/full", Kept("a kettle") + ".new");
+    const std::string beside = Kept("a kettle") + "." + std::to_string(getpid()) + ".new";
+    std::filesystem::create_symlink("/dev/full", beside);
     EXPECT_THAT(Fetch(), testing::HasSubstr("No space left on device"));
     EXPECT_FALSE(std::filesystem::exists(Kept("a kettle")));
-    std::filesystem::remove(Kept("a kettle") + ".new");
+    std::filesystem::remove(beside);
     EXPECT_EQ(Fetch(), "");
 }
 

@@ -67,6 +67,16 @@ TEST(Drawing, PutsAScreenOfTextAndShapesIntoOneBatch) {
     EXPECT_EQ(list.Batches.size(), 1u);
 }
 
+TEST(TextLayout, CountsLettersWithTheirMarksInEveryScript) {
+    const std::pair<const char*, int> texts[] = {{"Wick, ahoy", 10},
+                                                 {"e\u0301te\u0301", 3},
+                                                 {"<color=Coral>Oh</color>\nno", 4},
+                                                 {"\u0646\u064E\u062C\u0652\u0645", 3},  // a star in Arabic
+                                                 {"\u0917\u093F\u0928", 2},              // a vowel that stands before
+                                                 {"\U0001F680!", 2}};
+    for (const auto& [text, count] : texts) EXPECT_EQ(TextLayout(text, {}, 0).LetterCount(), count) << text;
+}
+
 TEST(TextLayout, BreaksLinesWhereWordsEnd) {
     const TextStyle style{.Size = 16};
     const float word = TextLayout::PreferredWidth("lantern", style);

@@ -27,14 +27,6 @@ TEST(Schedule, RoutinesEndWithTheirOwnersAndGiveWayToTheNextOfTheirKind) {
     ship.SetActive(true);
     world.Steps(20, 0.1);
     EXPECT_EQ(heard, "be");
-
-    Schedule::CallEachFrame(0.35, say('x'));
-    world.Steps(10, 0.1);
-    EXPECT_EQ(heard, "bexxxx");
-    Schedule::CallLater(0, say('y'));
-    Schedule::EndAll();
-    world.Steps(2);
-    EXPECT_EQ(heard, "bexxxx");
 }
 
 TEST(Pool, LendsOutWhatCameBack) {

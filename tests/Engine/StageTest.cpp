@@ -44,8 +44,8 @@ Object& BuildShip() {
     for (const ShipRoom& room : rooms) {
         text += fmt::format(R"(,{{"Use": "Stage/Room", "Name": "Room", "Picture": "{}", "Position": [{}, {}, 0])",
                             room.Picture, room.Column * 25, room.Row * -25);
-        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one cage
-            text += R"(, "Children": [{"Name": "cage", "Active": false}])";
+        if (room.Picture == std::string_view("RoomDumbwaiter1") && room.Row != 3)  // a shaft has one lift
+            text += R"(, "Children": [{"Name": "lift", "Active": false}])";
         text += "}";
     }
     return Template::Parse(text + "]}", "ship")->Instantiate();
@@ -209,6 +209,19 @@ TEST_F(EyeTest, ACountdownFillsItsCircle) {
     EXPECT_EQ(Seen(45, 55), "#000000");
     square.SetValues({{ShaderProperty("_Arc2"), Vector4(360)}});
     EXPECT_EQ(Seen(45, 55), "#ff0000");
+}
+
+TEST_F(EyeTest, APictureMayRepeatItselfAndGoAwayByItself) {
+    static const uint8_t redAndBlue[] = {255, 0, 0, 255, 0, 0, 255, 255};
+    SpriteRenderer& flag = Square({});
+    flag.SetSprite(Pictures::FromPixels("flag", 2, 1, redAndBlue));
+    flag.SetValue(ShaderProperty("_UVScaleScale"), {2, 1, 0, 0});
+    EXPECT_EQ(Seen(35) + Seen(49) + Seen(52) + Seen(66), "#ff0000#0000ff#ff0000#0000ff");
+
+    flag.SetValue(ShaderProperty("_FadeStartTime"), Vector4(static_cast<float>(world.Time())));
+    EXPECT_EQ(Seen(35), "#ff0000");
+    world.Steps(16);
+    EXPECT_EQ(Seen(35), "#000000");
 }
 
 TEST_F(EyeTest, WhatLooksAlikeIsDrawnInOneGo) {

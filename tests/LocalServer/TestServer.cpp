@@ -41,9 +41,9 @@ static Core::DateTime SteeredTime(void* passed) {
     return Core::DateTime::FromUnixMilliseconds(now.count()) + Core::TimeSpan{*static_cast<volatile int64_t*>(passed)};
 }
 
-int TestServer::Run(const char* folder) {
+int TestServer::Run(const char* folder, const char* port) {
     Core::Clock::Set(SteeredTime, MapClock(folder));
-    return RunServer(std::vector<std::string>{"--port", "0", "--data", std::string(folder) + "/world"});
+    return RunServer(std::vector<std::string>{"--port", port, "--data", std::string(folder) + "/world"});
 }
 
 TestServer::TestServer() {
@@ -63,12 +63,12 @@ TestServer::~TestServer() {
 void TestServer::Start() {
     int output[2];
     Check(pipe2(output, O_CLOEXEC) == 0, "no pipe");
-    const std::string folder = _folder;  // nothing is allocated between the two calls
+    const std::string port = std::to_string(_port);  // nothing is allocated between the two calls
     _processId = fork();
     if (_processId == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // it ends with whoever started it, however that ends
         dup2(output[1], STDOUT_FILENO);
-        execl("/proc/self/exe", "tests", "server", folder.c_str(), nullptr);
+        execl("/proc/self/exe", "tests", "server", _folder.c_str(), port.c_str(), nullptr);
         _exit(1);
     }
     close(output[1]);

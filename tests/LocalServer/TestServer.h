@@ -11,7 +11,7 @@ public:
     ~TestServer();
     TestServer(const TestServer&) = delete;
 
-    void Start();
+    void Start();  // again where it was, so that games find it
     void Kill();  // without a warning; the world stays
     void PassTime(double seconds);
     void LimitFiles(int most);  // that the process may have open
@@ -20,8 +20,8 @@ public:
     std::string NextLine();  // of what it prints
 
     // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
-    // second is the folder.
-    static int Run(const char* folder);
+    // others are the folder and the port.
+    static int Run(const char* folder, const char* port);
 
 private:
     std::string _folder;

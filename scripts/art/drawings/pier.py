@@ -9,7 +9,8 @@ DECK = 40                  # how high one walks
 def pier():
     """Longer than any task, and nobody knows who paid for it."""
     name, sky = new_id(), 'M0,0H400V51H0Z'
-    add(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#121A32"/><stop offset="1" stop-color="#22305A"/></linearGradient>')
+    add(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">'
+        f'<stop offset="0" stop-color="#121A32"/><stop offset="1" stop-color="#22305A"/></linearGradient>')
     flat(sky, f'url(#{name})')
     flat(''.join(circle(x * 4.1 % 400, 4 + x * 7.3 % 24, .32) for x in range(7, 400, 11)), PAPER, .7)
     for y, colour, edge, shift in ((46.4, '#1C2A50', '#34467A', 0), (49.4, '#16213F', '#283761', -4)):
@@ -34,7 +35,8 @@ def post(lit):
 @picture(86, 60, lit_from=(44, 40), dark=0)
 def pier_lamp():
     """Stands at 40,56; its light is at 43,40."""
-    flat(circle(43.4, 40.4, 40), gradient(43.4, 40.4, 40, [(0, '#FFEFC4', .85), (.08, '#FBC765', .6), (.25, '#D98543', .34), (.55, '#8A4A50', .2), (1, '#56324A', 0)]))
+    light = [(0, '#FFEFC4', .85), (.08, '#FBC765', .6), (.25, '#D98543', .34), (.55, '#8A4A50', .2), (1, '#56324A', 0)]
+    flat(circle(43.4, 40.4, 40), gradient(43.4, 40.4, 40, light))
     post(True)
 
 

@@ -123,7 +123,7 @@ def bench(material):
 
 @room(lamp=(12.5, 2), reach=22, strength=.22, hang=0, arch='', doors='shaft')
 def dumbwaiter(room):
-    """A shaft, and the cage in it. Cells on top of each other make one shaft, which shows the cage in one of them."""
+    """A shaft, and the lift in it. Cells on top of each other make one shaft, which shows the lift in one of them."""
     level = room.level
     with room.back:
         flat('M0,0H25V25H0Z', '#161E35')
@@ -132,10 +132,10 @@ def dumbwaiter(room):
             line(f'M{x},-1V26', INK, 1.4, .6)
             line(f'M{x - .3},-1V26', BRASS[0] if level == 3 else '#42527A', .5)
         for x in (12.5,) if level == 1 else (11.6, 13.4): line(f'M{x},-1V26', '#6A5848', .45)
-    with room.move('cage', 12.5, 2): cage(level)
+    with room.move('lift', 12.5, 2): lift(level)
 
 
-def cage(level):
+def lift(level):
     frame = (OAK, OAK, BRASS)[level - 1]
     within = box(4.4, 4, 16.2, 18, 1)
     flat(within, '#3A2A3A')

@@ -1,8 +1,5 @@
 """Broken Crown: the largest pot of the port hangs here, or ought to. Everybody has brought a bowl."""
-from props import *
 from stage import *
-
-HOOK, HEARTH = (147, 44), (147, 90)
 
 
 @stage
@@ -30,9 +27,11 @@ def reefs(lit):
     """Seven of them, in a circle: the points of a crown. People live wherever it is dry."""
     with sheet(.3, .6, 3, .4):
         for x, top, wide, tone in ((92, 47, 21, 0), (118, 34, 18, .12), (182, 30, 20, .1), (207, 44, 22, 0), (232, 60, 20, 0)):
-            tip = f'M{x - wide},96C{x - wide * .7},{top + 34} {x - wide * .34},{top + 22} {x - 2},{top}L{x + 3},{top + 2}C{x + wide * .3},{top + 26} {x + wide * .8},{top + 32} {x + wide},96Z'
+            tip = (f'M{x - wide},96C{x - wide * .7},{top + 34} {x - wide * .34},{top + 22} {x - 2},{top}'
+                   f'L{x + 3},{top + 2}C{x + wide * .3},{top + 26} {x + wide * .8},{top + 32} {x + wide},96Z')
             cut(tip, (mix('#3E3A66', INK, tone), mix('#1F1D3E', INK, tone)), 3.4, .3)
-            with inside(tip): flat(f'M{x + wide * .1},{top}L{x + wide * .34},{top + 28}L{x + wide * .1},{top + 44}L{x + wide * .5},96H{x + wide * 2}V{top}Z', '#15142E', .4)
+            with inside(tip):
+                flat(f'M{x + wide * .1},{top}L{x + wide * .34},{top + 28}L{x + wide * .1},{top + 44}L{x + wide * .5},96H{x + wide * 2}V{top}Z', '#15142E', .4)
     with sheet(.2, .4, 1.2, .4):
         for x, y, s in ((98, 66, 1), (120, 56, .9), (186, 52, 1), (203, 68, 1.1), (226, 76, .9)):
             with at(x, y, s):
@@ -55,7 +54,7 @@ def quay():
 
 
 def tripod():
-    for x, y in (110, 95), (185, 95), (154, 88): pipe(f'M{HOOK[0] + (x - HOOK[0]) * -.06},{HOOK[1] - 20}L{x},{y}', WOOD, 2)
+    for x, y in (110, 95), (185, 95), (154, 88): pipe(f'M{147 - (x - 147) * .06},24L{x},{y}', WOOD, 2)
     pipe('M142.4,27.4L151.6,25.4M142.6,25.2L151.4,27.8', ('#B98A5A', '#74503F'), 1)
     for y in range(28, 44, 3): line(circle(147, y + 1.4, .7, 1.5), '#8793B0', .5)
     pipe('M147,44V47.4Q147,50 149,50T150.6,47.6', STEEL, .9)
@@ -72,7 +71,8 @@ def the_pot():
         for x in range(126, 172, 6): flat(circle(x, 66.4, .7), '#8793B0', .8)
     cut(box(122.4, 59.4, 49.2, 3.8, 1.6), ('#4A5478', '#232B48'), .8, .34)
     flat('M127,59.8Q147,55 167,59.8Z', '#E39A4A')
-    for x, y, r, colour in (137, 58, 1.5, '#CF5742'), (146, 57.4, 1.3, '#8DBB5A'), (155, 58, 1.6, '#F4EBDA'), (161, 58.8, 1, '#CF5742'): flat(circle(x, y, r), colour)
+    for x, y, r, colour in (137, 58, 1.5, '#CF5742'), (146, 57.4, 1.3, '#8DBB5A'), (155, 58, 1.6, '#F4EBDA'), (161, 58.8, 1, '#CF5742'):
+        flat(circle(x, y, r), colour)
     steam((136, 52, 5), (141, 43, 7), (134, 32, 9), (145, 20, 11), (158, 50, 5), (162, 39, 6.4), (156, 28, 8))
 
 
@@ -92,7 +92,8 @@ def hearth(lit):
             for x, s, h in (138, .9, 9), (156, .9, 10), (147, 1.3, 13):
                 with at(x, 95, s): flame(h)
         else: flat(circle(147, 94, 15, 1.6), '#241C30')
-        for x, y in ((129, 94), (135.4, 95.6), (142, 96.4), (149, 96.6), (156, 96), (162.4, 94.8), (168, 93.4)): cut(smooth((x - 3.6, y + .6), (x - 2.4, y - 2), (x + 1.6, y - 2.2), (x + 3.6, y + .4), (x + 1, y + 1.6)), STONE, .8, .3)
+        for x, y in ((129, 94), (135.4, 95.6), (142, 96.4), (149, 96.6), (156, 96), (162.4, 94.8), (168, 93.4)):
+            cut(smooth((x - 3.6, y + .6), (x - 2.4, y - 2), (x + 1.6, y - 2.2), (x + 3.6, y + .4), (x + 1, y + 1.6)), STONE, .8, .3)
         for a, b in ((134, 160), (138, 164)): pipe(f'M{a},93.4L{b},91', WOOD, 1.5)
 
 

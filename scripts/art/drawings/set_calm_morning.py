@@ -1,5 +1,4 @@
 """A calm morning, an empty hull, and a target that somebody painted with love."""
-from props import *
 from stage import *
 
 

@@ -1,9 +1,8 @@
 """Farewell: the last beacon. Behind it, the charts end."""
-from props import *
 from stage import *
 
 FIRE = 150, 29
-ROCKY = ('#3E4468', '#1D223F')
+BARK = '#6A5044', '#3A2C34'
 
 
 @stage
@@ -35,7 +34,7 @@ def chart(lit):
 
 def island(lit):
     rock = 'M96,106C100,94 110,92 118,86C126,82 138,81.4 150,81.6C166,81 176,85 186,87C198,91 206,96 210,106Z'
-    cut(rock, ROCKY, 2.6, .36)
+    cut(rock, ('#3E4468', '#1D223F'), 2.6, .36)
     with inside(rock):
         for path, colour in (('M94,106L112,90L124,84L120,94L128,104Z', '#4A5078'), ('M172,84L188,88L210,108H178L182,96Z', '#191D38')): flat(path, colour)
     # the last tavern, which has no back door
@@ -50,10 +49,8 @@ def island(lit):
     # a tree that has given in, or stands up again
     bend = 3 if lit else 12
     pipe(f'M119,87C119,80 {119 + bend * .4},76 {119 + bend},72', BARK, 1.1)
-    for dx, dy, r in ((0, 0, 4.4), (4, -1.4, 3.6), (-3, 1.4, 3), (6.4, .6, 2.6)): cut(circle(119 + bend + dx, 71 + dy, r, r * .72), ('#4C6A54', '#2A4040'), .8, .2)
-
-
-BARK = '#6A5044', '#3A2C34'
+    for dx, dy, r in ((0, 0, 4.4), (4, -1.4, 3.6), (-3, 1.4, 3), (6.4, .6, 2.6)):
+        cut(circle(119 + bend + dx, 71 + dy, r, r * .72), ('#4C6A54', '#2A4040'), .8, .2)
 
 
 def beacon():
@@ -90,7 +87,8 @@ def burning():
 
 def wind():
     """It comes over the edge, and has been waiting for a match."""
-    for y, x, long, bow in ((16, 196, 52, 3), (27, 222, 66, -3), (40, 204, 36, 2.4), (52, 230, 52, 3), (62, 206, 62, -2.6), (22, 128, 28, 2), (58, 132, 26, -2)):
+    for y, x, long, bow in ((16, 196, 52, 3), (27, 222, 66, -3), (40, 204, 36, 2.4), (52, 230, 52, 3), (62, 206, 62, -2.6),
+                            (22, 128, 28, 2), (58, 132, 26, -2)):
         line(f'M{x},{y}q{-long * .3},{-bow} {-long * .6},0t{-long * .4},{bow * .4}', '#9AA7BF', .5, .42)
     line('M144,27q-9,-4 -15,0q-5,4 -1,6.4q4,1.4 4.4,-2.4', '#9AA7BF', .5, .5)
 

@@ -1,5 +1,4 @@
 """The cellar of the Copper Kettle: something chews."""
-from props import *
 from stage import *
 
 

@@ -1,5 +1,4 @@
 """Good ground, and a drone that cannot wait."""
-from props import *
 from stage import *
 
 
@@ -11,7 +10,7 @@ def good_ground(lit):
     if lit: lamplight(148, 78, 110, 'glass', .9, '#2A2440')
     lamp(*((148, 84, 'glass', 1, 90) if lit else (84, 24, 'lamp', .7, 150)))
     with sheet(.3, .8, 3, .4):
-        for path, tone in (('M-4,90Q24,64 60,76T126,70T190,74T246,62V112H-4Z', ('#4A3A5E', '#2C2444')),): cut(path, tone, 2, .3)
+        cut('M-4,90Q24,64 60,76T126,70T190,74T246,62V112H-4Z', ('#4A3A5E', '#2C2444'), 2, .3)
     with sheet(.3, .8, 3, .45): cut('M-4,98Q40,78 92,86T178,84T246,80V112H-4Z', ('#6A4C5E', '#3C2C42'), 2, .34)
     with sheet(.2, .5, 1.6, .4):
         for x, y, w, h, turn in ((112, 88, 5, 9, -14), (118, 88, 4, 6, 10), (192, 85, 6, 11, 8), (199, 85, 4, 7, 22), (186, 86, 4, 6, -16)):
@@ -36,7 +35,8 @@ def pit():
     with sheet(.2, .4, 1.4, .4):
         for x, y, w, h, turn in ((134, 94, 8, 17, -16), (146, 95, 11, 25, 0), (158, 94, 8, 18, 15), (140, 95.6, 6, 11, -6), (153, 95.6, 6, 12, 8)):
             with at(x, y): crystal(w, h, ('#7FE0CC', '#2F8A88'), turn)
-        for x, y, r in ((122, 93, 6), (171, 93.6, 5)): cut(smooth((x - r, y + 2), (x - r * .5, y - 2.6), (x + r * .4, y - 3), (x + r, y + 2)), ('#7A5A66', '#48344A'), .9, .24)
+        for x, y, r in ((122, 93, 6), (171, 93.6, 5)):
+            cut(smooth((x - r, y + 2), (x - r * .5, y - 2.6), (x + r * .4, y - 3), (x + r, y + 2)), ('#7A5A66', '#48344A'), .9, .24)
 
 
 def drone(digs):

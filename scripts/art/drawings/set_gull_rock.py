@@ -1,5 +1,4 @@
 """Gull Rock: nine thousand gulls have got used to sleeping in the dark."""
-from props import *
 from stage import *
 
 TOP = ((104, 102), (107, 95), (113, 93), (116, 87), (124, 85), (128, 79.6), (138, 77.4), (161, 76.6), (171, 79), (176, 85), (185, 88), (188, 95),

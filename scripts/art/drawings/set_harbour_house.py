@@ -1,5 +1,4 @@
 """Harbour House: a pier so long that its two ends keep different time."""
-from props import *
 from stage import *
 
 DECK = 84
@@ -60,10 +59,11 @@ def tower(x, side, lit, time):
         cut(circle(0, -27.4, 8.6), BRASS, .8, .3)
         flat(circle(0, -27.4, 7.2), '#FFF3D0' if lit else '#AEB4C8')
     with at(x, DECK - 27.4):          # clocks are never mirrored
-        for i in range(12): line(f'M{6.2 * math.sin(i * math.pi / 6):.2f},{-6.2 * math.cos(i * math.pi / 6):.2f}L{5.2 * math.sin(i * math.pi / 6):.2f},{-5.2 * math.cos(i * math.pi / 6):.2f}', '#3A3450', .5)
         hour, minute = time
-        for angle, long, wide in ((hour + minute / 60) / 6 * math.pi, 3.4, 1), (minute / 30 * math.pi, 5, .7):
-            line(f'M0,0L{long * math.sin(angle):.2f},{-long * math.cos(angle):.2f}', '#2A2038', wide)
+        point = lambda angle, far: f'{far * math.sin(angle):.2f},{-far * math.cos(angle):.2f}'
+        for angle in range(12): line(f'M{point(angle * math.pi / 6, 6.2)}L{point(angle * math.pi / 6, 5.2)}', '#3A3450', .5)
+        line(f'M0,0L{point((hour + minute / 60) * math.pi / 6, 3.4)}', '#2A2038', 1)
+        line(f'M0,0L{point(minute * math.pi / 30, 5)}', '#2A2038', .7)
         flat(circle(0, 0, .8), RED[0])
     with at(x, DECK, flip=side < 0):
         cut(box(-3.2, -12.6, 6.4, 12.6, 3), ('#6A4440', '#3A2632'), .6, .24)

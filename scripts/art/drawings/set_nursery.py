@@ -1,5 +1,4 @@
 """The Nursery of the Zelvari: a young ship has taken root in your hull."""
-from props import *
 from stage import *
 
 LEAF, YOUNG, BARK = ('#6FA256', '#3A6044'), ('#A9C46A', '#5E8450'), ('#7A6A4A', '#45402F')
@@ -96,8 +95,12 @@ def own_hull(lit):
 
 def roots():
     """Through one porthole in, out by the next, and around the kettle."""
-    for path, width in (('M147,79C143,84 139,84 137,91S141,101 136,106', 1.9), ('M148,79C150,86 156,85 157,93S152,101 158,108', 1.8), ('M146,80C138,82 130,83 126,88S117,90 117.4,93', 1.3),
-                        ('M149,80C158,82 166,84 172,88S180,89 181,92.6', 1.3), ('M147,80C147,88 146,94 148,104', 1.4)): pipe(path, BARK, width)
+    for path, width in (
+            ('M147,79C143,84 139,84 137,91S141,101 136,106', 1.9),
+            ('M148,79C150,86 156,85 157,93S152,101 158,108', 1.8),
+            ('M146,80C138,82 130,83 126,88S117,90 117.4,93', 1.3),
+            ('M149,80C158,82 166,84 172,88S180,89 181,92.6', 1.3),
+            ('M147,80C147,88 146,94 148,104', 1.4)): pipe(path, BARK, width)
     with at(126, 96.6, .9):
         cut('M-2.6,0C-3.4,-3.6 3.4,-3.6 2.6,0Z', COPPER, .5, .2)
         line('M2.6,-1.2L4.6,-2.6M-2,-2.6Q0,-5.6 2,-2.6', COPPER[1], .5)

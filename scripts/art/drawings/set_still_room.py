@@ -1,5 +1,4 @@
 """The Still Room of the Gray. Under the glass is a word that nobody dares to say."""
-from props import *
 from stage import *
 
 ROBE, GLASSY = ('#7A5A86', '#43345C'), '#9CC3D6'

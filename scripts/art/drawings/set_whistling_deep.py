@@ -1,5 +1,4 @@
 """Whistling Deep: old pipes drift in the dark and play when a ship goes by."""
-from props import *
 from stage import *
 
 PIPES = ((103, 56, 6, -7), (117, 42, 7, -4), (133, 30, 8.4, -2), (152, 18, 10.4, 0), (172, 30, 8.4, 3), (188, 43, 7, 5), (202, 57, 6, 8))
@@ -51,7 +50,8 @@ def note(size, double=False):
 
 def music():
     """The fourth note."""
-    for x, y, size, turn, double in ((108, 36, 1.1, -14, False), (126, 18, .9, 8, True), (172, 14, 1.2, -6, False), (196, 28, 1.1, 14, True), (212, 42, .8, -8, False), (98, 20, .7, 10, False)):
+    for x, y, size, turn, double in ((108, 36, 1.1, -14, False), (126, 18, .9, 8, True), (172, 14, 1.2, -6, False),
+                                     (196, 28, 1.1, 14, True), (212, 42, .8, -8, False), (98, 20, .7, 10, False)):
         halo(x, y - 3, 9, 'glass', .6)
         with at(x, y, turn=turn): note(size, double)
 

@@ -12,7 +12,6 @@ public:
 
     float Value() const { return _value; }
     void SetValue(float value) { _value = value; }
-    float ShownValue() const { return _shown; }
     void SetShownValue(float value);  // from where it moves on
 
     void OnEnable() override { SetShownValue(_shown); }

@@ -21,7 +21,6 @@ public:
         std::string Name;
         int First = 0, Count = 1;
     };
-    const std::vector<Carrier>& Carriers() const { return _carriers; }
     const Carrier* Find(std::string_view name) const;
     // Where the frames are while somebody stands straight, as the parts are drawn. They are not turned then.
     const std::vector<Vector2>& Rest() const { return _rest; }

@@ -44,7 +44,6 @@ public:
     void Stop() { _path.clear(), _velocity = Vector3(0); }
     bool IsOnMesh() const;
     bool HasPath() const { return !_path.empty(); }
-    bool IsPathPending() const { return false; }    // paths are found at once
     float RemainingDistance() const;                // along the path; 0 without one
     Vector3 Velocity() const { return _velocity; }  // exactly zero at rest
 

@@ -21,7 +21,6 @@ public:
 
     Vector2 PixelSize() const;
     void Resize(int width, int height);
-    void SetFullScreen(bool on);
     // Feeds what happened to Input and, in the next frame, to the world's components. False when the player closed the
     // window.
     bool PollEvents();

@@ -237,7 +237,6 @@ Engine::Routine BattleSceneController::RunBattle() {
     co_await Engine::Wait(ShieldTime);
     for (ShipBattleEntity* const ship : AllShips()) ship->ActivateShield();
     BattleStarted();
-    if (!IsReplay()) Others().Story->RunCachedGuide();
     // A stored ship waits for a game that stood still, until the server ends the battle.
     const bool hasClock = !IsReplay() && GameState().Battle->BattleType != SharedModel::BattleType::Mission;
     const int mostBehind = (IsDuel() ? 1 : 45) * SharedModel::FramesPerSecond;
@@ -245,6 +244,8 @@ Engine::Routine BattleSceneController::RunBattle() {
         co_await Engine::NextStep();
         if (hasClock && FrameByClock() - GameState().FrameNumber > mostBehind) CatchUp();
         else _frames->Step();
+        // Who has power can be seen before a guide halts the battle.
+        if (GameState().FrameNumber > 1 && !IsReplay()) Others().Story->RunCachedGuide();
     }
 
     Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};

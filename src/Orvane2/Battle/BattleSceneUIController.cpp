@@ -3,7 +3,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleSceneUIController, GameScreen)
-    MEMBERS(hud, newcomerHint)
+    MEMBERS(hud)
     ACTION(SwitchShipBtOnClick)
 END
 
@@ -12,9 +12,7 @@ BattleSceneUIController* BattleSceneUIController::Instance() {
 }
 
 void BattleSceneUIController::OnStart() {
-    BattleSceneController& scene = *BattleSceneController::Instance();
-    if (scene.IsReplay()) newcomerHint->SetActive(false);
-    scene.BattleEnded.Add([this](ResultPanelType result) {
+    BattleSceneController::Instance()->BattleEnded.Add([this](ResultPanelType result) {
         const bool showsLoser = IsViewingOwnShip() == (result == ResultPanelType::Defeat);
         if (result != ResultPanelType::Draw && !showsLoser) SwitchShipBtOnClick();
     });

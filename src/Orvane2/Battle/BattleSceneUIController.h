@@ -7,7 +7,6 @@ namespace Orvane2 {
 class BattleSceneUIController : public GameScreen {
 public:
     Engine::Handle<Engine::CanvasGroup> hud;  // everything that can be pressed while they fight
-    Engine::Handle<Engine::Object> newcomerHint;
 
     static BattleSceneUIController* Instance();  // null in other scenes
 

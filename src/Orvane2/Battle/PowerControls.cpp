@@ -7,6 +7,7 @@
 
 #include "Engine/World.h"
 #include "Orvane2/Battle/RoomCells.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -124,6 +125,7 @@ void PowerButton::OnPointer(Engine::PointerAction action, Engine::PointerEvent&)
     _hold.Stop();
     if (action != Engine::PointerAction::Down) return;
     Object().GetInParents<PowerControls>()->Step(Target(), by);
+    if (auto* const mark = Object().Get<GuideRequireObject>()) mark->PlayerActionIn();
     _hold = Hold();
 }
 

@@ -64,14 +64,26 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
     reloadTrack->SetActive(design.ReloadTime >= 1);
     upgrading->SetActive(IsUpgrading());
     aim->RegisterAimTargetController(BattleTargetAimType::Room, room->Id);
-    if (design.RootRoomDesignId != MiningLaser) return;
+    MarkForGuide();
+}
+
+// It shows how power comes from the helm, which has nothing to do before a target that holds still, to the Ore Lamp.
+void RoomCell::MarkForGuide() {
+    constexpr int Wheelhouse = 1;
     using enum SharedModel::TutorialGuideActionType;
-    AddGuideRequireObject(Object(), HighlightPVPMineralMiningLaser, TargetPosition::Bottom,
-                          GuideRequireObjectConfig::UIConfig);
-    AddGuideRequireObject(aim->Object(), ChooseTargetForMiningLaser, TargetPosition::Bottom,
-                          GuideRequireObjectConfig::UIConfig);
-    AddGuideRequireObject(*keys->Find("More"), HighlightPVPPowerIncrease, TargetPosition::Bottom,
-                          GuideRequireObjectConfig::UIConfig);
+    const auto mark = [](Engine::Object& object, SharedModel::TutorialGuideActionType step) {
+        AddGuideRequireObject(object, step, TargetPosition::Bottom, GuideRequireObjectConfig::UIConfig);
+    };
+    const int kind = _room->Design().RootRoomDesignId;
+    if (kind == Wheelhouse) {
+        mark(Object(), HighlightPVPSelectMineralMiningLaser);
+        mark(*keys->Find("Less"), PowerUpMiningLaser);
+    }
+    if (kind == MiningLaser) {
+        mark(Object(), HighlightPVPMineralMiningLaser);
+        mark(aim->Object(), ChooseTargetForMiningLaser);
+        mark(*keys->Find("More"), HighlightPVPPowerIncrease);
+    }
 }
 
 int RoomCell::RoomId() const { return _room->Id; }
@@ -92,8 +104,7 @@ bool RoomCell::CanBeAimed() const {
 void RoomCell::CellClicked() {
     if (!IsUsable()) return TellWhyNot();
     if (IsPicked() && Others().Guide->GuideShowing()) return;  // a step of the guide is not left that way
-    if (_room->Design().RootRoomDesignId == MiningLaser)
-        Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPMineralMiningLaser);
+    if (auto* const mark = Object().Get<GuideRequireObject>()) mark->PlayerActionIn();
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
 }
 

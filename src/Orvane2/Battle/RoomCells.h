@@ -57,6 +57,7 @@ private:
     void ShowLook();
     bool IsUpgrading() const;  // and does nothing until that is done
     void TellWhyNot() const;
+    void MarkForGuide();
     void BeginDrag(Engine::Vector2 start, Engine::Vector2 way);
     void DragPower(float height);
     void AimInstead(Engine::Vector2 start);

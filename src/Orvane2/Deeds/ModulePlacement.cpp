@@ -1,6 +1,7 @@
 #include "Core/Format.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/PlacingHint.h"
 #include "Orvane2/Deeds/Questions.h"
@@ -101,7 +102,10 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
         ModuleInHand hand(*ShipMainEntity::OnStage(), item, fromRoomId);
         // What was chosen in a menu waits for the press that puts it down.
         std::optional<PlacingHint> hint;
-        if (!Engine::Input::IsPointerDown()) hint.emplace("Tap the room where it shall stand");
+        if (!Engine::Input::IsPointerDown()) {
+            hint.emplace("Tap the room where it shall stand");
+            if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
+        }
         for (bool wasPressed = !hint; !wasPressed || PointerTaken::IsPressedOn(); co_await Engine::NextFrame()) {
             if (!hand.IsThere() || PointerTaken::IsGivenUp()) co_return;
             below = hand.Move(fromRoomId);

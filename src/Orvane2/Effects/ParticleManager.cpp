@@ -30,16 +30,19 @@ END
 
 // ---- Kinds ----
 
+// The first scene has no effects, and much else to load.
 void ParticleManager::OnStart() {
-    for (const ParticlePoolItem& item : ConfigAsset<ParticleCollectionConfig>().poolingItems)
-        Engine::EffectPool::Fill(item.ParticleTemplate, item.AmountToPool);
+    _sceneLoaded = {Engine::World::Current().SceneLoaded, [](Engine::Object&) {
+                        for (const ParticlePoolItem& item : ConfigAsset<ParticleCollectionConfig>().poolingItems)
+                            Engine::EffectPool::Fill(item.ParticleTemplate, item.AmountToPool);
+                    }};
 }
 
 Engine::Object* ParticleManager::CreateParticleEffectType(ParticleType type, Engine::Object& parent, Vector3 position,
                                                           Vector3 scale) {
     const auto& items = ConfigAsset<ParticleCollectionConfig>().poolingItems;
     const auto item = std::ranges::find(items, type, &ParticlePoolItem::type);
-    if (item == items.end()) return nullptr;
+    if (type == ParticleType::None || item == items.end()) return nullptr;
     Engine::Object& effect = Engine::EffectPool::Take(item->ParticleTemplate, parent, position, scale);
     if (item->RecycleAfterTime > 0) Engine::EffectPool::ReleaseLater(effect, item->RecycleAfterTime);
     return &effect;

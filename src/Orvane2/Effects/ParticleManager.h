@@ -10,15 +10,15 @@ namespace SharedModel {
 enum class ResourceType : int;
 }
 
+namespace Orvane2 {
+
 ENUM(ParticleType, None = 0, UIResourceCollection = 1, RoomFireTypeMesh = 2, RoomEmpTypeMesh = 3, RushRoomAmmo = 4,
      BombTeleportEffect = 5)
 
-namespace Orvane2 {
-
 struct ParticlePoolItem {
-    ParticleType type = ParticleType::None;
+    ParticleType type = ParticleType::None;  // that of one that is asked for by its template alone
     std::string ParticleTemplate;
-    int AmountToPool = 0;        // that are made before anybody asks
+    int AmountToPool = 0;        // that wait in each scene
     float RecycleAfterTime = 0;  // seconds until one goes back by itself; 0 waits for its user
     RECORD
 };
@@ -56,6 +56,7 @@ private:
     void Arrive(SharedModel::ResourceType resource, Engine::Object& drop, Engine::Image* sign);
     Engine::Object& Sky();
 
+    Core::Subscription _sceneLoaded;
     Engine::Handle<Engine::Object> _sky;  // a canvas of its own, so that the display is not drawn anew for each move
 };
 

@@ -21,6 +21,7 @@
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -107,6 +108,11 @@ void TaskGuideCollectHelper::TaskGuide(int taskDesignId, const std::function<voi
 }
 
 // ---- Others ----
+
+bool IsNewcomer() {
+    const ORVUser& user = *Services().Client->User();
+    return user.PVPAttackWins + user.PVPAttackLosses + user.PVPAttackDraws == 0;
+}
 
 bool PlayerCanChooseOption(const StoryLinkage& option) {
     const auto ship = PlayersShip();

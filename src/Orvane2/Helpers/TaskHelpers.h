@@ -28,6 +28,9 @@ void TaskGuide(int taskDesignId, const std::function<void()>& begun);
 
 }  // namespace TaskGuideCollectHelper
 
+// Whoever has never fought another captain. Until then nobody but the guide comes by himself.
+bool IsNewcomer();
+
 // Whether the player meets what an option of a story asks for.
 bool PlayerCanChooseOption(const SharedModel::StoryLinkage& option);
 

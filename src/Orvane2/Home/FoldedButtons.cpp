@@ -10,7 +10,7 @@ DESCRIBE(ButtonGroup)
 END
 
 DESCRIBE_COMPONENT(FoldedButtons, Engine::Component)
-    MEMBERS(buttons, menu, hint, looks, groups, wideEdges, phoneEdges)
+    MEMBERS(buttons, menu, looks, groups, wideEdges, phoneEdges)
     ACTION(Unfold)
 END
 
@@ -33,7 +33,6 @@ void FoldedButtons::Update() {
     if (!camera) return;
     camera->ShowRoomsAlone(_isPhone);
     camera->displayEdges = _isPhone ? phoneEdges : wideEdges;
-    if (_isPhone && hint->IsActive()) camera->displayEdges.y += hint->Rectangle().Height;
     const bool isNear = _isPhone && camera->Zoom() < Near;
     if (std::exchange(_isNear, isNear) != isNear) Fold(isNear);
 }

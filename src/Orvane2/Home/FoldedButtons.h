@@ -18,7 +18,7 @@ struct ButtonGroup {
 class FoldedButtons : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> buttons;
-    Engine::Handle<Engine::Object> menu, hint;
+    Engine::Handle<Engine::Object> menu;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 on a small screen
     std::vector<ButtonGroup> groups;
     Engine::Vector4 wideEdges{0}, phoneEdges{0};  // what the display covers then, as the camera wants it

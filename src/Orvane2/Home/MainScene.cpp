@@ -17,6 +17,7 @@
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
@@ -27,7 +28,6 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/MessageManager.h"
-#include "Orvane2/Widgets/NewcomerHint.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -143,7 +143,7 @@ void MainSceneController::TellOfMails() {
 // Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || NewcomerHint::IsNeeded() ||
+    if (!league || IsNewcomer() ||
         league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
         co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);

@@ -18,6 +18,7 @@
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
 
@@ -72,7 +73,8 @@ Engine::Routine QuickListCell::PulseWhileIdle() {
 void QuickListCell::Update() {
     const auto* const task = dynamic_cast<const ORVTask*>(Data().get());
     const SharedModel::TaskDesign* const design = task ? task->TaskDesign() : nullptr;
-    const bool isTutorial = design && design->TaskCategory == TaskCategory::Tutorial;
+    const bool isTutorial = design && design->TaskCategory == TaskCategory::Tutorial &&
+                            PlayersShip().UserTasks.Get(task->Id);  // its reward may be taken already
     Object().Get<GuideRequireObject>()->SetEnabled(
         isTutorial && (IsDone(*task) || design->GuideMissionDesign() != Others().Guide->CurrentGuide()));
 }
@@ -83,12 +85,16 @@ void QuickListCell::CellClicked() {
         if (button) button->SetInteractable(isEnabled);
     };
     const TaskListEntry task = Data();
-    Others().Guide->PlayerActionIn(TutorialGuideActionType::QuickTaskCell);
+    const auto tellGuide = [isMarked = Object().Get<GuideRequireObject>()->IsEnabled()] {
+        if (isMarked) Others().Guide->PlayerActionIn(TutorialGuideActionType::QuickTaskCell);
+    };
     if (IsDone(*task))
-        task->OnCompleteClick(enable, [reward = task->TaskReward(), place = Object().WorldPosition()] {
+        return task->OnCompleteClick(enable, [=, reward = task->TaskReward(), place = Object().WorldPosition()] {
             Deeds::FlyToStores(reward, place);
+            tellGuide();
         });
-    else task->OnInProgressClick(enable);
+    tellGuide();
+    task->OnInProgressClick(enable);
 }
 
 // What the tutorial asks for, else the first achievement that it leads to; then one thing for today, and one mission.
@@ -134,6 +140,12 @@ void QuickListController::UpdateUI() {
     if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
+}
+
+// The guide can only light what is there.
+void QuickListController::Update() {
+    const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
+    if (step && step->GuideActionType == TutorialGuideActionType::QuickTaskCell && !_isOpen) ToggleClicked();
 }
 
 void QuickListController::ToggleClicked() {

@@ -40,6 +40,7 @@ public:
     void UpdateUI() override;
     void ToggleClicked();
     void OnWake() override;
+    void Update() override;
     COMPONENT
 
 private:

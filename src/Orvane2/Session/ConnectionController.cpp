@@ -337,6 +337,7 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     end([] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
     end([] { ApiController::Instance()->AbortAll(); });
     end([] { Others().Story->ClearMissionData(); });
+    end([] { Others().Guide->EndGuide(); });
     co_await LoadGameScene("LoadingScene");
     end([] { ApiController::Instance()->AbortAll(); });  // what the last scene asked while it went
     end([] { DataController::Instance()->ClearUserData(); });

@@ -7,6 +7,7 @@
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/GameScene.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
@@ -82,6 +83,7 @@ void InputController::GoBack() {
     using TenvoEngine::AlertController, TenvoEngine::MenuPanelController;
     if (TenvoEngine::Flyout* const list = TenvoEngine::Flyout::Opened()) return list->Close();
     if (AlertController::IsAlertShown()) return AlertController::DismissFocusedAlert();
+    if (Others().Guide->GuideShowing()) return Others().Guide->EndGuide();
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
     auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());

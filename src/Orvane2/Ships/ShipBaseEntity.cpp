@@ -6,9 +6,11 @@
 
 #include "Core/Log.h"
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -22,7 +24,6 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
@@ -251,9 +252,9 @@ void ShipBaseEntity::RefreshGridRoomCollision() {
     doors->Arrange(*this);
 }
 
+// Not the controller's last point on the grid: that stays where it was while the pointer is beside the ship.
 RoomEntity* ShipBaseEntity::GetRoomEntityBaseTouchOrMousePosition() const {
-    TenvoEngine::IInputControllerInterface* const input = TenvoEngine::GameSceneController::CurrentInputController();
-    return input ? GetRoomEntityBaseGridPoint(input->GetGridRayCastPositionInCurrentScene()) : nullptr;
+    return GetRoomEntityBaseGridPoint({Engine::Pointers::PointOn(*roomLayer, InputController::ScreenPosition()), 0});
 }
 
 RoomEntity* ShipBaseEntity::GetRoomEntityBaseGridPoint(Vector3 gridPoint) const {
@@ -310,7 +311,7 @@ float ShipBaseEntity::StorageFill(ItemType resource) const {
 
 bool ShipBaseEntity::CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const {
     const float half = ShipGridCell::GridHalfWidth;
-    return _lifts.MoveCage(liftRoom, position + Engine::Vector2(half - Width() / 2, -half - Height() / 2));
+    return _lifts.MoveLift(liftRoom, position + Engine::Vector2(half - Width() / 2, -half - Height() / 2));
 }
 
 }  // namespace Orvane2

@@ -99,7 +99,7 @@ public:
     float StorageFill(SharedModel::ItemType resource) const;
     Core::Event<SharedModel::ItemType> StorageChanged;
     const ShipLifts& LiftShafts() const { return _lifts; }
-    // A room has another picture: it gets the ship's paint, and a lift its cage.
+    // A room has another picture: it gets the ship's paint, and a shaft its lift.
     void OnRoomModelSpawned(RoomEntity& room);
     // Where a battle sees the lift, from the lower left corner of the ship. False when the room is in no shaft.
     bool CallElevatorToRoom(const RoomEntity& liftRoom, Engine::Vector2 position) const;

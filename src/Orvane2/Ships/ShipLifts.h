@@ -6,20 +6,20 @@ namespace Orvane2 {
 class RoomEntity;
 class ShipBaseEntity;
 
-// Lift rooms that stand on top of each other are one shaft. The drawing of each has a cage; only one of a shaft is
-// shown, that of the lowest room, and a lift that stands alone goes nowhere and has none.
+// Lift rooms that stand on top of each other are one shaft. The drawing of each has a lift; only one of a shaft is
+// shown, that of the lowest room, and a room that stands alone leads nowhere and has none.
 class ShipLifts {
 public:
     struct Shaft {
         std::vector<Engine::Handle<RoomEntity>> Rooms;  // from the top
     };
 
-    // Finds the shafts anew, after rooms were placed, moved or taken, or got another picture. The cages go home.
+    // Finds the shafts anew, after rooms were placed, moved or taken, or got another picture. The lifts go home.
     void Arrange(const ShipBaseEntity& ship);
     const std::vector<Shaft>& Shafts() const { return _shafts; }
-    const Shaft* GetLiftShaftByLiftRoom(const RoomEntity& lift) const;  // null when it has none
-    // Moves the cage of the room's shaft, by its middle, to a place below the ship. False when there is none.
-    bool MoveCage(const RoomEntity& lift, Engine::Vector2 place) const;
+    const Shaft* GetLiftShaftByLiftRoom(const RoomEntity& room) const;  // null when it has none
+    // Moves the lift of the room's shaft, by its middle, to a place below the ship. False when there is none.
+    bool MoveLift(const RoomEntity& room, Engine::Vector2 place) const;
 
 private:
     std::vector<Shaft> _shafts;

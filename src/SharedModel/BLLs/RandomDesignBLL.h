@@ -5,6 +5,7 @@ namespace SharedModel {
 
 struct RandomDesign;
 
+// For people who have more than one thing to say.
 struct RandomDesignBLL {
     // One of the design's texts; absent without a design.
     static Core::Text GetRandom(const RandomDesign* randomDesign);

@@ -2,6 +2,7 @@
 
 namespace SharedModel {
 
+// For planets that are coloured by chance.
 struct PlanetManager {
     struct Colour {
         float Red, Green, Blue, Alpha = 1;

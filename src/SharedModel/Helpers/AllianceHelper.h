@@ -3,7 +3,8 @@
 
 namespace SharedModel {
 
-// What a fleet's purchase is worth in one sum. The level plays no part.
+// What a fleet's purchase is worth in one sum. The level plays no part. It waits for
+// the fleets.
 struct AllianceHelper {
     static constexpr int AllianceBuildingExtraTime = 1, AllianceExtraMultiplierCost = 2, AllianceCostScale = 100,
                          AllianceMultiplier = 8;

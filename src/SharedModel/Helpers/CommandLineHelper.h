@@ -6,7 +6,7 @@
 
 namespace SharedModel {
 
-// How a dedicated battle server is told where to listen.
+// How a dedicated battle server is told where to listen. The server of one machine has options of its own.
 struct CommandLineHelper {
     // What follows the first argument of that name.
     static std::optional<std::string> GetCommandLineArgument(std::string_view name);

@@ -5,7 +5,8 @@
 
 namespace SharedModel {
 
-// Times by the device's own clock, and steps in the calendar.
+// Times by the device's own clock, and steps in the calendar: for the plans of tournaments and sales. Screens go by the
+// server's clock, see DateTimeHelper.
 struct TimeHelper {
     // "2 days, 3 hours 5 minutes ago".
     static std::string DisplayTime(DateTime lastPlayedTime);

@@ -13,7 +13,7 @@ ENUM(AuditType, LogIn = 1, ForgotPassword, ChangeUsername, AddSingleReward, AddA
      StarBattleMatchmaking, SeasonPassVIP, ResetPasswordCode, TaskRewardCollected, Warning, DailyOlapReport,
      AchievementRewardCollected, AppServicesEventLogImport)
 
-// An entry of the server's audit log.
+// An entry of the audit log, for whoever runs a server that many people share.
 struct AdminAudit : BaseModel {
     AdminAudit() = default;
     explicit AdminAudit(Text ipAddress) : AdminAuditType(AuditType::Korrin), IpAddress(std::move(ipAddress)) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "SharedModel/BaseModel.h"
 
-// What the server keeps about its players beside their game.
+// What a server that many people share keeps about them beside their game.
 namespace SharedModel {
 
 enum class AllianceMembership : int;

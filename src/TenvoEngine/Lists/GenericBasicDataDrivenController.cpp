@@ -27,7 +27,6 @@ void BasicDataDrivenPanel::ShowItems(ItemList items) {
 }
 
 ScrollView* BasicDataDrivenPanel::ScrollRect() const {
-    if (_scrollRect) return _scrollRect.TryGet();
     return targetScrollRect ? targetScrollRect.TryGet() : Object().Get<ScrollView>();
 }
 

@@ -11,6 +11,8 @@ public:
     void OwnTable() const {}
 };
 
+// UpdateUi draws what it is given: here the cell's item. UpdateUI, all over the game, looks at the records and shows
+// how they are now.
 template <class T>
 class GenericBasicDataDrivenCellController : public BasicDataDrivenCell {
 public:
@@ -34,7 +36,6 @@ public:
     int CurSelectedIndex = -1;                            // what is written here shows with the next reload
 
     Engine::ScrollView* ScrollRect() const;
-    void SetScrollRect(Engine::Handle<Engine::ScrollView> view) { _scrollRect = view; }
     void JumpToDataIndex(int index);  // puts the cell at the start of the view
     Engine::Object* GetCellAtDataIndex(int index) const;
 
@@ -53,7 +54,6 @@ protected:
 private:
     int PositionOf(const Engine::Object& cell) const;
     void Select(int position, bool selected);
-    Engine::Handle<Engine::ScrollView> _scrollRect;
 };
 
 template <class T, class Panel = BasicDataDrivenPanel>

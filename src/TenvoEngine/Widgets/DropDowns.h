@@ -63,7 +63,6 @@ public:
     Engine::Signal<int> OnSelectionChanged;
 
     const DropdownItem* SelectedItem() const;  // null before the first choice
-    int SelectedIndex() const { return _selectedIndex; }
     void Select(int index);
     void AddItem(DropdownItem item);
     void RemoveItem(const DropdownItem& item);

@@ -41,7 +41,6 @@ TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
     world.Steps(10, 0.05);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     server.Start();
-    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
     LocalServer::TestPlayer tablet(server, GetDeviceKey());
     SharedModel::AcceptBattleRequest question;
     question.BattleId = Scene().GameState().Battle->Id;

@@ -37,6 +37,8 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
         return Engine::Rectangle{0, 0, 1, 1}.Contains(Engine::Vector2(place));
     };
     EXPECT_TRUE(isInPicture(otherRoom));
+    // Whoever came, there is room for the longest name of the harbour.
+    canvas->Find("Enemy")->Find("Name")->Get<Engine::Label>()->SetText("Edgar Bilgewater");
     Look("battle-hud");
     Look("battle-hud-phone", 844, 390);
     Look("battle-hud-small-phone", 667, 375);

@@ -14,6 +14,7 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
     ASSERT_TRUE(picture.IsNullOrEmpty());
     for (int i = 0; i < 50 && picture.IsNullOrEmpty(); ++i) {  // it is taken while the game draws
         world.Steps(12, 0.1);
+        Engine::Drawing::WaitForAll();
         SavePicture("home-portrait", 640, 360);
     }
     ASSERT_TRUE(Becomes([&] { return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>(); }));

@@ -4,6 +4,7 @@
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -84,6 +85,7 @@ protected:
     }
 
     LocalServer::TestServer server;
+    bool meetsTheGuide = false;  // who comes to newcomers by himself
 
 private:
     void WaitForHome() {
@@ -93,6 +95,7 @@ private:
         }));
         canvas = &MainSceneUIController::Instance()->Object();
         world.Steps(30, 0.1);
+        if (!meetsTheGuide) Others().Guide->EndGuide();
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
     }

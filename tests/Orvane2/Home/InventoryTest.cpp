@@ -144,6 +144,8 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     for (int i = 0; i < 2; ++i) SavePicture("home-shelf-things", 1280, 720);  // art is drawn for the first one
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
+    Bring(name, {1850, 600});  // over the ship, and beside it
+    EXPECT_NO_THROW(Card(name));
     Bring(name, PlaceOf(*from));
     ASSERT_TRUE(Becomes([&] { return from->GetModuleEntity(id) != nullptr; }));
 }

@@ -53,9 +53,8 @@ TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {
     for (const bool isFirst : {true, false}) {
         Others().Story->QueryPreMission(Task, *(*guided)->GuideMissionDesign());
         world.Steps(20, 0.05);
-        EXPECT_EQ(Panels().Find("StoryPanel") != nullptr, isFirst);
-        Others().Story->ClearMissionData();
-        world.Steps(20, 0.05);
+        EXPECT_EQ(Others().Guide->RunningGuide(), isFirst);
+        Others().Guide->EndGuide();
     }
 }
 

@@ -29,11 +29,8 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Tap("Fold");
     world.Steps(2);
     Tap("Tasks/Rows/TaskRow/Title");
-    ASSERT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));  // somebody tells how to do it
-    for (int i = 0; i < 10 && Panels().Find("StoryPanel"); ++i) {
-        Tap({960, 700});
-        world.Steps(10, 0.05);
-    }
+    ASSERT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));  // somebody tells how to do it
+    Others().Guide->EndGuide();
 
     const SharedModel::RoomDesign& lamp = *SharedModel::RoomDesign::FindById(OreLamp);
     Deeds::BuyRoom(lamp, lamp.UpgradeCostParseObject());

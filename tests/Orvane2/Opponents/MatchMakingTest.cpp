@@ -9,7 +9,6 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
-#include "Orvane2/Widgets/NewcomerHint.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
@@ -131,7 +130,6 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     }
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     EXPECT_TRUE(Becomes([&] { return world.FindFirst<LeagueSplashJoinAlert>() != nullptr; }));
-    EXPECT_FALSE(MainSceneUIController::Part<NewcomerHint>()->Object().IsActive());
     world.Steps(10, 0.1);
     SavePicture("first-battle-home", 1280, 720);
 }

@@ -129,7 +129,6 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     ASSERT_TRUE(World->StepUntil([&] { return last.IsComplete(); }));
     Server.Kill();
     Server.Start();
-    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     bool isBack = false;
     const Core::Subscription back(ConnectionController::Instance()->Reconnected, [&] { isBack = true; });
     ASSERT_TRUE(World->StepUntil([&] { return isBack; }));
@@ -146,7 +145,6 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     World->StepUntil([this] { return World->Step(1), !Home(); });  // as long as the game tries to find it
     ASSERT_TRUE(World->StepUntil([this] { return !Home() && AlertController::IsAlertShown(); }));
     Server.Start();
-    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
     EXPECT_TRUE(ComesHome());
 }
@@ -197,7 +195,6 @@ TEST_F(Launch, ACrashOfTheServerCostsNothing) {
     EXPECT_FALSE(wait(FinaliseBattle(battle, {})));
     ASSERT_TRUE(World->StepUntil([] { return AlertController::IsAlertShown(); }));
     Server.Start();
-    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
     AlertController::DismissAllAlerts();
     ASSERT_TRUE(World->StepUntil([] { return BattleSceneController::Instance() != nullptr; }));  // which goes on
 

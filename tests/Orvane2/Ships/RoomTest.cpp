@@ -239,8 +239,9 @@ TEST_F(RoomTest, OrderedAmmunitionIsHadAtOnceForKorrinUnlessTheServerRefuses) {
 
     server.Answer({"{}"});
     rush();
-    EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
-    EXPECT_THAT(server.Asked().front(), HasSubstr("SpeedUpBuildingMissilesUsingCredits"));
+    EXPECT_TRUE(client.World.StepUntil([&] {  // the layouts may still be read after the refusal
+        return testing::Value(server.Asked(), Contains(HasSubstr("SpeedUpBuildingMissilesUsingCredits")));
+    }));
     client.World.Steps(5);
     EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 1);
     EXPECT_FALSE(button.button->IsActive());

@@ -70,10 +70,10 @@ struct ShipTest : ApiTest {
         Record().RaiseVersion();
         client.World.Steps(1);
     }
-    std::vector<int> RoomsWithCage() {
+    std::vector<int> RoomsWithLift() {
         std::vector<int> rooms;
         for (const RoomEntity* const room : ship->GetRoomEntityOfType(SharedModel::RoomType::Lift))
-            if (room->builder->Model()->Find("cage")->IsActive()) rooms.push_back(room->RoomId);
+            if (room->builder->Model()->Find("lift")->IsActive()) rooms.push_back(room->RoomId);
         return rooms;
     }
 
@@ -174,23 +174,23 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     for (const int row : {0, 1, 3, 4}) Place(row + 1, Lift, 3, row);
     Place(9, Lift, 6, 0);  // alone
     ShipMainEntity& view = Show();
-    EXPECT_THAT(RoomsWithCage(), UnorderedElementsAre(2, 5));
+    EXPECT_THAT(RoomsWithLift(), UnorderedElementsAre(2, 5));
     EXPECT_EQ(view.LiftShafts().Shafts().size(), 2u);
 
     Place(3, Lift, 3, 2);  // joins them
     view.CreateRoomMainEntity(Record().Rooms->back());
     view.RefreshGridRoomCollision();
-    EXPECT_THAT(RoomsWithCage(), ElementsAre(5));
+    EXPECT_THAT(RoomsWithLift(), ElementsAre(5));
     EXPECT_EQ(view.LiftShafts().Shafts().front().Rooms.size(), 5u);
 
-    // In a battle the cage goes where the lift is, whichever of its rooms is named.
+    // In a battle the lift goes where its record is, whichever of its rooms is named.
     EXPECT_TRUE(view.CallElevatorToRoom(*view.GetRoomEntity(1), {3 * 25 + 12.5f, 3 * 25 + 12.5f}));
-    const Engine::Object& cage = *view.GetRoomEntity(5)->builder->Model()->Find("cage");
-    EXPECT_EQ(cage.Placement().Position, Engine::Vector3(0, 50, 0));
+    const Engine::Object& lift = *view.GetRoomEntity(5)->builder->Model()->Find("lift");
+    EXPECT_EQ(lift.Placement().Position, Engine::Vector3(0, 50, 0));
     EXPECT_FALSE(view.CallElevatorToRoom(*view.GetRoomEntity(9), {0, 0}));
 
     Remove(4);
-    EXPECT_THAT(RoomsWithCage(), ElementsAre(3));
+    EXPECT_THAT(RoomsWithLift(), ElementsAre(3));
 }
 
 TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {

@@ -39,7 +39,8 @@ static void Mark(RoomBattleEntity& room, bool isEnemy) {
     };
     const int kind = SharedModel::OrBlank(room.RoomDesign()).RootRoomDesignId;
     if (isEnemy) {
-        if (kind == REACTOR_ROOT_DESIGN_ID) mark(ChooseTargetForMiningLaser, TargetPosition::Right);
+        if (kind == REACTOR_ROOT_DESIGN_ID)
+            mark(ChooseTargetForMiningLaser, TargetPosition::Right).InputGuideObject = InputGuideObject::ShipEmptySpace;
     } else if (kind == REACTOR_ROOT_DESIGN_ID) {
         mark(HighlightPVPReactor, TargetPosition::Left).GenericActionIn = true;
         mark(PVPSelectCharacterDestination, TargetPosition::Left);

@@ -1,6 +1,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
@@ -33,8 +34,18 @@ void RoomSelectionEffectController::UpdateSelectionEffect(const Engine::Object& 
     Object().SetSize(target.Rectangle().Size() + Margin);
 }
 
+// It rises on the line of sight: whoever looks from the side still sees it around its room.
+void RoomSelectionEffectController::SetPosition(Vector3 position) {
+    _position = position;
+    auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
+    const Engine::Camera* const eye = scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+    const Vector3 sight = eye && !eye->IsOrthographic ? eye->Object().WorldPosition() - position : Vector3(0, 0, -1);
+    Object().SetWorldPosition(position + sight * (_lift / -sight.z));
+}
+
 void RoomSelectionEffectController::Lift(float z) {
-    SetPosition(Object().WorldPosition() + Vector3(0, 0, std::exchange(_lift, z)));
+    _lift = z;
+    SetPosition(_position);
 }
 
 void RoomSelectionEffectController::AnimateZ(float z) {

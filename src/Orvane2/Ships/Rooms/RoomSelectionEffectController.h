@@ -18,7 +18,7 @@ public:
     void HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state, FadeSpriteStyleEnum style);
     void UpdateActiveState(RoomSelectionEffectState state);
     void UpdateSelectionEffect(const Engine::Object& target);  // makes it as large
-    void SetPosition(Engine::Vector3 position) { Object().SetWorldPosition(position - Engine::Vector3(0, 0, _lift)); }
+    void SetPosition(Engine::Vector3 position);
     // How far it is lifted towards the viewer. It sinks back softly.
     void AnimateZ(float z);
     void Reset();
@@ -27,6 +27,7 @@ public:
 private:
     void Lift(float z);
 
+    Engine::Vector3 _position{0};  // without the lift
     float _lift = 0;
     Engine::Tween _sinking;
 };

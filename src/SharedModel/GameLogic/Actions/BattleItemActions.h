@@ -10,30 +10,28 @@ struct Item;
 struct ParseEntity;
 struct Room;
 
-struct SetItemForRoomsAction : AtomActionBase {
+struct SetItemForRoomsAction : RoomStep {
     SetItemForRoomsAction(GameState& state, Room& room, const AILayout& roomAI,
                           std::optional<ActionTypeCategory>& finished)
-        : AtomActionBase(state), _room(room), _roomAI(roomAI), _finished(finished) {}
+        : RoomStep(state, room), _roomAI(roomAI), _finished(finished) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
     void Load(const ParseEntity& chosen);
-    Room& _room;
     const AILayout& _roomAI;
     std::optional<ActionTypeCategory>& _finished;
 };
 
-struct SetItemManualCommandAction : AtomActionBase {
+struct SetItemManualCommandAction : RoomStep {
     SetItemManualCommandAction(GameState& state, Room& room, const Command& command)
-        : AtomActionBase(state), _room(room), _command(command) {}
+        : RoomStep(state, room), _command(command) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
     void Load();
     void LoadMissile(std::optional<int> missileDesignId);
-    Room& _room;
     const Command& _command;
 };
 
@@ -42,13 +40,12 @@ struct PlayerUseItemCommandAction : PlayerStep {
     void Execute() override;
 };
 
-struct MissionUseReviveItemAction : AtomActionBase {
+struct MissionUseReviveItemAction : PlayerStep {
     MissionUseReviveItemAction(GameState& state, GamePlayer& player, Item& item)
-        : AtomActionBase(state), _player(player), _item(item) {}
+        : PlayerStep(state, player), _item(item) {}
     void Execute() override;
 
 private:
-    GamePlayer& _player;
     Item& _item;
 };
 

@@ -11,13 +11,12 @@ struct GameStartAction : AtomActionBase {
 };
 
 // Files the recorded commands of one side.
-struct SetupManualCommandsAction : AtomActionBase {
+struct SetupManualCommandsAction : PlayerStep {
     SetupManualCommandsAction(GameState& state, GamePlayer& player, const std::vector<Command>& commands)
-        : AtomActionBase(state), _player(player), _commands(commands) {}
+        : PlayerStep(state, player), _commands(commands) {}
     void Execute() override;
 
 private:
-    GamePlayer& _player;
     const std::vector<Command>& _commands;
 };
 

@@ -7,14 +7,13 @@ namespace SharedModel {
 struct Craft;
 struct Room;
 
-struct CreateCraftAction : AtomActionBase {
+struct CreateCraftAction : RoomStep {
     CreateCraftAction(GameState& state, Room& room, Room* targetRoom)
-        : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
+        : RoomStep(state, room), _targetRoom(targetRoom) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     Room* _targetRoom;
     std::vector<int> _craftIds;
 };
@@ -58,13 +57,12 @@ private:
     Craft& _craft;
 };
 
-struct UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction : AtomActionBase {
+struct UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction : RoomStep {
     UpdateTargetRoomOfCraftsWhenCarrierRoomChangesTargetAction(GameState& state, Room& room, Room* targetRoom)
-        : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
+        : RoomStep(state, room), _targetRoom(targetRoom) {}
     void Execute() override;
 
 private:
-    Room& _room;
     Room* _targetRoom;
 };
 

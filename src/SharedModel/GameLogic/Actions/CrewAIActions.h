@@ -23,34 +23,31 @@ private:
     RoomList _listed;         // for one command
 };
 
-struct DeterminePathForCharacterAISameShipAction : AtomActionBase {
+struct DeterminePathForCharacterAISameShipAction : CharacterStep {
     DeterminePathForCharacterAISameShipAction(GameState& state, Character& character, std::span<Room* const> candidates)
-        : AtomActionBase(state), _character(character), _candidates(candidates) {}
+        : CharacterStep(state, character), _candidates(candidates) {}
     void Execute() override;
 
 private:
-    Character& _character;
     std::span<Room* const> _candidates;
 };
 
-struct PickNearestRoomFromCandidateRoomsAction : AtomActionBase {
+struct PickNearestRoomFromCandidateRoomsAction : CharacterStep {
     PickNearestRoomFromCandidateRoomsAction(GameState& state, Character& character, RoomList candidates)
-        : AtomActionBase(state), _character(character), _candidates(std::move(candidates)) {}
+        : CharacterStep(state, character), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
-    Character& _character;
     RoomList _candidates;
 };
 
-struct CharacterSetTargetManualCommandAction : AtomActionBase {
+struct CharacterSetTargetManualCommandAction : CharacterStep {
     CharacterSetTargetManualCommandAction(GameState& state, Character& character, int targetRoomId)
-        : AtomActionBase(state), _character(character), _targetRoomId(targetRoomId) {}
+        : CharacterStep(state, character), _targetRoomId(targetRoomId) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     int _targetRoomId;
     bool _isRefused = false;
 };

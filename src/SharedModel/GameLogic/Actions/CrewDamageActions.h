@@ -14,14 +14,13 @@ struct Blow {
     bool HoldsUp = false;  // the victim's own work
 };
 
-struct CharacterTakePhysicalDamageAction : AtomActionBase {
+struct CharacterTakePhysicalDamageAction : CharacterStep {
     CharacterTakePhysicalDamageAction(GameState& state, Character& character, const Blow& blow)
-        : AtomActionBase(state), _character(character), _blow(blow) {}
+        : CharacterStep(state, character), _blow(blow) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 protected:
-    Character& _character;
     Blow _blow;
 };
 
@@ -33,36 +32,33 @@ struct CharacterTakeMissilePhysicalDamageAction : CharacterTakePhysicalDamageAct
     CharacterTakeMissilePhysicalDamageAction(GameState& state, Character& victim, Missile& missile);
 };
 
-struct CharacterTakeCharacterDamageAction : AtomActionBase {
+struct CharacterTakeCharacterDamageAction : CharacterStep {
     CharacterTakeCharacterDamageAction(GameState& state, Character& character, Character& attacker)
-        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+        : CharacterStep(state, character), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Character& _attacker;
     void Strike();
 };
 
-struct CharacterTakeDamageAction : AtomActionBase {
+struct CharacterTakeDamageAction : CharacterStep {
     CharacterTakeDamageAction(GameState& state, Character& character, int damage)
-        : AtomActionBase(state), _character(character), _damage(damage) {}
+        : CharacterStep(state, character), _damage(damage) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Character& _character;
     int _damage;
 };
 
-struct UpdateCharacterBattleHpAction : AtomActionBase {
+struct UpdateCharacterBattleHpAction : CharacterStep {
     UpdateCharacterBattleHpAction(GameState& state, Character& character, double hp)
-        : AtomActionBase(state), _character(character), _hp(hp) {}
+        : CharacterStep(state, character), _hp(hp) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     double _hp;
 };
 
@@ -93,75 +89,68 @@ struct CharacterTakeFireDamageAction : CharacterStep {
     void ActionStart(BattleView& view) override;
 };
 
-struct CharacterTakeCharacterFreezeDamageAction : AtomActionBase {
+struct CharacterTakeCharacterFreezeDamageAction : CharacterStep {
     CharacterTakeCharacterFreezeDamageAction(GameState& state, Character& character, int freezeFrames)
-        : AtomActionBase(state), _character(character), _freezeFrames(freezeFrames) {}
+        : CharacterStep(state, character), _freezeFrames(freezeFrames) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Character& _character;
     int _freezeFrames;
 };
 
-struct CharacterTakeCharacterSharpShooterDamageAction : AtomActionBase {
+struct CharacterTakeCharacterSharpShooterDamageAction : CharacterStep {
     CharacterTakeCharacterSharpShooterDamageAction(GameState& state, Character& character, Character& attacker)
-        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+        : CharacterStep(state, character), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Character& _attacker;
 };
 
-struct CharacterTakeCharacterInstantKillDamageAction : AtomActionBase {
+struct CharacterTakeCharacterInstantKillDamageAction : CharacterStep {
     CharacterTakeCharacterInstantKillDamageAction(GameState& state, Character& character, Character& attacker)
-        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+        : CharacterStep(state, character), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Character& _attacker;
 };
 
-struct CharacterTakeCharacterBloodThirstDamageAction : AtomActionBase {
+struct CharacterTakeCharacterBloodThirstDamageAction : CharacterStep {
     CharacterTakeCharacterBloodThirstDamageAction(GameState& state, Character& character, Character& attacker)
-        : AtomActionBase(state), _character(character), _attacker(attacker) {}
+        : CharacterStep(state, character), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Character& _attacker;
 };
 
-struct CharacterDeadCheckAction : AtomActionBase {
+struct CharacterDeadCheckAction : CharacterStep {
     CharacterDeadCheckAction(GameState& state, Character& character, Room* room)
-        : AtomActionBase(state), _character(character), _room(room) {}
+        : CharacterStep(state, character), _room(room) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room* _room;
 };
 
-struct WhenCharacterDiesAction : AtomActionBase {
+struct WhenCharacterDiesAction : CharacterStep {
     WhenCharacterDiesAction(GameState& state, Character& character, Room* room)
-        : AtomActionBase(state), _character(character), _room(room) {}
+        : CharacterStep(state, character), _room(room) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     Room* _room;
 };
 
-struct RemoveDeadCharacterFromRoomAction : AtomActionBase {
+struct RemoveDeadCharacterFromRoomAction : CharacterStep {
     RemoveDeadCharacterFromRoomAction(GameState& state, Character& character, Room& room)
-        : AtomActionBase(state), _character(character), _room(room) {}
+        : CharacterStep(state, character), _room(room) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room& _room;
     void RemoveFrom(Room& room);
 };

@@ -6,35 +6,32 @@ namespace SharedModel {
 
 struct Character;
 
-struct CharacterAddBioAction : AtomActionBase {
+struct CharacterAddBioAction : CharacterStep {
     CharacterAddBioAction(GameState& state, Character& character, double added)
-        : AtomActionBase(state), _character(character), _added(added) {}
+        : CharacterStep(state, character), _added(added) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Character& _character;
     double _added;
 };
 
-struct CharacterAddEmpAction : AtomActionBase {
+struct CharacterAddEmpAction : CharacterStep {
     CharacterAddEmpAction(GameState& state, Character& character, double added)
-        : AtomActionBase(state), _character(character), _added(added) {}
+        : CharacterStep(state, character), _added(added) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Character& _character;
     double _added;
 };
 
-struct CharacterAddFreezeAction : AtomActionBase {
+struct CharacterAddFreezeAction : CharacterStep {
     CharacterAddFreezeAction(GameState& state, Character& character, double added)
-        : AtomActionBase(state), _character(character), _added(added) {}
+        : CharacterStep(state, character), _added(added) {}
     void Execute() override;
 
 private:
-    Character& _character;
     double _added;
 };
 
@@ -47,13 +44,12 @@ private:
     bool CanSuffer() const;
 };
 
-struct CharacterSetOnTrapAction : AtomActionBase {
+struct CharacterSetOnTrapAction : CharacterStep {
     CharacterSetOnTrapAction(GameState& state, Character& character, int freezeFrames, int hpDamage)
-        : AtomActionBase(state), _character(character), _freezeFrames(freezeFrames), _hpDamage(hpDamage) {}
+        : CharacterStep(state, character), _freezeFrames(freezeFrames), _hpDamage(hpDamage) {}
     void Execute() override;
 
 private:
-    Character& _character;
     int _freezeFrames;
     int _hpDamage;  // in hundredths
 };
@@ -63,13 +59,12 @@ struct CharacterApplyHazardAction : CharacterStep {
     void Execute() override;
 };
 
-struct CharacterApplyHazardFreezeAction : AtomActionBase {
+struct CharacterApplyHazardFreezeAction : CharacterStep {
     CharacterApplyHazardFreezeAction(GameState& state, Character& character, int freezeFrame)
-        : AtomActionBase(state), _character(character), _freezeFrame(freezeFrame) {}
+        : CharacterStep(state, character), _freezeFrame(freezeFrame) {}
     void Execute() override;
 
 private:
-    Character& _character;
     int _freezeFrame;
 };
 

@@ -33,14 +33,13 @@ struct CharacterRunMovementStatusUpdateLogicAction : CharacterStep {
     void Execute() override;
 };
 
-struct UpdateCharacterMovementStatusAction : AtomActionBase {
+struct UpdateCharacterMovementStatusAction : CharacterStep {
     UpdateCharacterMovementStatusAction(GameState& state, Character& character, CharacterMovementStatus status)
-        : AtomActionBase(state), _character(character), _status(status) {}
+        : CharacterStep(state, character), _status(status) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     CharacterMovementStatus _status;
     bool _changed = false;
 };

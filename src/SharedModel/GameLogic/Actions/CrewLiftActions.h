@@ -7,24 +7,22 @@ namespace SharedModel {
 struct Character;
 struct Lift;
 
-struct CharacterCallsLiftAction : AtomActionBase {
+struct CharacterCallsLiftAction : CharacterStep {
     CharacterCallsLiftAction(GameState& state, Character& character, int column, int row)
-        : AtomActionBase(state), _character(character), _column(column), _row(row) {}
+        : CharacterStep(state, character), _column(column), _row(row) {}
     void Execute() override;
 
 private:
-    Character& _character;
     int _column;
     int _row;
 };
 
-struct CharacterWalkInLiftWhenLiftArrivalAction : AtomActionBase {
+struct CharacterWalkInLiftWhenLiftArrivalAction : CharacterStep {
     CharacterWalkInLiftWhenLiftArrivalAction(GameState& state, Character& character, bool shouldAddX)
-        : AtomActionBase(state), _character(character), _shouldAddX(shouldAddX) {}
+        : CharacterStep(state, character), _shouldAddX(shouldAddX) {}
     void Execute() override;
 
 private:
-    Character& _character;
     bool _shouldAddX;
 };
 

@@ -17,14 +17,13 @@ const PathFinding::Path& WayTo(const Character& character, const Room& room);
 
 enum class Planning { WhereNeeded, Anew };
 
-struct UpdateCharacterWalkingPathBasedOnTargetAction : AtomActionBase {
+struct UpdateCharacterWalkingPathBasedOnTargetAction : CharacterStep {
     UpdateCharacterWalkingPathBasedOnTargetAction(GameState& state, Character& character, Room* targetRoom,
                                                   Planning planning = Planning::WhereNeeded)
-        : AtomActionBase(state), _character(character), _targetRoom(targetRoom), _planning(planning) {}
+        : CharacterStep(state, character), _targetRoom(targetRoom), _planning(planning) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room* _targetRoom;
     Planning _planning;
     bool Plan(const Room& here);

@@ -8,38 +8,35 @@ namespace SharedModel {
 struct Character;
 struct Room;
 
-struct UpdateCharacterCurrentGridRoomAction : AtomActionBase {
+struct UpdateCharacterCurrentGridRoomAction : CharacterStep {
     UpdateCharacterCurrentGridRoomAction(GameState& state, Character& character, Room* room)
-        : AtomActionBase(state), _character(character), _room(room) {}
+        : CharacterStep(state, character), _room(room) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     Room* _room;
     bool _changed = false;
 };
 
-struct UpdateCharacterDictionaryWhenCharacterChangesGridAction : AtomActionBase {
+struct UpdateCharacterDictionaryWhenCharacterChangesGridAction : CharacterStep {
     UpdateCharacterDictionaryWhenCharacterChangesGridAction(GameState& state, Character& character, Room* oldRoom,
                                                             Room& newRoom)
-        : AtomActionBase(state), _character(character), _oldRoom(oldRoom), _newRoom(newRoom) {}
+        : CharacterStep(state, character), _oldRoom(oldRoom), _newRoom(newRoom) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room* _oldRoom;
     Room& _newRoom;
 };
 
-struct UpdateCharacterDictionaryWhenCharacterChangesTargetAction : AtomActionBase {
+struct UpdateCharacterDictionaryWhenCharacterChangesTargetAction : CharacterStep {
     UpdateCharacterDictionaryWhenCharacterChangesTargetAction(GameState& state, Character& character, Room* oldTarget,
                                                               Room& newTarget)
-        : AtomActionBase(state), _character(character), _oldTarget(oldTarget), _newTarget(newTarget) {}
+        : CharacterStep(state, character), _oldTarget(oldTarget), _newTarget(newTarget) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room* _oldTarget;
     Room& _newTarget;
 };
@@ -49,14 +46,13 @@ struct UpdateCharacterPositionWhenAnotherCharacterChangesTargetRoomAction : Char
     void Execute() override;
 };
 
-struct UpdateRoomCharacterPositionWhenThisCharacterLeavingAction : AtomActionBase {
+struct UpdateRoomCharacterPositionWhenThisCharacterLeavingAction : CharacterStep {
     UpdateRoomCharacterPositionWhenThisCharacterLeavingAction(GameState& state, Character& character,
                                                               const CrewById& others, Room& room)
-        : AtomActionBase(state), _character(character), _others(others), _room(room) {}
+        : CharacterStep(state, character), _others(others), _room(room) {}
     void Execute() override;
 
 private:
-    Character& _character;
     const CrewById& _others;
     Room& _room;
     void Shift(Character& other, int direction);

@@ -11,14 +11,13 @@ struct Room;
 // From its layout the AI commands that choose a target, by their index. Its powers come by the player's command alone.
 void TakeAICommands(Character& character);
 
-struct GamePlayerInitializeCharacterAction : AtomActionBase {
+struct GamePlayerInitializeCharacterAction : CharacterStep {
     GamePlayerInitializeCharacterAction(GameState& state, Character& character, GamePlayer& player, Room& room)
-        : AtomActionBase(state), _character(character), _player(player), _room(room) {}
+        : CharacterStep(state, character), _player(player), _room(room) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     GamePlayer& _player;
     Room& _room;
 };
@@ -33,13 +32,12 @@ struct InitialiseCollectionDesignsForCharactersAction : AtomActionBase {
     void Execute() override;
 };
 
-struct GamePlayerProcessCharacterCollectionAction : AtomActionBase {
+struct GamePlayerProcessCharacterCollectionAction : PlayerStep {
     GamePlayerProcessCharacterCollectionAction(GameState& state, GamePlayer& player, const CollectionDesign& design)
-        : AtomActionBase(state), _player(player), _design(design) {}
+        : PlayerStep(state, player), _design(design) {}
     void Execute() override;
 
 private:
-    GamePlayer& _player;
     const CollectionDesign& _design;
 };
 

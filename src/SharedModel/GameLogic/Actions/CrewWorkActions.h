@@ -17,34 +17,31 @@ private:
     void HealSomebody(Room& room);
 };
 
-struct RoomTakeCharacterDamageAction : AtomActionBase {
+struct RoomTakeCharacterDamageAction : RoomStep {
     RoomTakeCharacterDamageAction(GameState& state, Room& room, Character& character)
-        : AtomActionBase(state), _room(room), _character(character) {}
+        : RoomStep(state, room), _character(character) {}
     void Execute() override;
 
 private:
-    Room& _room;
     Character& _character;
 };
 
-struct RoomTakeCharacterRepairAction : AtomActionBase {
+struct RoomTakeCharacterRepairAction : RoomStep {
     RoomTakeCharacterRepairAction(GameState& state, Room& room, Character& character)
-        : AtomActionBase(state), _room(room), _character(character) {}
+        : RoomStep(state, room), _character(character) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     Character& _character;
 };
 
-struct CharacterDefuseModuleAction : AtomActionBase {
+struct CharacterDefuseModuleAction : CharacterStep {
     CharacterDefuseModuleAction(GameState& state, Character& character, Room& room)
-        : AtomActionBase(state), _character(character), _room(room) {}
+        : CharacterStep(state, character), _room(room) {}
     void Execute() override;
 
 private:
-    Character& _character;
     Room& _room;
 };
 
@@ -53,13 +50,12 @@ struct CharacterDelayAttackRepairAction : CharacterStep {
     void Execute() override;
 };
 
-struct CharacterUrgentRepairAction : AtomActionBase {
+struct CharacterUrgentRepairAction : RoomStep {
     CharacterUrgentRepairAction(GameState& state, Room& room, Character& character)
-        : AtomActionBase(state), _room(room), _character(character) {}
+        : RoomStep(state, room), _character(character) {}
     void Execute() override;
 
 private:
-    Room& _room;
     Character& _character;
 };
 

@@ -24,13 +24,12 @@ private:
     DoorState _settingState;
 };
 
-struct RoomUpdateOriginalDoorStateAction : AtomActionBase {
+struct RoomUpdateOriginalDoorStateAction : RoomStep {
     RoomUpdateOriginalDoorStateAction(GameState& state, Room& room, DoorState targetState)
-        : AtomActionBase(state), _room(room), _targetState(targetState) {}
+        : RoomStep(state, room), _targetState(targetState) {}
     void Execute() override;
 
 private:
-    Room& _room;
     DoorState _targetState;
 };
 

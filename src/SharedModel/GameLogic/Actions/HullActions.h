@@ -31,14 +31,13 @@ struct ShipResetEveryFrameAction : ShipStep {
     void Execute() override;
 };
 
-struct UpdateShipHpAction : AtomActionBase {
-    UpdateShipHpAction(GameState& state, Ship& ship, double hp) : AtomActionBase(state), _ship(ship), _hp(hp) {}
+struct UpdateShipHpAction : ShipStep {
+    UpdateShipHpAction(GameState& state, Ship& ship, double hp) : ShipStep(state, ship), _hp(hp) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Ship& _ship;
     double _hp;
 };
 
@@ -47,14 +46,12 @@ struct ReviveShipHpAction : ShipStep {
     void Execute() override;
 };
 
-struct SetShipShieldAction : AtomActionBase {
-    SetShipShieldAction(GameState& state, Ship& ship, double shield)
-        : AtomActionBase(state), _ship(ship), _shield(shield) {}
+struct SetShipShieldAction : ShipStep {
+    SetShipShieldAction(GameState& state, Ship& ship, double shield) : ShipStep(state, ship), _shield(shield) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Ship& _ship;
     double _shield;
 };
 
@@ -68,13 +65,11 @@ struct RunCloakRoomAction : RoomStep {
     void Execute() override;
 };
 
-struct SetShipAvailableCloakAction : AtomActionBase {
-    SetShipAvailableCloakAction(GameState& state, Ship& ship, int frames)
-        : AtomActionBase(state), _ship(ship), _frames(frames) {}
+struct SetShipAvailableCloakAction : ShipStep {
+    SetShipAvailableCloakAction(GameState& state, Ship& ship, int frames) : ShipStep(state, ship), _frames(frames) {}
     void Execute() override;
 
 private:
-    Ship& _ship;
     int _frames;
 };
 

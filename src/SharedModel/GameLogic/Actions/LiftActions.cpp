@@ -32,8 +32,8 @@ void RoomSetupLiftsAction::Execute() {
     }
 }
 
-// ---- The car in one frame ----
-// Pixels count from the bottom of the ship, rows from its top. Only the first of the list steers the car.
+// ---- One frame ----
+// Pixels count from the bottom of the ship, rows from its top. Only the first of the list steers the lift.
 
 RunLiftMovingAction::RunLiftMovingAction(GameState& state, GamePlayer& player, Lift& lift)
     : AtomActionBase(state), _player(player), _lift(lift), _rows(OrBlank(player.Ship()->ShipDesign()).Rows) {}
@@ -62,13 +62,13 @@ void RunLiftMovingAction::Execute() {
 
 void RunLiftMovingAction::MoveTo(double y) { Run(UpdateLiftXYInPixelsAction(gameState, _lift, _lift.XInPixels, y)); }
 
-bool RunLiftMovingAction::IsInRoomOfCar(const Character& character) const {
+bool RunLiftMovingAction::IsInRoomOfLift(const Character& character) const {
     return character.CurrentGridRoom && character.CurrentGridRoom->Id == _lift.RoomId;
 }
 
 // Waits for whoever still stands beside the shaft.
 void RunLiftMovingAction::LetIn(Character& character) {
-    if (IsInRoomOfCar(character)) return;
+    if (IsInRoomOfLift(character)) return;
     Run(UpdateLiftStatusAction(gameState, _lift, LiftStatus::WaitingForCharacterToGoIn));
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::WalkToLift));
     character.IsBoardingLift = true;
@@ -86,7 +86,7 @@ void RunLiftMovingAction::Fetch(Character& character) {
     }
     const bool isAbove = character.YInGrid < _lift.YInGrid;
     MoveTo(Step(isAbove ? 1 : -1));
-    // On the way down the row runs ahead of the car, since it changes at the upper edge as well.
+    // On the way down the row runs ahead of the lift, since it changes at the upper edge as well.
     if (isAbove ? _lift.YInPixels < TopOfRow() : _lift.YInPixels > TopOfRow()) return;
     ChangeRow(isAbove ? -1 : 1);
     const Ship* ship = character.CurrentGridRoom ? character.CurrentGridRoom->GamePlayer->Ship() : nullptr;
@@ -101,7 +101,7 @@ bool RunLiftMovingAction::ChangeRow(int direction) {
     return true;
 }
 
-void RunLiftMovingAction::EnterRoomOfCar(Character& character) {
+void RunLiftMovingAction::EnterRoomOfLift(Character& character) {
     Room* const room = _player.Ship()->ShipPaths::GetRoom(_lift.XInGrid, _lift.YInGrid);
     if (!room) return;
     _lift.RoomId = room->Id;
@@ -120,7 +120,7 @@ void RunLiftMovingAction::Ride(Character& character, int direction) {
     Run(UpdateCharacterPositionAction(gameState, character, {.Y = _lift.YInPixels - CenterOfRow()}));
     if (direction > 0 ? _lift.YInPixels > BottomOfRow() : _lift.YInPixels < TopOfRow()) return;
     if (ChangeRow(direction)) Run(UpdateCharacterPositionAction(gameState, character, {.YInGrid = _lift.YInGrid}));
-    EnterRoomOfCar(character);
+    EnterRoomOfLift(character);
 }
 
 void RunLiftMovingAction::LetOut(Character& character) {
@@ -130,10 +130,10 @@ void RunLiftMovingAction::LetOut(Character& character) {
         MoveTo(Step(isBelow ? 1 : -1));
         if (isBelow ? _lift.YInPixels < center : _lift.YInPixels > center) return;
     } else if (_lift.RoomId == 0) {
-        EnterRoomOfCar(character);
+        EnterRoomOfLift(character);
     }
     MoveTo(center);
-    if (!IsInRoomOfCar(character)) return;
+    if (!IsInRoomOfLift(character)) return;
     Run(UpdateLiftStatusAction(gameState, _lift, LiftStatus::WaitingForCharacterToGoOut));
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Walking));
     Run(UpdateCharacterPositionAction(gameState, character, {.Y = 0}));
@@ -151,7 +151,7 @@ void RunLiftMovingAction::Wait(Character& character) {
     MoveTo(rowsDown == 0 ? _lift.YInPixels : Step(rowsDown > 0 ? -1 : 1));
 }
 
-// ---- The car itself ----
+// ---- The lift itself ----
 
 void InformLiftToMoveAction::Execute() {
     Lift* const lift = GameState::GetLiftThatHasCharacter(_character);

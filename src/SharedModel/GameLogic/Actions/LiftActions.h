@@ -2,7 +2,7 @@
 #include "SharedModel/GameLogic/AtomAction.h"
 #include "SharedModel/Models/Ship/Lift.h"
 
-// The cars in the lift shafts.
+// The lifts in their shafts.
 namespace SharedModel {
 
 struct Character;
@@ -21,10 +21,10 @@ private:
     double BottomOfRow() const;
     double CenterOfRow() const;
     double Step(int direction) const;
-    bool IsInRoomOfCar(const Character& character) const;
+    bool IsInRoomOfLift(const Character& character) const;
     void MoveTo(double y);
     bool ChangeRow(int direction);
-    void EnterRoomOfCar(Character& character);
+    void EnterRoomOfLift(Character& character);
     void Fetch(Character& character);
     void LetIn(Character& character);
     void Carry(Character& character);

@@ -103,14 +103,13 @@ struct MissileNextFrameAction : MissileStep {
     void Execute() override;
 };
 
-struct UpdateMissilePositionAction : AtomActionBase {
+struct UpdateMissilePositionAction : MissileStep {
     UpdateMissilePositionAction(GameState& state, Missile& missile, double x, double y)
-        : AtomActionBase(state), _missile(missile), _x(x), _y(y) {}
+        : MissileStep(state, missile), _x(x), _y(y) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Missile& _missile;
     double _x;
     double _y;
 };

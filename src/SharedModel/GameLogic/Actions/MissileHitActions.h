@@ -11,52 +11,48 @@ struct Missile;
 struct Room;
 struct Ship;
 
-struct MissileCalculateRoomDamageAction : AtomActionBase {
+struct MissileCalculateRoomDamageAction : MissileStep {
     MissileCalculateRoomDamageAction(GameState& state, Missile& missile, Room* room, Ship& ship)
-        : AtomActionBase(state), _missile(missile), _room(room), _ship(ship) {}
+        : MissileStep(state, missile), _room(room), _ship(ship) {}
     void Execute() override;
 
 private:
     bool IsStruck(const Room& room) const;
 
-    Missile& _missile;
     Room* _room;
     Ship& _ship;
 };
 
 // A missile at the whole ship has no room.
-struct RoomEvadeMissileAction : AtomActionBase {
+struct RoomEvadeMissileAction : ShipStep {
     RoomEvadeMissileAction(GameState& state, Ship& ship, Room* room, Missile& missile)
-        : AtomActionBase(state), _ship(ship), _room(room), _missile(missile) {}
+        : ShipStep(state, ship), _room(room), _missile(missile) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Ship& _ship;
     Room* _room;
     Missile& _missile;
 };
 
-struct MissileCalculateDamageForSingleRoomAction : AtomActionBase {
+struct MissileCalculateDamageForSingleRoomAction : MissileStep {
     MissileCalculateDamageForSingleRoomAction(GameState& state, Missile& missile, Room& room)
-        : AtomActionBase(state), _missile(missile), _room(room) {}
+        : MissileStep(state, missile), _room(room) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Missile& _missile;
     Room& _room;
     void HitCrew(const CrewById& crew);
 };
 
-struct MissileCalculateShipShieldDamageAction : AtomActionBase {
+struct MissileCalculateShipShieldDamageAction : ShipStep {
     MissileCalculateShipShieldDamageAction(GameState& state, Ship& ship, Missile& missile)
-        : AtomActionBase(state), _ship(ship), _missile(missile) {}
+        : ShipStep(state, ship), _missile(missile) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Ship& _ship;
     Missile& _missile;
 };
 
@@ -71,13 +67,12 @@ private:
     double _shield;
 };
 
-struct MissileCalculateCraftDamageAction : AtomActionBase {
+struct MissileCalculateCraftDamageAction : MissileStep {
     MissileCalculateCraftDamageAction(GameState& state, Missile& missile, Craft& craft)
-        : AtomActionBase(state), _missile(missile), _craft(craft) {}
+        : MissileStep(state, missile), _craft(craft) {}
     void Execute() override;
 
 private:
-    Missile& _missile;
     Craft& _craft;
 };
 
@@ -86,14 +81,13 @@ struct RoomTakeDamageAction : RoomStep {
     void Execute() override;
 };
 
-struct RoomTakeSpecialDamageBaseAction : AtomActionBase {
+struct RoomTakeSpecialDamageBaseAction : RoomStep {
     RoomTakeSpecialDamageBaseAction(GameState& state, Room& room, double emp, double freeze, double fire, double bio,
                                     Character* attacker)
-        : AtomActionBase(state), _room(room), _emp(emp), _freeze(freeze), _fire(fire), _bio(bio), _attacker(attacker) {}
+        : RoomStep(state, room), _emp(emp), _freeze(freeze), _fire(fire), _bio(bio), _attacker(attacker) {}
     void Execute() override;
 
 protected:
-    Room& _room;
     double _emp;
     double _freeze;
     double _fire;

@@ -15,13 +15,12 @@ struct RoomProduceOxygenAction : RoomStep {
     void Execute() override;
 };
 
-struct RoomUpdateOxygenAction : AtomActionBase {
+struct RoomUpdateOxygenAction : RoomStep {
     RoomUpdateOxygenAction(GameState& state, Room& room, double updatedOxygen)
-        : AtomActionBase(state), _room(room), _updatedOxygen(updatedOxygen) {}
+        : RoomStep(state, room), _updatedOxygen(updatedOxygen) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _updatedOxygen;
 };
 

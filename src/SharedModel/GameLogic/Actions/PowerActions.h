@@ -8,34 +8,29 @@ namespace SharedModel {
 struct Room;
 struct Ship;
 
-struct SetRoomAssignedPowerAction : AtomActionBase {
-    SetRoomAssignedPowerAction(GameState& state, Room& room, double power)
-        : AtomActionBase(state), _room(room), _power(power) {}
+struct SetRoomAssignedPowerAction : RoomStep {
+    SetRoomAssignedPowerAction(GameState& state, Room& room, double power) : RoomStep(state, room), _power(power) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _power;
 };
 
-struct SetRoomBattleSystemPowerAction : AtomActionBase {
-    SetRoomBattleSystemPowerAction(GameState& state, Room& room, int power)
-        : AtomActionBase(state), _room(room), _power(power) {}
+struct SetRoomBattleSystemPowerAction : RoomStep {
+    SetRoomBattleSystemPowerAction(GameState& state, Room& room, int power) : RoomStep(state, room), _power(power) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     int _power;
 };
 
-struct UpdateRoomPowerGeneratedAction : AtomActionBase {
+struct UpdateRoomPowerGeneratedAction : RoomStep {
     UpdateRoomPowerGeneratedAction(GameState& state, Room& room, int updatedPower)
-        : AtomActionBase(state), _room(room), _updatedPower(updatedPower) {}
+        : RoomStep(state, room), _updatedPower(updatedPower) {}
     void Execute() override;
 
 private:
-    Room& _room;
     int _updatedPower;
 };
 
@@ -70,14 +65,13 @@ struct ReassignPowerForRoomAction : RoomStep {
     void Execute() override;
 };
 
-struct SetPowerManualCommandForRoomAction : AtomActionBase {
+struct SetPowerManualCommandForRoomAction : RoomStep {
     SetPowerManualCommandForRoomAction(GameState& state, Room& room, GamePlayer& player, const Command& command)
-        : AtomActionBase(state), _room(room), _player(player), _command(command) {}
+        : RoomStep(state, room), _player(player), _command(command) {}
     void Execute() override;
 
 private:
     bool Apply();  // false when the wanted power was in force or cannot be had
-    Room& _room;
     GamePlayer& _player;
     const Command& _command;
 };
@@ -92,14 +86,12 @@ private:
     GamePlayer& _player;
 };
 
-struct RoomPowerAction : AtomActionBase {
-    RoomPowerAction(GameState& state, Room& room, const AILayout& roomAI)
-        : AtomActionBase(state), _room(room), _roomAI(roomAI) {}
+struct RoomPowerAction : RoomStep {
+    RoomPowerAction(GameState& state, Room& room, const AILayout& roomAI) : RoomStep(state, room), _roomAI(roomAI) {}
     void Execute() override;
     void ActionStart(BattleView& view) override;
 
 private:
-    Room& _room;
     const AILayout& _roomAI;
 };
 

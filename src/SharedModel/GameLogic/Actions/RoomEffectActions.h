@@ -7,42 +7,36 @@ namespace SharedModel {
 struct Character;
 struct Room;
 
-struct RoomAddEMPAction : AtomActionBase {
-    RoomAddEMPAction(GameState& state, Room& room, double empValue)
-        : AtomActionBase(state), _room(room), _empValue(empValue) {}
+struct RoomAddEMPAction : RoomStep {
+    RoomAddEMPAction(GameState& state, Room& room, double empValue) : RoomStep(state, room), _empValue(empValue) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _empValue;
 };
 
-struct RoomAddFireAction : AtomActionBase {
-    RoomAddFireAction(GameState& state, Room& room, double added) : AtomActionBase(state), _room(room), _added(added) {}
+struct RoomAddFireAction : RoomStep {
+    RoomAddFireAction(GameState& state, Room& room, double added) : RoomStep(state, room), _added(added) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _added;
 };
 
-struct RoomAddFreezeAction : AtomActionBase {
-    RoomAddFreezeAction(GameState& state, Room& room, double added)
-        : AtomActionBase(state), _room(room), _added(added) {}
+struct RoomAddFreezeAction : RoomStep {
+    RoomAddFreezeAction(GameState& state, Room& room, double added) : RoomStep(state, room), _added(added) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _added;
 };
 
-struct RoomBioToCharactersAction : AtomActionBase {
+struct RoomBioToCharactersAction : RoomStep {
     RoomBioToCharactersAction(GameState& state, Room& room, double bioDamage, Character* attacker)
-        : AtomActionBase(state), _room(room), _bioDamage(bioDamage), _attacker(attacker) {}
+        : RoomStep(state, room), _bioDamage(bioDamage), _attacker(attacker) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _bioDamage;
     Character* _attacker;
 };
@@ -64,13 +58,11 @@ struct RoomSecondEndTakeFireDamageAction : RoomStep {
     void Execute() override;
 };
 
-struct RoomApplyHazardAction : AtomActionBase {
-    RoomApplyHazardAction(GameState& state, GamePlayer& player, Room& room)
-        : AtomActionBase(state), _player(player), _room(room) {}
+struct RoomApplyHazardAction : PlayerStep {
+    RoomApplyHazardAction(GameState& state, GamePlayer& player, Room& room) : PlayerStep(state, player), _room(room) {}
     void Execute() override;
 
 private:
-    GamePlayer& _player;
     Room& _room;
 };
 

@@ -37,33 +37,29 @@ struct RoomResetEveryFrameAction : RoomStep {
     void Execute() override;
 };
 
-struct RoomUpdateProgressAction : AtomActionBase {
+struct RoomUpdateProgressAction : RoomStep {
     RoomUpdateProgressAction(GameState& state, Room& room, double progress)
-        : AtomActionBase(state), _room(room), _progress(progress) {}
+        : RoomStep(state, room), _progress(progress) {}
     void Execute() override;
 
 private:
-    Room& _room;
     double _progress;
 };
 
-struct RoomUpdateCooldownTimeAction : AtomActionBase {
+struct RoomUpdateCooldownTimeAction : RoomStep {
     RoomUpdateCooldownTimeAction(GameState& state, Room& room, int cooldownTime)
-        : AtomActionBase(state), _room(room), _cooldownTime(cooldownTime) {}
+        : RoomStep(state, room), _cooldownTime(cooldownTime) {}
     void Execute() override;
 
 private:
-    Room& _room;
     int _cooldownTime;
 };
 
-struct RoomAddRushLoadAction : AtomActionBase {
-    RoomAddRushLoadAction(GameState& state, Room& room, int seconds)
-        : AtomActionBase(state), _room(room), _seconds(seconds) {}
+struct RoomAddRushLoadAction : RoomStep {
+    RoomAddRushLoadAction(GameState& state, Room& room, int seconds) : RoomStep(state, room), _seconds(seconds) {}
     void Execute() override;
 
 private:
-    Room& _room;
     int _seconds;
 };
 
@@ -78,13 +74,12 @@ private:
     Room& _room;
 };
 
-struct UpdateRoomCurrentCapacityAction : AtomActionBase {
+struct UpdateRoomCurrentCapacityAction : RoomStep {
     UpdateRoomCurrentCapacityAction(GameState& state, Room& room, int updatedCapacity)
-        : AtomActionBase(state), _room(room), _updatedCapacity(updatedCapacity) {}
+        : RoomStep(state, room), _updatedCapacity(updatedCapacity) {}
     void Execute() override;
 
 private:
-    Room& _room;
     int _updatedCapacity;
 };
 

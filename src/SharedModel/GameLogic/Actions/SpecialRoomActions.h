@@ -13,14 +13,13 @@ struct RunAndroidRoomAction : RoomStep {
     void Execute() override;
 };
 
-struct GenerateAndroidCharacterAction : AtomActionBase {
+struct GenerateAndroidCharacterAction : RoomStep {
     GenerateAndroidCharacterAction(GameState& state, Room& room, const CharacterDesign& design)
-        : AtomActionBase(state), _room(room), _design(design) {}
+        : RoomStep(state, room), _design(design) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     const CharacterDesign& _design;
     Character* _created = nullptr;
 };
@@ -30,13 +29,12 @@ struct RunMedicalRoomAction : RoomStep {
     void Execute() override;
 };
 
-struct RunRadarRoomAction : AtomActionBase {
+struct RunRadarRoomAction : RoomStep {
     RunRadarRoomAction(GameState& state, Room& room, GamePlayer& opponent)
-        : AtomActionBase(state), _room(room), _opponent(opponent) {}
+        : RoomStep(state, room), _opponent(opponent) {}
     void Execute() override;
 
 private:
-    Room& _room;
     GamePlayer& _opponent;
 };
 

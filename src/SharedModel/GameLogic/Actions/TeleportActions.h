@@ -34,13 +34,12 @@ struct RemoveCharacterFromTeleportListAction : CharacterStep {
     void Execute() override;
 };
 
-struct UpdateCharacterTeleportGridAction : AtomActionBase {
+struct UpdateCharacterTeleportGridAction : CharacterStep {
     UpdateCharacterTeleportGridAction(GameState& state, Character& character, double x, double y)
-        : AtomActionBase(state), _character(character), _x(x), _y(y) {}
+        : CharacterStep(state, character), _x(x), _y(y) {}
     void Execute() override;
 
 private:
-    Character& _character;
     double _x;
     double _y;
 };
@@ -57,14 +56,13 @@ struct CharacterFinishTeleportAction : CharacterStep {
     void ActionEnd(BattleView& view) override;
 };
 
-struct DeterminePathForCharacterAIWhenTeleportToDifferentShipAction : AtomActionBase {
+struct DeterminePathForCharacterAIWhenTeleportToDifferentShipAction : CharacterStep {
     DeterminePathForCharacterAIWhenTeleportToDifferentShipAction(GameState& state, Character& character,
                                                                  std::span<Room* const> candidates)
-        : AtomActionBase(state), _character(character), _candidates(candidates) {}
+        : CharacterStep(state, character), _candidates(candidates) {}
     void Execute() override;
 
 private:
-    Character& _character;
     std::span<Room* const> _candidates;
 };
 

@@ -182,7 +182,7 @@ void RunCharacterWalkingAction::WalkToLift(int direction) {
     }
 }
 
-// Beside the shaft it waits at the middle of its cell, unless the car stands ready.
+// Beside the shaft it waits at the middle of its cell, unless the lift stands ready.
 void RunCharacterWalkingAction::ApproachLift(Lift& lift, int direction) {
     const double middle = direction > 0 ? Width() - Battle::HalfGridWidth : Battle::HalfGridWidth;
     const double back = -direction * Speed(), distance = std::abs(middle - _x);

@@ -10,13 +10,12 @@ struct Lift;
 struct Room;
 enum class CharacterMovementStatus : int;
 
-struct RunCharacterWalkingEachFrameAction : AtomActionBase {
+struct RunCharacterWalkingEachFrameAction : CharacterStep {
     RunCharacterWalkingEachFrameAction(GameState& state, Character& character, bool liftSpecialCase)
-        : AtomActionBase(state), _character(character), _liftSpecialCase(liftSpecialCase) {}
+        : CharacterStep(state, character), _liftSpecialCase(liftSpecialCase) {}
     void Execute() override;
 
 private:
-    Character& _character;
     bool _liftSpecialCase;
     void StepOutOfLift();
     void ArriveInTargetRoom();
@@ -35,7 +34,6 @@ private:
     double Speed() const;
     int Direction() const;
     bool Is(CharacterMovementStatus status) const;
-    bool IsMoving() const;
     bool CanStep() const;
     void SetStatus(CharacterMovementStatus status);
     void Step(double distance);
@@ -65,26 +63,24 @@ struct NewPlace {
     bool IsForced = false;  // views are told even where nothing changed
 };
 
-struct UpdateCharacterPositionAction : AtomActionBase {
+struct UpdateCharacterPositionAction : CharacterStep {
     UpdateCharacterPositionAction(GameState& state, Character& character, const NewPlace& place)
-        : AtomActionBase(state), _character(character), _place(place) {}
+        : CharacterStep(state, character), _place(place) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     NewPlace _place;
     bool _changed = false, _cellChanged = false;
 };
 
-struct CharacterUpdatePathAction : AtomActionBase {
+struct CharacterUpdatePathAction : CharacterStep {
     CharacterUpdatePathAction(GameState& state, Character& character, PathFinding::Path path)
-        : AtomActionBase(state), _character(character), _path(std::move(path)) {}
+        : CharacterStep(state, character), _path(std::move(path)) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Character& _character;
     PathFinding::Path _path;
 };
 

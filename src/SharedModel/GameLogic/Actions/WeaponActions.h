@@ -25,25 +25,23 @@ struct RoomShootEnemyCraftsWithAntiCraftAction : RoomStep {
     void Execute() override;
 };
 
-struct SetTargetRoomAction : AtomActionBase {
+struct SetTargetRoomAction : RoomStep {
     SetTargetRoomAction(GameState& state, Room& room, Room* targetRoom)
-        : AtomActionBase(state), _room(room), _targetRoom(targetRoom) {}
+        : RoomStep(state, room), _targetRoom(targetRoom) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     Room* _targetRoom;
     const Room* _previousTarget = _room.TargetRoom;
 };
 
-struct SetTargetRoomWithCandidatesAction : AtomActionBase {
+struct SetTargetRoomWithCandidatesAction : RoomStep {
     SetTargetRoomWithCandidatesAction(GameState& state, Room& room, RoomList candidates)
-        : AtomActionBase(state), _room(room), _candidates(std::move(candidates)) {}
+        : RoomStep(state, room), _candidates(std::move(candidates)) {}
     void Execute() override;
 
 private:
-    Room& _room;
     RoomList _candidates;
 };
 
@@ -52,24 +50,22 @@ struct SetRoomTargetFromDesignatedTargetAction : RoomStep {
     void Execute() override;
 };
 
-struct SetTargetManualCommandForRoomAction : AtomActionBase {
+struct SetTargetManualCommandForRoomAction : RoomStep {
     SetTargetManualCommandForRoomAction(GameState& state, Room& room, const Command& command)
-        : AtomActionBase(state), _room(room), _command(command) {}
+        : RoomStep(state, room), _command(command) {}
     void Execute() override;
     void ActionEnd(BattleView& view) override;
 
 private:
-    Room& _room;
     const Command& _command;
 };
 
-struct UpdateRoomVolleyLeftAction : AtomActionBase {
+struct UpdateRoomVolleyLeftAction : RoomStep {
     UpdateRoomVolleyLeftAction(GameState& state, Room& room, int volleyLeft)
-        : AtomActionBase(state), _room(room), _volleyLeft(volleyLeft) {}
+        : RoomStep(state, room), _volleyLeft(volleyLeft) {}
     void Execute() override;
 
 private:
-    Room& _room;
     int _volleyLeft;
 };
 

@@ -3,7 +3,7 @@
 
 namespace SharedModel {
 
-// An earlier version of a design.
+// An earlier version of a design, for those who edit them on a server.
 struct DesignHistory : BaseModel {
     int DesignId = 0;
     Text DesignName = "";

@@ -1,0 +1,148 @@
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "Engine/Figures/SkeletonRenderer.h"
+#include "Engine/Rotation.h"
+#include "Engine/World.h"
+#include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+
+namespace Orvane2 {
+
+using Engine::Rectangle, Engine::Vector2;
+
+DESCRIBE_COMPONENT(GuideDialogueController, StoryDialogueController)
+    MEMBERS(plank, ropes, board, pole, flame, narrator)
+END
+
+// Sizes on a large screen; everything but the words is half as large on a phone.
+static constexpr float Head = 345, BelowFeet = 10, Inset = 28;
+static constexpr Vector2 HandFromFeet(156, 203);
+
+bool GuideDialogueController::IsSmall() const { return Object().Rectangle().Height < 600; }
+
+void GuideDialogueController::OnEnable() {
+    constexpr int OldTern = 190;
+    if (const auto* const design = SharedModel::CharacterDesign::FindById(OldTern)) narrator->Show(*design);
+    _isDown = false;
+}
+
+void GuideDialogueController::DisplayText(const std::string& text) {
+    Fit(text);
+    StoryDialogueController::DisplayText(text);
+}
+
+// The board is as high as the whole sentence needs.
+void GuideDialogueController::Fit(const std::string& text) {
+    auto& label = *contentText->Object().Get<Engine::Label>();
+    Engine::TextStyle style = label.Style();
+    style.Size = IsSmall() ? 16 : 20;
+    if (!(style == label.Style())) label.SetStyle(style);
+    const float width = text.size() > 50 ? (IsSmall() ? 410 : 500) : (IsSmall() ? 340 : 420);
+    const float height = Engine::TextLayout(text, style, width - 2 * Inset).Size().y + 36;
+    board->SetActive(!text.empty());
+    board->SetSize({width, height});
+}
+
+void GuideDialogueController::UpdateTarget(const std::vector<Rectangle>& targets, TargetPosition side) {
+    _target = targets.empty() ? std::nullopt : std::optional(targets.front());
+    _clear = targets.empty() ? Rectangle() : Union(targets.front(), targets.back());
+    _side = side;
+}
+
+// Where he hangs on the free side of what he lights, and nothing of him leaves the screen.
+Vector2 GuideDialogueController::PlaceBesideTarget() const {
+    constexpr float Edge = 24, Top = 60, Apart = 150;
+    const Rectangle& screen = Object().Rectangle();
+    const float half = board->Rectangle().Width / 2 + 12, above = Head * Scale(),
+                below = BelowFeet + board->Rectangle().Height;
+    const Vector2 low(screen.X + Edge + half, screen.Y + Edge + below),
+        high(screen.Max().x - Edge - half, screen.Max().y - (IsSmall() ? Edge : Top) - above);
+    const auto held = [&](Vector2 place) { return glm::max(low, glm::min(place, high)); };
+    if (!_target) return held({screen.Center().x, screen.Center().y - (above - below) / 2});
+    const float reach = half + Apart * Scale();
+    const Vector2 at = _target->Center(), level(0, -HandFromFeet.y * Scale());
+    const std::pair<TargetPosition, Vector2> places[] = {
+        {TargetPosition::Left, Vector2(_clear.Max().x + reach, at.y) + level},
+        {TargetPosition::Right, Vector2(_clear.X - reach, at.y) + level},
+        {TargetPosition::Bottom, Vector2(at.x + reach, _clear.Max().y + below + Apart * Scale())},
+        {TargetPosition::Top, Vector2(at.x + reach, _clear.Y - above - Apart * Scale())}};
+    const auto overlap = [&](const std::pair<TargetPosition, Vector2>& place) {
+        const Vector2 feet = held(place.second);
+        const Vector2 from = glm::max(feet - Vector2(half, below), _clear.Min()),
+                      to = glm::min(feet + Vector2(half, above), _clear.Max());
+        const float covered = std::max(to.x - from.x, 0.0f) * std::max(to.y - from.y, 0.0f);
+        return std::pair(covered, place.first != _side);
+    };
+    return held(std::ranges::min_element(places, {}, overlap)->second);
+}
+
+// Down with one swing, and from one target on to the next.
+void GuideDialogueController::LateUpdate() {
+    constexpr float Glide = 0.12f, SwingTime = 1.2f;
+    const auto time = static_cast<float>(Engine::World::Current().FrameTime());
+    const Vector2 wanted = PlaceBesideTarget();
+    if (!std::exchange(_isDown, true)) {
+        _place = {wanted.x, Object().Rectangle().Max().y + 200};
+        _swing = SwingTime;
+    }
+    constexpr int OverAllElse = 2;  // he moves on under the arm with the pole
+    auto* const figure = narrator->Object().GetInChildren<Engine::SkeletonGraphic>();
+    if (figure && figure->HasFigure() && !figure->AnimationState().Current(OverAllElse))
+        figure->AnimationState().Set(OverAllElse, "Pointing", true);
+    _place += (wanted - _place) * (1 - std::exp(-time / Glide));
+    if (glm::distance(_place, wanted) < 0.5f) _place = wanted;
+    _swing = std::max(0.0f, _swing - time);
+    const float angle = 3 * _swing / SwingTime * std::sin(_swing / SwingTime * 6.28f);
+    plank->SetRotation(Engine::FromAngles({0, 0, angle}));
+    Stand(_place);
+}
+
+void GuideDialogueController::Stand(Vector2 place) {
+    const float scale = Scale(), half = board->Rectangle().Width / 2;
+    _looksLeft = !_target || _target->Center().x < place.x;
+    const float side = _looksLeft ? -1 : 1;
+    plank->SetPosition({place, 0});
+    plank->Find("Wood")->SetSize({2 * half + 24, 48 * (IsSmall() ? 0.75f : 1)});
+    board->SetPosition({0, -BelowFeet, 0});
+    const float top = Object().Rectangle().Max().y - (IsSmall() ? 0 : 60), length = std::max(0.0f, top - place.y);
+    for (const int end : {0, 1}) {
+        Engine::Object& rope = *ropes->Children()[end];
+        rope.SetPosition({(end ? 1 : -1) * (half - 18), -8, 0});
+        rope.SetSize({32 * std::max(scale, 0.7f), length});
+    }
+    // To light what lies below the plank he steps to its end.
+    const bool isBelow = _target && _target->Max().y < place.y;
+    const float from = isBelow ? half + 26 - HandFromFeet.x * scale : 54 * scale;
+    Engine::Object& figure = *narrator->Object().Parent();
+    figure.SetPosition({side * from, 0, 0});
+    figure.SetScale({side * scale, scale, 1});
+    Engine::Object& gull = *plank->Find("Gull");
+    gull.SetPosition({-side * (half - 80 * scale), 0, 0});
+    gull.SetScale({-side * scale, scale, 1});
+    Reach(place + Vector2(side * (from + HandFromFeet.x * scale), HandFromFeet.y * scale));
+}
+
+// The pole is as long as the way to what he lights; the flame stands at its edge.
+void GuideDialogueController::Reach(Vector2 hand) {
+    constexpr float Behind = 80, Apart = 34;
+    const float scale = Scale();
+    Vector2 tip = hand + Vector2(_looksLeft ? -60 : 60, 150) * scale;
+    if (_target) {
+        const Vector2 apart(Apart * std::max(scale, 0.7f));
+        tip = glm::clamp(hand, _target->Min() - apart, _target->Max() + apart);
+    }
+    const Vector2 way = tip - hand;
+    const float far = std::max(glm::length(way), 1.0f);
+    const Vector2 direction = way / far;
+    pole->SetSize({far + Behind * scale, 24 * std::max(scale, 0.6f)});
+    pole->SetPosition({hand + direction * ((far - Behind * scale) / 2), 0});
+    pole->SetRotation(Engine::FromAngles({0, 0, glm::degrees(std::atan2(direction.y, direction.x))}));
+    const float size = IsSmall() ? 0.7f : 1;
+    flame->SetPosition({tip + Vector2(0, 32 * size), 0});
+    flame->SetScale({size, size, 1});
+}
+
+}  // namespace Orvane2

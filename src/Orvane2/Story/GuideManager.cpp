@@ -1,0 +1,284 @@
+#include "Orvane2/Story/GuideManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Story/MissionManager.h"
+#include "SharedModel/BLLs/HullBLL.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using SharedModel::TaskGuideBlock, SharedModel::WaitAction;
+
+DESCRIBE_COMPONENT(GuideManager, TenvoEngine::SingletonBase)
+    MEMBERS(guidePanelController)
+END
+
+static double Now() { return Engine::World::Current().RealTime(); }
+
+void GuideManager::SingletonAwake() {
+    Others().Guide = {std::shared_ptr<void>(), this};
+    for (const std::string_view condition : TaskGuideBlock::GuideConditions) _guideCondition.Set(condition, false);
+}
+
+void GuideManager::OnDestroy() {
+    if (Others().Guide.get() == this) Others().Guide = std::make_shared<Guide>();
+}
+
+GuidePanelController& GuideManager::Panel() {
+    if (!_panel) {
+        _panel = &guidePanelController->Instantiate<GuidePanelController>();
+        Engine::World::Current().Keep(_panel->Object());
+        _panel->StoryEndManualDelegate = [this](const std::string&) { GuideStepFinishedManual(); };
+        _panel->StoryEndAutoDelegate = [this](const std::string&) { GuideStepFinishedAuto(); };
+    }
+    return *_panel;
+}
+
+// ---- From step to step ----
+
+static bool CanAffordNextHull() {
+    const SharedModel::Ship& ship = PlayersShip();
+    const auto& hulls = SharedModel::ShipDesign::AllDesignsList();
+    const auto next = std::ranges::find_if(hulls, [&](const SharedModel::ShipDesign* hull) {
+        return hull->ShipLevel == ship.ShipLevel() + 1 && SharedModel::HullBLL::IsLinked(Player(), ship, *hull);
+    });
+    return next != hulls.end() && ship.HasEnoughItems(SharedModel::HullBLL::Cost(Player(), ship, **next));
+}
+
+void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
+    const bool isInBattle = BattleSceneController::Instance();
+    if (isInBattle && _guide) _before = {_guide, std::move(_steps), _step, _block};
+    else EndGuide();
+    _endsWithBattle = isInBattle;
+    _steps.clear();
+    const bool isAffordable = CanAffordNextHull();
+    SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable, true);
+    SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, true);
+    for (const auto& node : StoryOf(mission)) std::ranges::move(node->SeparateGuideNode(), std::back_inserter(_steps));
+    _guide = &mission;
+    RunNextStep();
+}
+
+void GuideManager::EndGuide() {
+    if (!std::exchange(_guide, nullptr)) return;
+    _before = {};
+    _endsWithBattle = false;
+    _steps.clear();
+    _block.reset();
+    _waitActionsShortTerm.clear();
+    LetGo();
+}
+
+// What led into the battle goes on after it.
+void GuideManager::StepsAreOver() {
+    if (!std::get<0>(_before)) return EndGuide();
+    std::tie(_guide, _steps, _step, _block) = std::exchange(_before, {});
+    _endsWithBattle = _hadTargets = false;
+    LetGo();
+}
+
+static bool IsInMenu(const std::optional<TaskGuideBlock>& step) {
+    using enum SharedModel::TargetMenuPanel;
+    return step && step->TargetMenuPanel > MainScene && step->TargetMenuPanel < Alert;
+}
+
+bool GuideManager::TakeNextStep() {
+    const bool wasInMenu = IsInMenu(_block);
+    do {
+        if (_steps.empty()) return false;
+        _step = std::move(_steps.front());
+        _steps.pop_front();
+        _block = _step.GuideBlockObj();
+        // What takes several sentences is done with the last.
+        if (_block && !_steps.empty() && _steps.front().NodeId == _step.NodeId)
+            _block->GuideActionType = Action::None, _block->WaitAction = WaitAction::None;
+    } while (ShouldSkipStep());
+    _comesFromMenu = wasInMenu && _block && !IsInMenu(_block);
+    _since = Now();
+    _hadTargets = false;
+    return true;
+}
+
+void GuideManager::RunNextStep() {
+    _hide.Stop();
+    if (_panel) _panel->ResetGuideUI();
+    if (!TakeNextStep()) return StepsAreOver();
+    _phase = Phase::Looking;
+    SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
+    auto* const home = GameScreen::Part<CameraControllerMain>();
+    if (home && !GameScreen::Current()->HasMenuPanelOpen()) home->ShowWholeShip();
+}
+
+bool GuideManager::ShouldSkipStep() const {
+    return _block && (GetGuideCondition(_block->GuideCondition) || GetWaitActionComplete(_block->WaitAction));
+}
+
+bool GuideManager::Waits() const {
+    return _block && _block->WaitAction != WaitAction::None && !GetWaitActionComplete(_block->WaitAction);
+}
+
+// Whoever was faster than the guide is only led to what they have earned.
+void GuideManager::SkipWhatIsDone() {
+    const auto isDone = [this](const auto& entry) {
+        const SharedModel::TaskDesign* const design = entry.second->TaskDesign();
+        return design && design->GuideMissionDesign() == _guide &&
+               entry.second->TaskStatus == SharedModel::TaskStatus::Finished;
+    };
+    const auto isReward = [](const SharedModel::StoryNode& step) {
+        const auto block = step.GuideBlockObj();
+        return block && block->GuideActionType == Action::QuickTaskCell;
+    };
+    if (isReward(_step) || std::ranges::none_of(PlayersShip().UserTasks, isDone)) return;
+    const auto reward = std::ranges::find_if(_steps, isReward);
+    if (reward == _steps.end()) return;
+    _steps.erase(_steps.begin(), reward);
+    TakeNextStep();
+}
+
+void GuideManager::SetBattleSpeed(float speed) const {
+    if (auto* const battle = BattleSceneController::Instance()) battle->SetBattleSpeed(speed);
+}
+
+// ---- A step ----
+
+GuidePanelController::Targets GuideManager::FindTargets() const {
+    GuidePanelController::Targets found;
+    if (!_block || _block->GuideActionType == Action::None) return found;
+    for (GuideRequireObject* const mark : GuideRequireObject::All()) {
+        if (mark->GuideActionType != _block->GuideActionType || !_panel->IsReachable(*mark)) continue;
+        found.push_back(mark);
+        if (mark->SingleHighlight) break;
+    }
+    return found;
+}
+
+void GuideManager::Update() {
+    constexpr double Patience = 1;  // until he gives up what is not there, or not any more
+    if (!_guide || TenvoEngine::AlertController::IsAlertShown() || !GameScene::Current()) return;
+    if (_endsWithBattle && !BattleSceneController::Instance()) return StepsAreOver();
+    if (_phase == Phase::LetGo) SkipWhatIsDone();
+    GuidePanelController& panel = Panel();
+    const GuidePanelController::Targets targets = FindTargets();
+    const bool isLate = Now() - _since > Patience;
+    switch (_phase) {
+        case Phase::Looking:
+            if (!targets.empty() || !PointsAtSomething()) Tell();
+            else if (!isLate) panel.Block();
+            else if (std::exchange(_comesFromMenu, false)) {  // this step waits outside of it
+                TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+                _since = Now();
+            } else LetGo();
+            break;
+        case Phase::Telling:
+            if (!targets.empty()) _since = Now(), _hadTargets = true;
+            else if (_hadTargets && isLate) return LetGo();
+            panel.UpdateTargetObjects(targets);
+            break;
+        case Phase::LetGo:
+            if (targets.empty()) _hadTargets = false;
+            else if (!_hadTargets) Tell();
+            break;
+    }
+}
+
+// All else is only told, or waited for without a word.
+bool GuideManager::PointsAtSomething() const {
+    return _block && _block->GuideActionType != Action::None && !Waits();
+}
+
+void GuideManager::Tell() {
+    if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
+    _phase = Phase::Telling;
+    _since = Now();
+    if (_block) _block->StartDateTime = static_cast<float>(_since);
+    SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
+    Panel().StartGuide(_step, !_block || !_block->HideAfterHighlight());
+}
+
+void GuideManager::LetGo() {
+    _phase = Phase::LetGo;
+    _hide.Stop();
+    if (_panel) _panel->Hide();
+    SetBattleSpeed(1);
+}
+
+void GuideManager::HideGuide() {
+    if (!_guide) return;
+    _hadTargets = true;  // it does not come back for what is lit now
+    LetGo();
+}
+
+static Engine::Routine HideLater(Engine::Handle<GuideManager> guide) {
+    constexpr double Shown = 2;
+    co_await Engine::WaitRealTime(Shown);
+    if (guide) guide->HideGuide();
+}
+
+void GuideManager::GuideStepFinishedAuto() {
+    if (!_hide.IsRunning()) _hide = HideLater(this);
+}
+
+// The player has read it. What is lit has to be touched itself, unless it is only shown.
+void GuideManager::GuideStepFinishedManual() {
+    constexpr double Hasty = 0.5;
+    if (!_guide || _phase != Phase::Telling) return;
+    if (_block && _block->HideAfterHighlight()) return GuideStepFinishedAuto();
+    if (_block && Now() - _block->StartDateTime < Hasty) return;
+    const GuidePanelController::Targets targets = FindTargets();
+    if (std::ranges::any_of(targets, [](const auto& target) { return target->GenericActionIn; }))
+        return PlayerActionIn(_block->GuideActionType);
+    if (!targets.empty()) return;
+    if (Waits() || PointsAtSomething()) LetGo();  // something else has come over it
+    else RunNextStep();
+}
+
+// ---- What screens tell ----
+
+void GuideManager::PlayerActionIn(std::initializer_list<Action> actions) {
+    if (!_guide) return;
+    if (_block && std::ranges::find(actions, _block->GuideActionType) == actions.end()) return;
+    if (Waits()) LetGo();
+    else RunNextStep();
+}
+
+void GuideManager::AddWaitAction(WaitAction event, bool longTerm) {
+    std::vector<WaitAction>& events = longTerm ? _waitActionsLongTerm : _waitActionsShortTerm;
+    if (std::ranges::find(events, event) == events.end()) events.push_back(event);
+    if (_guide && _block && _block->WaitAction == event) RunNextStep();
+}
+
+bool GuideManager::GetWaitActionComplete(WaitAction event) const {
+    const auto has = [event](const auto& events) { return std::ranges::find(events, event) != events.end(); };
+    return has(_waitActionsLongTerm) || has(_waitActionsShortTerm);
+}
+
+void GuideManager::ClearAllWaitActions() {
+    _waitActionsLongTerm.clear();
+    _waitActionsShortTerm.clear();
+}
+
+void GuideManager::SetGuideCondition(std::string_view key, bool value, bool updateGuideStep) {
+    bool* const condition = _guideCondition.Find(key);
+    if (!condition) return;
+    *condition = value;
+    if (updateGuideStep && value && _guide && _block && _block->GuideCondition == key) RunNextStep();
+}
+
+bool GuideManager::GetGuideCondition(std::string_view key) const {
+    const bool* const condition = _guideCondition.Find(key);
+    return condition && *condition;
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,74 @@
+#pragma once
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Story/GuideOverlays.h"
+#include "Orvane2/Story/MissionPanelControllerBase.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+
+namespace Orvane2 {
+
+// The narrator of the guide, a lamplighter who comes down on a plank beside what he speaks of. His words stand on the
+// board below it.
+class GuideDialogueController : public StoryDialogueController {
+public:
+    Engine::Handle<Engine::Object> plank, ropes, board, pole, flame;
+    Engine::Handle<CharacterEntityUI> narrator;
+
+    // Beside the first of them, and clear of the others; in the middle where there is none.
+    void UpdateTarget(const std::vector<Engine::Rectangle>& targets, TargetPosition side);
+    void DisplayText(const std::string& text) override;
+    void StartDisplayText(const std::string& text) override { Fit(text); }
+    void UpdateUIByPosition(TargetPosition) override {}
+    void ResetUIPosition() override { _target.reset(), _isDown = false; }
+
+    void OnEnable() override;
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    bool IsSmall() const;
+    float Scale() const { return IsSmall() ? 0.5f : 1; }
+    void Fit(const std::string& text);
+    Engine::Vector2 PlaceBesideTarget() const;
+    void Stand(Engine::Vector2 place);
+    void Reach(Engine::Vector2 hand);
+
+    std::optional<Engine::Rectangle> _target;
+    Engine::Rectangle _clear;  // from the first target to the last
+    TargetPosition _side = TargetPosition::None;
+    Engine::Vector2 _place{0};  // of the plank's middle
+    float _swing = 0;
+    bool _isDown = false, _looksLeft = true;
+};
+
+// The guide's part of the screen: it tells a step, lights what the step is about, and takes all other touches.
+Engine::Rectangle Union(const Engine::Rectangle& a, const Engine::Rectangle& b);
+
+class GuidePanelController : public Engine::Component, public MissionPanelControllerBase {
+public:
+    Engine::Handle<GuideBlockerController> guideBlockerController;
+    Engine::Handle<InputGuideController> inputGuideController;
+    std::vector<Engine::Handle<Engine::Object>> frames;
+
+    using Targets = std::vector<Engine::Handle<GuideRequireObject>>;
+
+    void StartGuide(const SharedModel::StoryNode& step, bool manualEndStoryRequired);
+    void Block();  // everything, while a step is looking for its targets
+    void UpdateTargetObjects(Targets targets);
+    void ResetGuideUI();
+    void Hide();
+    // Whether the player could use it now, were it not for the guide.
+    bool IsReachable(const GuideRequireObject& target) const;
+
+    void OnPointerClick() override { MissionPanelControllerBase::OnPointerClick(); }
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    Engine::Rectangle PlaceOf(const GuideRequireObject& target) const;
+    std::vector<Engine::Rectangle> Gaps() const;
+
+    Targets _targets;
+    std::vector<Engine::Handle<Engine::ScrollView>> _frozenLists;
+};
+
+}  // namespace Orvane2
