@@ -1,5 +1,6 @@
 #include "Orvane2/Galaxy/GmLinks.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Engine/Stage/Sprites.h"
@@ -47,17 +48,19 @@ void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isT
 void GmConnectorLink::Run(int direction) {
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
     renderer.SetMaterial(WayThatRuns(direction));
-    renderer.SetOrder(direction ? 1 : 0);
+    renderer.SetSortingLayer(GroundLayer);
+    renderer.SetOrder(direction ? 12 : 11);  // over the circles of the stars
 }
+
+// Ways end before the circles of a star.
+constexpr float StarReach = 88;
 
 // ---- GmStarConnectionLink ----
 
 void GmStarConnectionLink::SetSystemLink(const StarSystemLinkNode& link, GmStarNode& from, GmStarNode& to) {
     _starSystemLinkNode = &link;
-    // It ends before the circles of the stars.
-    constexpr float Free = 88;
     const Vector3 start = from.Object().WorldPosition(), end = to.Object().WorldPosition(), way = end - start;
-    const Vector3 step = way * (Free / std::max(glm::length(way), 3 * Free));
+    const Vector3 step = way * (StarReach / std::max(glm::length(way), 3 * StarReach));
     _from = start + step, _to = end - step;
     ShowExplored();
 }
@@ -77,6 +80,12 @@ void GmPlanetConnectionLink::SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to)
     SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true);
 }
 
-void GmPlanetConnectionLink::EnableLinkAnimation(bool enable, bool) { Run(enable ? 1 : 0); }
+void GmPlanetConnectionLink::SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour) {
+    const Vector3 start = gate.Object().WorldPosition(), way = neighbour.Object().WorldPosition() - start;
+    const Vector3 end = start + way * std::max(1 - StarReach / glm::length(way), 0.5f);
+    SetEnds(start, end, true, neighbour.Explored() >= 1);
+}
+
+void GmPlanetConnectionLink::EnableLinkAnimation(bool enable) { Run(enable ? 1 : 0); }
 
 }  // namespace Orvane2

@@ -39,7 +39,8 @@ private:
 class GmPlanetConnectionLink : public GmConnectorLink {
 public:
     void SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to);
-    void EnableLinkAnimation(bool enable, bool withGlow);
+    void SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour);  // to another star
+    void EnableLinkAnimation(bool enable);
     COMPONENT
 };
 

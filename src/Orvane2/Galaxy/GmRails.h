@@ -39,6 +39,8 @@ private:
 };
 
 // Nothing on the map hides anything by depth: what stands nearer to the viewer has a higher layer.
+// What lies on the ground is below all of it.
+inline constexpr int GroundLayer = -20000;
 inline int SortingLayerAt(Engine::Vector3 place) { return static_cast<int>(-place.z); }
 
 }  // namespace Orvane2
