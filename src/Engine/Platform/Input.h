@@ -6,8 +6,8 @@
 namespace Engine {
 
 ENUM(Key, None = 0, Escape = 1, Enter = 2, Tab = 3, Backspace = 4, Delete = 5, Left = 6, Right = 7, Up = 8, Down = 9,
-     Home = 10, End = 11, Space = 12, Control = 13, Shift = 14, Alt = 15, A = 20, C = 22, D = 23, S = 38, V = 41,
-     W = 42, X = 43, Z = 45)
+     Home = 10, End = 11, Space = 12, Control = 13, Shift = 14, Alt = 15, PageUp = 16, PageDown = 17, A = 20, C = 22,
+     D = 23, E = 24, F = 25, Q = 36, R = 37, S = 38, U = 40, V = 41, W = 42, X = 43, Z = 45)
 
 // What a hand did. The window feeds these, and so do tests. Places are in units of the screen from its lower left
 // corner.

@@ -97,10 +97,17 @@ static Key KeyOf(SDL_Keycode code) {
         case SDLK_RSHIFT: return Key::Shift;
         case SDLK_LALT:
         case SDLK_RALT: return Key::Alt;
+        case SDLK_PAGEUP: return Key::PageUp;
+        case SDLK_PAGEDOWN: return Key::PageDown;
         case SDLK_a: return Key::A;
         case SDLK_c: return Key::C;
         case SDLK_d: return Key::D;
+        case SDLK_e: return Key::E;
+        case SDLK_f: return Key::F;
+        case SDLK_q: return Key::Q;
+        case SDLK_r: return Key::R;
         case SDLK_s: return Key::S;
+        case SDLK_u: return Key::U;
         case SDLK_v: return Key::V;
         case SDLK_w: return Key::W;
         case SDLK_x: return Key::X;

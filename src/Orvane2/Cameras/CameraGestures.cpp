@@ -12,7 +12,6 @@
 namespace Orvane2 {
 
 using Engine::Input;
-using Engine::InputEvent;
 using Engine::Key;
 using Engine::Vector2;
 
@@ -48,47 +47,43 @@ static void Steer(CameraWish& wish) {
 }
 
 CameraWish CameraGestures::Read(const Engine::Camera& camera) {
+    constexpr float ZoomOfNotch = 0.9f;
     CameraWish wish;
-    for (const InputEvent& event : Input::Events()) Take(event, camera, wish);
-    if (!_fingers.empty()) Hold(wish);
-    else if (!camera.IsOnScreen() || camera.PixelRectangle().Contains(Input::PointerPlace())) Steer(wish);
+    for (const Engine::InputEvent& event : Input::Events())
+        if (event.What == Engine::InputEvent::Kind::Wheel && IsSeenThrough(camera, event.Place)) {
+            wish.Zoom *= std::pow(ZoomOfNotch, event.Amount.y);
+            wish.From = wish.To = event.Place;
+        }
+    std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(false, true);
+    for (const DzInputManagerEx::Finger& finger : fingers) {
+        if (finger.Down && IsSeenThrough(camera, finger.StartScreenPosition)) {
+            _isTap = _held.empty();
+            _held.push_back(finger.Index);
+        }
+        const auto held = std::ranges::find(_held, finger.Index);
+        if (held == _held.end()) continue;
+        const float moved = glm::distance(finger.ScreenPosition, finger.StartScreenPosition);
+        if (moved >= Engine::Pointers::DragThreshold()) _isTap = false;
+        if (!finger.Up) continue;
+        if (_isTap && !finger.Cancelled) wish.Tap = finger.ScreenPosition;
+        _held.erase(held);
+    }
+    std::erase_if(fingers, [&](const auto& finger) { return finger.Up || !std::ranges::count(_held, finger.Index); });
+    if (fingers.empty()) {
+        if (!camera.IsOnScreen() || camera.PixelRectangle().Contains(Input::PointerPlace())) Steer(wish);
+    } else if (!_isTap) {
+        Hold(fingers, wish);
+    }
     return wish;
 }
 
-void CameraGestures::Take(const InputEvent& event, const Engine::Camera& camera, CameraWish& wish) {
-    constexpr float ZoomOfNotch = 0.9f;
-    using Kind = InputEvent::Kind;
-    if (event.What == Kind::Wheel && IsSeenThrough(camera, event.Place)) {
-        wish.Zoom *= std::pow(ZoomOfNotch, event.Amount.y);
-        wish.From = wish.To = event.Place;
-    }
-    if (event.What > Kind::PointerCancel || event.Button != 0) return;
-    const auto finger = std::ranges::find(_fingers, event.Pointer, &Finger::Pointer);
-    const bool isHeld = finger != _fingers.end();
-    if (event.What == Kind::PointerDown && !isHeld && IsSeenThrough(camera, event.Place)) {
-        _isTap = _fingers.empty();
-        _start = event.Place;
-        _fingers.push_back({event.Pointer, event.Place, event.Place});
-    } else if (event.What == Kind::PointerMove && isHeld) {
-        finger->Now = event.Place;
-    } else if (event.What >= Kind::PointerUp && isHeld) {
-        if (_isTap && event.What == Kind::PointerUp) wish.Tap = event.Place;
-        _fingers.erase(finger);
-    }
-}
-
 // One finger moves what lies beneath it; two also bring it nearer when they part.
-void CameraGestures::Hold(CameraWish& wish) {
-    if (_isTap && glm::distance(_fingers.front().Now, _start) >= Engine::Pointers::DragThreshold()) _isTap = false;
-    Vector2 before(0), now(0);
-    for (const Finger& finger : _fingers) before += finger.Before, now += finger.Now;
-    const auto count = static_cast<float>(_fingers.size());
-    const float spreadBefore = glm::distance(_fingers.front().Before, _fingers.back().Before),
-                spread = glm::distance(_fingers.front().Now, _fingers.back().Now);
-    for (Finger& finger : _fingers) finger.Before = finger.Now;
-    if (_isTap) return;
-    wish.From = before / count, wish.To = now / count;
-    if (spreadBefore > 0 && spread > 0) wish.Zoom *= spreadBefore / spread;
+void CameraGestures::Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const {
+    wish.From = DzInputManagerEx::GetAverageOldPosition(fingers);
+    wish.To = DzInputManagerEx::GetAveragePosition(fingers);
+    const float spread = glm::distance(fingers.front().ScreenPosition, fingers.back().ScreenPosition);
+    const float before = glm::distance(fingers.front().ScreenPositionOld, fingers.back().ScreenPositionOld);
+    if (before > 0 && spread > 0) wish.Zoom *= before / spread;
 }
 
 }  // namespace Orvane2

@@ -2,8 +2,8 @@
 #include <optional>
 #include <vector>
 
-#include "Engine/Platform/Input.h"
 #include "Engine/Stage/Camera.h"
+#include "Orvane2/Cameras/DzInputManagerEx.h"
 
 namespace Orvane2 {
 
@@ -19,18 +19,12 @@ struct CameraWish {
 class CameraGestures {
 public:
     CameraWish Read(const Engine::Camera& camera);  // of this frame
-    void Forget() { _fingers.clear(); }             // those that are down now
+    void Forget() { _held.clear(); }                // the fingers that are down now
 
 private:
-    struct Finger {
-        int Pointer;
-        Engine::Vector2 Before, Now;
-    };
-    void Take(const Engine::InputEvent& event, const Engine::Camera& camera, CameraWish& wish);
-    void Hold(CameraWish& wish);
+    void Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const;
 
-    std::vector<Finger> _fingers;  // the mouse is one, too
-    Engine::Vector2 _start{0};
+    std::vector<int> _held;  // the fingers that went down on this camera's picture
     bool _isTap = false;
 };
 

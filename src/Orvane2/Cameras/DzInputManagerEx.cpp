@@ -1,0 +1,197 @@
+#include "Orvane2/Cameras/DzInputManagerEx.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
+#include "Engine/Layers.h"
+#include "Engine/World.h"
+
+namespace Orvane2 {
+
+using Engine::Input, Engine::InputEvent, Engine::Vector2;
+using Finger = DzInputManagerEx::Finger;
+
+// ---- Who is there ----
+
+static Finger NewFinger(int index, Vector2 place) {
+    Finger finger{.Index = index, .Down = true};
+    finger.StartedOverGui = index != DzInputManagerEx::HOVER_FINGER_INDEX && DzInputManagerEx::PointOverGui(place);
+    finger.StartScreenPosition = finger.ScreenPosition = place;
+    finger.ScreenPositionOld = finger.ScreenPositionOldOld = finger.ScreenPositionOldOldOld = place;
+    return finger;
+}
+
+static void Take(const InputEvent& event, std::vector<Finger>& fingers) {
+    using Kind = InputEvent::Kind;
+    if (event.What > Kind::PointerCancel || event.Button != 0) return;
+    const int index = event.Pointer > 0 ? event.Pointer : DzInputManagerEx::MOUSE_FINGER_INDEX;
+    const auto finger =
+        std::ranges::find_if(fingers, [&](const Finger& known) { return known.Index == index && !known.Up; });
+    if (finger == fingers.end()) {
+        if (event.What == Kind::PointerDown) fingers.push_back(NewFinger(index, event.Place));
+        return;
+    }
+    finger->ScreenPosition = event.Place;
+    finger->Up = event.What == Kind::PointerUp || event.What == Kind::PointerCancel;
+    finger->Cancelled = event.What == Kind::PointerCancel;
+}
+
+static void FollowHover(std::vector<Finger>& fingers) {
+    constexpr int Index = DzInputManagerEx::HOVER_FINGER_INDEX;
+    const auto hover = std::ranges::find(fingers, Index, &Finger::Index);
+    if (hover == fingers.end()) {
+        if (Input::Touches().empty()) fingers.push_back(NewFinger(Index, Input::PointerPlace()));
+        return;
+    }
+    hover->ScreenPosition = Input::PointerPlace();
+    hover->Up = !Input::Touches().empty();
+}
+
+const std::vector<Finger>& DzInputManagerEx::Fingers() {
+    static std::vector<Finger> fingers;
+    static int64_t frame = -1;
+    const Engine::World& world = Engine::World::Current();
+    const int64_t before = std::exchange(frame, world.FrameNumber());
+    if (frame == before) return fingers;
+    // What went down while nobody looked was meant for something else.
+    if (frame != before + 1) fingers.clear();
+    std::erase_if(fingers, &Finger::Up);
+    for (Finger& finger : fingers) {
+        finger.Down = false;
+        finger.Age += static_cast<float>(world.FrameTime());
+        finger.ScreenPositionOldOldOld = finger.ScreenPositionOldOld;
+        finger.ScreenPositionOldOld = finger.ScreenPositionOld;
+        finger.ScreenPositionOld = finger.ScreenPosition;
+    }
+    for (const InputEvent& event : Input::Events()) Take(event, fingers);
+    FollowHover(fingers);
+    return fingers;
+}
+
+std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool ignoreHover) {
+    std::vector<Finger> fingers = Fingers();
+    std::erase_if(fingers, [&](const Finger& finger) {
+        return (ignoreStartedOverGui && finger.StartedOverGui) || (ignoreHover && finger.Index == HOVER_FINGER_INDEX);
+    });
+    return fingers;
+}
+
+bool DzInputManagerEx::PointOverGui(Vector2 place) {
+    static const auto guiLayers = Engine::LayerMask::Of({"Default"});
+    const Engine::Object* const touched = Engine::Pointers::At(place);
+    return touched && Engine::Canvas::Of(*touched) && guiLayers.Has(touched->Layer());
+}
+
+// ---- Together ----
+
+float DzInputManagerEx::ScaleFactor() {
+    const float density = Engine::Canvas::Density();
+    return density > 0 ? 200 / density : 1;
+}
+
+static Vector2 Average(std::span<const Finger> fingers, auto what) {
+    Vector2 sum(0);
+    for (const Finger& finger : fingers) sum += what(finger);
+    return fingers.empty() ? sum : sum / static_cast<float>(fingers.size());
+}
+
+Vector2 DzInputManagerEx::GetAveragePosition(std::span<const Finger> fingers) {
+    return Average(fingers, [](const Finger& finger) { return finger.ScreenPosition; });
+}
+Vector2 DzInputManagerEx::GetAverageOldPosition(std::span<const Finger> fingers) {
+    return Average(fingers, [](const Finger& finger) { return finger.ScreenPositionOld; });
+}
+Vector2 DzInputManagerEx::GetAveragePullScaled(std::span<const Finger> fingers) {
+    const auto pull = [](const Finger& finger) { return finger.ScreenPosition - finger.StartScreenPosition; };
+    return Average(fingers, pull) * ScaleFactor();
+}
+Vector2 DzInputManagerEx::GetAverageDeltaScaled(std::span<const Finger> fingers) {
+    return (GetAveragePosition(fingers) - GetAverageOldPosition(fingers)) * ScaleFactor();
+}
+
+float DzInputManagerEx::GetAverageZoomValue(std::span<const Finger> fingers) {
+    float parted = 0;
+    int pairs = 0;
+    for (size_t i = 0; i < fingers.size(); ++i)
+        for (size_t j = i + 1; j < fingers.size(); ++j, ++pairs)
+            parted += glm::distance(fingers[i].ScreenPosition, fingers[j].ScreenPosition) -
+                      glm::distance(fingers[i].ScreenPositionOld, fingers[j].ScreenPositionOld);
+    return pairs ? parted / static_cast<float>(pairs) : 0;
+}
+
+float DzInputManagerEx::GetAverageTwistRadians(std::span<const Finger> fingers) {
+    const Vector2 middle = GetAveragePosition(fingers), before = GetAverageOldPosition(fingers);
+    const auto turned = [&](const Finger& finger) {
+        const Vector2 now = finger.ScreenPosition - middle, then = finger.ScreenPositionOld - before;
+        const float radians = std::atan2(then.x, then.y) - std::atan2(now.x, now.y);
+        return Vector2(std::remainder(radians, glm::two_pi<float>()), 0);
+    };
+    return Average(fingers, turned).x;
+}
+
+float DzInputManagerEx::Axis::GetValue(float seconds) const {
+    const auto push = [&](Engine::Key key) { return key != Engine::Key::None && Input::IsHeld(key) ? 1.0f : 0.0f; };
+    const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
+    const float value = keys * KeySensitivity * seconds;
+    const std::vector<Finger> fingers = GetFingers(true, true);
+    if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
+    const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
+    switch (FingerGesture) {
+        case AxisGesture::HorizontalDrag: return value + side * GetAverageDeltaScaled(fingers).x * FingerSensitivity;
+        case AxisGesture::VerticalDrag: return value + side * GetAverageDeltaScaled(fingers).y * FingerSensitivity;
+        case AxisGesture::Twist: return value + GetAverageTwistRadians(fingers) * FingerSensitivity;
+        case AxisGesture::HorizontalPull:
+            return value + side * GetAveragePullScaled(fingers).x * FingerSensitivity * seconds;
+        case AxisGesture::VerticalPull:
+            return value + side * GetAveragePullScaled(fingers).y * FingerSensitivity * seconds;
+        case AxisGesture::Zoom: return value + side * GetAverageZoomValue(fingers) * FingerSensitivity;
+    }
+    return value;
+}
+
+// ---- Triggers ----
+
+static bool Belongs(Engine::Key key, const Finger& finger) {
+    return key != Engine::Key::None && finger.Index == DzInputManagerEx::HOVER_FINGER_INDEX;
+}
+
+bool DzInputManagerEx::Trigger::Uses(const Finger& finger) const {
+    return (UseFinger && finger.Index >= 0) || (UseMouse && finger.Index == MOUSE_FINGER_INDEX);
+}
+bool DzInputManagerEx::Trigger::WentDown(const Finger& finger) const {
+    return (Uses(finger) && finger.Down) || (Belongs(UseKey, finger) && Input::IsPressed(UseKey));
+}
+bool DzInputManagerEx::Trigger::IsDown(const Finger& finger) const {
+    return (Uses(finger) && !finger.Up) || (Belongs(UseKey, finger) && Input::IsHeld(UseKey));
+}
+bool DzInputManagerEx::Trigger::WentUp(const Finger& finger, bool useAnyFinger) const {
+    if ((useAnyFinger || Uses(finger)) && finger.Up) return true;
+    const auto isRelease = [&](const InputEvent& event) {
+        return event.What == InputEvent::Kind::KeyUp && event.Key == UseKey;
+    };
+    return Belongs(UseKey, finger) && std::ranges::any_of(Input::Events(), isRelease);
+}
+
+// ---- Smooth ways ----
+
+Vector2 DzInputManagerEx::Hermite(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part) {
+    const float square = part * part, cube = square * part;
+    const Vector2 atStart = (c - a) / 2.0f, atEnd = (d - b) / 2.0f;
+    return b * (2 * cube - 3 * square + 1) + atStart * (cube - 2 * square + part) + c * (3 * square - 2 * cube) +
+           atEnd * (cube - square);
+}
+
+Vector2 Finger::GetSmoothScreenPosition(float part) const {
+    if (Up) return glm::mix(ScreenPositionOldOld, ScreenPosition, part);
+    return Hermite(ScreenPositionOldOldOld, ScreenPositionOldOld, ScreenPositionOld, ScreenPosition, part);
+}
+
+float Finger::SmoothScreenPositionDelta() const {
+    return glm::distance(ScreenPositionOldOld, Up ? ScreenPosition : ScreenPositionOld);
+}
+
+}  // namespace Orvane2
