@@ -40,11 +40,12 @@ static void CoverLamps(float part, const GuidePanelController::Targets& targets 
 // ---- A step ----
 
 void GuidePanelController::Block() {
+    Object().SetActive(true);
     if (!std::exchange(_isShown, true)) {
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayLampOutSound();
         CoverLamps(1);
+        DialogueController->DisplayText("");  // in place of his last words
     }
-    Object().SetActive(true);
     guideBlockerController->Object().SetActive(true);
     Box(*this).SetLeaving(false);
     guideBlockerController->ResetBlocker();
