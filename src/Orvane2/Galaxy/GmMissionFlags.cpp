@@ -58,7 +58,7 @@ void GmMissionIndicatorUi::InitialiseWithMission(const SharedModel::MissionDesig
     rhsMissionDescText->SetText(mission.MissionTitle);
     missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
     SetChosen(false);
-    if (mission.Tags.Value().find(SharedModel::MissionDesign::BATTLE_TRAINING_MISSION_TAG) != std::string::npos)
+    if (mission.IsBattleTraining())
         AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right,
                               {.IndicatorFollowObject = true});
 }

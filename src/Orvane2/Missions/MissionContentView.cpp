@@ -58,8 +58,7 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
         SharedModel::MissionDesignManager::IsMissionPlayable(mission)
             ? ""
             : SharedModel::Translate("That is enough for today."));
-    const bool isTraining = mission.Tags.Value().find(MissionDesign::BATTLE_TRAINING_MISSION_TAG) != std::string::npos;
-    if (isTraining && !missionStartButtonObject->Get<GuideRequireObject>())
+    if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
         AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
                               TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
 }

@@ -6,6 +6,8 @@
 
 #include "Core/Log.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/ModelServices.h"
@@ -56,6 +58,8 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     if (npc) asks->Show(*npc);
     missionContentViewFull->UpdateUi(*mission);
     systemNameText->SetText(PlaceOf(*mission));
+    if (mission->IsBattleTraining() && !Object().Get<GuideRequireObject>())
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right, {});
 }
 
 void MissionCellViewController::StartMissionClicked() {
@@ -66,6 +70,7 @@ void MissionCellViewController::StartMissionClicked() {
 void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const int before = CurSelectedIndex;
     GenericBasicDataDrivenController::CellClicked(cell);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
     if (CurSelectedIndex != before) return;
     dynamic_cast<MissionCellViewController&>(cell).SetIsSelected(false);
     CurSelectedIndex = -1;
