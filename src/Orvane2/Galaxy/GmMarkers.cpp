@@ -4,11 +4,18 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/World.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/GalaxyOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -23,12 +30,18 @@ DESCRIBE_COMPONENT(GmStarNodeUi, GmCanvasObject)
     ACTION(OnStarSystemUiClicked)
 END
 
-DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
-    MEMBERS(planetNameTxt)
-    ACTION(OnPlanetSelect)
+DESCRIBE_COMPONENT(GmShipNodeUi, GmCanvasObject)
+    MEMBERS(travelTimeView, timeText)
+    ACTION(OnShipClicked)
+    ACTION(OnRushBtnClicked)
 END
 
 // ---- GmCanvasObject ----
+
+float NextAlpha(float alpha, float wanted, float speed) {
+    alpha += (wanted - alpha) * (1 - std::exp(-speed * static_cast<float>(Engine::World::Current().FrameTime())));
+    return std::abs(wanted - alpha) < 0.01f ? wanted : alpha;
+}
 
 void GmCanvasObject::RefreshVisualDisplay() {
     constexpr float TooClose = 600;
@@ -43,15 +56,12 @@ void GmCanvasObject::RefreshVisualDisplay() {
             wanted = !HideIfTooClose || glm::distance(camera->Object().WorldPosition(), place) > TooClose;
         }
     }
-    const float part = 1 - std::exp(-10 * static_cast<float>(Engine::World::Current().FrameTime()));
-    _alpha += (wanted - _alpha) * part;
-    if (std::abs(wanted - _alpha) < 0.01f) _alpha = wanted;
+    _alpha = NextAlpha(_alpha, wanted, 10);
     if (canvasGroup->Alpha() != _alpha) canvasGroup->SetAlpha(_alpha);
     canvasGroup->BlocksTouches = wanted > 0;
 }
 
-// Its number is quiet beside its name.
-static std::string Titled(int id, std::string_view name) {
+std::string Titled(int id, std::string_view name) {
     return ColorHelper::ColorString(std::to_string(id) + "-", *Color::Parse("Fog")) + std::string(name);
 }
 
@@ -77,14 +87,34 @@ void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(sy
 
 void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSystemClicked(*_gmStarNode); }
 
-// ---- GmPlanetNodeUi ----
+// ---- GmShipNodeUi ----
 
-void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
-    _gmPlanetNode = &node;
-    node.gmPlanetNodeUi = this;
-    planetNameTxt->SetText(Titled(node.Planet().Id, node.Planet().PlanetName.Value()));
+void GmShipNodeUi::SetGmShipNode(GmShipNode& node) {
+    floatingTarget = &node.Object();
+    node.gmShipNodeUi = this;
 }
 
-void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
+void GmShipNodeUi::UpdateTravelTimeView() {
+    const SharedModel::Ship& ship = PlayersShip();
+    travelTimeView->SetActive(ship.IsTravelling());
+    if (ship.IsTravelling())
+        timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
+}
+
+Engine::Routine GmShipNodeUi::CountDown() {
+    for (;; co_await Engine::Wait(1)) UpdateTravelTimeView();
+}
+
+void GmShipNodeUi::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+
+Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (!ship.IsTravelling()) co_return;
+    SharedModel::ParseObject price;
+    price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
+    if (!co_await ShowConfirmedResources(price, "Rush", "Do you want to be there at once?")) co_return;
+    co_await SpeedUpTravelling();
+    UpdateTravelTimeView();
+}
 
 }  // namespace Orvane2

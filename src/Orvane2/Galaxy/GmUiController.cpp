@@ -7,7 +7,7 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmGround.h"
 #include "Orvane2/Galaxy/GmLinks.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
@@ -18,7 +18,8 @@ namespace Orvane2 {
 using Engine::Handle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(GmUiController, Engine::Component)
-    MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers)
+    MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers,
+            gmMissionIndicatorSpline, missionCard)
 END
 
 void GmUiController::RenderStarSystem() {
@@ -37,7 +38,8 @@ void GmUiController::RenderStarSystem() {
 void GmUiController::RenderStarSystemLinkConnection() {
     const GmController& map = *GmController::Instance();
     for (const Handle<GmStarNode>& from : _starNodes)
-        for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
+        for (const StarSystemLinkNode* const link :
+             map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
             const int toId = link->ToStarSystemNode();
             GmStarNode* const to = map.GetSystemNodeById(toId);
             // Each way stands there twice, once for each direction.
@@ -47,6 +49,12 @@ void GmUiController::RenderStarSystemLinkConnection() {
             from->systemLinksList.emplace_back(&line), to->systemLinksList.emplace_back(&line);
             _links.emplace_back(&line);
         }
+    OpenGround();
+}
+
+void GmUiController::ShowExplored() {
+    for (const Handle<GmStarNode>& node : _starNodes) node->ShowExplored();
+    for (const Handle<GmStarConnectionLink>& link : _links) link->ShowExplored();
     OpenGround();
 }
 

@@ -5,6 +5,7 @@
 namespace Orvane2 {
 
 class GmGround;
+class GmMissionCard;
 class GmPlanetUI;
 class GmShipNode;
 class GmStarConnectionLink;
@@ -24,11 +25,15 @@ public:
     Engine::Handle<GmGround> ground;
     Engine::Handle<Engine::Object> stars, links;  // they stand below these
     Engine::Handle<Engine::Object> markers;       // on the glass
+    Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
+    Engine::Handle<GmMissionCard> missionCard;
 
     // In this order.
     void RenderStarSystem();
     void RenderStarSystemLinkConnection();
     void RenderUserShipFloating();
+
+    void ShowExplored();  // lamps, ways and the ground, as they are now
 
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
