@@ -22,11 +22,11 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Look("home-tasks");
     const std::vector<std::string> first = Rows();
     ASSERT_EQ(first.size(), 2u);
-    Tap("Fold");
+    Tap("Tasks/Fold");
     world.Steps(2);
     EXPECT_TRUE(Rows().empty());
     Look("home-tasks-phone", 844, 390);
-    Tap("Fold");
+    Tap("Tasks/Fold");
     world.Steps(2);
     Tap("Tasks/Rows/TaskRow/Title");
     ASSERT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));  // somebody tells how to do it
@@ -44,6 +44,19 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     const auto isSky = [](const auto& root) { return root->Name == "Drops" && !root->Children().empty(); };
     EXPECT_TRUE(std::ranges::any_of(world.Roots(), isSky));
     SavePicture("home-reward-flies", 1280, 720);
+}
+
+TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
+    ComeHome("newcomer");
+    Tap("Tasks/Rows/TaskRow/Reward");
+    world.Steps(20, 0.05);
+    Look("home-task-details");
+    Look("home-task-details-phone", 844, 390);
+    EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Title"), "A Lamp and a Pick");
+    EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Count"), "0/1");
+    Tap("TaskDetailsPanel/Body/Foot/Do");
+    EXPECT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));
+    EXPECT_FALSE(GameScreen::Current()->HasMenuPanelOpen());
 }
 
 }  // namespace
