@@ -30,18 +30,19 @@ static std::shared_ptr<Engine::Material> WayThatRuns(int direction) {
     return ways[direction + 1];
 }
 
-void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit) {
+void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit, float fineness) {
     constexpr float Half = 26;  // so far its light falls
     const float length = glm::distance(from, to);
     if (length < 1) return;
-    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * Half;
+    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * (Half / fineness);
+    const float run = length * fineness;
     const float lit = static_cast<float>(isFromLit + 2 * isToLit);
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
-    renderer.SetMesh(std::make_shared<Engine::Mesh>(
-        Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
-                     .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
-                     .Indices = {0, 1, 2, 0, 2, 3},
-                     .Locals = {{0, -Half}, {length, -Half}, {length, Half}, {0, Half}}}));
+    renderer.SetMesh(
+        std::make_shared<Engine::Mesh>(Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
+                                                    .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
+                                                    .Indices = {0, 1, 2, 0, 2, 3},
+                                                    .Locals = {{0, -Half}, {run, -Half}, {run, Half}, {0, Half}}}));
     if (!renderer.Material()) Run(0);
 }
 
@@ -77,7 +78,7 @@ void GmStarConnectionLink::EnableStarLinkAnimation(GmStarNode* from, GmStarNode*
 // ---- GmPlanetConnectionLink ----
 
 void GmPlanetConnectionLink::SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to) {
-    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true);
+    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true, 4);
 }
 
 void GmPlanetConnectionLink::SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour) {

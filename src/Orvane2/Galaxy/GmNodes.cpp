@@ -243,7 +243,9 @@ void GmPlanetNode::SetScale(float scale) { body->SetScale(Vector3(scale)); }
 void GmPlanetNode::UpdateLodLevel(GmLodLevel level) {
     const float exterior = level == GmLodLevel::High ? 0 : 1;
     // What stands before it makes room for it.
-    if (_model) SetSortingLayer(*_model, SortingLayerAt(Object().WorldPosition()) + (level == GmLodLevel::High ? 300 : 0));
+    if (_model)
+        SetSortingLayer(*_model,
+                        SortingLayerAt(Object().WorldPosition()) + (level == GmLodLevel::High ? BeforeStar : 0));
     _opening.Stop();
     _opening = Engine::Tween::Value(
         _exterior, exterior, 0.22,
