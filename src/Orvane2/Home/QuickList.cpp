@@ -101,7 +101,8 @@ void QuickListCell::CellClicked() {
 
 void QuickListCell::OpenDetails() {
     const auto task = std::dynamic_pointer_cast<ORVTask>(Data());
-    if (!task) return CellClicked();  // an achievement has none
+    // An achievement has none, and whoever the guide leads here finds one button.
+    if (!task || Others().Guide->GuideShowing()) return CellClicked();
     GameScreen::Current()->OpenMenuPanel<TaskDetailsPanel>(
         [&](TaskDetailsPanel& panel) { panel.AssignTask(task, &Object()); });
 }
