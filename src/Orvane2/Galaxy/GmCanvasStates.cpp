@@ -9,6 +9,7 @@ namespace Orvane2 {
 
 void GmUiController::RenderUserShipFloating() {
     _gmShipNode = &Engine::Template::Load("Galaxy/Ship")->Instantiate<GmShipNode>(stars.TryGet());
+    _gmShipNode->Object().SetLayer(stars->Layer());
     _gmShipNode->InvokeOnSpawn();
 }
 

@@ -288,6 +288,7 @@ void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
     const Engine::Template* const pattern = gmShipNearbyPref.TryGet();
     if (!pattern) return;
     auto& ship = pattern->Instantiate<GmShipNearbyNode>(floatingObjectContainer.TryGet());
+    ship.Object().SetLayer(Object().Layer());
     _nearbyShips.Set(data.UserId, &ship);
     // Each has its own berth around the planet, the same whenever one comes by.
     const float angle = static_cast<float>(data.UserId % 360) * 137.5f, share = static_cast<float>(data.UserId % 7) / 7;
