@@ -6,6 +6,7 @@
 #include "Engine/World.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Session/DataController.h"
