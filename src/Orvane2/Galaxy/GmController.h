@@ -126,7 +126,7 @@ private:
     void ToggleCameraRigBrain(bool isAtShip);
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
-    GmCameraPose PoseBehindShip() const;
+    float ShipScaleAtHome() const;
     void OnDistanceToTarget(float distance);
 
     // ---- Travel (GmTravel.cpp) ----

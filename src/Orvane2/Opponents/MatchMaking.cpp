@@ -161,6 +161,7 @@ void MatchMakingMenuPanel::OnStart() {
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
     GameScreen::Current()->EnableGalaxyHideElements(false, Object());
+    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(false);
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
     _ownCamera->AllowZoomAction(false);
@@ -428,6 +429,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
     GameScreen::Current()->EnableGalaxyHideElements(true, Object());
+    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

@@ -90,6 +90,10 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     SavePicture("travel-chart", 1920, 1080);
     Map().OnButtonShipClicked();
+    for (const char* moment : {"travel-flight-1", "travel-flight-2", "travel-flight-3"}) {
+        world.Steps(6, 0.05);
+        SavePicture(moment, 1920, 1080);
+    }
     AwaitFlight();
     SavePicture("travel-home", 1920, 1080);
     PassTime(300);
