@@ -101,7 +101,7 @@ void QuickListCell::CellClicked() {
 
 void QuickListCell::OpenDetails() {
     const auto task = std::dynamic_pointer_cast<ORVTask>(Data());
-    // An achievement has none, and whoever the guide leads here finds one button.
+    // An achievement has none. Where the guide lights a row, he means all of it.
     if (!task || Others().Guide->GuideShowing()) return CellClicked();
     GameScreen::Current()->OpenMenuPanel<TaskDetailsPanel>(
         [&](TaskDetailsPanel& panel) { panel.AssignTask(task, &Object()); });
