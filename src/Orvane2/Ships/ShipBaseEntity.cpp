@@ -154,7 +154,7 @@ void ShipBaseEntity::LoadShipSkinTextures() {
 }
 
 void ShipBaseEntity::ShowOwnSkin() {
-    _skin = _ownSkin;
+    if (std::exchange(_skin, _ownSkin) != _ownSkin) model->Object().Get<ShipSkinChangeEffect>()->FinishEffect();
     Paint();
 }
 

@@ -14,6 +14,9 @@ namespace Orvane2 {
 
 using SharedModel::EmotionAnimationType;
 
+DESCRIBE_COMPONENT(StorySpeaker, CharacterEntityUI)
+END
+
 DESCRIBE_COMPONENT(ConversationDialogueController, StoryDialogueController)
     MEMBERS(npcTransform, dialogueOptionController, speakerUIController, leftCurtain,
             rightCurtain, currentBackgroundImage, transitioningBackgroundImage, transitioningBackgroundCanvasGroup,
@@ -72,7 +75,7 @@ void ConversationDialogueController::SetSpeaker(const SharedModel::CharacterDesi
     if (!speaker) return;
     Engine::Handle<CharacterEntityUI>& portrait = _dialogueNPCs[speaker->Id];
     if (!portrait) {
-        portrait = &Engine::TemplateLink("Characters/UI")->Instantiate<CharacterEntityUI>(npcTransform.TryGet());
+        portrait = &Engine::TemplateLink("Story/Speaker")->Instantiate<StorySpeaker>(npcTransform.TryGet());
         portrait->Show(*speaker);
     }
     if (_currentSpeaker != portrait) {

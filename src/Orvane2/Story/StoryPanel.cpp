@@ -56,8 +56,6 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
     conversationDialogueController->StartDialogueAnimation(begin);
 }
 
-void StoryPanelController::HandleClose() { MissionManager::Instance()->LeaveForNow(); }
-
 const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
     constexpr int DefaultConversationNPC = 190;
     if (_currentStoryNode->NpcDesignId < 1) return nullptr;
