@@ -76,8 +76,7 @@ std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    const bool isRunning =
-        held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
+    const bool isRunning = held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
     if (held && !isRunning) {
         held->TryResetDailyAttempt();
         SharedModel::Text reason;
