@@ -4,14 +4,18 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/World.h"
+#include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
 
@@ -48,11 +52,16 @@ void GmController::OnDestroy() {
 
 void GmController::OnEnable() {
     TenvoBehaviour::OnEnable();
+    _pushes = {Pushes(SharedModel::WssMessageType::UserStarSystemLocation), [](const Push& push) {
+                   SharedModel::GalaxyManager::AddOrUpdateUserStarSystemLocationUpdated(
+                       push.Read<SharedModel::StarSystemUserDataUpdateResponse>()->UserData);
+               }};
     _locations = {SharedModel::GalaxyManager::OnUserStarSystemLocationUpdated(),
                   [this](const SharedModel::StarSystemUserData& data) { OnUserStarSystemLocationUpdated(data); }};
 }
 
 void GmController::OnDisable() {
+    _pushes = {};
     _locations = {};
     TenvoBehaviour::OnDisable();
 }

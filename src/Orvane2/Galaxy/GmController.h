@@ -126,7 +126,7 @@ private:
     void ToggleCameraRigBrain(bool isAtShip);
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
-    GmCameraPose PoseBehindShip() const;
+    float ShipScaleAtHome() const;
     void OnDistanceToTarget(float distance);
 
     // ---- Travel (GmTravel.cpp) ----
@@ -150,7 +150,7 @@ private:
     Core::OrderedMap<int, Engine::Handle<GmShipNearbyNode>> _nearbyShips;  // by user
     int _lastSelectedMissionDesignId = 0;
     Engine::Routine _travelling, _nearbyRefresh, _planetTracking;
-    Core::Subscription _locations;
+    Core::Subscription _pushes, _locations;
 };
 
 }  // namespace Orvane2

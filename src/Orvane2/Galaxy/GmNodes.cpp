@@ -281,15 +281,15 @@ std::span<const NotificationType> GmPlanetNode::ListenNotificationTypes() const 
 void GmPlanetNode::OnNotificationReceived(NotificationType type, const std::any& payload) {
     const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
     const auto* const view = std::any_cast<GalaxyViewState>(&payload);
-    const bool isNearPlanet = view && *view == GalaxyViewState::Planet;
+    const bool isFarAway = view && (*view == GalaxyViewState::Galaxy || *view == GalaxyViewState::StarSystem);
     switch (type) {
         case NotificationType::ShipStartTravelling: return EnableTargetFrame(true);
         case NotificationType::ShipFinishTravelling: return EnableTargetFrame(false);
         case NotificationType::GalaxyPreStateChange:
-            if (isNearPlanet) EnableTargetFrame(false);
+            if (!isFarAway) EnableTargetFrame(false);
             return Refresh();
         default:
-            if (!isNearPlanet && ship && ship->IsTravelling()) EnableTargetFrame(true);
+            if (isFarAway && ship && ship->IsTravelling()) EnableTargetFrame(true);
     }
 }
 

@@ -10,6 +10,8 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -73,9 +75,15 @@ END
 
 // ---- From view to view ----
 
-void GalaxyEntrance::GalaxyClicked() { GmController::Instance()->GalaxyClicked(); }
+void GalaxyEntrance::GalaxyClicked() {
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::GoToSystemView);
+    GmController::Instance()->GalaxyClicked();
+}
 
-void GmSpyglass::ShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+void GmSpyglass::ShipClicked() {
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::ReturnToShipView);
+    GmController::Instance()->OnButtonShipClicked();
+}
 void GmSpyglass::PlanetClicked() { GmController::Instance()->WarpToShipsPlanet(); }
 void GmSpyglass::SystemClicked() {
     GmController& map = *GmController::Instance();

@@ -13,6 +13,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
@@ -136,6 +137,10 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
 // The rest of a story comes first. What precedes a task has been told once its story has begun.
 Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
+    co_await Engine::Until([] {
+        const GmController* const map = GmController::Instance();
+        return !map || !map->floatingWarpSmoothstep->IsInTransitionState();
+    });
     if (!IsAtHome() || _isAsking || _state != MissionState::Idle) co_return;
     if (!_cacheNodeList.empty()) {
         _currentMissionDesign = _cacheMissionDesign;
