@@ -311,7 +311,7 @@ void GmController::EnableNearbyShipVisual(bool enable) { floatingObjectContainer
 // ---- Missions ----
 
 Routine GmController::OnMissionStartClicked(const MissionDesign* mission) {
-    if (mission->PlanetId == PlayersShip().CurrentPlanetId) {
+    if (!mission->PlanetId || mission->PlanetId == PlayersShip().CurrentPlanetId) {
         if (PlayersShip().IsTravelling())
             AlertController::ShowBasicAlert("Oops", Translate("You can't start a mission while travelling."));
         else MissionManager::Instance()->AcceptMission(mission);
