@@ -67,9 +67,9 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player
 }
 
 // Against a neighbour who is as strong as the story asks.
-static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(Player& player, UserMission& mission,
-                                                                       const StoryNode& node, Player& neighbour,
-                                                                       const MissionShipRandomShipDesignConfig& config) {
+static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(
+    Player& player, UserMission& mission, const StoryNode& node, Player& neighbour,
+    const MissionShipRandomShipDesignConfig& config) {
     const BattleDetails details = DetailsAgainst(player, neighbour, config.MissionShipName);
     Ship& enemy = *details.back()->Ship;
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;

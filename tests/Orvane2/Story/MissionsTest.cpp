@@ -37,6 +37,9 @@ struct MissionsTest : MenuTest {
         for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
             if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        world.Steps(6, 0.05);
+        SavePicture("story-curtain", 1280, 720);
+        Engine::Canvas::SetScreen({1920, 1080});
     }
     void AcceptTheMission() {
         Tap("MissionsButton");
