@@ -20,7 +20,7 @@ using Engine::Handle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(GmUiController, Engine::Component)
     MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers,
-            gmMissionIndicatorSpline, missionCard)
+            gmMissionIndicatorSpline, missionFlags, missionCard)
 END
 
 void GmUiController::RenderStarSystem() {

@@ -26,6 +26,7 @@ public:
     Engine::Handle<Engine::Object> stars, links;  // they stand below these
     Engine::Handle<Engine::Object> markers;       // on the glass
     Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
+    Engine::Handle<Engine::Object> missionFlags;
     Engine::Handle<GmMissionCard> missionCard;
 
     // In this order.
