@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
-#include "TenvoEngine/Controller/GameSceneController.h"
-
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(FaceCamera, Engine::Component)
@@ -30,16 +28,24 @@ void FaceCameraController::RemoveFaceCameraTransform(const Engine::Object& objec
     if (found != _faceCameraTransforms.end()) _faceCameraTransforms.erase(found);
 }
 
+// The lowest one that shows it on the screen.
+static const Engine::Camera* CameraOf(const Engine::Object& object) {
+    const auto shows = [&](const Engine::Camera* camera) {
+        return camera->IsOnScreen() && camera->LayerMask.Has(object.Layer());
+    };
+    const auto found = std::ranges::find_if(Engine::Camera::All(), shows);
+    return found == Engine::Camera::All().end() ? nullptr : *found;
+}
+
 Engine::Routine FaceCameraController::TurnWhileNeeded() {
     for (; !_faceCameraTransforms.empty(); co_await Engine::NextFrame()) {
-        auto* const scene = TenvoEngine::GameSceneController::CurrentSceneController();
-        if (!_mainCamera && scene) _mainCamera = scene->GetCamera(TenvoEngine::CameraType::Main);
-        if (!_mainCamera) continue;
-        const Engine::Quaternion turned = _mainCamera->Object().WorldRotation();
-        for (const Engine::Handle<Engine::Object>& object : _faceCameraTransforms)
+        for (const Engine::Handle<Engine::Object>& object : _faceCameraTransforms) {
+            const Engine::Camera* const camera = object ? CameraOf(*object) : nullptr;
+            if (!camera) continue;
+            const Engine::Quaternion turned = camera->Object().WorldRotation();
             // What faces it already is not touched, so that nothing is drawn anew.
-            if (object && std::abs(glm::dot(object->WorldRotation(), turned)) < 1 - 1e-6f)
-                object->SetWorldRotation(turned);
+            if (std::abs(glm::dot(object->WorldRotation(), turned)) < 1 - 1e-6f) object->SetWorldRotation(turned);
+        }
     }
 }
 

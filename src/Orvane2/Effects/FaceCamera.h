@@ -3,7 +3,7 @@
 #include "Engine/Stage/Camera.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
-// Flat pictures that always show their side to the main camera: stars of a chart, lamps of a hall.
+// Flat pictures that always show their side to the camera that sees them: stars of a chart, lamps of a hall.
 namespace Orvane2 {
 
 // Its object faces the camera while it is enabled.
@@ -26,7 +26,6 @@ private:
 
     std::vector<Engine::Handle<Engine::Object>> _faceCameraTransforms;
     Engine::Routine _faceCameraUpdateRoutine;
-    Engine::Handle<Engine::Camera> _mainCamera;
 };
 
 }  // namespace Orvane2

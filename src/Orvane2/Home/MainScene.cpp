@@ -199,7 +199,7 @@ void MainSceneController::RemoveBorrowedCharacterFromShip(int characterId) {
 
 DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
     MEMBERS(hud, mainResourcePanel, researchResourcePanel, trainingResourcePanel, canvasObjectContainer)
-    MEMBERS(moveUIElements)
+    MEMBERS(blockCanvasRaycastLayer, moveUIElements)
 END
 
 MainSceneUIController* MainSceneUIController::Instance() {
@@ -233,11 +233,9 @@ Engine::Image* MainSceneUIController::IconOf(SharedModel::ResourceType resource)
 
 void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = hud->BlocksTouches = enable; }
 
-void MainSceneUIController::ShowHud(bool show) {
-    EnableUiCanvas(show);
-    _hudFade.Stop();
-    _hudFade = Engine::Tween::Value(
-        hud->Alpha(), show ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+void MainSceneUIController::EnableGalaxyHideElements(bool show, Engine::Object& source) {
+    std::erase(_galaxyHideElementsSources, &source);
+    if (!show) _galaxyHideElementsSources.push_back(&source);
 }
 
 // Whatever hangs on the pointer may go anywhere. The right button of a mouse puts it away.
@@ -245,9 +243,15 @@ void MainSceneUIController::Update() {
     constexpr int Right = 2;
     for (const Engine::InputEvent& event : Engine::Input::Events())
         if (event.What == Engine::InputEvent::Kind::PointerDown && event.Button == Right) PointerTaken::GiveUp();
-    const bool isCarrying = PointerTaken::IsSo();
-    if (std::exchange(_isCarrying, isCarrying) != isCarrying) ShowHud(!isCarrying);
-    if (!isCarrying && hud->Alpha() == 1) shipGrows = false;
+    std::erase_if(_galaxyHideElementsSources, [](const auto& source) { return !source; });
+    const bool isShown = !PointerTaken::IsSo() && _galaxyHideElementsSources.empty();
+    if (std::exchange(_isShown, isShown) != isShown) {
+        EnableUiCanvas(isShown);
+        _hudFade.Stop();
+        _hudFade = Engine::Tween::Value(
+            hud->Alpha(), isShown ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+    }
+    if (!PointerTaken::IsSo() && hud->Alpha() == 1) shipGrows = false;
 }
 
 void MainSceneUIController::GoBack() {

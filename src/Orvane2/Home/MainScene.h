@@ -50,7 +50,8 @@ public:
     Engine::Handle<Engine::CanvasGroup> hud;  // everything that can be pressed around the ship
     // What the player owns, of which one shows; the last two belong to a panel each.
     Engine::Handle<Engine::Object> mainResourcePanel, researchResourcePanel, trainingResourcePanel;
-    Engine::Handle<Engine::Object> canvasObjectContainer;  // for what flies over the display
+    Engine::Handle<Engine::Object> canvasObjectContainer;    // for what flies over the display
+    Engine::Handle<Engine::Object> blockCanvasRaycastLayer;  // over everything; takes all touches while it is active
     std::vector<TenvoEngine::MoveUIElement> moveUIElements;
 
     static MainSceneUIController* Instance();  // null in other scenes
@@ -61,7 +62,8 @@ public:
     Engine::Object* CanvasObjectContainer() override { return canvasObjectContainer.TryGet(); }
     TenvoEngine::UIActionGroup* GetUIActionGroup() override { return &_uiActionGroup; }
     void EnableUiCanvas(bool enable) override;
-    void ShowHud(bool show) override;
+    void EnableGalaxyHideElements(bool show, Engine::Object& source) override;
+    void SetUIBlockRaycastState(bool enable) override { blockCanvasRaycastLayer->SetActive(enable); }
     void GoBack() override;
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
@@ -82,7 +84,8 @@ private:
     TenvoEngine::SavedPositions _hidingButtonStartPositions;
     Engine::Routine _fullscreenHideDelay;
     Engine::Tween _hudFade;
-    bool _isCarrying = false;
+    std::vector<Engine::Handle<Engine::Object>> _galaxyHideElementsSources;
+    bool _isShown = true;
 };
 
 }  // namespace Orvane2

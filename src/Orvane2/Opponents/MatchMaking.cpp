@@ -154,7 +154,7 @@ void MatchMakingMenuPanel::OnStart() {
         SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
-    GameScreen::Current()->ShowHud(false);
+    GameScreen::Current()->EnableGalaxyHideElements(false, Object());
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
     _ownCamera->AllowZoomAction(false);
@@ -425,7 +425,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     StopWaitingForPlayer();
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
-    GameScreen::Current()->ShowHud(true);
+    GameScreen::Current()->EnableGalaxyHideElements(true, Object());
     MenuPanelFullScreen::CloseMenu();
 }
 

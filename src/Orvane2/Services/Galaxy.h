@@ -1,9 +1,11 @@
 #pragma once
+#include "Core/Enum.h"
 #include "Orvane2/Services/Others.h"
 
 namespace Orvane2 {
 
-enum class GalaxyViewState { Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4 };
+// From far to near.
+ENUM(GalaxyViewState, Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 4)
 
 struct Galaxy {
     virtual ~Galaxy() = default;

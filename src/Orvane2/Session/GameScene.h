@@ -65,7 +65,8 @@ public:
                        const std::function<void(TenvoEngine::MenuPanel&)>& configure, bool allowDuplicates) override;
     using UIControllerInterface::OpenMenuPanel;
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
-    virtual void ShowHud(bool show) {}
+    // Whoever hides the display holds it, at most as long as they live: it shows when nobody does.
+    virtual void EnableGalaxyHideElements(bool show, Engine::Object& source) {}
     virtual float PartCovered() const { return 1; }  // of the edges, by the display
     // Where the player sees how much they have of it; null where that does not show.
     virtual Engine::Image* IconOf(SharedModel::ResourceType resource) { return nullptr; }

@@ -72,15 +72,11 @@ END
 
 // ---- The ship in the middle ----
 
-static void ShowDisplayOfHome(bool show) {
-    if (auto* const home = GameScreen::Current()) home->ShowHud(show);
-}
-
 static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  // as near as the closed hull can be
 
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
-    ShowDisplayOfHome(false);
+    GameScreen::Current()->EnableGalaxyHideElements(false, Object());
     _camera->LockShipTarget(ship);
     _camera->AllowZoomAction(false);
     _camera->SetZoom(OutsideZoom);
@@ -93,9 +89,7 @@ void ShipOverlayMenuPanel::Update() {
 }
 
 void ShipOverlayMenuPanel::OnDestroy() {
-    if (!_camera) return;
-    _camera->Object().Destroy();
-    ShowDisplayOfHome(true);
+    if (_camera) _camera->Object().Destroy();
 }
 
 // ---- Which hulls there are ----

@@ -1,0 +1,24 @@
+#include "Engine/Template.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Galaxy/GmUiController.h"
+#include "Orvane2/Menus/Openers.h"
+
+namespace Orvane2 {
+
+void GmUiController::RenderUserShipFloating() {
+    _gmShipNode = &Engine::Template::Load("Galaxy/Ship")->Instantiate<GmShipNode>(stars.TryGet());
+    _gmShipNode->InvokeOnSpawn();
+}
+
+void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
+    const GmController& map = *GmController::Instance();
+    galaxyViewStateController->UpdateUIState(static_cast<int>(state), true);
+    if (state == GalaxyCanvasState::StarSystem && map.CurSelectedGmStarNode())
+        gmStarUI->UpdateStarSystemUi(map.CurSelectedGmStarNode()->StarSystem());
+    if (state == GalaxyCanvasState::Planet && map.CurSelectedGmPlanetNode())
+        gmPlanetUI->UpdatePlanetUi(map.CurSelectedGmPlanetNode()->Planet());
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,82 @@
+#include "Orvane2/Galaxy/GmLinks.h"
+
+#include <glm/geometric.hpp>
+
+#include "Engine/Stage/Sprites.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2, Engine::Vector3;
+
+DESCRIBE(GmConnectorLink, Engine::Component)
+END
+
+DESCRIBE_COMPONENT(GmStarConnectionLink, GmConnectorLink)
+END
+
+DESCRIBE_COMPONENT(GmPlanetConnectionLink, GmConnectorLink)
+END
+
+// Shared, so that all ways are drawn in one go.
+static std::shared_ptr<Engine::Material> WayThatRuns(int direction) {
+    static const auto make = [](float runs) {
+        return std::make_shared<Engine::Material>(
+            Engine::Material{"Way", {{Engine::ShaderProperty("_Runs"), Engine::Vector4(runs)}}});
+    };
+    static const std::shared_ptr<Engine::Material> ways[]{make(-1), make(0), make(1)};
+    return ways[direction + 1];
+}
+
+void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit) {
+    constexpr float Half = 26;  // so far its light falls
+    const float length = glm::distance(from, to);
+    if (length < 1) return;
+    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * Half;
+    const float lit = static_cast<float>(isFromLit + 2 * isToLit);
+    auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
+    renderer.SetMesh(std::make_shared<Engine::Mesh>(
+        Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
+                     .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
+                     .Indices = {0, 1, 2, 0, 2, 3},
+                     .Locals = {{0, -Half}, {length, -Half}, {length, Half}, {0, Half}}}));
+    if (!renderer.Material()) Run(0);
+}
+
+void GmConnectorLink::Run(int direction) {
+    auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
+    renderer.SetMaterial(WayThatRuns(direction));
+    renderer.SetOrder(direction ? 1 : 0);
+}
+
+// ---- GmStarConnectionLink ----
+
+void GmStarConnectionLink::SetSystemLink(const StarSystemLinkNode& link, GmStarNode& from, GmStarNode& to) {
+    _starSystemLinkNode = &link;
+    // It ends before the circles of the stars.
+    constexpr float Free = 88;
+    const Vector3 start = from.Object().WorldPosition(), end = to.Object().WorldPosition(), way = end - start;
+    const Vector3 step = way * (Free / std::max(glm::length(way), 3 * Free));
+    _from = start + step, _to = end - step;
+    ShowExplored();
+}
+
+void GmStarConnectionLink::ShowExplored() {
+    SetEnds(_from, _to, _starSystemLinkNode->CanTravelFrom(), _starSystemLinkNode->CanTravelTo());
+}
+
+void GmStarConnectionLink::EnableStarLinkAnimation(GmStarNode* from, GmStarNode*, bool enable) {
+    const bool isAlong = !from || from->StarSystem().Id == _starSystemLinkNode->FromStarSystemNode();
+    Run(!enable ? 0 : isAlong ? 1 : -1);
+}
+
+// ---- GmPlanetConnectionLink ----
+
+void GmPlanetConnectionLink::SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to) {
+    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true);
+}
+
+void GmPlanetConnectionLink::EnableLinkAnimation(bool enable, bool) { Run(enable ? 1 : 0); }
+
+}  // namespace Orvane2

@@ -1,0 +1,46 @@
+#pragma once
+#include "Engine/Object.h"
+
+namespace Orvane2 {
+
+class GmPlanetNode;
+class GmStarNode;
+class StarSystemLinkNode;
+
+// A line on the ground of the map.
+class GmConnectorLink : public Engine::Component {
+public:
+    static const Core::RecordType& Type();
+    void OwnTable() const {}
+
+protected:
+    // Lamps go out towards an end that is not lit.
+    void SetEnds(Engine::Vector3 from, Engine::Vector3 to, bool isFromLit, bool isToLit);
+    // Dashes of light run from the first end to the other, or back; 0 shows the lamps.
+    void Run(int direction);
+};
+
+// The way between two stars.
+class GmStarConnectionLink : public GmConnectorLink {
+public:
+    const StarSystemLinkNode& LinkNode() const { return *_starSystemLinkNode; }
+    void SetSystemLink(const StarSystemLinkNode& link, GmStarNode& from, GmStarNode& to);
+    // The ship takes it, in that direction.
+    void EnableStarLinkAnimation(GmStarNode* from, GmStarNode* to, bool enable);
+    void ShowExplored();  // the lamps, as its stars are now
+    COMPONENT
+
+private:
+    const StarSystemLinkNode* _starSystemLinkNode = nullptr;
+    Engine::Vector3 _from{0}, _to{0};
+};
+
+// The way to a planet or a gate.
+class GmPlanetConnectionLink : public GmConnectorLink {
+public:
+    void SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to);
+    void EnableLinkAnimation(bool enable, bool withGlow);
+    COMPONENT
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,90 @@
+#include "Orvane2/Galaxy/GmMarkers.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "Engine/World.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
+
+namespace Orvane2 {
+
+using Engine::Color, Engine::Vector2, Engine::Vector3;
+
+DESCRIBE(GmCanvasObject, Engine::Component)
+    MEMBERS(HideIfTooClose, canvasGroup)
+END
+
+DESCRIBE_COMPONENT(GmStarNodeUi, GmCanvasObject)
+    MEMBERS(systemName, lock)
+    ACTION(OnStarSystemUiClicked)
+END
+
+DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
+    MEMBERS(planetNameTxt)
+    ACTION(OnPlanetSelect)
+END
+
+// ---- GmCanvasObject ----
+
+void GmCanvasObject::RefreshVisualDisplay() {
+    constexpr float TooClose = 600;
+    const Engine::Camera* const camera = GmController::Instance()->gmCamera.TryGet();
+    const Engine::Object* const glass = Object().Parent();
+    float wanted = 0;
+    if (camera && floatingTarget && floatingTarget->IsActive()) {
+        const Vector3 place = floatingTarget->WorldPosition(), seen = camera->WorldToViewportPoint(place);
+        if (seen.z > 0) {
+            const Vector3 wantedPlace(Vector2(seen) * glass->Rectangle().Size(), 0);
+            if (glm::distance(wantedPlace, Object().Placement().Position) > 0.1f) Object().SetPosition(wantedPlace);
+            wanted = !HideIfTooClose || glm::distance(camera->Object().WorldPosition(), place) > TooClose;
+        }
+    }
+    const float part = 1 - std::exp(-10 * static_cast<float>(Engine::World::Current().FrameTime()));
+    _alpha += (wanted - _alpha) * part;
+    if (std::abs(wanted - _alpha) < 0.01f) _alpha = wanted;
+    if (canvasGroup->Alpha() != _alpha) canvasGroup->SetAlpha(_alpha);
+    canvasGroup->BlocksTouches = wanted > 0;
+}
+
+// Its number is quiet beside its name.
+static std::string Titled(int id, std::string_view name) {
+    return ColorHelper::ColorString(std::to_string(id) + "-", *Color::Parse("Fog")) + std::string(name);
+}
+
+// ---- GmStarNodeUi ----
+
+void GmStarNodeUi::SetGmStarNode(GmStarNode& node) {
+    _gmStarNode = &node;
+    node.gmStarNodeUi = this;
+    UpdateUi();
+}
+
+void GmStarNodeUi::UpdateUi() {
+    const SharedModel::StarSystem& system = _gmStarNode->StarSystem();
+    std::string text = Titled(system.Id, system.StarSystemTitle.Value());
+    const int percent = static_cast<int>(_gmStarNode->Explored() * 100);
+    if (percent > 0 && percent < 100)
+        text += ColorHelper::ColorString(" " + std::to_string(percent) + "%", _gmStarNode->Light());
+    systemName->SetText(std::move(text));
+    lock->SetActive(!_gmStarNode->MayEnter());
+}
+
+void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(systemName->Color().WithAlpha(alpha)); }
+
+void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSystemClicked(*_gmStarNode); }
+
+// ---- GmPlanetNodeUi ----
+
+void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
+    _gmPlanetNode = &node;
+    node.gmPlanetNodeUi = this;
+    planetNameTxt->SetText(Titled(node.Planet().Id, node.Planet().PlanetName.Value()));
+}
+
+void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
+
+}  // namespace Orvane2

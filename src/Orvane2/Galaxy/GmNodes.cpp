@@ -1,0 +1,299 @@
+#include "Orvane2/Galaxy/GmNodes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "Engine/Rotation.h"
+#include "Engine/Template.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using Engine::Color, Engine::Handle, Engine::Vector3;
+using SharedModel::PlanetType;
+using TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(GmUiScaleUpdater, Engine::Component)
+    MEMBERS(minDistance, maxDistance, minScale, maxScale, revert)
+END
+
+DESCRIBE_COMPONENT(GmStarNode, Engine::Component)
+    MEMBERS(star, rails, smallWorlds, foot)
+END
+
+DESCRIBE_COMPONENT(GmPlanetNode, TenvoEngine::TenvoBehaviour)
+    MEMBERS(body, foot, normalColor, highlightColor)
+END
+
+// 0 degrees lie away from the viewer, 90 to the right.
+static Vector3 OnCircle(float radius, float degrees) {
+    const float turn = glm::radians(degrees);
+    return {radius * std::sin(turn), 0, radius * std::cos(turn)};
+}
+
+// In the view of its star system. The large ones would fill it if they kept their share.
+static float RadiusOf(const SharedModel::Planet& planet) {
+    return 5.6f * std::sqrt(static_cast<float>(std::max(planet.Radius, 1)));
+}
+
+constexpr float Largest = 68;  // the radius of the planet that one looks at
+
+static float UnitsOfOrbit() { return GmController::Instance()->gmGeneralConfig.radiusScaleFactor; }
+
+static float DistanceFromCamera(const Engine::Object& object) {
+    return glm::distance(GmController::Instance()->gmCamera->Object().WorldPosition(), object.WorldPosition());
+}
+
+// ---- GmUiScaleUpdater ----
+
+float GmUiScaleUpdater::CalculateScale(float distance) const {
+    if (minDistance >= maxDistance) return minScale;
+    const float part = std::clamp((distance - minDistance) / (maxDistance - minDistance), 0.0f, 1.0f);
+    return Engine::Lerp(minScale, maxScale, revert ? 1 - part : part);
+}
+
+void GmUiScaleUpdater::LateUpdate() {
+    const float scale = CalculateScale(DistanceFromCamera(Object()));
+    if (std::abs(scale - Object().Placement().Scale.x) > 1e-4f) Object().SetScale(Vector3(scale));
+}
+
+// ---- GmStarNode ----
+
+Color GmStarNode::Light() const {
+    return ORVColor::ConvertToColor(_starSystem->Metadata->EllipticalColor.Value()).value_or(*Color::Parse("Lamp"));
+}
+
+bool GmStarNode::MayEnter() const {
+    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
+    return !ship || ship->IsMeetRequirement(_starSystem->RequirementString);
+}
+
+void GmStarNode::SetStarSystem(const SharedModel::StarSystem& starSystem) {
+    _starSystem = &starSystem;
+    Object().Name = starSystem.StarSystemTitle.Value();
+    star->SetPicture(PictureOf(Asset::FindById(starSystem.Metadata->EllipticalMainTexAssetId)));
+    SetSortingLayer(star->Object(), SortingLayerAt(Object().WorldPosition()));
+
+    std::vector<float> orbits;
+    std::vector<GmSmallWorlds::World> worlds;
+    for (const SharedModel::Planet* const planet : SharedModel::Planet::GetPlanetByStarSystemId(starSystem.Id)) {
+        if (planet->ParentPlanetId) continue;
+        const float orbit = UnitsOfOrbit() * static_cast<float>(planet->OrbitDistance);
+        if (!std::ranges::count(orbits, orbit)) orbits.push_back(orbit);
+        const bool isGate = planet->PlanetType == PlanetType::PlanetGateway;
+        worlds.push_back(
+            {OnCircle(orbit, static_cast<float>(planet->OrbitDegree.value_or(0))),
+             isGate ? 10 : RadiusOf(*planet) * 0.62f,
+             planet->Metadata ? ORVColor::ConvertToColor(planet->Metadata->Color.Value()).value_or(Color{}) : Color{},
+             isGate});
+    }
+    rails->SetOrbits(std::move(orbits));
+    smallWorlds->SetWorlds(std::move(worlds));
+    ShowExplored();
+}
+
+void GmStarNode::ShowExplored() {
+    _explored = static_cast<float>(SharedModel::GalaxyManager::GetStarSystemExploredPercentage(_starSystem->Id)) / 100;
+    const bool mayEnter = MayEnter();
+    auto& lamp = *star->Object().Get<Engine::Lamp>();
+    lamp.Light = mayEnter ? _explored : 0;
+    // Out, it stands in the light of the moon; what may not be entered is a drawing in chalk.
+    static const auto chalk = [] {
+        const Color paper = *Color::Parse("#0A0E1A");
+        return std::make_shared<Engine::Material>(
+            Engine::Material{"Chalk", {{Engine::ShaderProperty("_Paper"), {paper.R, paper.G, paper.B, 1}}}});
+    }();
+    static const Color moonlit = *Color::Parse("#7088E0");
+    star->SetMaterial(mayEnter ? nullptr : chalk);
+    star->SetColor(mayEnter ? Lerp(moonlit, {}, std::min(_explored * 2, 1.0f)) : *Color::Parse("#7C8FC8"));
+    rails->SetExplored(_explored, Light());
+    // The name hangs below the circle that shows how far it is explored.
+    foot->SetPosition({0, 0, _explored > 0 && _explored < 1 ? -135.0f : -50.0f});
+    if (gmStarNodeUi) gmStarNodeUi->UpdateUi();
+    rails->Object().SetActive(_explored > 0);
+    smallWorlds->Object().SetActive(!_isNear && _explored > 0);
+}
+
+const std::vector<Handle<GmPlanetNode>>& GmStarNode::PlanetNodes() {
+    if (_planetNodes) return *_planetNodes;
+    _planetNodes.emplace();
+    const auto* const pattern = Engine::Template::Load("Galaxy/PlanetNode");
+    const auto planets = SharedModel::Planet::GetPlanetByStarSystemId(_starSystem->Id);
+    const auto add = [&](const SharedModel::Planet& planet, GmPlanetNode* parent) {
+        auto& node = pattern->Instantiate<GmPlanetNode>(&Object());
+        node.Object().SetLayer(Object().Layer());
+        node.SetPlanet(planet, parent);
+        Engine::Object* const markers = GmController::Instance()->gmUiController->markers.TryGet();
+        auto& marker = Engine::Template::Load("Galaxy/PlanetMarker")->Instantiate<GmPlanetNodeUi>(markers);
+        marker.floatingTarget = node.foot;
+        marker.SetGmPlanetNode(node);
+        _planetNodes->emplace_back(&node);
+    };
+    for (const SharedModel::Planet* const planet : planets)
+        if (!planet->ParentPlanetId) add(*planet, nullptr);
+    for (const SharedModel::Planet* const planet : planets)
+        if (planet->ParentPlanetId) add(*planet, GetPlanetNodeByPlanetId(*planet->ParentPlanetId));
+    return *_planetNodes;
+}
+
+GmPlanetNode* GmStarNode::GetPlanetNodeByPlanetId(int planetId) {
+    for (const Handle<GmPlanetNode>& node : PlanetNodes())
+        if (node->Planet().Id == planetId) return node.TryGet();
+    return nullptr;
+}
+
+GmPlanetNode* GmStarNode::GetHypergatePlanetNode() {
+    for (const Handle<GmPlanetNode>& node : PlanetNodes())
+        if (node->Planet().PlanetType == PlanetType::PlanetGateway) return node.TryGet();
+    return nullptr;
+}
+
+GmStarConnectionLink* GmStarNode::GetGmStarConnectionLinkByFromToId(int fromId, int toId) const {
+    for (const Handle<GmStarConnectionLink>& link : systemLinksList) {
+        const StarSystemLinkNode& ends = link->LinkNode();
+        const std::pair pair(ends.FromStarSystemNode(), ends.ToStarSystemNode());
+        if (pair == std::pair(fromId, toId) || pair == std::pair(toId, fromId)) return link.TryGet();
+    }
+    return nullptr;
+}
+
+void GmStarNode::SetOrbitThickness(float thickness, float duration) {
+    _thickness.Stop();
+    _thickness = Engine::Tween::Value(
+        _shownThickness, thickness, duration, [this](float now) { rails->SetThickness(_shownThickness = now); },
+        &Object());
+    _thickness.Ease(Engine::Easing::Linear);
+}
+
+// Its planets take the place of the small balls.
+void GmStarNode::ComeNear(bool isNear) {
+    if (std::exchange(_isNear, isNear) == isNear) return;
+    smallWorlds->Object().SetActive(!isNear && _explored > 0);
+    for (const Handle<GmPlanetNode>& node : PlanetNodes()) node->Object().SetActive(isNear);
+}
+
+void GmStarNode::LateUpdate() {
+    constexpr float Near = 600;
+    ComeNear(DistanceFromCamera(Object()) < Near);
+}
+
+void GmStarNode::ShowOnlyMissionIndicatorForPlanet(int planetId) {
+    if (!_planetNodes) return;
+    for (const Handle<GmPlanetNode>& node : *_planetNodes)
+        node->gmPlanetNodeUi->Object().SetActive(node->Planet().Id == planetId);
+}
+void GmStarNode::EnableAllMissionIndicator(bool enable) {
+    if (!_planetNodes) return;
+    for (const Handle<GmPlanetNode>& node : *_planetNodes) node->gmPlanetNodeUi->Object().SetActive(enable);
+}
+
+// ---- GmPlanetNode ----
+
+float GmPlanetNode::OrbitRadius() const {
+    const float orbit = UnitsOfOrbit() * static_cast<float>(_planet->OrbitDistance);
+    const GmPlanetNode* const parent = ParentGmPlanetNode();
+    return parent ? RadiusOf(parent->Planet()) + RadiusOf(*_planet) + orbit : orbit;  // beside it, not within
+}
+
+void GmPlanetNode::SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* parent) {
+    _planet = &planet;
+    _parentGmPlanetNode = parent;
+    Object().Name = planet.PlanetName.Value();
+    const Vector3 middle = parent ? parent->Object().Placement().Position : Vector3(0);
+    Object().SetPosition(middle + OnCircle(OrbitRadius(), static_cast<float>(planet.OrbitDegree.value_or(0))));
+    SetScale(_originalScaler = RadiusOf(planet) / Largest);
+    body->SetPosition({0, RadiusOf(planet) * 1.16f, 0});
+    LoadModel();
+}
+
+Engine::Routine GmPlanetNode::LoadModel() {
+    constexpr float Share = Largest / 100;  // the wheels of their drawings have a radius of 100
+    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesignId<Model>(_planet->ModelAssetId);
+    _model = &PlaceIn(*body, *model);
+    _model->SetScale(Vector3(Share));
+    _model->SetLayer(Object().Layer());
+    SetSortingLayer(*_model, SortingLayerAt(Object().WorldPosition()));
+    if (Engine::Object* const ball = _model->Find("Planet")) {
+        const SharedModel::PlanetMetadataJson look = _planet->Metadata.value_or(SharedModel::PlanetMetadataJson());
+        ball->Get<Engine::LayeredPicture>()->SetPicture(PictureOf(Asset::FindById(look.BaseTextureAssetId)));
+        Engine::Object& clouds = *_model->Find("Clouds");
+        clouds.SetActive(look.HasCloud);
+        _model->Find("Ring")->SetActive(look.HasRing);
+        // It turns like a wheel, and its clouds a little faster.
+        Engine::Tween::Turn(*ball, -360, 360).Loop();
+        Engine::Tween::Turn(clouds, -360, 300).Loop();
+    }
+    Refresh();
+}
+
+float GmPlanetNode::Scale() const { return body->Placement().Scale.x; }
+void GmPlanetNode::SetScale(float scale) { body->SetScale(Vector3(scale)); }
+
+void GmPlanetNode::UpdateLodLevel(GmLodLevel level) {
+    const float exterior = level == GmLodLevel::High ? 0 : 1;
+    _opening.Stop();
+    _opening = Engine::Tween::Value(
+        _exterior, exterior, 0.22,
+        [this](float now) {
+            _exterior = now;
+            Engine::Object* const ball = _model ? _model->Find("Planet") : nullptr;
+            if (ball) ball->Get<Engine::LayeredPicture>()->SetExterior(now);
+        },
+        &Object());
+}
+
+void GmPlanetNode::EnableTargetFrame(bool enable) {
+    Engine::Object* const frame = _model ? _model->Find("Frame") : nullptr;
+    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
+    if (!frame || !ship) return;
+    const bool isGoal = ship->CurrentPlanetId == _planet->Id;
+    frame->SetActive(enable && (isGoal || ship->FromPlanetId == _planet->Id));
+    frame->Get<Engine::SpriteRenderer>()->SetColor(isGoal ? highlightColor : normalColor);
+}
+
+// The night lies on the side away from the star.
+void GmPlanetNode::Refresh() {
+    Engine::Object* const night = _model ? _model->Find("Shadow") : nullptr;
+    if (!night) return;
+    const Vector3 out = Object().Placement().Position;
+    night->SetRotation(Engine::FromAngles({0, 0, -glm::degrees(std::atan2(out.x, out.z))}));
+    _model->Find("Foot")->SetActive(GmController::Instance()->curGmViewState != GalaxyViewState::Planet);
+}
+
+std::span<const NotificationType> GmPlanetNode::ListenNotificationTypes() const {
+    static constexpr NotificationType types[]{
+        NotificationType::ShipStartTravelling, NotificationType::ShipFinishTravelling,
+        NotificationType::GalaxyPreStateChange, NotificationType::GalaxyPostStateChange};
+    return types;
+}
+
+void GmPlanetNode::OnNotificationReceived(NotificationType type, const std::any& payload) {
+    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
+    const auto* const view = std::any_cast<GalaxyViewState>(&payload);
+    const bool isNearPlanet = view && *view == GalaxyViewState::Planet;
+    switch (type) {
+        case NotificationType::ShipStartTravelling: return EnableTargetFrame(true);
+        case NotificationType::ShipFinishTravelling: return EnableTargetFrame(false);
+        case NotificationType::GalaxyPreStateChange:
+            if (isNearPlanet) EnableTargetFrame(false);
+            return Refresh();
+        default:
+            if (!isNearPlanet && ship && ship->IsTravelling()) EnableTargetFrame(true);
+    }
+}
+
+void GmPlanetNode::OnDestroy() {
+    if (gmPlanetNodeUi) gmPlanetNodeUi->Object().Destroy();
+}
+
+}  // namespace Orvane2

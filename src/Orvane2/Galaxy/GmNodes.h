@@ -1,0 +1,146 @@
+#pragma once
+#include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Galaxy/GmConfig.h"
+#include "Orvane2/Galaxy/GmRails.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace SharedModel {
+struct Planet;
+struct StarSystem;
+struct StarSystemUserData;
+}  // namespace SharedModel
+
+// What stands in the world of the map: stars, their planets, and ships.
+namespace Orvane2 {
+
+class GmPlanetNode;
+class GmPlanetNodeUi;
+class GmShipNodeUi;
+class GmStarConnectionLink;
+class GmStarNodeUi;
+
+ENUM(GmLodLevel, Low = 0, Normal = 1, Med = 2, High = 3)
+ENUM(GmLodObjectType, Planet = 0)
+
+// Something that opens as one comes near.
+struct IGmLodObject {
+    virtual ~IGmLodObject() = default;
+    virtual GmLodObjectType LodObjectType() const = 0;
+    virtual void UpdateLodLevel(GmLodLevel level) = 0;
+};
+
+// Grows with its distance from the camera, so that it can be read from afar.
+class GmUiScaleUpdater : public Engine::Component {
+public:
+    float minDistance = 0, maxDistance = 1, minScale = 1, maxScale = 1;
+    bool revert = false;  // shrinks instead
+
+    float CalculateScale(float distance) const;
+    void LateUpdate() override;
+    COMPONENT
+};
+
+class GmStarNode : public Engine::Component {
+public:
+    // ---- Of the scene ----
+    Engine::Handle<Engine::LayeredPicture> star;  // with a lamp
+    Engine::Handle<GmRails> rails;
+    Engine::Handle<GmSmallWorlds> smallWorlds;  // until one comes near
+    Engine::Handle<Engine::Object> foot;        // its name hangs there
+
+    Engine::Handle<GmStarNodeUi> gmStarNodeUi;
+    std::vector<Engine::Handle<GmStarConnectionLink>> systemLinksList;
+    bool Explorable = false;  // a way leads there
+
+    const SharedModel::StarSystem& StarSystem() const { return *_starSystem; }
+    void SetStarSystem(const SharedModel::StarSystem& starSystem);
+    float Explored() const { return _explored; }  // from 0 to 1
+    bool MayEnter() const;                        // the ship is good enough for it
+    void ShowExplored();                          // as it is now
+    Engine::Color Light() const;
+
+    // Made when they are first asked for.
+    const std::vector<Engine::Handle<GmPlanetNode>>& PlanetNodes();
+    GmPlanetNode* GetPlanetNodeByPlanetId(int planetId);
+    GmPlanetNode* GetHypergatePlanetNode();                                               // null where there is no gate
+    GmStarConnectionLink* GetGmStarConnectionLinkByFromToId(int fromId, int toId) const;  // either way
+
+    void SetOrbitThickness(float thickness, float duration);
+    void ShowOnlyMissionIndicatorForPlanet(int planetId);
+    void EnableAllMissionIndicator(bool enable);
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    void ComeNear(bool isNear);
+
+    const SharedModel::StarSystem* _starSystem = nullptr;
+    std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
+    Engine::Tween _thickness;
+    float _explored = 0, _shownThickness = 1;
+    bool _isNear = false;
+};
+
+class GmPlanetNode : public TenvoEngine::TenvoBehaviour, public IGmLodObject {
+public:
+    Engine::Handle<GmPlanetNodeUi> gmPlanetNodeUi;
+    Engine::Handle<Engine::Object> body;        // grows when the camera comes
+    Engine::Handle<Engine::Object> foot;        // its name hangs there
+    Engine::Color normalColor, highlightColor;  // of the frame around the planet that the ship left, and its goal
+
+    const SharedModel::Planet& Planet() const { return *_planet; }
+    // A moon circles the planet of its parent.
+    void SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* parent);
+    GmPlanetNode* ParentGmPlanetNode() const { return _parentGmPlanetNode.TryGet(); }
+    float OrbitRadius() const;  // in units of the map
+
+    float OriginalScaler() const { return _originalScaler; }
+    float Scale() const;
+    void SetScale(float scale);
+
+    // Near by one sees what it is made of.
+    GmLodObjectType LodObjectType() const override { return GmLodObjectType::Planet; }
+    void UpdateLodLevel(GmLodLevel level) override;
+    void SetOrbitThickness(float thickness, float duration);
+    void EnableTargetFrame(bool enable);
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    Engine::Routine LoadModel();
+    void Refresh();
+
+    const SharedModel::Planet* _planet = nullptr;
+    Engine::Handle<GmPlanetNode> _parentGmPlanetNode;
+    Engine::Handle<Engine::Object> _model;
+    Engine::Tween _opening;
+    float _originalScaler = 1, _exterior = 1;
+};
+
+// The player's own ship, seen from outside.
+class GmShipNode : public TenvoEngine::TenvoBehaviour {
+public:
+    Engine::Handle<GmShipNodeUi> gmShipNodeUi;
+
+    void InvokeOnSpawn();
+    // To where the ship is at present, as a view shows that.
+    void UpdateShipCurrentPosition(GalaxyViewState view);
+    void RenderShipModel();
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    COMPONENT
+};
+
+// The ship of somebody else who lies at the same planet.
+class GmShipNearbyNode : public Engine::Component {
+public:
+    void UpdateUi(const SharedModel::StarSystemUserData& data);
+    COMPONENT
+};
+
+}  // namespace Orvane2

@@ -1,0 +1,75 @@
+#include <glm/geometric.hpp>
+
+#include "Engine/Canvas/Graphic.h"
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/SharedUser.h"
+
+// The ships on the map, small and closed.
+namespace Orvane2 {
+
+using Engine::Vector3;
+using TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(GmShipNode, TenvoEngine::TenvoBehaviour)
+END
+
+DESCRIBE_COMPONENT(GmShipNearbyNode, Engine::Component)
+END
+
+// Of that width on the map, around its object.
+static void ShowHull(Engine::Object& node, const SharedModel::ShipDesign* design, float width) {
+    auto* const hull = node.Find("Hull")->Get<Engine::LayeredPicture>();
+    hull->SetPicture(design ? PictureOf(design->AssetDesign()) : "");
+    hull->SetExterior(1);
+    const Engine::Rectangle frame = hull->Frame();
+    hull->Object().SetPosition(-Vector3(frame.Center(), 0));
+    if (frame.Width > 0) node.SetScale(Vector3(width / frame.Width));
+}
+
+// ---- The own ship ----
+
+void GmShipNode::InvokeOnSpawn() {
+    RenderShipModel();
+    UpdateShipCurrentPosition(GalaxyViewState::Ship);
+}
+
+void GmShipNode::RenderShipModel() {
+    constexpr float Width = 42;
+    ShowHull(Object(), PlayersShip().ShipDesign(), Width);
+}
+
+void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view) {
+    constexpr float Height = 14;  // above the ground
+    Vector3 direction;
+    const Vector3 place = GmController::Instance()->GetCurrentFloatingShipPosition(view, direction);
+    Object().SetWorldPosition(place + Vector3(0, Height, 0));
+}
+
+std::span<const NotificationType> GmShipNode::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::GalaxyPreStateChange,
+                                                 NotificationType::ShipUpgradeComplete};
+    return types;
+}
+
+void GmShipNode::OnNotificationReceived(NotificationType type, const std::any& payload) {
+    if (type == NotificationType::ShipUpgradeComplete) RenderShipModel();
+    else UpdateShipCurrentPosition(std::any_cast<GalaxyViewState>(payload));
+}
+
+// ---- Others ----
+
+void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
+    constexpr float Width = 24;
+    Object().Name = data.UserName.Value();
+    ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
+    Object().Find("Name")->GetInChildren<Engine::Label>()->SetText(data.UserName);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,358 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <tuple>
+
+#include "Core/Log.h"
+#include "Engine/Schedule.h"
+#include "Engine/World.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/GalaxyOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Story/MissionManager.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
+#include "SharedModel/Models/Results.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
+
+// The ship on its way, whom it meets, and what there is to do.
+namespace Orvane2 {
+
+using Engine::Handle, Engine::Routine, Engine::Vector3;
+using SharedModel::DateTimeHelper, SharedModel::GalaxyManager, SharedModel::MissionDesign, SharedModel::Planet,
+    SharedModel::Ship, SharedModel::StarSystemUserData, SharedModel::Translate;
+using TenvoEngine::AlertController, TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+static void Tell(NotificationType what) { NotificationController::Instance()->SendNotification(what); }
+
+// ---- Orders ----
+
+namespace {
+
+auto TripOf(Ship& ship) {
+    return std::tie(ship.StarSystemId, ship.StarSystemArrivalDate, ship.FromStarSystemId, ship.NextStarSystemId,
+                    ship.OriginStarSystemId, ship.OriginNextStarSystemId, ship.CurrentPlanetId,
+                    ship.CurrentPlanetArrivalDate, ship.FromPlanetId, ship.FromPlanetDepartureDate,
+                    ship.StarSystemOrbitDistance, ship.StarSystemOrbitDegree, ship.ShipToExitHypergateSeconds,
+                    ship.EntryHypergateToTargetSeconds);
+}
+auto CopyOf(const auto& members) {
+    return std::apply([](const auto&... each) { return std::tuple(each...); }, members);
+}
+
+// All that an order to sail changes, as it was before.
+class TripBefore {
+public:
+    explicit TripBefore(Ship& ship) : _trip(CopyOf(TripOf(ship))) {
+        for (const auto& system : SharedModel::Each(ship.UserStarSystems))
+            _explored.Set(system->StarSystemId, system->ExplorationPercentage);
+        if (const SharedModel::Room* const core = ship.HyperspaceRoom())
+            _coreId = core->Id, _charge = core->Manufactured, _chargedSince = core->ManufactureStartDate;
+    }
+    void BringBack(Ship& ship) const {
+        TripOf(ship) = _trip;
+        if (ship.UserStarSystems)
+            std::erase_if(*ship.UserStarSystems,
+                          [this](const auto& system) { return !_explored.Contains(system->StarSystemId); });
+        for (const auto& system : SharedModel::Each(ship.UserStarSystems))
+            system->ExplorationPercentage = _explored.Get(system->StarSystemId);
+        if (SharedModel::Room* const core = ship.GetRoom(_coreId))
+            core->Manufactured = _charge, core->ManufactureStartDate = _chargedSince;
+    }
+
+private:
+    decltype(CopyOf(TripOf(std::declval<Ship&>()))) _trip;
+    SharedModel::OrderedMap<int, int> _explored;
+    int _coreId = 0;
+    decltype(SharedModel::Room::Manufactured) _charge{};
+    decltype(SharedModel::Room::ManufactureStartDate) _chargedSince;
+};
+
+}  // namespace
+
+static Engine::Pending<bool> AskForTravel(const Planet& target) {
+    return AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Travel to " + target.PlanetName.Value() + "?"));
+        AddDescriptionElement(alert, target.PlanetDescription.Value());
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate("Travel"));
+    });
+}
+
+static Routine Confirm(Handle<GmController> map, int planetId, TripBefore before) {
+    const bool isAgreed =
+        co_await UndoIfRefused(Orvane2::GoToPlanet(planetId), [before](Ship& ship) { before.BringBack(ship); });
+    if (!map) co_return;
+    map->RefreshAndRenderTravelPath();
+    if (!isAgreed) Tell(NotificationType::ShipFinishTravelling);
+    Tell(NotificationType::ShipTravelRequestComplete);
+}
+
+Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirst) {
+    const Planet* const target = Planet::FindById(planetId);
+    if (!target || !Planet::FindById(PlayersShip().CurrentPlanetId)) {
+        Core::LogError(fmt::format("There is no way from planet {} to {}.", PlayersShip().CurrentPlanetId, planetId));
+        co_return false;
+    }
+    if (asksFirst && !co_await AskForTravel(*target)) co_return false;
+
+    Ship& ship = PlayersShip();
+    const Planet* const current = Planet::FindById(ship.CurrentPlanetId);
+    const bool isNear = current && current->StarSystemId == target->StarSystemId;
+    const TripBefore before(ship);
+    const SharedModel::GoToPlanetResult order = ship.GoToPlanet(planetId);
+    if (!order.IsSuccess()) {
+        AlertController::ShowBasicAlert(Translate("Can't travel to " + target->PlanetName.Value() + "."),
+                                        Translate(order.ErrorMessage));
+        co_return false;
+    }
+    Others().Sounds->Play(AudioType::UIStarMapStartTravel);
+    Tell(NotificationType::ShipStartTravelling);
+    if (curGmViewState == GalaxyViewState::Ship) WarpToCurrentUserStarSystemView();
+    else if (curGmViewState == GalaxyViewState::Planet && isNear) WarpFromPlanetToStarSystemView();
+    else if (curGmViewState == GalaxyViewState::Planet) WarpToGalaxyView();
+    RefreshAndRenderTravelPath();
+    Confirm(this, planetId, before);
+    co_return true;
+}
+
+Routine GmController::OnPlanetTravelClicked() {
+    const GmPlanetNode* const planet = CurSelectedGmPlanetNode();
+    if (!planet) {
+        AlertController::ShowBasicAlert("Planet Not Detected", "No planet selected yet");
+        co_return;
+    }
+    if ((co_await Orvane2::GoToPlanet(planet->Planet().Id)).IsSuccess) RefreshAndRenderTravelPath();
+}
+
+// ---- The way ----
+
+void GmController::RefreshAndRenderTravelPath() {
+    DisableHighlightStarSystemLink();
+    _currentPath = GalaxyManager::CalculateShipTravelPath(PlayersShip()).Path;
+    EnableHighlightStarSystemLink();
+}
+
+void GmController::EnableHighlightStarSystemLink() {
+    for (size_t i = 1; i < _currentPath.size(); ++i) {
+        GmStarNode *const from = GetSystemNodeById(_currentPath[i - 1]), *const to = GetSystemNodeById(_currentPath[i]);
+        auto* const link =
+            from ? from->GetGmStarConnectionLinkByFromToId(_currentPath[i - 1], _currentPath[i]) : nullptr;
+        if (!link) continue;
+        link->EnableStarLinkAnimation(from, to, true);
+        _highlightStarSystemLinks.emplace_back(link);
+    }
+}
+
+void GmController::DisableHighlightStarSystemLink() {
+    for (const Handle<GmStarConnectionLink>& link : _highlightStarSystemLinks)
+        link->EnableStarLinkAnimation(nullptr, nullptr, false);
+    _highlightStarSystemLinks.clear();
+}
+
+// What a player was told of last: the arrival may come while the game is closed, or in a battle.
+static constexpr const char* UnderWayTo = "UnderWayToPlanet";
+
+Routine GmController::FollowShip() {
+    const Ship& ship = PlayersShip();
+    if (!ship.IsTravelling()) co_return;
+    TenvoEngine::SaveManager::SetInt(UnderWayTo, ship.CurrentPlanetId);
+    co_await Engine::Wait(ship.GetRemainingTimeToArrive());
+    co_await Engine::Until([] { return !PlayersShip().IsTravelling(); });
+    Tell(NotificationType::ShipFinishTravelling);
+}
+
+static void TellArrival() {
+    const Ship& ship = PlayersShip();
+    if (ship.IsTravelling()) return;
+    const int goal = TenvoEngine::SaveManager::GetInt(UnderWayTo, 0);
+    if (!goal) return;
+    TenvoEngine::SaveManager::SetInt(UnderWayTo, 0);
+    const Planet* const planet = Planet::FindById(goal);
+    auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>();
+    if (planet && notice && ship.CurrentPlanetId == goal)
+        notice->ShowMessage(Translate("You have arrived at " + planet->PlanetName.Value() + "."), 5.0f);
+}
+
+// ---- Where the ship is ----
+
+Routine GmController::MoveShipNode() {
+    for (;;) {
+        co_await Engine::Wait(1);
+        if (curGmViewState != GalaxyViewState::Ship) CurShipNode()->UpdateShipCurrentPosition(curGmViewState);
+    }
+}
+
+static Vector3 OnOrbit(float distance, float degree) {
+    const float angle = static_cast<float>(SharedModel::GalaxyHelper::DegreeToRadian(degree));
+    return Vector3(std::sin(angle), 0, std::cos(angle)) * distance;
+}
+
+Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vector3& direction) {
+    Ship& ship = PlayersShip();
+    direction = {1, 0, 0};
+    const GmGeneralConfig& config = gmGeneralConfig;
+    const bool isAtPlanet = view == GalaxyViewState::Planet, isAtShip = view == GalaxyViewState::Ship;
+    const Vector3 aside = isAtPlanet ? config.offsetVecInPlanetView
+                          : isAtShip ? Vector3(0)
+                                     : config.offsetVecInSystemView;
+
+    if (ship.IsTravelling()) {
+        if (const auto place = SharedModel::GalaxyHelper::GetShipOrbitLocation(ship)) {
+            const GmStarNode* const star = GetSystemNodeById(place->StarSystemId);
+            const float radius = config.radiusScaleFactor * static_cast<float>(place->ShipOrbitDistance);
+            if (star)
+                return star->Object().WorldPosition() + OnOrbit(radius, static_cast<float>(place->ShipOrbitDegree)) +
+                       aside;
+        }
+        double elapsed = 0;
+        ship.RecalculateFromStarSystemId(DateTimeHelper::UtcNow(), elapsed);
+        GmStarNode *const from = GetSystemNodeById(ship.FromStarSystemId), *const to =
+                                                                               GetSystemNodeById(ship.NextStarSystemId);
+        if (!from || !to) return Vector3(0);
+        const auto* const link = SharedModel::StarSystemLink::Get(ship.FromStarSystemId, ship.NextStarSystemId);
+        const float part = link ? static_cast<float>(std::clamp(elapsed / std::max(link->TravelTime, 1), 0.0, 1.0)) : 1;
+        const auto end = [&](GmStarNode& star) {
+            GmPlanetNode* const gate = view == GalaxyViewState::Galaxy ? nullptr : star.GetHypergatePlanetNode();
+            return gate ? gate->Object().WorldPosition() : star.Object().WorldPosition();
+        };
+        const Vector3 way = end(*to) - end(*from);
+        if (glm::length(way) > 0) direction = glm::normalize(way);
+        return end(*from) + way * part;
+    }
+
+    GmStarNode* const star = GetCurrentDepartStarSystemNode();
+    if (!star) return Vector3(0);
+    GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
+    const Vector3 anchor = planet ? planet->Object().WorldPosition() : star->Object().WorldPosition();
+    const Vector3 inwards = star->Object().WorldPosition() - anchor;
+    if (glm::length(inwards) > 0) direction = glm::normalize(inwards);
+    const float away = isAtPlanet ? config.offsetInPlanetView
+                       : isAtShip ? config.offsetInShipView
+                                  : config.offsetInSystemView;
+    return anchor + direction * away + aside;
+}
+
+// ---- Others who lie at the same planet ----
+
+void GmController::RefreshNearbyShip() {
+    TellArrival();
+    _nearbyRefresh.Stop();
+    _nearbyRefresh = FetchNearbyShips();
+}
+
+Routine GmController::FetchNearbyShips() {
+    co_await Engine::Until([] { return !PlayersShip().IsTravelling(); });
+    for (const auto& [userId, ship] : _nearbyShips) ship->Object().Destroy();
+    _nearbyShips.clear();
+    const auto answer = co_await GetNearbyShips(PlayersShip().StarSystemId);
+    if (!answer.IsSuccess) co_return;
+    for (const std::shared_ptr<StarSystemUserData>& ship : answer.Response->NearbyShips)
+        if (ship) OnUserStarSystemLocationUpdated(*ship);
+}
+
+// Whoever is still under way comes when they arrive.
+void GmController::OnUserStarSystemLocationUpdated(const StarSystemUserData& data) {
+    const Ship& ship = PlayersShip();
+    if (ship.IsTravelling() || data.UserId == ship.UserId) return;
+    const std::string arrival = fmt::format("nearby-{}", data.UserId);
+    Engine::Schedule::End(arrival);
+    if (data.CurrentPlanetId != ship.CurrentPlanetId) return RemoveNearbyShip(data.UserId);
+    const double seconds = (data.ArrivePlanetDate - DateTimeHelper::UtcNow()).TotalSeconds();
+    if (seconds <= 0) return AddNewNearbyShip(data);
+    RemoveNearbyShip(data.UserId);
+    Engine::Schedule::CallLater(seconds, [this, data] { OnUserStarSystemLocationUpdated(data); },
+                                {.Tag = arrival, .Owner = &Object()});
+}
+
+void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
+    RemoveNearbyShip(data.UserId);
+    const Engine::Template* const pattern = gmShipNearbyPref.TryGet();
+    if (!pattern) return;
+    auto& ship = pattern->Instantiate<GmShipNearbyNode>(floatingObjectContainer.TryGet());
+    _nearbyShips.Set(data.UserId, &ship);
+    // Each has its own berth around the planet, the same whenever one comes by.
+    const float angle = static_cast<float>(data.UserId % 360) * 137.5f, share = static_cast<float>(data.UserId % 7) / 7;
+    const float away =
+        Engine::Lerp(gmGeneralConfig.minNearbyShipDistance, gmGeneralConfig.maxNearbyShipDistance, share);
+    const GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
+    const Vector3 middle = planet ? planet->Object().WorldPosition() : CurShipNode()->Object().WorldPosition();
+    ship.Object().SetWorldPosition(middle + OnOrbit(away, angle));
+    ship.UpdateUi(data);
+}
+
+void GmController::RemoveNearbyShip(int userId) {
+    if (const Handle<GmShipNearbyNode> ship = _nearbyShips.Get(userId)) ship->Object().Destroy();
+    _nearbyShips.Erase(userId);
+}
+
+void GmController::EnableNearbyShipVisual(bool enable) { floatingObjectContainer->SetActive(enable); }
+
+// ---- Missions ----
+
+Routine GmController::OnMissionStartClicked(const MissionDesign* mission) {
+    if (mission->PlanetId == PlayersShip().CurrentPlanetId) {
+        if (PlayersShip().IsTravelling())
+            AlertController::ShowBasicAlert("Oops", Translate("You can't start a mission while travelling."));
+        else MissionManager::Instance()->AcceptMission(mission);
+    } else if (mission->PlanetId && co_await ShowSuggestTravelToPlanet(*mission->PlanetId)) {
+        TravelToPlanet(*mission->PlanetId, false);
+    }
+}
+
+void GmController::HandlingMissionClickFromSystem(const MissionDesign& mission) {
+    if (curGmViewState != GalaxyViewState::StarSystem) return;
+    if (std::exchange(_lastSelectedMissionDesignId, mission.Id) == mission.Id) {
+        _lastSelectedMissionDesignId = 0;
+        return HandlingMissionIndicatorClickFromSystem(mission, true);
+    }
+    const GmPlanetNode* const planet = GetPlanetNodeById(mission.PlanetId.value_or(0));
+    if (!planet) return;
+    const GmCameraPose beside = PoseOf(GalaxyViewState::StarSystem, planet->Object().WorldPosition());
+    gmCamera->Object().SetWorldPosition(beside.Position);
+    if (planet->gmPlanetNodeUi) planet->gmPlanetNodeUi->HighlightMissionIndicatorUi(mission.Id);
+}
+
+void GmController::HandlingMissionIndicatorClickFromSystem(const MissionDesign& mission, bool focus) {
+    GmPlanetNode* const planet = GetPlanetNodeById(mission.PlanetId.value_or(0));
+    if (!planet || curGmViewState != GalaxyViewState::StarSystem) return;
+    WarpToPlanetView(*planet);
+    if (focus && planet->gmPlanetNodeUi) planet->gmPlanetNodeUi->SetFocusMissionIndicator(mission.Id);
+}
+
+void GmController::HandlingMissionClickFromGalaxy(const MissionDesign& mission) {
+    const Planet* const planet = Planet::FindById(mission.PlanetId);
+    if (GmStarNode* const star = planet ? GetSystemNodeById(planet->StarSystemId) : nullptr) StarSystemClicked(*star);
+}
+
+void GmController::UpdateMissionIndicatorByGmState(GalaxyViewState view, ViewModeAction phase) {
+    GmStarNode* const star = GetCurrentDepartStarSystemNode();
+    if (!star) return;
+    if (PlayersShip().IsTravelling()) return star->EnableAllMissionIndicator(view != GalaxyViewState::Ship);
+    if (phase != ViewModeAction::PostState) return;
+    if (view == GalaxyViewState::StarSystem) star->EnableAllMissionIndicator(true);
+    if (view != GalaxyViewState::Ship) return;
+    if (FeatureManager::Flags.ShowMissionIndicator)
+        star->ShowOnlyMissionIndicatorForPlanet(PlayersShip().CurrentPlanetId);
+    else star->EnableAllMissionIndicator(false);
+}
+
+}  // namespace Orvane2

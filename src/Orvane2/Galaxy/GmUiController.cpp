@@ -1,0 +1,74 @@
+#include "Orvane2/Galaxy/GmUiController.h"
+
+#include <algorithm>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Template.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmGround.h"
+#include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmPanels.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
+
+namespace Orvane2 {
+
+using Engine::Handle, Engine::Vector2, Engine::Vector3;
+
+DESCRIBE_COMPONENT(GmUiController, Engine::Component)
+    MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers)
+END
+
+void GmUiController::RenderStarSystem() {
+    for (const SharedModel::StarSystem* const system : SharedModel::StarSystemManager::GetLinkableStarSystems()) {
+        auto& node = Engine::Template::Load("Galaxy/StarNode")->Instantiate<GmStarNode>(stars.TryGet());
+        node.Object().SetPosition(Vector3(system->X, 0, system->Y) * magnitueMultiply);
+        node.Object().SetLayer(stars->Layer());
+        node.SetStarSystem(*system);
+        auto& marker = Engine::Template::Load("Galaxy/StarMarker")->Instantiate<GmStarNodeUi>(markers.TryGet());
+        marker.floatingTarget = node.foot;
+        marker.SetGmStarNode(node);
+        _starNodes.emplace_back(&node);
+    }
+}
+
+void GmUiController::RenderStarSystemLinkConnection() {
+    const GmController& map = *GmController::Instance();
+    for (const Handle<GmStarNode>& from : _starNodes)
+        for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
+            const int toId = link->ToStarSystemNode();
+            GmStarNode* const to = map.GetSystemNodeById(toId);
+            // Each way stands there twice, once for each direction.
+            if (!to || from->GetGmStarConnectionLinkByFromToId(from->StarSystem().Id, toId)) continue;
+            auto& line = Engine::Object::Create("Way", links.TryGet()).Add<GmStarConnectionLink>();
+            line.SetSystemLink(*link, *from, *to);
+            from->systemLinksList.emplace_back(&line), to->systemLinksList.emplace_back(&line);
+            _links.emplace_back(&line);
+        }
+    OpenGround();
+}
+
+void GmUiController::OpenGround() {
+    const auto flat = [](const GmStarNode& node) {
+        const Vector3 place = node.Object().WorldPosition();
+        return Vector2(place.x, place.z);
+    };
+    std::vector<GmGround::Lamp> lamps;
+    for (const auto& node : _starNodes) lamps.push_back({flat(*node), node->Light(), node->Explored()});
+    std::vector<GmGround::Way> ways;
+    for (const auto& link : _links)
+        if (link->LinkNode().CanTravelFrom() && link->LinkNode().CanTravelTo()) {
+            const auto end = [&](int id) {
+                return flat(
+                    **std::ranges::find(_starNodes, id, [](const auto& node) { return node->StarSystem().Id; }));
+            };
+            ways.push_back({end(link->LinkNode().FromStarSystemNode()), end(link->LinkNode().ToStarSystemNode())});
+        }
+    ground->Open(lamps, ways);
+}
+
+void GmUiController::UpdateLinkConnectorGroupAlpha(float alpha) { links->Get<Engine::CanvasGroup>()->SetAlpha(alpha); }
+
+}  // namespace Orvane2

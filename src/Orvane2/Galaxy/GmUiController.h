@@ -1,0 +1,49 @@
+#pragma once
+#include "Orvane2/Galaxy/GmConfig.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+
+namespace Orvane2 {
+
+class GmGround;
+class GmPlanetUI;
+class GmShipNode;
+class GmStarConnectionLink;
+class GmStarNode;
+class GmStarSystemUI;
+
+ENUM(GalaxyCanvasState, Galaxy = 0, StarSystem = 1, Planet = 2, Ship = 3)
+
+// Builds the world of the map, and shows the panels of each view.
+class GmUiController : public Engine::Component {
+public:
+    // ---- Of the scene ----
+    float magnitueMultiply = 1;                                                       // units for each of the chart
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> galaxyViewStateController;  // by GalaxyCanvasState
+    Engine::Handle<GmStarSystemUI> gmStarUI;
+    Engine::Handle<GmPlanetUI> gmPlanetUI;
+    Engine::Handle<GmGround> ground;
+    Engine::Handle<Engine::Object> stars, links;  // they stand below these
+    Engine::Handle<Engine::Object> markers;       // on the glass
+
+    // In this order.
+    void RenderStarSystem();
+    void RenderStarSystemLinkConnection();
+    void RenderUserShipFloating();
+
+    const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
+    GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
+    void EnableShipNodeUi(bool enable);
+    void UpdateGalaxyCanvasState(GalaxyCanvasState state);
+    void UpdateLinkConnectorGroupAlpha(float alpha);
+    void OnChatClicked();
+    COMPONENT
+
+private:
+    void OpenGround();
+
+    std::vector<Engine::Handle<GmStarNode>> _starNodes;
+    std::vector<Engine::Handle<GmStarConnectionLink>> _links;
+    Engine::Handle<GmShipNode> _gmShipNode;
+};
+
+}  // namespace Orvane2

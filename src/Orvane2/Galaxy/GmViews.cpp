@@ -1,0 +1,302 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "Core/Log.h"
+#include "Engine/Rotation.h"
+#include "Engine/Schedule.h"
+#include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmTransition.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
+
+// From view to view: each change begins with the flight of the camera, and is done when it ends.
+namespace Orvane2 {
+
+using Engine::Handle, Engine::Vector2, Engine::Vector3;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType, TenvoEngine::UiTag;
+
+// ---- Where the camera stands ----
+
+GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
+    const float distance = gmGeneralConfig.cameraDistance.GetTransitionValueByState(view);
+    const float tilt = gmGeneralConfig.cameraTilt.GetTransitionValueByState(view);
+    const Engine::Quaternion rotation = Engine::FromAngles({tilt, 0, 0});
+    // The panels cover a part of the picture: its point lies beside the middle.
+    const float height = 2 * distance * std::tan(glm::radians(gmCamera->FieldOfView) / 2);
+    const Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle * height;
+    return {point - rotation * Vector3(aside, distance), rotation};
+}
+
+// ---- Flights ----
+
+void GmController::StarSystemClicked(GmStarNode& node) {
+    if (curGmViewState == GalaxyViewState::StarSystem) return;
+    _preGalaxyPosition = {gmCamera->Object().WorldPosition(), gmCamera->Object().WorldRotation()};
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, node.Object().WorldPosition()));
+    SetFocusOnStarSystem(node);
+    SwitchCameraView(GalaxyViewState::StarSystem);
+    Others().Sounds->Play(AudioType::UIStarMapOpen);
+}
+
+void GmController::PlanetClicked(GmPlanetNode& node) { WarpToPlanetView(node); }
+
+void GmController::WarpToPlanetView(GmPlanetNode& node) {
+    if (_curSelectedGmPlanetNode == &node) return;
+    _curSelectedGmPlanetNode = &node;
+    floatingWarpSmoothstep->AddWarpFinishListener([this] {
+        _planetTracking.Stop();
+        _planetTracking = TrackPlanetViewCamera();
+    });
+    const Vector3 middle = node.body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::Planet, middle));
+    SwitchCameraView(GalaxyViewState::Planet);
+    Others().Sounds->Play(AudioType::UIStarMapOpenPlanet);
+}
+
+void GmController::WarpToShipsPlanet() {
+    GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
+    if (!planet) return;
+    _curSelectedGmStarNode = GetCurrentDepartStarSystemNode();
+    WarpToPlanetView(*planet);
+}
+
+void GmController::WarpFromPlanetToStarSystemView() {
+    if (GmStarNode* const star = CurSelectedGmStarNode())
+        WarpFromPlanetToStarSystemViewAtPoint(star->Object().WorldPosition());
+}
+
+void GmController::WarpFromPlanetToStarSystemViewAtPoint(Vector3 point) {
+    GmStarNode* const star = CurSelectedGmStarNode();
+    if (!star) return;
+    CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::StarSystem);
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, point));
+    SetFocusOnStarSystem(*star);
+    SwitchCameraView(GalaxyViewState::StarSystem);
+    Others().Sounds->Play(AudioType::UIStarMapClosePlanet);
+}
+
+void GmController::WarpFromShipViewToStar() {
+    if (!_curSelectedGmStarNode) _curSelectedGmStarNode = GetCurrentDepartStarSystemNode();
+    GmStarNode* const star = CurSelectedGmStarNode();
+    if (!star) return;
+    CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::StarSystem);
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, star->Object().WorldPosition()));
+    SetFocusOnStarSystem(*star);
+    SwitchCameraView(GalaxyViewState::StarSystem);
+}
+
+void GmController::WarpToGalaxyView() {
+    if (curGmViewState == GalaxyViewState::Galaxy) return;
+    SetFocusOnGalaxy();
+    const GmCameraPose widest = PoseOf(GalaxyViewState::Galaxy, gmGeneralConfig.galaxyMiddle);
+    floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(widest));
+    SwitchCameraView(GalaxyViewState::Galaxy);
+    Others().Sounds->Play(AudioType::UIStarMapOpen);
+}
+
+void GmController::WarpToCurrentUserStarSystemView() {
+    GmStarNode* const star = GetCurrentDepartStarSystemNode();
+    if (!star) return Core::LogError("The map does not show the star of the ship.");
+    const bool fromShip = curGmViewState == GalaxyViewState::Ship;
+    StarSystemClicked(*star);
+    if (fromShip) _preGalaxyPosition = {};  // one has not seen the chart yet
+}
+
+void GmController::WarpToShipView() {
+    using enum GmWarpEffectType;
+    floatingWarpSmoothstep->UpdateWarpConfig(gmWarpEffectConfig.GetWarpTransitionEffect(Immediately, Fast));
+    GmShipNode& ship = *CurShipNode();
+    ship.UpdateShipCurrentPosition(GalaxyViewState::Ship);
+    SetStarMarkers(GalaxyViewState::Galaxy, ViewModeAction::PostState);
+    SwitchCameraView(GalaxyViewState::Ship);
+    const float near = gmGeneralConfig.cameraDistance.ShipStateValue;
+    floatingWarpSmoothstep->WarpWithBezierPath(PoseOf(GalaxyViewState::Ship, ship.Object().WorldPosition()), near);
+    gmTransitionController->StartTransitionFromGalaxyToShipView();
+    RefreshNearbyShip();
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerShipView, true);
+    Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerNonShipView, false);
+}
+
+void GmController::WarpToShipViewImmediatelyWithAction(std::function<void()> action) {
+    if (curGmViewState == GalaxyViewState::Ship && !floatingWarpSmoothstep->IsInTransitionState()) return action();
+    floatingWarpSmoothstep->AddWarpFinishListener(std::move(action));
+    if (curGmViewState != GalaxyViewState::Ship) WarpToShipView();
+}
+
+void GmController::OnButtonShipClicked() {
+    if (curGmViewState == GalaxyViewState::Ship) return;
+    WarpToShipView();
+    Others().Sounds->Play(AudioType::UIStarMapClose);
+}
+
+void GmController::GalaxyClicked() {
+    if (SharedModel::ResearchManager::HasCompletedResearch(gmGeneralConfig.galaxyResearchID)) WarpToGalaxyView();
+    else WarpToCurrentUserStarSystemView();
+}
+
+// ---- A change of the view ----
+
+static void Fade(float seconds, std::initializer_list<UiTag> in, std::initializer_list<UiTag> out) {
+    TenvoEngine::UIActionGroup& display = *GameScreen::Current()->GetUIActionGroup();
+    for (const UiTag tag : out) display.DoFadeOutForUiTag(seconds, tag);
+    for (const UiTag tag : in) display.DoFadeInForUiTag(seconds, tag);
+}
+
+void GmController::SwitchCameraView(GalaxyViewState view) {
+    gmCameraMove->UpdateSensitivity(view);
+    if (curGmViewState == GalaxyViewState::Ship && view != GalaxyViewState::Ship) {
+        ToggleCameraRigBrain(false);
+        gmTransitionController->EndTransitionFromGalaxyToShipView();
+        Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerShipView, false);
+        Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerNonShipView, true);
+    }
+    UpdateGalaxyViewState(view, ViewModeAction::PreState);
+    if (view != GalaxyViewState::Planet) _curSelectedGmPlanetNode = {};
+}
+
+void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction phase) {
+    curGmViewState = view, gmViewModeAction = phase;
+    std::erase_if(_gmElementsByState, [](const auto& element) { return !element; });
+    for (const Handle<IGmViewMode>& element : std::vector(_gmElementsByState))
+        if (element) element->GalaxyViewModeUpdate(view, phase);
+
+    const float seconds = gmGeneralConfig.gmUiFadeTimeDuration;
+    if (phase == ViewModeAction::PreState) {
+        TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
+        using enum UiTag;
+        switch (view) {
+            case GalaxyViewState::Galaxy:
+                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Galaxy);
+                Fade(seconds, {GalaxyOverlayView, GalaxyView}, {StarSystemView, PlanetView});
+                break;
+            case GalaxyViewState::StarSystem:
+                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::StarSystem);
+                Fade(seconds, {GalaxyOverlayView, StarSystemView}, {GalaxyView, PlanetView});
+                break;
+            case GalaxyViewState::Planet:
+                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Planet);
+                Fade(seconds, {GalaxyOverlayView, PlanetView}, {GalaxyView, StarSystemView});
+                break;
+            case GalaxyViewState::Ship:
+                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
+                Fade(seconds, {}, {GalaxyOverlayView, GalaxyView, StarSystemView, PlanetView});
+        }
+        return NotificationController::Instance()->SendNotification(NotificationType::GalaxyPreStateChange, view);
+    }
+    if (view == GalaxyViewState::Ship) ToggleCameraRigBrain(true);
+    UpdateMissionIndicatorByGmState(view, phase);
+    NotificationController::Instance()->SendNotification(NotificationType::GalaxyPostStateChange, view);
+}
+
+void GmController::OnWarpFinished() { UpdateGalaxyViewState(curGmViewState, ViewModeAction::PostState); }
+
+// The map's ship is as large as the real one when they take each other's place.
+void GmController::ToggleCameraRigBrain(bool isAtShip) {
+    MainSceneController& home = *MainSceneController::Instance();
+    home.mainCamera->SetEnabled(isAtShip);
+    gmCameraMove->listen = !isAtShip;
+    CurShipNode()->Object().SetActive(!isAtShip);
+    GameScreen::Current()->EnableGalaxyHideElements(isAtShip, Object());
+    if (!isAtShip) return Selection::Pick(nullptr);
+    auto* const camera = GameScreen::Part<CameraControllerMain>();
+    if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
+}
+
+// ---- What one looks at ----
+
+void GmController::SetStarMarkers(GalaxyViewState view, ViewModeAction phase) {
+    for (const Handle<GmStarNode>& node : gmUiController->StarNodes())
+        if (node->gmStarNodeUi)
+            node->gmStarNodeUi->Object().GetOrAdd<GmElementViewController>().UpdateViewMode(view, phase);
+}
+
+void GmController::SetFocusOnGalaxy() {
+    _curSelectedGmStarNode = _preSelectedGmStarNode = {};
+    SetStarMarkers(GalaxyViewState::Galaxy, ViewModeAction::PreState);
+}
+
+void GmController::SetFocusOnStarSystem(GmStarNode& node) {
+    SetStarMarkers(GalaxyViewState::Galaxy, ViewModeAction::PostState);
+    _preSelectedGmStarNode = std::exchange(_curSelectedGmStarNode, &node);
+    DoFocusOnStarSystem(node, true);
+}
+
+// Its neighbours keep their names.
+void GmController::DoFocusOnStarSystem(GmStarNode& node, bool focus) {
+    const GalaxyViewState view = focus ? GalaxyViewState::StarSystem : GalaxyViewState::Galaxy;
+    for (const StarSystemLinkNode* const link : _galaxyMap.GetSystemLinksBySystemNodeId(node.StarSystem().Id))
+        for (const int id : {link->FromStarSystemNode(), link->ToStarSystemNode()}) {
+            const GmStarNode* const end = GetSystemNodeById(id);
+            if (end && end->gmStarNodeUi)
+                end->gmStarNodeUi->Object().GetOrAdd<GmElementViewController>().UpdateViewMode(
+                    view, ViewModeAction::PostState);
+        }
+}
+
+// The planet that the camera comes to grows and opens.
+void GmController::TogglePlanetCameraFoV(bool enable) {
+    GmPlanetNode* const planet = CurSelectedGmPlanetNode();
+    if (!planet) return;
+    _curFoVPlanetTween.Stop();
+    planet->UpdateLodLevel(enable ? GmLodLevel::High : GmLodLevel::Low);
+    if (planet->gmPlanetNodeUi) {
+        planet->gmPlanetNodeUi->UpdateOrRefreshIndicatorUiPosition();
+        if (!enable) planet->gmPlanetNodeUi->OnMissionExpandCloseClicked();
+    }
+    constexpr float RailTime = 0.25f;
+    if (GmStarNode* const star = GetSystemNodeById(planet->Planet().StarSystemId))
+        star->SetOrbitThickness(enable ? 0 : 1, RailTime);
+    const float time = floatingWarpSmoothstep->WarpTimeDuration();
+    const auto grown = static_cast<float>(gmGeneralConfig.zoomInPlanetScale);
+    _curFoVPlanetTween = Engine::Tween::Value(
+        planet->Scale(), enable ? grown : planet->OriginalScaler(),
+        enable ? time : time / gmGeneralConfig.zoomOutPlanetTimeScale,
+        [planet](float scale) { planet->SetScale(scale); }, &planet->Object());
+}
+
+// Whoever moves far enough away sees the whole star system again.
+Engine::Routine GmController::TrackPlanetViewCamera() {
+    const auto distance = [this] {
+        return glm::distance(gmCamera->Object().WorldPosition(), CurSelectedGmPlanetNode()->Object().WorldPosition());
+    };
+    if (!_curSelectedGmPlanetNode) co_return;
+    const float limit = distance() + gmGeneralConfig.maxZoomOutPlanetCameraDistance;
+    while (curGmViewState == GalaxyViewState::Planet && _curSelectedGmPlanetNode) {
+        if (distance() >= limit) co_return WarpFromPlanetToStarSystemView();
+        co_await Engine::Wait(0.05);
+    }
+}
+
+// ---- Coming home ----
+
+Engine::Routine GmController::BeginAtShip() {
+    GameScreen& display = *GameScreen::Current();
+    MainSceneController::Instance()->mainCamera->SetEnabled(false);
+    MainSceneController::Instance()->mainCamera->LayerMask.Bits &= ~(1 << Object().Layer());
+    display.EnableGalaxyHideElements(false, Object());
+    gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
+    co_await Engine::Until([] { return ShipMainEntity::OnStage() != nullptr; });
+    CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
+    const GmCameraPose above = PoseOf(GalaxyViewState::StarSystem, CurShipNode()->Object().WorldPosition());
+    gmCamera->Object().SetWorldPosition(above.Position);
+    gmCamera->Object().SetWorldRotation(above.Rotation);
+    if (PlayersShip().IsTravelling())
+        NotificationController::Instance()->SendNotification(NotificationType::ShipStartTravelling);
+    WarpToShipView();
+    RefreshAndRenderTravelPath();
+}
+
+}  // namespace Orvane2
