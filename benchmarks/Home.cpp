@@ -22,6 +22,7 @@
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Story/GuideManager.h"
+#include "Orvane2/Story/StoryPanel.h"
 #include "Promise.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
@@ -136,27 +137,52 @@ PROMISE("the target of a step of the guide, found and lit among 300 marks", "ms"
     return lit;
 }
 
+// The last question of Gull Rock, with three answers, before the admiral's ship.
+static StoryPanelController& AskAtGullRock() {
+    constexpr int GullRock = 1;
+    const SharedModel::MissionDesign* const mission = SharedModel::MissionDesign::FindById(GullRock);
+    const auto question = std::make_shared<SharedModel::StoryNode>(*mission->GetNode("match"));
+    StoryPanelController* shown = nullptr;
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
+        panel.StartStoryDialogue(mission, question, false);
+        panel.DisplayOptions(question->NodeLinkages);
+        shown = &panel;
+    });
+    return *shown;
+}
+
+PROMISE("from the server's answer to a story on its stage, with three answers", "s", 0.1) {
+    AdmiralAtHome home;
+    const auto seconds = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        StoryPanelController& panel = AskAtGullRock();
+        home.Frame(1.0 / 60);
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+        for (int i = 0; i < 20; ++i) home.Frame(0.1);
+        panel.CloseMenu();
+        for (int i = 0; i < 20; ++i) home.Frame(0.1);
+        return passed.count();
+    };
+    seconds();  // its pictures are at hand from now on
+    return seconds();
+}
+
 PROMISE("a frame in which a letter appears, more than a still one", "ms", 0.3) {
     AdmiralAtHome home;
-    auto& canvas = Engine::Object::Create("Story").Add<Engine::Canvas>();
-    Engine::Object& paper = Engine::Object::Create("Paper", &canvas.Object());
-    paper.SetSize({500, 100});
-    paper.Add<Engine::Label>();
-    auto& typewriter = paper.Add<TenvoEngine::Typewriter>();
-    const auto milliseconds = [&](bool isWriting) {
+    StoryPanelController& panel = AskAtGullRock();
+    for (int i = 0; i < 40; ++i) home.Frame(0.1);
+    const auto frame = [&](const std::vector<std::string>& words) {
         return Benchmarks::Microseconds([&] {
-                   if (isWriting && !typewriter.IsWriting())
-                       typewriter.Write(
-                           "The wreckers row for the horizon, and you have a match in your hand. Nine "
-                           "thousand gulls look at you.");
-                   home.World.Step(1.0 / 60);
-                   std::vector<const Engine::DrawList*> lists;
-                   Engine::Canvas::DrawAll(lists);
-               }) /
-               1000;
+            if (!words.empty() && !panel.IsTyping()) panel.StartStory(words);
+            home.World.Step(TenvoEngine::Typewriter::SecondsPerLetter);
+            std::vector<const Engine::DrawList*> lists;
+            Engine::Canvas::DrawAll(lists);
+        });
     };
-    const double still = milliseconds(false);
-    return milliseconds(true) - still;
+    const double still = frame({});
+    return (frame({"From the stairs you see a ship in the lee. Its lamps are covered, and so are its intentions."}) -
+            still) /
+           1000;
 }
 
 PROMISE("frames from a touch to the moved ship", "", 1) {
@@ -185,6 +211,21 @@ PROMISE("memory that 50 restarts of the game take", "MB", 1) {
     };
     const double before = restarts(5);
     return restarts(50) - before;
+}
+
+PROMISE("memory that 20 stories in a row take", "MB", 1) {
+    AdmiralAtHome home;
+    const auto stories = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            StoryPanelController& panel = AskAtGullRock();
+            for (int j = 0; j < 20; ++j) home.Frame(0.1);
+            panel.CloseMenu();
+            for (int j = 0; j < 20; ++j) home.Frame(0.1);
+        }
+        return UsedMegabytes();
+    };
+    const double before = stories(3);
+    return stories(20) - before;
 }
 
 PROMISE("memory that an hour of play at home takes", "MB", 1) {

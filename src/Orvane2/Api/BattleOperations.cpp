@@ -71,7 +71,7 @@ AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command comma
     return Send(std::move(request));
 }
 
-static void TakeOver(const FinalizeBattleResponse& response) {
+static void TakeOver(int battleId, const FinalizeBattleResponse& response) {
     DataController& data = *DataController::Instance();
     Ship& ship = *data.Ship();
     ORVUser& user = *data.User();
@@ -81,7 +81,7 @@ static void TakeOver(const FinalizeBattleResponse& response) {
     user.Trophy = response.UpdatedTrophy;
     ship.RaiseVersion();
     data.ClearBattleShips();
-    Others().Story->StoreStoryNodeFromFinaliseBattle(response.StoryNodes);
+    Others().Story->StoreStoryNodeFromFinaliseBattle(battleId, response.StoryNodes);
     if (const PvPStats* const stats = response.PvPStats.get()) {
         user.PVPAttackWins = stats->PVPAttackWins;
         user.PVPAttackLosses = stats->PVPAttackLosses;
@@ -103,7 +103,7 @@ AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook c
     request.ManualCommands = std::move(commands);
     auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
-        TakeOver(*answer.Response);
+        TakeOver(battleId, *answer.Response);
         if (isTraining && data.HasTaskCompleted(BattleTrainingTask))
             LogUserResourceChange("tutorial_finish_battle_training", resources);
         LogUserResourceChange(isFirstPvp && data.HasTaskCompleted(FirstPvpTask) ? "tutorial_pvp" : "pvp", resources);
@@ -118,7 +118,7 @@ AnswerTo<FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId, ManualC
     auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
         DataController::Instance()->GroundBattleResponse = nullptr;
-        Others().Story->StoreStoryNodeFromFinaliseBattle(answer.Response->StoryNodes);
+        Others().Story->StoreStoryNodeFromFinaliseBattle(battleId, answer.Response->StoryNodes);
     }
     co_return answer;
 }

@@ -14,12 +14,13 @@ namespace Orvane2 {
 struct Story {
     virtual ~Story() = default;
     // How the story goes on after the battle that ended, mission or not.
-    virtual void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
+    virtual void StoreStoryNodeFromFinaliseBattle(int battleId,
+                                                  const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
     virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
     // What comes before a task is told once on this device.
     virtual void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) {}
-    virtual void RunCachedGuide() {}          // which a story has set aside for its battle
-    virtual void ClearMissionData() {}        // when the game starts anew
+    virtual void RunCachedGuide() {}    // which a story has set aside for its battle
+    virtual void ClearMissionData() {}  // when the game starts anew
 };
 
 }  // namespace Orvane2

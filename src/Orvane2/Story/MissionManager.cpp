@@ -9,13 +9,19 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MissionOperations.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -35,14 +41,11 @@ END
 
 static constexpr const char* CancelOptionId = "CancelOption";
 
+bool MissionManager::IsWayOut(const SharedModel::StoryLinkage& option) { return option.NextNodeId == CancelOptionId; }
+
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
-    _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
-                        constexpr double Arrival = 1;  // the player sees their ship first
-                        if (!_cacheNodeList.empty() && GameScene::Current()->IsHome())
-                            Engine::Schedule::CallLater(Arrival, [this] { RunCachedStoryNodeList(); },
-                                                        {.Owner = &Object()});
-                    }};
+    _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) { TellWhatWaits(); }};
 }
 
 void MissionManager::OnDestroy() {
@@ -64,48 +67,87 @@ std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
 }
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
-    if (_isAsking) co_return;
-    if (UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id)) {
-        if (!held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime()) {
-            OpenMission(design);
-            co_return;
-        }
+    UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
+    const bool isRunning =
+        held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
+    if (held && !isRunning) {
         held->TryResetDailyAttempt();
         SharedModel::Text reason;
         if (!held->CanReAccept(reason)) co_return TellFailure("Error", reason.Value());
     }
+    if (isRunning) Open(design);
+    else Accept(design);
+}
+
+Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::ResourceMining) {
         _currentMissionDesign = design;
-        co_return StartStory(StoryOf(*design));
+        StartStory(StoryOf(*design));
+        co_return true;
     }
+    if (_isAsking) co_return false;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
     if (answer.IsSuccess) StartStory(design, *answer.Response);
+    co_return answer.IsSuccess;
+}
+
+// Where it stands now.
+Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
+    if (design->MissionDesignType == MissionDesignType::Guidance) {
+        co_await Engine::NextFrame();  // whoever asked closes all menus first
+        Others().Guide->StartGuide(*design);
+        co_return true;
+    }
+    const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
+    if (!held || _isAsking) co_return false;
+    const Asking asking(_isAsking);
+    const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);
+    if (answer.IsSuccess) StartStory(design, *answer.Response);
+    co_return answer.IsSuccess;
+}
+
+// ---- One after the other ----
+
+static std::string KeyOfToldTasks() { return fmt::format("DisplayedPreMission{}", Player().Id); }
+
+static std::vector<int> ToldTasks() {
+    std::vector<int> told;
+    const std::string stored = TenvoEngine::SaveManager::GetString(KeyOfToldTasks(), "[]").Value();
+    Core::JsonReader reader(stored);
+    reader.ReadList([&] { told.push_back(reader.ReadInt32()); });
+    return told;
 }
 
 void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
-    const std::string key = fmt::format("DisplayedPreMission{}", Player().Id);
-    std::vector<int> told;
-    const std::string stored = TenvoEngine::SaveManager::GetString(key, "[]").Value();
-    Core::JsonReader reader(stored);
-    reader.ReadList([&] { told.push_back(reader.ReadInt32()); });
+    const std::vector<int> told = ToldTasks();
     if (std::ranges::find(told, taskId) != told.end()) return;
-    told.push_back(taskId);
-    TenvoEngine::SaveManager::SetString(key, fmt::format("[{}]", fmt::join(told, ",")));
-    QueryMission(mission);
+    _preMission = {taskId, &mission};
+    TellWhatWaits(0);
 }
 
-// Where it stands now. Guides know of no server.
-Engine::Routine MissionManager::OpenMission(const MissionDesign* design) {
-    if (design->MissionDesignType == MissionDesignType::Guidance) {
-        co_await Engine::NextFrame();  // whoever asked closes all menus first
-        co_return Others().Guide->StartGuide(*design);
+// The rest of a story comes first. What precedes a task has been told once its story has begun.
+Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
+    co_await Engine::Wait(afterSeconds);
+    const GameScene* const scene = GameScene::Current();
+    if (!scene || !scene->IsHome() || _isAsking) co_return;
+    if (_state == MissionState::Battle) _state = MissionState::Idle;  // it was left without an end
+    if (_state != MissionState::Idle) co_return;
+    if (!_cacheNodeList.empty()) {
+        _currentMissionDesign = _cacheMissionDesign;
+        co_return StartStory(std::exchange(_cacheNodeList, {}));
     }
-    const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    if (!held) co_return;
-    const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);
-    if (answer.IsSuccess) StartStory(design, *answer.Response);
+    const auto [taskId, mission] = std::exchange(_preMission, {});
+    if (!mission) co_return;
+    const bool isGuide = mission->MissionDesignType == MissionDesignType::Guidance;
+    const bool isHeld = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
+    if (!co_await (isGuide || isHeld ? Open(mission) : Accept(mission))) co_return;
+    std::vector<int> told = ToldTasks();
+    told.push_back(taskId);
+    TenvoEngine::SaveManager::SetString(KeyOfToldTasks(), fmt::format("[{}]", fmt::join(told, ",")));
 }
+
+// ---- From node to node ----
 
 void MissionManager::StartStory(const MissionDesign* design, const SharedModel::MissionBasicResponse& response) {
     _currentMissionDesign = design;
@@ -114,72 +156,107 @@ void MissionManager::StartStory(const MissionDesign* design, const SharedModel::
     StartStory(response.StoryNodes);
 }
 
-// ---- From node to node ----
-
-void MissionManager::StartStory(const Nodes& nodes) {
-    _state = MissionState::Dialogue;
+void MissionManager::StartStory(Nodes nodes) {
+    if (nodes.empty()) return LoseThread();
     _nodesList.assign(nodes.begin(), nodes.end());
-    RunNextNode();
+    const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
+    if (isFirst) SoundManager::Instance()->PlayStoryMusic();
+    RunNextNode(isFirst);
 }
 
-void MissionManager::RunNextNode() {
+void MissionManager::RunNextNode(bool isFirst) {
     if (_nodesList.empty()) return EndMission();
     _currentStoryNode = std::move(_nodesList.front());
     _nodesList.pop_front();
-    // Who lost may try again, or not.
-    if (StoryNode& node = *_currentStoryNode;
-        node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty()) {
+    StoryNode& node = *_currentStoryNode;
+    // Who lost may try again, or not. Neither does a question hold anybody whose answers are all closed.
+    const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty();
+    const bool asks = isLost || node.StoryNodeType == StoryNodeType::Option;
+    const bool isClosed = std::ranges::none_of(node.NodeLinkages, [&](const SharedModel::StoryLinkage& option) {
+        return option.IsOpen(node.NodeLinkages, PlayersShip());
+    });
+    if (isLost || (asks && isClosed)) {
         node.NodeLinkages.push_back({.NextNodeId = CancelOptionId, .OptionTitle = "Leave for now."});
         node.StoryNodeType = StoryNodeType::Option;
     }
-    if (const auto guide = _currentStoryNode->GuideMissionDesignId) _cacheGuide = MissionDesign::FindById(*guide);
+    if (const auto guide = node.GuideMissionDesignId) _cacheGuide = MissionDesign::FindById(*guide);
     if (!_panel)
         GameSceneController::CurrentUIController()->OpenMenuPanel<StoryPanelController>(
             [this](StoryPanelController& panel) { _panel = &panel; });
-    if (_panel) _panel->StartStoryDialogue(_currentStoryNode);
+    if (!_panel) return EndMission();
+    _panel->StartStoryDialogue(_currentMissionDesign, _currentStoryNode, isFirst);
 }
 
 void MissionManager::MissionStoryFinished() {
-    if (!_currentStoryNode) return;
+    if (!_currentStoryNode || !_panel) return;
+    if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
     switch (_currentStoryNode->StoryNodeType) {
+        case StoryNodeType::Option: return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
         case StoryNodeType::MissionBattleShipId:
         case StoryNodeType::MissionBattleRandomByShipDesignConfig:
-        case StoryNodeType::MissionBattleRandomByPlayerLevelConfig: return StartMissionShipBattle();
-        case StoryNodeType::GroundBattleWave: return StartMissionGroundWaveBattle();
-        case StoryNodeType::GroundBattleEntryForMission: return StartMissionGroundBattle();
+        case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
+            return _panel->DisplayClickContinue("To the guns", [this] { StartMissionShipBattle(); });
+        case StoryNodeType::GroundBattleWave:
+            return _panel->DisplayClickContinue("Go in", [this] { StartMissionGroundWaveBattle(); });
+        case StoryNodeType::GroundBattleEntryForMission:
+            return _panel->DisplayClickContinue("Pick a party", [this] { StartMissionGroundBattle(); });
         default: break;
     }
-    if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
-    RunNextNode();
+    // Another battle waits behind the story that a battle brought: the server has told only what leads there.
+    const bool leadsOn = _nodesList.empty() && !_currentStoryNode->NodeLinkages.empty();
+    const bool isEnd = _nodesList.empty() && !leadsOn;
+    _panel->DisplayClickContinue(isEnd ? "Sail on" : "Go on", [this, leadsOn] {
+        if (leadsOn) AskForMore();
+        else RunNextNode();
+    });
+}
+
+Engine::Routine MissionManager::AskForMore() {
+    const UserMission* const held =
+        _currentMissionDesign ? DataController::Instance()->GetUserMissionByMissionDesignId(_currentMissionDesign->Id)
+                              : nullptr;
+    if (!held || held->IsFinished) co_return EndMission();
+    if (_isAsking) co_return;
+    const Asking asking(_isAsking);
+    const auto answer = co_await Orvane2::QueryMission(_currentMissionDesign->Id, held->Id);
+    if (!answer.IsSuccess) co_return EndMission();
+    SharedModel::MissionBasicResponse rest = *answer.Response;
+    std::erase_if(rest.StoryNodes, [&](const auto& node) { return node->NodeId == _currentStoryNode->NodeId; });
+    StartStory(_currentMissionDesign, rest);
 }
 
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
     if (_isAsking) co_return;
-    if (!_currentMissionDesign || option.NextNodeId == CancelOptionId) co_return EndMission();
+    if (!_currentMissionDesign || IsWayOut(option)) co_return EndMission();
     if (!_nodesList.empty()) co_return RunNextNode();
     ConsumeImpactedUserData();
     const Asking asking(_isAsking);
     const MissionDesign* const design = _currentMissionDesign;
     const StoryNode* const target = design->GetNode(option.NextNodeId);
-    if (target && target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
+    if (!target) co_return LoseThread();
+    if (target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
         const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
         if (answer.IsSuccess) EndMission();
+        else if (_panel) _panel->FreeOptions();
         co_return;
     }
-    if (design->MissionDesignType == MissionDesignType::ResourceMining) {
-        if (!target) co_return EndMission();
+    if (design->MissionDesignType == MissionDesignType::ResourceMining)
         co_return StartStory({std::make_shared<StoryNode>(*target)});
-    }
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
                                                     std::move(selectedCharacterIds));
-    if (!answer.IsSuccess) {
-        if (!_panel) EndMission();  // the party was sent from a panel that is closed
-        co_return;
+    if (answer.IsSuccess) {
+        _pendingImpactedUserData = answer.Response->ImpactedUserData;
+        co_return StartStory(design, *answer.Response);
     }
-    _pendingImpactedUserData = answer.Response->ImpactedUserData;
-    StartStory(design, *answer.Response);
+    if (!_panel || !held) co_return EndMission();  // the party was sent from a panel that is closed
+    // The story may have gone on elsewhere. Where it stands still, another answer can be given.
+    const auto now = co_await Orvane2::QueryMission(design->Id, held->Id);
+    const bool hasMoved = now.IsSuccess && !now.Response->StoryNodes.empty() &&
+                          now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
+    if (hasMoved) StartStory(design, *now.Response);
+    else if (_panel) _panel->FreeOptions();
 }
 
 void MissionManager::ConsumeImpactedUserData() {
@@ -192,6 +269,11 @@ void MissionManager::ClosePanel() {
     _panel = nullptr;
 }
 
+void MissionManager::LoseThread() {
+    TellFailure("Oops", Translate("This story has lost its thread."));
+    EndMission();
+}
+
 void MissionManager::EndMission() {
     ConsumeImpactedUserData();
     ClosePanel();
@@ -199,35 +281,52 @@ void MissionManager::EndMission() {
     _currentStoryNode = nullptr;
     _nodesList.clear();
     _missionBattle = _missionGroundBattle = nullptr;
+    if (_state == MissionState::Dialogue) SoundManager::Instance()->PlayGalaxyMusic();
     _state = MissionState::Idle;
+    if (!_cacheNodeList.empty() || _preMission.second) TellWhatWaits();
 }
 
 void MissionManager::ClearMissionData() {
     _pendingImpactedUserData = nullptr;  // of the account that is left
     _cacheNodeList.clear();
+    _preMission = {};
     _cacheGuide = nullptr;
+    _state = MissionState::Idle;
     EndMission();
+}
+
+Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction) {
+    constexpr int NoMission = -1;
+    bool isDropped = false;
+    if (dropAllMissions) isDropped = (co_await DropAllMissions()).IsSuccess;
+    else isDropped = (co_await DropMission(_currentMissionDesign ? _currentMissionDesign->Id : NoMission)).IsSuccess;
+    if (isDropped && endAction) endAction();
 }
 
 // ---- Battles ----
 
 void MissionManager::StartMissionShipBattle() {
-    if (!_missionBattle) return;
+    if (!_missionBattle) return LoseThread();
+    SharedModel::AssetIdSet assets;
+    for (const auto& side : _missionBattle->BattleShipDetails)
+        if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());
     DataController::Instance()->PrepareBattle(std::exchange(_missionBattle, nullptr),
                                               SharedModel::BattleSceneMode::BattlePvP);
-    EnterBattle("BattleScene");
+    EnterBattle("BattleScene", ToAssetList(assets));
 }
 
 void MissionManager::StartMissionGroundWaveBattle() {
-    if (!_missionGroundBattle) return;
+    if (!_missionGroundBattle) return LoseThread();
     DataController::Instance()->GroundBattleResponse = std::exchange(_missionGroundBattle, nullptr);
-    EnterBattle("GroundBattleScene");
+    EnterBattle("GroundBattleScene", {ConfigAsset<AssetConfig>().GroundBattleEnvironmentAsset});
 }
 
-void MissionManager::EnterBattle(std::string_view scene) {
+Engine::Routine MissionManager::EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets) {
     ConsumeImpactedUserData();
     ClosePanel();
+    _currentStoryNode = nullptr;
     _state = MissionState::Battle;
+    co_await ShowPreloadingAlert(Translate("Loading ..."), std::move(assets));
     GameSceneController::CurrentSceneController()->LoadNextScene(scene);
 }
 
@@ -235,7 +334,7 @@ void MissionManager::EnterBattle(std::string_view scene) {
 void MissionManager::StartMissionGroundBattle() {
     SharedModel::Text error;
     const auto entry = _currentStoryNode->GetConfig<SharedModel::GroundBattleEntryConfig>(error);
-    if (_currentStoryNode->NodeLinkages.empty()) return EndMission();
+    if (_currentStoryNode->NodeLinkages.empty()) return LoseThread();
     const SharedModel::StoryLinkage way = _currentStoryNode->NodeLinkages.front();
     ClosePanel();
     GameSceneController::CurrentUIController()->OpenMenuPanel<GroundBattleCharacterSelectPanel>(
@@ -247,17 +346,19 @@ void MissionManager::StartMissionGroundBattle() {
         true);
 }
 
-void MissionManager::StoreStoryNodeFromFinaliseBattle(const Nodes& nodes) {
-    _cacheNodeList = nodes;
-    _state = MissionState::Idle;
+// Battles of others leave what waits.
+void MissionManager::StoreStoryNodeFromFinaliseBattle(int battleId, const Nodes& nodes) {
+    _state = _state == MissionState::Battle ? MissionState::Idle : _state;
+    for (const auto& [id, mission] : PlayersShip().UserMissions) {
+        if (mission->CurrentMissionBattleId != battleId || nodes.empty()) continue;
+        _cacheMissionDesign = mission->MissionDesign();
+        _cacheNodeList = nodes;
+        TellWhatWaits();  // an end that was asked for at home
+    }
 }
 
 void MissionManager::RunCachedGuide() {
     if (const MissionDesign* const guide = std::exchange(_cacheGuide, nullptr)) Others().Guide->StartGuide(*guide);
-}
-
-void MissionManager::RunCachedStoryNodeList() {
-    if (_currentMissionDesign && !_cacheNodeList.empty()) StartStory(std::exchange(_cacheNodeList, {}));
 }
 
 }  // namespace Orvane2

@@ -23,13 +23,20 @@ public:
 
     // From the list of missions: begins one, or goes on with it.
     Engine::Routine AcceptMission(const SharedModel::MissionDesign* design);
-    void QueryMission(const SharedModel::MissionDesign& mission) override { OpenMission(&mission); }
+    void QueryMission(const SharedModel::MissionDesign& mission) override { Open(&mission); }
     void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) override;
     Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
-    void MissionStoryFinished();  // the present node has been told
-    void StoreStoryNodeFromFinaliseBattle(const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
+    void LeaveForNow() {
+        if (!_isAsking) EndMission();
+    }
+    static bool IsWayOut(const SharedModel::StoryLinkage& option);  // "Leave for now."
+    void MissionStoryFinished();                                    // the last words of the present node have appeared
+    void StoreStoryNodeFromFinaliseBattle(int battleId,
+                                          const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
     void RunCachedGuide() override;
     void ClearMissionData() override;
+    // For developers: the mission that is being told, or all of them.
+    Engine::Routine DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction = {});
 
     void OnDestroy() override;
     COMPONENT
@@ -40,16 +47,20 @@ protected:
 private:
     using Nodes = std::vector<std::shared_ptr<SharedModel::StoryNode>>;
 
-    Engine::Routine OpenMission(const SharedModel::MissionDesign* design);
+    // True once its story is told.
+    Engine::Operation<bool> Open(const SharedModel::MissionDesign* design);
+    Engine::Operation<bool> Accept(const SharedModel::MissionDesign* design);
+    Engine::Routine TellWhatWaits(double afterSeconds = 1);  // the player sees their ship first
     void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
-    void StartStory(const Nodes& nodes);
-    void RunNextNode();
-    void RunCachedStoryNodeList();
+    void StartStory(Nodes nodes);
+    void RunNextNode(bool isFirst = false);
+    Engine::Routine AskForMore();
     void StartMissionShipBattle();
     void StartMissionGroundWaveBattle();
     void StartMissionGroundBattle();
-    void EnterBattle(std::string_view scene);
+    Engine::Routine EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets);
     void ConsumeImpactedUserData();
+    void LoseThread();
     void EndMission();
     void ClosePanel();
 
@@ -58,11 +69,14 @@ private:
     const SharedModel::MissionDesign* _currentMissionDesign = nullptr;
     std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
     std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told
-    Nodes _cacheNodeList;                                            // what follows the battle, told at home
-    const SharedModel::MissionDesign* _cacheGuide = nullptr;         // leads through the battle
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _missionBattle, _missionGroundBattle;
     // What the last option changed. The player sees it when they have read why.
     std::shared_ptr<SharedModel::ImpactedUserData> _pendingImpactedUserData;
+    // What follows a battle, told at home, and then what comes before a task.
+    const SharedModel::MissionDesign* _cacheMissionDesign = nullptr;
+    Nodes _cacheNodeList;
+    std::pair<int, const SharedModel::MissionDesign*> _preMission;
+    const SharedModel::MissionDesign* _cacheGuide = nullptr;  // leads through the battle
     Engine::Handle<StoryPanelController> _panel;
     Core::Subscription _sceneLoaded;
 };

@@ -1,64 +1,114 @@
 #include "Orvane2/Story/StoryPanel.h"
 
-#include "Orvane2/Helpers/TaskHelpers.h"
-#include "Orvane2/Session/DataController.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Ship/Ship.h"
-#include "TenvoEngine/Widgets/Hint.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 
 namespace Orvane2 {
 
-using SharedModel::CharacterDesign, SharedModel::StoryNode, SharedModel::StoryNodeType, SharedModel::Translate;
+using SharedModel::CharacterDesign, SharedModel::StoryNode, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(StoryPanelController, TenvoEngine::MenuPanel)
-    MEMBERS(speaker, nameText, dialogueText, rewards, dialogueOptions, continueSign, optionTemplate)
-    ACTION(OnPointerClick)
+    MEMBERS(conversationDialogueController, missionDialogueEffectController, singleOptionClickObject, titleText, result, purse,
+            flights, rewards, continueText)
+    ACTION(OnPointerClick) ACTION(SelectOnlyOption)
 END
 
-void StoryPanelController::StartStoryDialogue(std::shared_ptr<const StoryNode> node) {
+void StoryPanelController::OnWake() {
+    MenuPanel::OnWake();
+    DialogueController = conversationDialogueController.TryGet();
+    conversationDialogueController->SentenceFinished = [this] {
+        if (!_untold) MissionManager::Instance()->MissionStoryFinished();
+    };
+    StoryEndManualDelegate = [this](const std::string&) {
+        if (const auto action = std::exchange(_waitingClickAction, nullptr)) action();
+    };
+}
+
+void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* mission,
+                                              std::shared_ptr<const StoryNode> node, bool isFirst) {
+    const bool isNew = !_currentStoryNode;
+    _waitingClickAction = nullptr;
+    _currentStoryNode = std::move(node);
+    _isReading = false;
+    titleText->SetText(mission ? mission->MissionTitle : "");
+    conversationDialogueController->dialogueOptionController->CleanOptions();
+    singleOptionClickObject->Object().SetActive(false);
+    result->SetActive(false);
+    _flight.Stop();
+    missionDialogueEffectController->StopUIEffects();
+    const auto begin = [this, of = _currentStoryNode] {
+        if (of != _currentStoryNode) return;
+        _isReading = true;
+        std::vector<std::string> sentences = of->StoryList();
+        _untold = sentences.size();
+        StartStory(std::move(sentences));
+        for (const SharedModel::UiEffect& effect : of->UiEffects) missionDialogueEffectController->PlayUIEffect(effect);
+    };
+    const int set = _currentStoryNode->BackgroundAssetId;
+    if (!isNew) return conversationDialogueController->SetBackgroundImage(set, begin);
+    conversationDialogueController->SetBackgroundImage(set);
+    if (!isFirst) return begin();
+    conversationDialogueController->SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
+    conversationDialogueController->StartDialogueAnimation(begin);
+}
+
+void StoryPanelController::HandleClose() { MissionManager::Instance()->LeaveForNow(); }
+
+const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
     constexpr int DefaultConversationNPC = 190;
-    _node = std::move(node);
-    _sentences = _node->StoryList();
-    _told = 0;
-    const CharacterDesign* npc = CharacterDesign::FindById(_node->NpcDesignId);
-    if (!npc && _node->NpcDesignId > 0) npc = CharacterDesign::FindById(DefaultConversationNPC);
-    speaker->Object().SetActive(npc);
-    nameText->Object().SetActive(npc);
-    if (npc) speaker->Show(*npc), nameText->SetText(npc->CharacterDesignName);
-    NextString();
+    if (_currentStoryNode->NpcDesignId < 1) return nullptr;
+    const CharacterDesign* const design = CharacterDesign::FindById(_currentStoryNode->NpcDesignId);
+    return design ? design : CharacterDesign::FindById(DefaultConversationNPC);
 }
 
-void StoryPanelController::NextString() {
-    dialogueText->SetText(_told < _sentences.size() ? _sentences[_told] : "");
-    ++_told;
-    const bool isLast = _told >= _sentences.size(),
-               asks = isLast && _node->StoryNodeType == StoryNodeType::Option && !_node->NodeLinkages.empty();
-    dialogueOptions->DestroyChildren();
-    dialogueOptions->SetActive(asks);
-    continueSign->SetActive(!asks);
-    const auto parts = SharedModel::ParseObject::Parse(_node->RewardString).GetAllCostRewards();
-    rewards->Object().SetActive(isLast && !parts.empty());
-    rewards->UpdateRewards(parts, &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
-    if (asks) DisplayOptions();
+void StoryPanelController::BeforeEachSentence() {
+    --_untold;
+    conversationDialogueController->SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
 }
 
-void StoryPanelController::DisplayOptions() {
-    const SharedModel::Ship& ship = PlayersShip();
-    for (const SharedModel::StoryLinkage& linkage : _node->NodeLinkages) {
-        if (!ship.CheckRequirementString(linkage.VisibleString)) continue;
-        Engine::Object& option = optionTemplate->Instantiate(dialogueOptions.TryGet());
-        option.GetInChildren<Engine::Label>()->SetText(Translate(linkage.OptionTitle));
-        if (!PlayerCanChooseOption(linkage))
-            option.Get<TenvoEngine::DisabledReason>()->SetReason(Translate("You cannot afford this."));
-        option.Get<Engine::Button>()->Clicked.Add([linkage] { MissionManager::Instance()->SelectOption(linkage); });
+void StoryPanelController::DisplayOptions(const std::vector<SharedModel::StoryLinkage>& linkages) {
+    StoryDialogueOptionController& options = *conversationDialogueController->dialogueOptionController;
+    options.AssignStoryLinks(linkages);
+    SoundManager::Instance()->PlayFootlightSound();
+    singleOptionClickObject->Object().SetActive(linkages.size() == 1);
+    if (linkages.size() == 1) singleOptionClickObject->SetOtherButton(options.StoryOptionButtons().front().TryGet());
+}
+
+void StoryPanelController::DisplayClickContinue(std::string_view text, std::function<void()> action) {
+    _waitingClickAction = std::move(action);
+    result->SetActive(true);
+    continueText->SetText(Translate(text));
+    rewards->UpdateRewards(GainsOf(_currentStoryNode->RewardString), &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
+    _flight = FlyToPurse();
+}
+
+// What was earned goes where the player sees how much they have.
+Engine::Routine StoryPanelController::FlyToPurse() {
+    constexpr double Look = 0.5, Between = 0.12, Time = 0.6;
+    constexpr float Pulse = 1.08f;
+    co_await Engine::Wait(Look);
+    for (const auto& gain : rewards->Object().GetAllInChildren<TenvoEngine::ResourcesCostUI>()) {
+        Engine::Object& coin = Engine::TemplateLink("Common/Icon")->Instantiate(flights.TryGet());
+        const Engine::Image& icon = *gain->resourcesImage;
+        coin.Get<Engine::Image>()->SetPicture(icon.Picture());
+        coin.Get<Engine::Image>()->SetColor(icon.Color());
+        coin.SetPosition(flights->ToLocal(icon.Object().WorldPosition()));
+        Engine::Tween::Position(coin, flights->ToLocal(purse->WorldPosition()), Time)
+            .Ease(Engine::Easing::In)
+            .OnComplete([coin = Engine::Handle<Engine::Object>(&coin), purse = purse] {
+                if (coin) coin->Destroy(), SoundManager::Instance()->PlayCollectSound();
+                if (purse) Engine::Tween::Pulse(*purse, Pulse, 0.15);
+            });
+        co_await Engine::Wait(Between);
     }
 }
 
 void StoryPanelController::OnPointerClick() {
-    if (!_node || dialogueOptions->IsActive()) return;
-    if (_told < _sentences.size()) NextString();
-    else MissionManager::Instance()->MissionStoryFinished();
+    if (_isReading) MissionPanelControllerBase::OnPointerClick();
 }
 
 }  // namespace Orvane2

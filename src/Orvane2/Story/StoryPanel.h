@@ -1,36 +1,51 @@
 #pragma once
-#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Story/ConversationDialogue.h"
+#include "Orvane2/Story/MissionPanelControllerBase.h"
+#include "Orvane2/Story/StoryEffects.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
-#include "TenvoEngine/Widgets/Costs.h"
 
 namespace SharedModel {
-struct StoryNode;
+struct MissionDesign;
 }
 
 namespace Orvane2 {
 
-// Tells a step of a mission's story, a sentence with each tap. At its end the player chooses, where there is a choice.
-class StoryPanelController : public TenvoEngine::MenuPanel {
+// Tells a step of a mission's story on a stage of paper. At its end the player chooses, or goes on.
+class StoryPanelController : public TenvoEngine::MenuPanel, public MissionPanelControllerBase {
 public:
     static constexpr const char* TemplatePath = "StoryPanel";
 
-    Engine::Handle<CharacterEntityUI> speaker;
-    Engine::Handle<Engine::Label> nameText, dialogueText;
+    Engine::Handle<ConversationDialogueController> conversationDialogueController;
+    Engine::Handle<MissionDialogueEffectController> missionDialogueEffectController;
+    Engine::Handle<MissionButtonSelectController> singleOptionClickObject;
+    Engine::Handle<Engine::Label> titleText;
+    Engine::Handle<Engine::Object> result, purse, flights;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> rewards;
-    Engine::Handle<Engine::Object> dialogueOptions, continueSign;
-    Engine::TemplateLink optionTemplate;
+    Engine::Handle<Engine::Label> continueText;
 
-    void StartStoryDialogue(std::shared_ptr<const SharedModel::StoryNode> node);
-    void OnPointerClick();
+    // The first node of an act comes with the curtain.
+    void StartStoryDialogue(const SharedModel::MissionDesign* mission,
+                            std::shared_ptr<const SharedModel::StoryNode> node, bool isFirst);
+    void DisplayOptions(const std::vector<SharedModel::StoryLinkage>& linkages);
+    // Shows what was earned, and waits for a tap.
+    void DisplayClickContinue(std::string_view text, std::function<void()> action);
+    void FreeOptions() { conversationDialogueController->dialogueOptionController->FreeOptions(); }
+    void OnPointerClick() override;
+    void BeforeEachSentence() override;
+    void OnWake() override;
+    void HandleClose() override;  // the story waits where it is
+    void SelectOnlyOption() { conversationDialogueController->dialogueOptionController->SelectFirstOption(); }
     COMPONENT
 
 private:
-    void NextString();
-    void DisplayOptions();
+    const SharedModel::CharacterDesign* CurrentNpcDesign() const;
+    Engine::Routine FlyToPurse();
 
-    std::shared_ptr<const SharedModel::StoryNode> _node;
-    std::vector<std::string> _sentences;
-    size_t _told = 0;
+    std::shared_ptr<const SharedModel::StoryNode> _currentStoryNode;
+    std::function<void()> _waitingClickAction;
+    Engine::Routine _flight;
+    bool _isReading = false;  // taps count from the first letter on
+    size_t _untold = 0;       // sentences
 };
 
 }  // namespace Orvane2

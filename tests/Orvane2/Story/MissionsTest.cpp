@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
 namespace {
@@ -27,6 +28,16 @@ struct MissionsTest : MenuTest {
         }
         ASSERT_TRUE(IsOpen(upTo));
     }
+    void BeginTheBorrowedPot() {  // at the admiral's home port
+        Tap("MissionsButton");
+        world.Steps(20, 0.05);
+        for (const auto& title : Panels().GetAllInChildren<Engine::Label>())
+            if (title->Text() == "The Borrowed Pot") Tap(ScreenBounds(title->Object()).Center());
+        world.Steps(10, 0.05);
+        for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
+            if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    }
     void AcceptTheMission() {
         Tap("MissionsButton");
         world.Steps(20, 0.05);
@@ -36,9 +47,6 @@ struct MissionsTest : MenuTest {
         Look("missions-phone", 844, 390);
         Tap("Here/Content/Card/Foot/Start");
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-        world.Steps(20, 0.05);
-        SavePicture("story", 1280, 720);
-        Engine::Canvas::SetScreen({1920, 1080});
         Read("GroundBattleCharacterSelect");
         world.Steps(20, 0.05);
     }
@@ -56,8 +64,10 @@ struct MissionsTest : MenuTest {
     }
     void GoDown() {
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-        world.Steps(20, 0.05);
-        Tap({960, 700});
+        for (int i = 0; i < 20 && !DataController::Instance()->GroundBattleResponse; ++i) {
+            world.Steps(5, 0.05);
+            Tap({960, 700});
+        }
         ASSERT_TRUE(DataController::Instance()->GroundBattleResponse);
         alone = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(
             DataController::Instance()->GroundBattleResponse->ToJson());
@@ -171,23 +181,74 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
-TEST_F(MissionsTest, AStoryAsksAndAMissionLeadsIntoABattleOfShips) {
-    constexpr int Pipes = 4;
+TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
+    ComeHome("admiral");
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    const int before = Record().TotalKorrin();
+    int questions = 0, promised = 0;
+    for (int i = 0; i < 200 && IsOpen("StoryPanel"); ++i) {
+        world.Steps(5, 0.05);
+        StoryPanelController* const panel = Panels().GetInChildren<StoryPanelController>();
+        if (!panel) continue;
+        const auto answers = panel->Object().GetAllInChildren<StoryDialogueOptionCell>();
+        if (answers.empty()) {
+            Tap({960, 400});
+            continue;
+        }
+        StoryDialogueOptionCell& answer = *answers.back();  // which costs the most
+        ASSERT_TRUE(answer.interactable);
+        const std::string picture = "story-question" + std::to_string(++questions);
+        Look(picture);
+        Look(picture + "-phone", 844, 390);
+        promised += SharedModel::ParseObject::Parse(answer.Data().RewardString).Korrin();
+        Tap(ScreenBounds(answer.Object()).Center());
+        ASSERT_TRUE(Becomes([&] { return !panel->Object().GetInChildren<StoryDialogueOptionCell>(); }));
+    }
+    EXPECT_GT(promised, 0);
+    EXPECT_FALSE(IsOpen("StoryPanel"));
+    EXPECT_EQ(Record().TotalKorrin(), before + promised);
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
+TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
+    ComeHome("admiral");
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    const auto answer = [&] { return Panels().GetInChildren<StoryDialogueOptionCell>(); };
+    const auto readUntilAsked = [&] {
+        for (int i = 0; i < 50 && !answer(); ++i) {
+            Tap({960, 400});
+            world.Steps(5, 0.05);
+        }
+        ASSERT_TRUE(answer());
+    };
+    ASSERT_NO_FATAL_FAILURE(readUntilAsked());
+    const std::string before = answer()->Data().NextNodeId.Value();
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());  // on which the same player is further
+    SharedModel::ChooseOptionRequest choice;
+    choice.MissionDesignId = 201;
+    choice.UserMissionId = DataController::Instance()->GetUserMissionByMissionDesignId(201)->Id;
+    choice.NextNodeId = before;
+    ASSERT_TRUE(tablet.Ask(choice).IsSuccess());
+    Tap(ScreenBounds(answer()->Object()).Center());
+    EXPECT_NE(Alert(), "");
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    ASSERT_NO_FATAL_FAILURE(readUntilAsked());
+    EXPECT_NE(answer()->Data().NextNodeId, before);  // the next question
+    Escape();
+    EXPECT_FALSE(IsOpen("StoryPanel"));
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
+TEST_F(MissionsTest, AMissionLeadsIntoABattleOfShips) {
     ComeHome("newcomer");
-    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([](StoryPanelController& panel) {
-        const SharedModel::StoryNode& question = *SharedModel::MissionDesign::FindById(Pipes)->FirstNode();
-        panel.StartStoryDialogue(std::make_shared<SharedModel::StoryNode>(question));
-    });
-    Look("story-question");
-    Look("story-question-phone", 844, 390);
-    CloseAll();
     Tap("MissionsButton");
     world.Steps(20, 0.05);
     Tap("Here/Content/Card/Title");
     world.Steps(5, 0.05);
     Tap("Here/Content/Card/Foot/Start");
     ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-    for (int i = 0; i < 20 && !BattleSceneController::Instance(); ++i) {
+    for (int i = 0; i < 50 && !BattleSceneController::Instance(); ++i) {
         if (IsOpen("StoryPanel")) Tap({960, 700});
         world.Steps(10, 0.05);
     }

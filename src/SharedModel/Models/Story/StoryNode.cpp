@@ -33,7 +33,7 @@ bool StoryLinkage::CanBeChosen(const Ship& ship) const {
     return ship.CheckRequirementString(VisibleString) && ship.HasEnoughItems(CostString);
 }
 
-bool StoryLinkage::IsOpen(const std::vector<StoryLinkage>& options, const Ship& ship) const {
+bool StoryLinkage::IsOpen(std::span<const StoryLinkage> options, const Ship& ship) const {
     const auto only = std::ranges::find_if(options, [&](const StoryLinkage& option) {
         return !option.ConditionString.IsNullOrEmpty() && ship.CheckRequirementString(option.ConditionString);
     });

@@ -29,7 +29,7 @@ struct StoryLinkage {
     // Whether the player has what it needs and what it costs.
     bool CanBeChosen(const Ship& ship) const;
     // The same as one of several options: the first whose condition holds closes all others.
-    bool IsOpen(const std::vector<StoryLinkage>& options, const Ship& ship) const;
+    bool IsOpen(std::span<const StoryLinkage> options, const Ship& ship) const;
     RECORD
 };
 

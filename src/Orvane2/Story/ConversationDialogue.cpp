@@ -1,0 +1,113 @@
+#include "Orvane2/Story/ConversationDialogue.h"
+
+#include "Core/Strings.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/Models/Designs/Asset.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+
+namespace Orvane2 {
+
+using SharedModel::EmotionAnimationType;
+
+DESCRIBE_COMPONENT(ConversationDialogueController, StoryDialogueController)
+    MEMBERS(npcTransform, dialogueOptionController, speakerUIController, leftCurtain,
+            rightCurtain, currentBackgroundImage, transitioningBackgroundImage, transitioningBackgroundCanvasGroup,
+            panelFadeInTime, transitionTime)
+END
+
+void ConversationDialogueController::StartDialogueAnimation(std::function<void()> atEnd) {
+    for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(true);
+    SoundManager::Instance()->PlayCurtainSound();
+    const float width = leftCurtain->Rectangle().Width;
+    Engine::Tween::Position(*leftCurtain, leftCurtain->Placement().Position - Engine::Vector3(width, 0, 0), panelFadeInTime);
+    Engine::Tween::Position(*rightCurtain, rightCurtain->Placement().Position + Engine::Vector3(width, 0, 0), panelFadeInTime)
+        .OnComplete([this, atEnd = std::move(atEnd)] {
+            for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(false);
+            atEnd();
+        });
+}
+
+void ConversationDialogueController::UpdateUIByPosition(TargetPosition position) {
+    if (position == TargetPosition::None) return;
+    const float x = position == TargetPosition::Left ? 0.0f : position == TargetPosition::Right ? 1.0f : 0.5f;
+    const float y = position == TargetPosition::Bottom ? 0.0f : position == TargetPosition::Top ? 1.0f : 0.5f;
+    npcTransform->SetPivot({x, y});
+    npcTransform->SetAnchors({x, y}, {x, y});
+    npcTransform->SetPosition({0, 0, 0});
+}
+
+// ---- The set ----
+
+void ConversationDialogueController::SetBackgroundImage(int assetId) {
+    if (!assetId || assetId == _currentImageAssetId) return;
+    _currentImageAssetId = assetId;
+    LoadAsset(*currentBackgroundImage, SharedModel::Asset::FindById(assetId));
+}
+
+void ConversationDialogueController::SetBackgroundImage(int assetId, std::function<void()> atEnd) {
+    if (!assetId || assetId == _currentImageAssetId) return atEnd();
+    _currentImageAssetId = assetId;
+    LoadAsset(*transitioningBackgroundImage, SharedModel::Asset::FindById(assetId));
+    SoundManager::Instance()->PlayFlameSound();
+    const auto step = [this](float alpha) { transitioningBackgroundCanvasGroup->SetAlpha(alpha); };
+    Engine::Tween::Value(0, 1, transitionTime, step, &Object()).OnComplete([this, atEnd = std::move(atEnd)] {
+        currentBackgroundImage->SetPicture(transitioningBackgroundImage->Picture());
+        transitioningBackgroundCanvasGroup->SetAlpha(0);
+        atEnd();
+    });
+}
+
+// ---- Who speaks ----
+
+void ConversationDialogueController::SetSpeaker(const SharedModel::CharacterDesign* speaker,
+                                                EmotionAnimationType emotion) {
+    StoryDialogueController::SetSpeaker(speaker, emotion);
+    speakerUIController->UpdateUIState(speaker ? 0 : 1);
+    npcNameText->Object().SetActive(speaker);
+    if (!speaker) return;
+    Engine::Handle<CharacterEntityUI>& portrait = _dialogueNPCs[speaker->Id];
+    if (!portrait) {
+        portrait = &Engine::TemplateLink("Characters/UI")->Instantiate<CharacterEntityUI>(npcTransform.TryGet());
+        portrait->Show(*speaker);
+    }
+    if (_currentSpeaker != portrait) {
+        if (_currentSpeaker) _currentSpeaker->Object().SetActive(false);
+        portrait->Object().SetActive(true);
+        _currentSpeaker = portrait;
+        _currentEmotionType = EmotionAnimationType::None;
+    }
+    ShowExpression(emotion == EmotionAnimationType::None ? EmotionAnimationType::Idle : emotion);
+}
+
+// Faces are short movements over the blinking, whose last pose stays.
+void ConversationDialogueController::ShowExpression(EmotionAnimationType emotion) {
+    constexpr std::string_view Faces = "Face_";
+    constexpr int Track = 2;
+    if (emotion == std::exchange(_currentEmotionType, emotion)) return;
+    CharacterAtlasController& figure = *_currentSpeaker->Object().GetInChildren<CharacterAtlasController>();
+    std::vector<std::string> faces;
+    for (const Engine::Animation& movement : figure.Figure().Skeleton().Data().Animations)
+        if (movement.Name.starts_with(Faces)) faces.push_back(movement.Name);
+    if (const std::string* const face = GetEmotionSkin(faces, emotion))
+        figure.SetSkeletonAnimation(*face, {.AnimationLoop = false, .TrackIndex = Track});
+}
+
+void ConversationDialogueController::FinishDisplayText(const std::string&) {
+    SetTalking(false);
+    if (SentenceFinished) SentenceFinished();
+}
+
+void ConversationDialogueController::SetTalking(bool isTalking) {
+    constexpr int Track = 3;
+    if (!_currentSpeaker || !_currentSpeaker->Object().IsActive()) return;
+    CharacterAtlasController& figure = *_currentSpeaker->Object().GetInChildren<CharacterAtlasController>();
+    if (isTalking) figure.SetSkeletonAnimation("Talking", {.TrackIndex = Track});
+    else figure.StopAnimation(Track);
+}
+
+}  // namespace Orvane2

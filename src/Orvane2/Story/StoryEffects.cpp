@@ -1,0 +1,48 @@
+#include "Orvane2/Story/StoryEffects.h"
+
+#include <cmath>
+
+#include "Engine/World.h"
+
+namespace Orvane2 {
+
+using SharedModel::UiEffectType;
+
+DESCRIBE_COMPONENT(MissionDialogueEffectController, Engine::Component)
+    MEMBERS(effectContainer, colourFlashImage, flashColour, flashFrequency, cameraShakeRange, cameraShakeFrequency,
+            backgroundImageTransform)
+END
+
+void MissionDialogueEffectController::PlayUIEffect(const SharedModel::UiEffect& effect) {
+    const bool isFlash = effect.UiEffectType == UiEffectType::FlashingRedBorder;
+    if (!isFlash && effect.UiEffectType != UiEffectType::ScreenShake) return;
+    Engine::Routine& playing = isFlash ? _flash : _shake;
+    playing.Stop();  // the last one counts
+    playing = isFlash ? Flash(effect.DurationInSeconds) : Shake(effect.DurationInSeconds);
+}
+
+void MissionDialogueEffectController::StopUIEffects() {
+    _flash.Stop(), _shake.Stop();
+    ResetFlashing(), ResetCameraShake();
+}
+
+Engine::Routine MissionDialogueEffectController::Flash(double seconds) {
+    effectContainer->SetActive(true);
+    for (double time = 0; time < seconds; time += Engine::World::Current().FrameTime()) {
+        const double light = 1 - std::abs(std::fmod(time * flashFrequency, 2) - 1);
+        colourFlashImage->SetColor(flashColour.WithAlpha(flashColour.A * static_cast<float>(light)));
+        co_await Engine::NextFrame();
+    }
+    ResetFlashing();
+}
+
+Engine::Routine MissionDialogueEffectController::Shake(double seconds) {
+    for (double time = 0; time < seconds; time += Engine::World::Current().FrameTime()) {
+        const float away = cameraShakeRange * static_cast<float>(std::sin(time * cameraShakeFrequency));
+        backgroundImageTransform->SetPosition({away, away, 0});
+        co_await Engine::NextFrame();
+    }
+    ResetCameraShake();
+}
+
+}  // namespace Orvane2

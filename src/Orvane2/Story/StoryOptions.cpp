@@ -1,0 +1,107 @@
+#include "Orvane2/Story/StoryOptions.h"
+
+#include <fmt/format.h>
+
+#include "Core/Log.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Story/MissionManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::ParseObject, SharedModel::StoryLinkage, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(MissionButtonSelectController, Engine::Button)
+    MEMBERS(frame)
+END
+
+DESCRIBE_COMPONENT(StoryDialogueOptionCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(optionText, optionCostLabel, requirementLabel, optionCostUI, optionRewardUI, textHighlightColour,
+            resourcesContainer, optionCellButton, cellRewardUIState, cellCostAffordUIState)
+END
+
+DESCRIBE_COMPONENT(StoryDialogueOptionController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+void MissionButtonSelectController::OnStateChanged(State state, bool atOnce) {
+    Button::OnStateChanged(state, atOnce);
+    if (frame) frame->SetActive(state == State::Highlighted || state == State::Pressed);
+    if (_otherButton) _otherButton->OnStateChanged(state, atOnce);
+}
+
+// ---- One ----
+
+// "shipLevel:3" reads "Ship Level 3", with its number in the colour.
+static std::string Needed(std::string_view requirement, Engine::Color colour) {
+    std::string words;
+    size_t at = 0;
+    for (; at < requirement.size() && (std::isalpha(static_cast<unsigned char>(requirement[at])) || requirement[at] == ' '); ++at) {
+        const char letter = requirement[at];
+        if (at > 0 && std::isupper(static_cast<unsigned char>(letter))) words += ' ';
+        words += at > 0 ? letter : static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    }
+    std::string_view rest = requirement.substr(at);
+    if (rest.starts_with(':')) rest.remove_prefix(1);
+    return fmt::format("{} <color={}>{}</color>", Translate(words), colour.ToHex(), Translate(rest));
+}
+
+void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
+    optionText->SetText(Translate(option.OptionTitle));
+    const auto costs = ParseObject::Parse(option.CostString).GetAllCostRewards(), gains = GainsOf(option.RewardString);
+    requirementLabel->Object().SetActive(!option.VisibleString.IsNullOrEmpty());
+    requirementLabel->SetText(Needed(option.VisibleString, textHighlightColour) + (costs.empty() ? "" : ","));
+    resourcesContainer->SetActive(!costs.empty());
+    optionCostLabel->SetText(Translate("Cost:"));
+    if (!costs.empty()) optionCostUI->UpdateUI(costs, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    cellRewardUIState->UpdateUIState(!gains.empty(), true);
+    optionRewardUI->UpdateRewards(gains);
+    ShowWhetherOpen();
+}
+
+void StoryDialogueOptionCell::ShowWhetherOpen() {
+    const std::string reason = Object().GetInParents<StoryDialogueOptionController>()->WhyClosed(Data());
+    interactable = reason.empty();
+    cellCostAffordUIState->UpdateUIState(!interactable, true);
+    optionCellButton->SetReason(reason);
+}
+
+// ---- All ----
+
+TenvoEngine::ResourcesCostUIController::Costs GainsOf(std::string_view reward) {
+    const ParseObject parts = ParseObject::Parse(reward);
+    auto gains = parts.GetAllCostRewards();
+    if (parts.Xp() > 0)
+        gains.push_back(std::make_shared<SharedModel::ParseEntity>(SharedModel::CurrencyType::XP, parts.Xp()));
+    return gains;
+}
+
+void StoryDialogueOptionController::AssignStoryLinks(std::vector<StoryLinkage> options) {
+    Object().SetActive(!options.empty());
+    UpdateData(std::move(options));
+}
+
+std::string StoryDialogueOptionController::WhyClosed(const StoryLinkage& option) const {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (MissionManager::IsWayOut(option) || option.IsOpen(CellDatas(), ship)) return "";
+    if (!ship.CheckRequirementString(option.VisibleString)) return Translate("You are not ready for this yet.");
+    return Translate(ship.HasEnoughItems(option.CostString) ? "You have made up your mind." : "You cannot afford this.");
+}
+
+void StoryDialogueOptionController::FreeOptions() {
+    for (const auto& cell : Object().GetAllInChildren<StoryDialogueOptionCell>()) cell->ShowWhetherOpen();
+}
+
+void StoryDialogueOptionController::SelectFirstOption() {
+    if (CellDatas().empty())
+        return Core::LogWarning("Trying to select first option when story linkages is not initialised");
+    StoryDialogueOptionCell& first = *Object().GetInChildren<StoryDialogueOptionCell>();
+    if (first.interactable) first.CellClicked();
+}
+
+void StoryDialogueOptionController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    cell.interactable = false;  // until the server has answered
+    MissionManager::Instance()->SelectOption(dynamic_cast<StoryDialogueOptionCell&>(cell).Data());
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include <deque>
+
+#include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/UserMission.h"
+#include "SharedModel/World.h"
+
+namespace LocalServer {
+namespace {
+
+using namespace SharedModel;
+
+// How many steps lead from one node to another; -1 where no way does.
+int Distance(const MissionDesign& mission, const Text& from, const Text& to) {
+    std::map<std::string, int> reached{{from.Value(), 0}};
+    std::deque<std::string> next{from.Value()};
+    for (; !next.empty(); next.pop_front()) {
+        const StoryNode* const node = mission.GetNode(next.front());
+        if (node->NodeId == to) return reached[next.front()];
+        std::vector<Text> ways{node->WinNodeId, node->LoseNodeId};
+        for (const StoryLinkage& linkage : node->NodeLinkages) ways.push_back(linkage.NextNodeId);
+        for (const Text& way : ways)
+            if (mission.GetNode(way) && reached.emplace(way.Value(), reached[next.front()] + 1).second)
+                next.push_back(way.Value());
+    }
+    return -1;
+}
+
+// The admiral sails to where the stories are, and always answers what leads to the end that is wanted.
+struct StoriesTest : testing::Test {
+    GetCompleteCurrentUserResponse Look() { return player->Ask(GetCompleteCurrentUserRequest()); }
+    // From star to star, a day each: the hyperspace room charges meanwhile.
+    void SailTo(int planetId) {
+        const int from = Look().User->Ship->StarSystemId, to = Planet::FindById(planetId)->StarSystemId;
+        std::vector<int> stops;
+        for (const StarSystemLink* const leg : StarSystemLink::GetPath(from, to))
+            if (leg->ToStarSystemId != to) stops.push_back(leg->ToStarSystemId * 10);
+        stops.push_back(planetId);
+        for (const int stop : stops) {
+            GoToRequest trip;
+            trip.TargetPlanetId = stop;
+            const GoToResponse answer = player->Ask(trip);
+            ASSERT_TRUE(answer.IsSuccess() || Look().User->Ship->CurrentPlanetId == stop)
+                << stop << answer.ErrorMessage.Value();
+            server->PassTime(86400);
+        }
+    }
+    template <class Request>
+    MissionBasicResponse AskAbout(const MissionDesign& mission, Request request) {
+        request.MissionDesignId = mission.Id;
+        for (const auto& held : Look().UserMissions)
+            if (held->MissionDesignId == mission.Id) request.UserMissionId = held->Id;
+        return player->Ask(request);
+    }
+    template <class Request>
+    MissionBasicResponse Fight(const OfflineMatchMakingResponse& battle) {
+        Request request;
+        request.BattleId = battle.Battle->Id;
+        const auto end = player->Ask(request);
+        MissionBasicResponse story;
+        story.ErrorMessage = end.ErrorMessage;
+        story.StoryNodes = end.StoryNodes;
+        return story;
+    }
+    MissionBasicResponse Answer(const MissionDesign& mission, const StoryNode& question, const Text& end) {
+        const StoryLinkage* best = nullptr;
+        for (const StoryLinkage& option : question.NodeLinkages) {
+            const int steps = Distance(mission, option.NextNodeId, end);
+            if (steps >= 0 && (!best || steps < Distance(mission, best->NextNodeId, end))) best = &option;
+        }
+        ChooseOptionRequest choice;
+        if (best) choice.NextNodeId = best->NextNodeId;
+        const std::shared_ptr<Ship> ship = Look().User->Ship;
+        if (question.StoryNodeType == StoryNodeType::GroundBattleEntryForMission)
+            for (const auto& member : Each(ship->Characters))
+                if (choice.SelectedCharacterIds.size() < 3) choice.SelectedCharacterIds.push_back(member->Id);
+        return AskAbout(mission, choice);
+    }
+    // Where the story ended.
+    std::string Play(const MissionDesign& mission, const Text& end) {
+        MissionBasicResponse story = AskAbout(mission, AcceptMissionRequest());
+        for (int step = 0; step < 50 && !story.StoryNodes.empty(); ++step) {
+            const StoryNode last = *story.StoryNodes.back();
+            if (story.MissionBattleData) story = Fight<FinalizeBattleRequest>(*story.MissionBattleData);
+            else if (story.GroundBattleData) story = Fight<FinalizeGroundBattleRequest>(*story.GroundBattleData);
+            else if (last.NodeLinkages.empty()) return last.NodeId.Value();
+            else if (last.StoryNodeType == StoryNodeType::Auto) story = AskAbout(mission, QueryMissionDetailRequest());
+            else story = Answer(mission, last, end);
+        }
+        return story.ErrorMessage.Value();
+    }
+
+    void Begin() {
+        player = nullptr, server = nullptr;
+        server = std::make_unique<TestServer>();
+        player = std::make_unique<TestPlayer>(*server, "admiral:stories");
+    }
+
+    std::unique_ptr<TestServer> server;
+    std::unique_ptr<TestPlayer> player;
+};
+
+TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin();
+    const int faction = Look().User->Ship->OriginalFactionDesignId.value_or(0);
+    const std::string ownTraining = "originalfactiondesignid == " + std::to_string(faction);
+    for (const MissionDesign* const mission : MissionDesign::AllDesignsList()) {
+        const bool isTraining = mission->RequirementString.Value().starts_with("originalfaction");
+        if (!mission->PlanetId || (isTraining && mission->RequirementString != ownTraining)) continue;
+        if (mission->MissionDesignType == MissionDesignType::ResourceMining) continue;  // knows of no server
+        SCOPED_TRACE(mission->MissionTitle.Value());
+        ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
+        for (const auto& [id, node] : *mission->StoryNodes()) {
+            if (!node->NodeLinkages.empty() || !node->WinNodeId.IsNullOrEmpty()) continue;
+            if (mission->IsSinglePlay && Look().User->IsMissionFinished(mission->Id)) {
+                Begin();  // in a world where it has not been told
+                ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
+            }
+            std::string end = Play(*mission, node->NodeId);
+            if (end != id) {  // who comes may depend on whom the player has helped
+                const MissionDesign& gullRock = *MissionDesign::FindById(1);
+                Begin();
+                ASSERT_NO_FATAL_FAILURE(SailTo(*gullRock.PlanetId));
+                Play(gullRock, "lit");
+                ASSERT_NO_FATAL_FAILURE(SailTo(*mission->PlanetId));
+                end = Play(*mission, node->NodeId);
+            }
+            EXPECT_EQ(end, id);
+            server->PassTime(86400);  // as often as one likes, but not on one day
+        }
+    }
+}
+
+}  // namespace
+}  // namespace LocalServer
