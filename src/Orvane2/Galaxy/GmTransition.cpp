@@ -57,7 +57,7 @@ void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std
     const GmController& map = *GmController::Instance();
     const bool isSeen =
         map.curGmViewState == GalaxyViewState::Ship && map.gmViewModeAction == ViewModeAction::PostState;
-    const bool wasOn = _curWarpDrive;
+    const bool wasOn(_curWarpDrive);
     EnableWarpDriveEffect(isSeen && PlayersShip().IsTravelling());
     SoundManager* const sounds = SoundManager::Instance();
     if (sounds && wasOn && type == NotificationType::ShipFinishTravelling)
@@ -69,7 +69,7 @@ void GmWarpDriveHandler::EnableWarpDriveEffect(bool enable) {
     constexpr float High = 3;
     constexpr double BoostTime = 3, FadeTime = 1, TimeOfStar = 4;
     ShipMainEntity* const ship = ShipMainEntity::OnStage();
-    if (!ship || enable == static_cast<bool>(_curWarpDrive)) return;
+    if (!ship || enable == bool(_curWarpDrive)) return;
     if (auto* const engine = ship->ShipEffectsController()) engine->EngineBoostEffect(enable ? High : 1, BoostTime);
     SoundManager* const sounds = SoundManager::Instance();
     if (enable) {

@@ -16,9 +16,14 @@ using Engine::Vector3;
 using Kind = InputEvent::Kind;
 
 struct GalaxyHandsTest : HomeTest {
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(30, 0.1);  // the player is asked for a review meanwhile
+        TenvoEngine::AlertController::HideAllAlerts();
+        Rest();
+    }
     void ComeToChart() {
         ComeHome("admiral");
-        Rest();
         Map().WarpToGalaxyView();
         Rest();
     }
@@ -43,7 +48,6 @@ struct GalaxyHandsTest : HomeTest {
 
 TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
     ComeHome("admiral");
-    Rest();
     const auto fly = [&](const std::string& name) {
         int frames = 0;
         for (; Map().floatingWarpSmoothstep->IsInTransitionState(); ++frames) {
