@@ -4,6 +4,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/Camera.h"
+#include "Orvane2/Effects/OrvFractureExplosion.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -86,6 +87,34 @@ PROMISE("a changed record of the admiral's ship", "ms", 0.1) {
     const double quiet = Benchmarks::Microseconds(step);
     const auto change = [&] { DataController::Instance()->Ship()->RaiseVersion(), step(); };
     return (Benchmarks::Microseconds(change) - quiet) / 1000;
+}
+
+// The largest hull, closed, in a size that fills the screen.
+struct LostShip : HomeScene {
+    LostShip() : Hull(ShowShip().model) {
+        Hull->SetPicture("ShipBreakwater");
+        Hull->SetExterior(1);
+        for (int i = 0; i < 2; ++i) Frame(), Engine::Drawing::WaitForAll();
+    }
+    double FrameTime() {
+        return Benchmarks::Microseconds([&] { Frame(); }) / 1000;
+    }
+    Engine::Handle<Engine::LayeredPicture> Hull;
+};
+
+PROMISE("the largest hull torn into its pieces", "ms", 1) {
+    LostShip scene;
+    auto& torn = scene.Hull->Object().Add<OrvFractureExplosion>();
+    return Benchmarks::Microseconds([&] { torn.Prepare(); }) / 1000;
+}
+
+PROMISE("a frame in which it breaks up, more than one before", "ms", 1) {
+    LostShip scene;
+    auto& torn = scene.Hull->Object().Add<OrvFractureExplosion>();
+    torn.Prepare();
+    const double before = scene.FrameTime();
+    torn.StartFractureExplosion();
+    return scene.FrameTime() - before;
 }
 
 }  // namespace Orvane2

@@ -19,18 +19,8 @@ uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePositi
 
 uniform vec4 _UVScaleScale = vec4(1.0), _UVScrollSpeed;  // how often its picture stands beside itself, and its way
 
-float Chance(vec2 cell) {
-    uvec2 bits = uvec2(ivec2(floor(cell))) * uvec2(1597334677u, 3812015801u);
-    uint mixed = (bits.x ^ bits.y) * 1597334677u;
-    return float(mixed >> 8) / 16777216.0;
-}
-float Noise(vec2 place) {
-    vec2 cell = floor(place), part = place - cell;
-    part *= part * (3.0 - 2.0 * part);
-    return mix(mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x),
-               mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
-}
-float Clouds(vec2 place) { return Noise(place) * 0.65 + Noise(place * 2.3 + 7.0) * 0.35; }
+#include "Noise"
+#include "Lamps"
 
 float Dots(vec2 pixel) {  // from 0 to 1, evenly spread over each square of four by four
     ivec2 at = ivec2(pixel) & 3, low = at & 1, high = at >> 1;
@@ -88,7 +78,7 @@ void Paint() {
     mat2 across = mat2(dFdx(local), dFdy(local));
     toUv = abs(determinant(across)) < 1e-12 ? mat2(0.0) : mat2(dFdx(uv), dFdy(uv)) * inverse(across);
     spot = local;
-    if (_Origin.w > 0.5) spot = (point.xy - _Origin.xy) * length(across[0]) / max(length(dFdx(point.xy)), 1e-6);
+    if (_Origin.w > 0.5) spot = across * inverse(mat2(dFdx(point.xy), dFdy(point.xy))) * (point.xy - _Origin.xy);
     vec2 place = local;
     if (_GlitchFade.x > 0.0) {  // strips jump aside
         float beat = floor(Time * 14.0), strip = floor(spot.y * 0.7);
@@ -107,6 +97,7 @@ void Paint() {
 #ifdef IS_PAINTED
     rgb = Painted(rgb, place);
 #endif
+    rgb = WithoutLamps(rgb, picture.rgb, spot.x);
     float alpha = color.a * picture.a * Coverage();
     float grey = dot(rgb, vec3(0.3, 0.59, 0.11));
     rgb = mix(vec3(grey), rgb, _Saturation.x) * _Brightness.x;

@@ -99,6 +99,29 @@ static Matrix4 MotionAbout(Vector3 pivot, const Placement& place) {
     return glm::translate(glm::scale(moved, place.Scale), -pivot);
 }
 
+static bool IsWarmth(const Sheet& sheet) { return sheet.Name.starts_with("warmth"); }
+static bool IsCard(const Sheet& sheet) { return !IsWarmth(sheet) && sheet.Name != "ink"; }
+
+float LayeredPicture::StrengthOf(const Sheet& sheet) const {
+    const float strength = IsWarmth(sheet) ? _warmth : sheet.Name == "ink" ? _ink : 1;
+    if (sheet.Name.ends_with("exterior")) return strength * _exterior;
+    return sheet.Name == "warmth-interior" ? strength * (1 - _exterior) : strength;
+}
+
+std::vector<LayeredPicture::Card> LayeredPicture::Cards(float pixelsPerUnit) const {
+    std::vector<Card> cards;
+    SheetPlace place;
+    for (const Sheet& sheet : Sheets(pixelsPerUnit)) {
+        place = PlaceOf(sheet.Name, place);
+        const Engine::Object* const mover = MoverOf(sheet);
+        const bool isGone = mover && (!mover->IsActive() || mover->Placement().Scale.x <= 0);
+        const bool isCovered = sheet.Name == "interior" && _exterior >= 1;
+        if (IsCard(sheet) && !isGone && !isCovered && StrengthOf(sheet) > 0)
+            cards.push_back({sheet, place, _paints.Get(sheet.Name)});
+    }
+    return cards;
+}
+
 void LayeredPicture::Paint(StagePainter& stage) const {
     SheetPlace place;
     for (const Sheet& sheet : Sheets(stage.PixelsPerUnit(Object().WorldMatrix()))) {
@@ -113,10 +136,8 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     Matrix4 transform = glm::translate(Object().WorldMatrix(), Vector3(0, 0, place.Depth));
     if (mover) transform *= MotionAbout(Vector3(sheet.Pivot, 0), mover->Placement());
     if (!stage.Sees(Box::Flat(sheet.Place), transform)) return;
-    const bool isLight = sheet.Name.starts_with("warmth");
-    float strength = isLight ? _warmth : sheet.Name == "ink" ? _ink : 1;
-    if (sheet.Name.ends_with("exterior")) strength *= _exterior;
-    else if (sheet.Name == "warmth-interior") strength *= 1 - _exterior;
+    const bool isLight = IsWarmth(sheet);
+    const float strength = StrengthOf(sheet);
     const Engine::Color color = CornerColor();
     const auto draw = [&](std::shared_ptr<Engine::Material> material, float alpha) {
         stage.Add(transform, SortingLayer(), Order() + place.Order, std::move(material))
@@ -125,7 +146,7 @@ void LayeredPicture::PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPl
     // What is stronger than drawn is laid on again.
     for (float left = strength; left > 0; left -= 1)
         draw(DrawnMaterial(0, isLight, _paints.Get(sheet.Name)), std::min(left, 1.0f));
-    if (isLight || sheet.Name == "ink" || strength <= 0) return;  // further materials lie on the card alone
+    if (!IsCard(sheet) || strength <= 0) return;  // further materials lie on the card alone
     for (size_t i = 1; i < DrawnTimes(); ++i) draw(DrawnMaterial(i), strength);
 }
 

@@ -34,6 +34,16 @@ public:
     // Gives the sheet of a group a material of its own; null takes it back.
     void SetPaint(const std::string& group, std::shared_ptr<Engine::Material> paint);
 
+    // A sheet of card where it stands now, with its paint.
+    struct Card {
+        const Engine::Sheet& Sheet;
+        SheetPlace Place;
+        std::shared_ptr<Engine::Material> Paint;
+    };
+    // All that can be seen of them, from the back to the front, for whoever takes the picture apart. Valid until the
+    // next frame.
+    std::vector<Card> Cards(float pixelsPerUnit) const;
+
     void Paint(StagePainter& stage) const override;
     Box LocalBounds() const override;
     COMPONENT
@@ -43,6 +53,7 @@ private:
     const std::vector<Sheet>& Sheets(float pixelsPerUnit) const;
     SheetPlace PlaceOf(const std::string& name, SheetPlace before) const;
     const Engine::Object* MoverOf(const Sheet& sheet) const;
+    float StrengthOf(const Sheet& sheet) const;
     void PaintSheet(StagePainter& stage, const Sheet& sheet, SheetPlace place) const;
 
     Core::Text _picture;

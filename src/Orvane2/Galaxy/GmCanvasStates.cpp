@@ -1,5 +1,6 @@
 #include "Engine/Template.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Galaxy/GmUiController.h"
@@ -9,8 +10,14 @@ namespace Orvane2 {
 
 void GmUiController::RenderUserShipFloating() {
     _gmShipNode = &Engine::Template::Load("Galaxy/Ship")->Instantiate<GmShipNode>(stars.TryGet());
+    _gmShipNode->Object().SetLayer(stars->Layer());
+    Engine::Template::Load("Galaxy/ShipMarker")
+        ->Instantiate<GmShipNodeUi>(markers.TryGet())
+        .SetGmShipNode(*_gmShipNode);
     _gmShipNode->InvokeOnSpawn();
 }
+
+void GmUiController::EnableShipNodeUi(bool enable) { _gmShipNode->gmShipNodeUi->Object().SetActive(enable); }
 
 void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
     const GmController& map = *GmController::Instance();

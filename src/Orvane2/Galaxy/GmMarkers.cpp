@@ -4,11 +4,18 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/World.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/GalaxyOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -26,6 +33,12 @@ END
 DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
     MEMBERS(planetNameTxt)
     ACTION(OnPlanetSelect)
+END
+
+DESCRIBE_COMPONENT(GmShipNodeUi, GmCanvasObject)
+    MEMBERS(travelTimeView, timeText)
+    ACTION(OnShipClicked)
+    ACTION(OnRushBtnClicked)
 END
 
 // ---- GmCanvasObject ----
@@ -86,5 +99,35 @@ void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
 }
 
 void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
+
+// ---- GmShipNodeUi ----
+
+void GmShipNodeUi::SetGmShipNode(GmShipNode& node) {
+    floatingTarget = &node.Object();
+    node.gmShipNodeUi = this;
+}
+
+void GmShipNodeUi::UpdateTravelTimeView() {
+    const SharedModel::Ship& ship = PlayersShip();
+    travelTimeView->SetActive(ship.IsTravelling());
+    if (ship.IsTravelling())
+        timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
+}
+
+Engine::Routine GmShipNodeUi::CountDown() {
+    for (;; co_await Engine::Wait(1)) UpdateTravelTimeView();
+}
+
+void GmShipNodeUi::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+
+Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (!ship.IsTravelling()) co_return;
+    SharedModel::ParseObject price;
+    price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
+    if (!co_await ShowConfirmedResources(price, "Rush", "Do you want to be there at once?")) co_return;
+    co_await SpeedUpTravelling();
+    UpdateTravelTimeView();
+}
 
 }  // namespace Orvane2

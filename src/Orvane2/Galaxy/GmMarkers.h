@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Routine.h"
 #include "Orvane2/Galaxy/GmConfig.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -69,10 +70,18 @@ private:
 // How long the ship still sails, with a rush beside it.
 class GmShipNodeUi : public GmCanvasObject {
 public:
+    Engine::Handle<Engine::Object> travelTimeView;
+    Engine::Handle<Engine::Label> timeText;
+
     void SetGmShipNode(GmShipNode& node);
     void UpdateTravelTimeView();
     void OnShipClicked();
+    Engine::Routine OnRushBtnClicked();
+    void OnEnable() override { CountDown(); }
     COMPONENT
+
+private:
+    Engine::Routine CountDown();
 };
 
 }  // namespace Orvane2

@@ -2,22 +2,30 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Alerts/GameAlerts.h"
-#include "Orvane2/Api/GalaxyOperations.h"
+#include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/FactionDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
@@ -37,14 +45,30 @@ DESCRIBE_COMPONENT(GmSpyglass, TenvoEngine::TenvoBehaviour)
     ACTION(GalaxyClicked)
 END
 
+DESCRIBE_COMPONENT(GmGalaxyUI, TenvoEngine::TenvoBehaviour)
+    MEMBERS(lamps)
+    ACTION(OnSystemClicked)
+    ACTION(OnShipClicked)
+END
+
 DESCRIBE_COMPONENT(GmStarSystemUI, TenvoEngine::TenvoBehaviour)
     MEMBERS(starTitle, starDesc)
+    ACTION(OnBackClicked)
+END
+
+DESCRIBE_COMPONENT(GmLeagueUserInfoUi, TenvoEngine::TenvoBehaviour)
+    MEMBERS(leagueStateController, leagueNameText, leagueSubtitlesText, leagueRankText, timeStampView, matchCostUi)
+END
+
+DESCRIBE_COMPONENT(GmUiHeaderCell, Engine::Component)
+    MEMBERS(subHeaderTitle, headerTitle, bar)
 END
 
 DESCRIBE_COMPONENT(GmPlanetUI, TenvoEngine::TenvoBehaviour)
-    MEMBERS(btnTravelState, gmTravelButtonGo, planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal)
+    MEMBERS(btnTravelState, gmTravelButtonGo, planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal,
+            progressBar, faction, factionIcon, people, nobody, gas, mineral)
     ACTION(OnTravelClicked)
-    ACTION(OnRushClicked)
+    ACTION(OnStarClicked)
 END
 
 // ---- From view to view ----
@@ -73,6 +97,64 @@ void GmSpyglass::OnNotificationReceived(NotificationType, const std::any& payloa
     galaxyJoint->SetActive(false), galaxyNext->SetActive(false);
 }
 
+// ---- The whole galaxy ----
+
+void GmGalaxyUI::OnSystemClicked() { GmController::Instance()->WarpToCurrentUserStarSystemView(); }
+void GmGalaxyUI::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+
+std::span<const NotificationType> GmGalaxyUI::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::GalaxyPreStateChange};
+    return types;
+}
+
+void GmGalaxyUI::OnNotificationReceived(NotificationType, const std::any&) {
+    const auto& stars = GmController::Instance()->gmUiController->StarNodes();
+    const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->Explored() >= 1; });
+    lamps->SetText(fmt::format(fmt::runtime(Translate("{0} of {1} lamps lit")), lit, stars.size()));
+}
+
+// ---- The league ----
+
+void GmLeagueUserInfoUi::OnStart() {
+    UpdateInfoWithLeagueSeason(nullptr);
+    if (DataController::Instance()->UserLeague()) ShowRank(), ShowSeason();
+}
+
+Engine::Routine GmLeagueUserInfoUi::ShowRank() {
+    const int season = DataController::Instance()->UserLeague()->LeagueSeasonId;
+    const auto answer = co_await GetCurrentUserRankData(SharedModel::LeaderBoardType::LeagueSeason, season);
+    if (answer.Response && answer.Response->userData)
+        leagueRankText->SetText(fmt::format("#{}", answer.Response->userData->Rank));
+}
+
+Engine::Routine GmLeagueUserInfoUi::ShowSeason() {
+    const auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
+    const auto league = DataController::Instance()->UserLeague();
+    if (!seasons || !league) co_return;
+    const auto found = std::ranges::find(*seasons, league->LeagueSeasonId, &SharedModel::LeagueSeason::Id);
+    UpdateInfoWithLeagueSeason(found == seasons->end() ? nullptr : found->get());
+}
+
+void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season) {
+    leagueStateController->UpdateUIState(season ? ACTIVE : INACTIVE, true);
+    if (!season) return;
+    const auto [name, subtitle] = season->SeparateDisplayName();
+    leagueNameText->SetText(fmt::format("{} - {}", name, season->Id));
+    leagueSubtitlesText->SetText(subtitle);
+    matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
+                          &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
+    CountDown(season->EndDate);
+}
+
+Engine::Routine GmLeagueUserInfoUi::CountDown(SharedModel::DateTime end) {
+    for (;; co_await Engine::Wait(1)) {
+        const double left = (end - DateTimeHelper::UtcNow()).TotalSeconds();
+        timeStampView->SetText(left > 0 ? DateTimeHelper::ToReadableDateString(left) + " " + Translate("left")
+                                        : Translate("Ended"));
+        if (left <= 0) co_return;
+    }
+}
+
 // ---- A star system ----
 
 void GmStarSystemUI::UpdateStarSystemUi(const SharedModel::StarSystem& starSystem) {
@@ -80,14 +162,52 @@ void GmStarSystemUI::UpdateStarSystemUi(const SharedModel::StarSystem& starSyste
     starDesc->SetText(starSystem.StarSystemDescription);
 }
 
-// ---- The way to a planet ----
+void GmStarSystemUI::OnBackClicked() {
+    GmController& map = *GmController::Instance();
+    const bool hasCharts = SharedModel::ResearchManager::HasCompletedResearch(map.gmGeneralConfig.galaxyResearchID);
+    hasCharts ? map.WarpToGalaxyView() : map.OnButtonShipClicked();
+}
+
+// ---- A planet ----
+
+void GmUiHeaderCell::UpdateUi(std::string subTitle, std::string title, float percentBar) {
+    subHeaderTitle->SetText(std::move(subTitle));
+    headerTitle->SetText(std::move(title));
+    bar->SetFillAmount(percentBar);
+}
 
 void GmPlanetUI::UpdatePlanetUi(const SharedModel::Planet& planet) {
     _curPlanet = &planet;
     planetNameTxt->SetText(planet.PlanetName);
     planetDesc->SetText(planet.PlanetDescription);
+    ShowFacts();
     UpdateTravelState();
 }
+
+void GmPlanetUI::ShowFacts() {
+    const auto* const inhabitants = SharedModel::FactionDesign::FindById(_curPlanet->InhabitantFactionDesignId);
+    people->SetActive(inhabitants);
+    nobody->SetActive(!inhabitants);
+    if (inhabitants) {
+        faction->SetText(inhabitants->Name);
+        const SharedModel::Race& race = SharedModel::OrBlank(SharedModel::Race::FindById(_curPlanet->InhabitantRaceId));
+        factionIcon->SetColor(ColorHelper::Rgb(race.Red, race.Green, race.Blue));
+    }
+    const auto show = [&](GmUiHeaderCell& cell, SharedModel::ItemType kind) {
+        constexpr double Always = 1u << 31;  // what chances are counted in
+        double chance = 0;
+        for (const SharedModel::PlanetResourceJson& found : _curPlanet->PlanetResources)
+            if (SharedModel::OrBlank(SharedModel::ItemDesign::FindById(found.ItemDesignId)).ItemType == kind)
+                chance += found.Chance / Always;
+        cell.UpdateUi(Translate(Core::EnumName(kind)), fmt::format("{:.0f}%", chance * 100),
+                      static_cast<float>(chance));
+        cell.Object().SetActive(!_curPlanet->PlanetResources.empty());
+    };
+    show(*gas, SharedModel::ItemType::Gas);
+    show(*mineral, SharedModel::ItemType::Mineral);
+}
+
+void GmPlanetUI::OnStarClicked() { GmController::Instance()->WarpFromPlanetToStarSystemView(); }
 
 void GmPlanetUI::UpdateTravelState() {
     if (!_curPlanet) return;
@@ -95,7 +215,9 @@ void GmPlanetUI::UpdateTravelState() {
     const SharedModel::Ship& ship = PlayersShip();
     const bool isTravelling = ship.IsTravelling();
     if (_curPlanet->Id == ship.CurrentPlanetId) {
-        remainingTime->SetText(DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
+        remainingTime->SetText(DateTimeHelper::ToHHMMSS(ship.GetRemainingTimeToArrive()));
+        progressBar->SetFillAmount(ship.GetRemainTimeToArrivePercent());
+        refusal->Object().Parent()->SetActive(false);
         return btnTravelState->UpdateUIState(isTravelling ? OnTheWayHere : IsHere, true);
     }
     const int from = isTravelling ? ship.NextStarSystemId : ship.StarSystemId;
@@ -112,22 +234,16 @@ void GmPlanetUI::UpdateTravelState() {
     refusal->SetText(isOpen     ? ""
                      : mayEnter ? Translate("No lit way leads there yet.")
                                 : Translate(system.RequirementDescription.Value()));
-    refusal->Object().SetActive(!isOpen);
+    refusal->Object().Parent()->SetActive(!isOpen);
     gmTravelButtonGo->SetActive(isOpen);
-    travelCost->SetText(jumps > 0 ? fmt::format("{}x", jumps) : "");
-    travelTime->SetText(isOpen ? DateTimeHelper::ToReadableDateString(seconds) : "");
+    travelCost->SetText(fmt::format("{}x", jumps));
+    travelCost->Object().Parent()->SetActive(jumps > 0);
+    travelTime->SetText(DateTimeHelper::ToReadableDateString(seconds));
+    travelTime->Object().Parent()->SetActive(isOpen);
 }
 
 Engine::Routine GmPlanetUI::OnTravelClicked() {
     if (_curPlanet && co_await GmController::Instance()->TravelToPlanet(_curPlanet->Id, true)) UpdateTravelState();
-}
-
-Engine::Routine GmPlanetUI::OnRushClicked() {
-    const SharedModel::Ship& ship = PlayersShip();
-    if (!ship.IsTravelling()) co_return;
-    SharedModel::ParseObject price;
-    price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
-    if (co_await ShowConfirmedResources(price, "Rush", "Do you want to be there at once?")) SpeedUpTravelling();
 }
 
 void GmPlanetUI::OnEnable() {

@@ -1,8 +1,11 @@
 #pragma once
+#include "Core/DateTime.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 namespace SharedModel {
+struct LeagueSeason;
 struct Planet;
 struct StarSystem;
 }  // namespace SharedModel
@@ -33,25 +36,71 @@ public:
     COMPONENT
 };
 
+class GmGalaxyUI : public TenvoEngine::TenvoBehaviour {
+public:
+    Engine::Handle<Engine::Label> lamps;  // how many burn in full
+
+    void OnSystemClicked();
+    void OnShipClicked();
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    COMPONENT
+};
+
 class GmStarSystemUI : public TenvoEngine::TenvoBehaviour {
 public:
     Engine::Handle<Engine::Label> starTitle, starDesc;
 
     void UpdateStarSystemUi(const SharedModel::StarSystem& starSystem);
+    void OnBackClicked();  // to the whole galaxy, or home for whoever has no charts
     COMPONENT
 };
 
-// The way to the planet: 0 can go, 1 on the way here, 2 on the way elsewhere, 3 is here.
+// The season of the player's league: its name, their rank, what a match costs, and how long it lasts.
+class GmLeagueUserInfoUi : public TenvoEngine::TenvoBehaviour {
+public:
+    enum { ACTIVE = 0, INACTIVE = 1 };
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> leagueStateController;
+    Engine::Handle<Engine::Label> leagueNameText, leagueSubtitlesText, leagueRankText, timeStampView;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUi;
+
+    void UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season);
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine ShowRank();
+    Engine::Routine ShowSeason();
+    Engine::Routine CountDown(SharedModel::DateTime end);
+};
+
+// A fact as a share: its name, the number, and a bar.
+class GmUiHeaderCell : public Engine::Component {
+public:
+    Engine::Handle<Engine::Label> subHeaderTitle, headerTitle;
+    Engine::Handle<Engine::Image> bar;
+    void UpdateUi(std::string subTitle, std::string title, float percentBar);
+    COMPONENT
+};
+
+// A planet: who lives there, what a drone finds, and the way there: 0 can go, 1 on the way here, 2 on the way
+// elsewhere, 3 is here.
 class GmPlanetUI : public TenvoEngine::TenvoBehaviour {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> btnTravelState;
     Engine::Handle<Engine::Object> gmTravelButtonGo;
     Engine::Handle<Engine::Label> planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal;
+    Engine::Handle<Engine::Image> progressBar;
+    Engine::Handle<Engine::Label> faction;  // who lives there
+    Engine::Handle<Engine::Image> factionIcon;
+    Engine::Handle<Engine::Object> people, nobody;
+    Engine::Handle<GmUiHeaderCell> gas, mineral;  // how often a drone finds them
 
     void UpdatePlanetUi(const SharedModel::Planet& planet);
     void UpdateTravelState();
     Engine::Routine OnTravelClicked();
-    Engine::Routine OnRushClicked();
+    void OnStarClicked();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
@@ -60,6 +109,7 @@ public:
 
 private:
     Engine::Routine CountDown();
+    void ShowFacts();
     const SharedModel::Planet* _curPlanet = nullptr;
 };
 

@@ -37,7 +37,8 @@ void GmUiController::RenderStarSystem() {
 void GmUiController::RenderStarSystemLinkConnection() {
     const GmController& map = *GmController::Instance();
     for (const Handle<GmStarNode>& from : _starNodes)
-        for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
+        for (const StarSystemLinkNode* const link :
+             map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
             const int toId = link->ToStarSystemNode();
             GmStarNode* const to = map.GetSystemNodeById(toId);
             // Each way stands there twice, once for each direction.
@@ -47,6 +48,12 @@ void GmUiController::RenderStarSystemLinkConnection() {
             from->systemLinksList.emplace_back(&line), to->systemLinksList.emplace_back(&line);
             _links.emplace_back(&line);
         }
+    OpenGround();
+}
+
+void GmUiController::ShowExplored() {
+    for (const Handle<GmStarNode>& node : _starNodes) node->ShowExplored();
+    for (const Handle<GmStarConnectionLink>& link : _links) link->ShowExplored();
     OpenGround();
 }
 

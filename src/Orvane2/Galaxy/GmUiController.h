@@ -30,6 +30,8 @@ public:
     void RenderStarSystemLinkConnection();
     void RenderUserShipFloating();
 
+    void ShowExplored();  // lamps, ways and the ground, as they are now
+
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
     void EnableShipNodeUi(bool enable);

@@ -9,6 +9,7 @@
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Home/TaskDetails.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/IdleController.h"
@@ -26,6 +27,7 @@ using SharedModel::ORVTask, SharedModel::TaskCategory;
 
 DESCRIBE_COMPONENT(QuickListCell, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(taskDescription, taskUIController, reward)
+    ACTION(OpenDetails)
 END
 
 DESCRIBE_COMPONENT(QuickListController, TenvoEngine::BasicDataDrivenPanel)
@@ -95,6 +97,13 @@ void QuickListCell::CellClicked() {
         });
     tellGuide();
     task->OnInProgressClick(enable);
+}
+
+void QuickListCell::OpenDetails() {
+    const auto task = std::dynamic_pointer_cast<ORVTask>(Data());
+    if (!task) return CellClicked();  // an achievement has none
+    GameScreen::Current()->OpenMenuPanel<TaskDetailsPanel>(
+        [&](TaskDetailsPanel& panel) { panel.AssignTask(task, &Object()); });
 }
 
 // What the tutorial asks for, else the first achievement that it leads to; then one thing for today, and one mission.

@@ -18,6 +18,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> taskUIController;  // by TaskCellState
     Engine::Handle<TenvoEngine::ResourcesCostUIController> reward;
     void CellClicked() override;
+    void OpenDetails();  // a tap on the reward
     void OnStart() override;
     void Update() override;
     COMPONENT

@@ -4,12 +4,13 @@
 #include <glm/ext/quaternion_trigonometric.hpp>
 
 #include "Core/Random.h"
-#include "Engine/Effects/EffectPool.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Effects/ShipFractureExplosion.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Effects/ShaderController.h"
@@ -96,13 +97,14 @@ void ShipBattleEntity::Update() {
 }
 
 Engine::Routine ShipBattleEntity::StartExplosion() {
-    constexpr int Bursts = 9;
-    constexpr double Between = 0.14, BurningTime = 1.6;
     for (const auto& inside : {roomLayer, characterLayer, Engine::Handle<Engine::Object>(&gridEntity->Object())})
         inside->SetActive(false);
     SetSideAlpha(1);
     if (_shieldObject) _shieldObject->Object().SetActive(false);
     ShipEffectsController()->EngineBoostEffect(0, 1);
+    auto& explosion = *model->Object().Get<ShipFractureExplosion>();
+    _bursts = {explosion.HasBurst, [this] { PlayShipShakeVfx(1); }};
+    co_await explosion.StartExplosion(SharedModel::OrBlank(_shipModel->ShipDesign()).ShipLevel);
     // What stands on the outside comes loose.
     for (const auto& weapon : exteriorLayer->Children()) {
         const auto stray = [] { return static_cast<float>(Core::Random::Any().NextDouble()) - 0.5f; };
@@ -110,26 +112,6 @@ Engine::Routine ShipBattleEntity::StartExplosion() {
                                 4);
         Engine::Tween::Rotation(*weapon, glm::angleAxis(stray() * 6, Vector3(0, 0, 1)), 4);
     }
-    const Vector2 half = Vector2(Width(), Height()) * 0.5f;
-    for (int i = 0; i < Bursts; ++i) {
-        const float part = static_cast<float>(i) / (Bursts - 1) * 2 - 1;
-        const auto height = static_cast<float>(Core::Random::Any().NextDouble() * 1.4 - 0.7);
-        Engine::EffectPool::PlayOnce("Effects/Explosion", Object(), {-part * half.x, height * half.y, -2});
-        PlayShipShakeVfx(1);
-        co_await Engine::Wait(Between);
-    }
-    // The fire runs from the bow to the stern.
-    const float length = Width() + 320;
-    model->SetValue(ShaderController::SourceGlowDissolvePositionVector, {-160, -half.y, 0, 0});
-    Engine::Tween::Rotation(model->Object(), glm::angleAxis(-0.06f, Vector3(0, 0, 1)), BurningTime);
-    co_await Engine::Tween::Value(
-        0, 1, BurningTime,
-        [this, length](float part) {
-            model->SetValue(ShaderController::BurnFadeRange, Vector4(std::min(part * 4, 1.0f)));
-            model->SetValue(ShaderController::SourceGlowDissolveFadeFloat, Vector4(length * (1 - part)));
-        },
-        &Object());
-    model->Object().SetActive(false);
 }
 
 }  // namespace Orvane2

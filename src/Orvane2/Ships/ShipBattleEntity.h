@@ -23,7 +23,7 @@ public:
     void PlayShipShakeVfx(float intensity);
     void EnableVulnerableEffect(bool enable);
     void Update() override;  // in its fog it pales
-    // The ship breaks up: what is inside goes out, the hull bursts from its bow to its stern and burns away.
+    // The ship breaks up: what is inside goes out, and the closed hull tears apart.
     Engine::Routine StartExplosion();
     COMPONENT
 
@@ -37,6 +37,7 @@ private:
     void RefreshShieldState();
     Engine::Handle<ShieldBattleEntity> _shieldObject;
     bool _isInFog = false;
+    Core::Subscription _bursts;
 };
 
 }  // namespace Orvane2

@@ -46,5 +46,18 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     SavePicture("home-reward-flies", 1280, 720);
 }
 
+TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
+    ComeHome("newcomer");
+    Tap("Tasks/Rows/TaskRow/Reward");
+    world.Steps(20, 0.05);
+    Look("home-task-details");
+    Look("home-task-details-phone", 844, 390);
+    EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Title"), "A Lamp and a Pick");
+    EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Count"), "0/1");
+    Tap("TaskDetailsPanel/Body/Foot/Do");
+    EXPECT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));
+    EXPECT_FALSE(GameScreen::Current()->HasMenuPanelOpen());
+}
+
 }  // namespace
 }  // namespace Orvane2

@@ -1,9 +1,12 @@
+#include <set>
+
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -252,11 +255,39 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ship.EnableVulnerableEffect(true);
     SavePicture("view-ship-vulnerable", 1280, 720);
     ship.EnableVulnerableEffect(false);
-    ship.StartExplosion();
-    world.Steps(50, 1.0 / 60);
-    SavePicture("view-ship-explosion", 1280, 720);
-    world.Steps(75, 1.0 / 60);
-    SavePicture("view-ship-burning", 1280, 720);
+}
+
+struct Listener : Sounds {
+    int Play(AudioType kind, bool, Engine::AudioSource*) override { return Heard.insert(kind), 0; }
+    std::set<AudioType> Heard;
+};
+
+TEST_F(ShipPictures, ShowALostShipTearApart) {
+    const auto listener = std::make_shared<Listener>();
+    const auto silence = std::exchange(Others().Sounds, listener);
+    for (const bool isPainted : {false, true}) {
+        const std::string name = isPainted ? "view-ship-torn-painted-" : "view-ship-torn-";
+        ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
+        if (isPainted) ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+        SavePicture(name + "1", 1280, 720);  // by then its drawings have come
+        ship.StartExplosion();
+        int frames = 0;
+        for (; ship.model->IsEnabled() && frames < 200; ++frames) {
+            if (frames == 64) SavePicture(name + "1", 1280, 720);
+            world.Steps(1, 1.0 / 60);
+        }
+        EXPECT_GT(frames, 60 * (0.65 + 5 * 0.05));
+        EXPECT_LT(frames, 60 * (0.65 + 5 * 0.2) + 9);
+        world.Steps(7, 1.0 / 60);
+        SavePicture(name + "2", 1280, 720);
+        world.Steps(75, 1.0 / 60);
+        SavePicture(name + "3", 1280, 720);
+        ship.Object().Parent()->Destroy();
+        world.Steps(1);
+    }
+    for (const AudioType sound : {AudioType::FinalExplosion, AudioType::DestroyBegin, AudioType::DestroyEnd})
+        EXPECT_TRUE(listener->Heard.contains(sound));
+    Others().Sounds = silence;
 }
 
 TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {

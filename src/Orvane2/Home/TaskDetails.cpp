@@ -1,0 +1,136 @@
+#include "Orvane2/Home/TaskDetails.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using Engine::Vector3;
+using SharedModel::DateTime, SharedModel::TaskCategory, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(Pier, Engine::Component)
+    MEMBERS(lampTemplate, lamps, gull, reward, rewardLight, walker)
+END
+
+DESCRIBE_COMPONENT(TaskDetailsPanel, TenvoEngine::MenuPanel)
+    MEMBERS(taskTitle, taskDescription, progressCount, progressBarFill, timeView, rewardsCellController)
+    MEMBERS(prize, buttonStateController)
+    ACTION(GuideCollectButtonPress)
+END
+
+// ---- The pier ----
+
+void Pier::Show(int done, int steps) {
+    constexpr int MostLamps = 10;
+    constexpr float First = 104, End = 184, Stride = 48, Beyond = 76;
+    const int count = std::clamp(steps, 0, MostLamps);
+    const int lit = steps > 0 ? std::clamp(done, 0, steps) * count / steps : 0;
+    const float step = count ? (lamps->Rectangle().Width - End) / static_cast<float>(count) : 0;
+    const auto placeOf = [&](int lamp) { return First + static_cast<float>(lamp) * step; };
+    for (int i = 0; i < count; ++i) {
+        Engine::Object& lamp = lampTemplate->Instantiate(lamps.TryGet());
+        lamp.SetPosition({placeOf(i), 0, 0});
+        lamp.Find("Lit")->SetActive(i < lit);
+        lamp.Find("Out")->SetActive(i >= lit);
+    }
+    const bool isDone = steps > 0 && lit == count;
+    gull->SetActive(lit < count);
+    if (lit < count) gull->SetPosition({placeOf(lit), gull->Placement().Position.y, 0});
+    const float reached = isDone ? placeOf(count - 1) + Beyond : lit ? placeOf(lit - 1) + Stride : Stride;
+    walker->Object().Parent()->SetPosition({reached, 0, 0});
+    const SharedModel::Character* const captain = PlayersShip().GetCaptainCharacter();
+    for (const auto& member : SharedModel::Each(PlayersShip().Characters))
+        if (member.get() == captain) walker->Show(member);
+    reward->GetOrAdd<Engine::CanvasGroup>().SetAlpha(isDone ? 1 : 0.6f);
+    rewardLight->SetActive(isDone);
+}
+
+// ---- The panel ----
+
+void TaskDetailsPanel::AssignTask(std::shared_ptr<SharedModel::ORVTask> task, Engine::Handle<Engine::Object> row) {
+    _currentTaskModel = std::move(task);
+    _row = row;
+}
+
+// Those of a day end with it. Nobody wants to know what happens in many years.
+static std::optional<DateTime> EndOf(const SharedModel::TaskDesign& task) {
+    constexpr double Month = 31;
+    const DateTime now = SharedModel::SharedManager::CurrentTime();
+    if (task.TaskCategory == TaskCategory::Daily) return now.Date().AddDays(1);
+    if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
+    return task.AvailableTo;
+}
+
+void TaskDetailsPanel::OnStart() {
+    MenuPanel::OnStart();
+    const SharedModel::TaskDesign* const design = _currentTaskModel ? _currentTaskModel->TaskDesign() : nullptr;
+    if (!design) return CloseMenu();
+    taskTitle->SetText(Translate(design->Name));
+    taskDescription->SetText(Translate(design->Description));
+    const std::optional<DateTime> end = EndOf(*design);
+    timeView->Object().SetActive(end.has_value());
+    if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
+    progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue, design->ObjectiveAmount));
+    progressBarFill->Show(_currentTaskModel->ProgressValue, design->ObjectiveAmount);
+    rewardsCellController->UpdateRewards(_currentTaskModel->TaskReward().GetAllCostRewards());
+    if (const auto* const first = rewardsCellController->Object().GetInChildren<TenvoEngine::ResourcesCostUI>()) {
+        prize->SetPicture(first->resourcesImage->Picture());
+        prize->SetColor(first->resourcesImage->Color());
+    }
+    const ButtonState state = _currentTaskModel->IsReadyForCollectReward() ? ButtonState::Collect : ButtonState::Guide;
+    buttonStateController->UpdateUIState(static_cast<int>(state), true);
+}
+
+// Beside its row, as far as there is room.
+void TaskDetailsPanel::LateUpdate() {
+    MenuPanel::LateUpdate();
+    constexpr float Gap = 16;
+    const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
+    if (!canvas || !_row) return;
+    const float unit = canvas->ScaleFactor(), gap = Gap * unit;
+    const Engine::Rectangle safe = Engine::Canvas::SafeArea(), row = Engine::ScreenBounds(*_row);
+    const Engine::Vector2 size = Object().Rectangle().Size() * unit;
+    const float left = std::min(row.Max().x + gap, safe.Max().x - size.x - gap);
+    const float top = std::max(std::min(row.Max().y, safe.Max().y - gap), safe.Y + size.y + gap);
+    TenvoEngine::MoveTo(Object(), {std::max(left, safe.X) + size.x / 2, top, 0});
+}
+
+void TaskDetailsPanel::GuideCollectButtonPress() {
+    if (!_currentTaskModel) return;
+    if (_currentTaskModel->IsReadyForCollectReward()) TaskCollect();
+    else TaskGuide();
+}
+
+// The player is asked first where the ship has too little room.
+Engine::Routine TaskDetailsPanel::TaskCollect() {
+    if (std::exchange(_isCollecting, true)) co_return;
+    const SharedModel::ParseObject reward = _currentTaskModel->TaskReward();
+    const bool isGiven = co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id);
+    _isCollecting = false;
+    if (!isGiven) co_return;
+    Deeds::FlyToStores(reward, rewardsCellController->Object().WorldPosition());
+    CloseMenu();
+}
+
+void TaskDetailsPanel::TaskGuide() {
+    TaskGuideCollectHelper::TaskGuide(_currentTaskModel->TaskDesignId,
+                                      [] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
+}
+
+}  // namespace Orvane2
