@@ -5,6 +5,7 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Missions/MissionsPanel.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -60,13 +61,24 @@ TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
     EXPECT_NEAR(fly("to-chart"), 60, 10);
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     EXPECT_EQ(Map().gmViewModeAction, ViewModeAction::PostState);
-    world.Steps(30, 1.0 / 60);
-    SavePicture("galaxy-chart", 1280, 720);
     Map().OnButtonShipClicked();
     EXPECT_NEAR(fly("to-ship"), 60, 10);
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
-    world.Steps(30, 1.0 / 60);
-    SavePicture("galaxy-home", 1280, 720);
+}
+
+TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
+    constexpr int SoupBowl = 12;
+    ComeHome("newcomer");
+    Map().TravelToPlanet(SoupBowl);
+    Rest();
+    SavePicture("galaxy-under-way", 1280, 720);
+    Map().OnButtonShipClicked();
+    Rest();
+    EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
+    SavePicture("home-under-way", 1280, 720);
+    Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow();
+    world.Steps(80, 0.1);
+    EXPECT_EQ(Ship().Object().Find("WarpDrive"), nullptr);
 }
 
 TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
