@@ -15,7 +15,10 @@ uniform vec4 _OutlineWidth, _OuterOutlineFade, _OuterOutlineWidth = vec4(0.6), _
 uniform vec4 _FullAlphaDissolveFade = vec4(1.0);
 uniform vec4 _FullGlowDissolveFade = vec4(1.0), _FullGlowDissolveEdgeColor;
 uniform vec4 _FadeStartTime = vec4(-1.0), _FadeDuration = vec4(1.5);  // dissolves by itself from a moment on
-uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;  // there up to this distance
+// There up to this distance, with a glow of some width before the edge, which is more or less even.
+uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;
+uniform vec4 _SourceGlowDissolveWidth, _SourceGlowDissolveEdgeColor;
+uniform vec4 _SourceGlowDissolveNoiseScale = vec4(0.35), _SourceGlowDissolveNoiseFactor = vec4(4.0);
 
 uniform vec4 _UVScaleScale = vec4(1.0), _UVScrollSpeed;  // how often its picture stands beside itself, and its way
 
@@ -131,7 +134,12 @@ void Paint() {
         if (!IsLight) rgb += _FullGlowDissolveEdgeColor.rgb * (1.0 - smoothstep(0.0, 0.05, left));
         alpha *= step(0.0, left);
     }
-    float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - grain * 4.0;
+    float rags = Clouds(spot * _SourceGlowDissolveNoiseScale.x) * _SourceGlowDissolveNoiseFactor.x;
+    float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - rags;
+    if (_SourceGlowDissolveWidth.x > 0.0) {
+        float near = clamp(1.0 - reach / _SourceGlowDissolveWidth.x, 0.0, 1.0);
+        rgb += _SourceGlowDissolveEdgeColor.rgb * near * near;
+    }
     alpha *= clamp(reach, 0.0, 1.0);
     if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
     result = vec4(min(rgb, 1.0), alpha * _Alpha.x) * Tint;  // what is hardly there must not shine

@@ -88,18 +88,3 @@ def footlight_out():
 def stage_gull():
     """Sits on whatever is dark or in the way, and looks at you."""
     with at(7, 15.6, 1.3): watching_gull()
-
-
-@picture(40, 10, lit_from=(60, 20), dark=.6, fits='none')
-def stage_sign():
-    """Hangs from the valance with the name of the story on it."""
-    line('M3,0V3.4M37,0V3.4', CORD[0], .4)
-    cut(box(.6, 3, 38.8, 6, .8), OAK, .8, .3)
-    for x in 3, 37: flat(circle(x, 4.2, .4), OAK[1])
-
-
-@picture(28, 8, lit_from=(14, -10), dark=.5, fits='none')
-def price_tag():
-    """What an answer costs hangs on it like on a coat in a shop."""
-    cut('M3.6,.8H26.4Q27.2,.8 27.2,1.6V6.2Q27.2,7 26.4,7H3.6L.8,3.9Z', ('#18223F', '#0E152A'), .3, .2)
-    flat(circle(3.6, 3.9, .6), '#56689C')

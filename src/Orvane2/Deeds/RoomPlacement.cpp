@@ -288,11 +288,12 @@ private:
         _toMiddle = _room.Middle() - point;
     }
 
-    // A finger would cover what it carries, so that the room rises above it on its way.
+    // A finger would cover what it carries, so that the room rises above it on its way. The guide's hand does not know
+    // of that.
     void Follow() {
         const Vector2 pixel = InputController::ScreenPosition();
         Vector2 toMiddle = _toMiddle;
-        if (!Engine::Input::Touches().empty()) {
+        if (!Engine::Input::Touches().empty() && !_room.IsGuided()) {
             _farthest = std::max(_farthest, glm::distance(_start, pixel));
             const float above = _room.Half().y + FingerWidth(pixel) / 2;
             toMiddle.y =

@@ -4,7 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/World.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Session/DataController.h"

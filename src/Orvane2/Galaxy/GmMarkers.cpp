@@ -30,11 +30,6 @@ DESCRIBE_COMPONENT(GmStarNodeUi, GmCanvasObject)
     ACTION(OnStarSystemUiClicked)
 END
 
-DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
-    MEMBERS(planetNameTxt)
-    ACTION(OnPlanetSelect)
-END
-
 DESCRIBE_COMPONENT(GmShipNodeUi, GmCanvasObject)
     MEMBERS(travelTimeView, timeText)
     ACTION(OnShipClicked)
@@ -42,6 +37,11 @@ DESCRIBE_COMPONENT(GmShipNodeUi, GmCanvasObject)
 END
 
 // ---- GmCanvasObject ----
+
+float NextAlpha(float alpha, float wanted, float speed) {
+    alpha += (wanted - alpha) * (1 - std::exp(-speed * static_cast<float>(Engine::World::Current().FrameTime())));
+    return std::abs(wanted - alpha) < 0.01f ? wanted : alpha;
+}
 
 void GmCanvasObject::RefreshVisualDisplay() {
     constexpr float TooClose = 600;
@@ -56,15 +56,12 @@ void GmCanvasObject::RefreshVisualDisplay() {
             wanted = !HideIfTooClose || glm::distance(camera->Object().WorldPosition(), place) > TooClose;
         }
     }
-    const float part = 1 - std::exp(-10 * static_cast<float>(Engine::World::Current().FrameTime()));
-    _alpha += (wanted - _alpha) * part;
-    if (std::abs(wanted - _alpha) < 0.01f) _alpha = wanted;
+    _alpha = NextAlpha(_alpha, wanted, 10);
     if (canvasGroup->Alpha() != _alpha) canvasGroup->SetAlpha(_alpha);
     canvasGroup->BlocksTouches = wanted > 0;
 }
 
-// Its number is quiet beside its name.
-static std::string Titled(int id, std::string_view name) {
+std::string Titled(int id, std::string_view name) {
     return ColorHelper::ColorString(std::to_string(id) + "-", *Color::Parse("Fog")) + std::string(name);
 }
 
@@ -89,16 +86,6 @@ void GmStarNodeUi::UpdateUi() {
 void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(systemName->Color().WithAlpha(alpha)); }
 
 void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSystemClicked(*_gmStarNode); }
-
-// ---- GmPlanetNodeUi ----
-
-void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
-    _gmPlanetNode = &node;
-    node.gmPlanetNodeUi = this;
-    planetNameTxt->SetText(Titled(node.Planet().Id, node.Planet().PlanetName.Value()));
-}
-
-void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
 
 // ---- GmShipNodeUi ----
 

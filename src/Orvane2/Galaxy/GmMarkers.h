@@ -12,9 +12,13 @@ struct Planet;
 namespace Orvane2 {
 
 class GmElementViewController;
-class GmPlanetNode;
 class GmShipNode;
 class GmStarNode;
+
+// "21-Harbour House": places have the number that they have in the book of lights.
+std::string Titled(int id, std::string_view name);
+// The next step of a fade, which slows down towards its end.
+float NextAlpha(float alpha, float wanted, float speed);
 
 class GmCanvasObject : public Engine::Component {
 public:
@@ -46,25 +50,6 @@ public:
 
 private:
     Engine::Handle<GmStarNode> _gmStarNode;
-};
-
-// Its name, its flags, and the open card of a mission.
-class GmPlanetNodeUi : public GmCanvasObject {
-public:
-    Engine::Handle<Engine::Label> planetNameTxt;
-
-    void SetGmPlanetNode(GmPlanetNode& node);
-    void OnPlanetSelect();
-
-    void UpdateOrRefreshUserMission();
-    void HighlightMissionIndicatorUi(int missionDesignId);  // its flag nods
-    void SetFocusMissionIndicator(int missionDesignId);     // as if it was touched
-    void UpdateOrRefreshIndicatorUiPosition();              // flags hang elsewhere in each view
-    void OnMissionExpandCloseClicked();                     // folds the open card
-    COMPONENT
-
-private:
-    Engine::Handle<GmPlanetNode> _gmPlanetNode;
 };
 
 // How long the ship still sails, with a rush beside it.

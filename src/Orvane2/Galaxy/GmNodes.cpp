@@ -9,7 +9,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLinks.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/ModelServices.h"
@@ -237,6 +237,7 @@ Engine::Routine GmPlanetNode::LoadModel() {
 }
 
 float GmPlanetNode::Scale() const { return body->Placement().Scale.x; }
+float GmPlanetNode::Radius() const { return Largest * Scale(); }
 void GmPlanetNode::SetScale(float scale) { body->SetScale(Vector3(scale)); }
 
 void GmPlanetNode::UpdateLodLevel(GmLodLevel level) {

@@ -97,6 +97,7 @@ public:
 
     float OriginalScaler() const { return _originalScaler; }
     float Scale() const;
+    float Radius() const;  // as it is now
     void SetScale(float scale);
 
     // Near by one sees what it is made of.

@@ -12,7 +12,7 @@
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLinks.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"

@@ -7,7 +7,7 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmGround.h"
 #include "Orvane2/Galaxy/GmLinks.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
@@ -18,7 +18,8 @@ namespace Orvane2 {
 using Engine::Handle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(GmUiController, Engine::Component)
-    MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers)
+    MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers,
+            gmMissionIndicatorSpline, missionCard)
 END
 
 void GmUiController::RenderStarSystem() {

@@ -5,6 +5,7 @@
 namespace Orvane2 {
 
 class GmGround;
+class GmMissionCard;
 class GmPlanetUI;
 class GmShipNode;
 class GmStarConnectionLink;
@@ -24,6 +25,8 @@ public:
     Engine::Handle<GmGround> ground;
     Engine::Handle<Engine::Object> stars, links;  // they stand below these
     Engine::Handle<Engine::Object> markers;       // on the glass
+    Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
+    Engine::Handle<GmMissionCard> missionCard;
 
     // In this order.
     void RenderStarSystem();

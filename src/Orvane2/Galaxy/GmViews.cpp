@@ -7,7 +7,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Home/MainScene.h"

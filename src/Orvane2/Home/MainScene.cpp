@@ -15,6 +15,7 @@
 #include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
+#include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
@@ -143,8 +144,7 @@ void MainSceneController::TellOfMails() {
 // Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || IsNewcomer() ||
-        league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
+    if (!league || IsNewcomer() || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
         co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
@@ -174,6 +174,7 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
 Engine::Routine MainSceneController::UpgradeShipComplete() {
     co_await Engine::NextFrame();
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
+    if (ShipMainEntity* const ship = ShipMainEntity::OnStage()) ShipUpgradeEffect::PlayOn(*ship);
 }
 
 // ---- Borrowed crew ----

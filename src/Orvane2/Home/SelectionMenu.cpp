@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -34,7 +35,14 @@ void SelectionMenu::OnStart() {
     ShowSelection();
 }
 
+// On a phone the menu would lie over somebody whom the guide wants to be carried.
+static bool IsToBeCarried() {
+    const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
+    return step && step->GuideActionType == TutorialGuideActionType::DragCrewToMiningLaser;
+}
+
 static std::vector<SelectionOption> OptionsOf(const GameEntity* picked) {
+    if (IsToBeCarried()) return {};
     if (const auto* const room = dynamic_cast<const RoomEntity*>(picked)) return OptionsFor(*room->Room);
     if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked))
         return OptionsFor(*person->CharacterModel());

@@ -4,31 +4,28 @@
 
 #include <algorithm>
 
-#include "Core/Format.h"
 #include "Core/Log.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
-#include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
-#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
 using SharedModel::MissionDesign, SharedModel::MissionDesignManager, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(MissionCellViewController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(cellExpandState, missionTitleText, missionPhaseText, systemNameText, missionDescriptionText,
-            missionStartButtonObject, asks)
+    MEMBERS(cellExpandState, missionContentViewFull, systemNameText, asks)
     ACTION(StartMissionClicked)
 END
 
@@ -39,11 +36,8 @@ DESCRIBE_COMPONENT(MissionMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(localMissionScrollViewController, gmMissionScrollViewController)
     ACTION(EventClicked)
     ACTION(TournamentClicked)
+    ACTION(GalaxyClicked)
 END
-
-static bool IsHere(const MissionDesign& mission) {
-    return !mission.PlanetId || mission.PlanetId == PlayersShip().CurrentPlanetId;
-}
 
 // "The Spout, Copper Kettle".
 static std::string PlaceOf(const MissionDesign& mission) {
@@ -57,38 +51,20 @@ static std::string PlaceOf(const MissionDesign& mission) {
     return fmt::format("{}, {}", planet->PlanetName.Value(), system->StarSystemTitle.Value());
 }
 
-static std::string WhatBlocks(const MissionDesign& mission) {
-    if (PlayersShip().IsTravelling()) return Translate("Your ship is on its way.");
-    if (!IsHere(mission)) return Core::FormatText(Translate("It is at {0}. Sail there first."), PlaceOf(mission));
-    return MissionDesignManager::IsMissionPlayable(mission) ? "" : Translate("That is enough for today.");
-}
-
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
-    const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
     const SharedModel::StoryNode* const story = mission->FirstNode();
     const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
     asks->Object().SetActive(npc);
     if (npc) asks->Show(*npc);
-    missionTitleText->SetText(mission->MissionTitle);
-    missionPhaseText->Object().SetActive(!mission->IsSinglePlay);
-    missionPhaseText->SetText(
-        Core::FormatText(Translate("{0}/{1} today"), held ? held->AttemptsToday() : 0, mission->MaxAttemptsPerDay));
+    missionContentViewFull->UpdateUi(*mission);
     systemNameText->SetText(PlaceOf(*mission));
-    systemNameText->Object().SetActive(mission->PlanetId.has_value());
-    missionDescriptionText->SetText(mission->MissionDescription);
-    missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(WhatBlocks(*mission));
-    const bool isTraining = mission->Tags.Value().find(MissionDesign::BATTLE_TRAINING_MISSION_TAG) != std::string::npos;
-    if (!isTraining || missionStartButtonObject->Get<GuideRequireObject>()) return;
-    AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right, {});
-    AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
-                          TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
+    if (mission->IsBattleTraining() && !Object().Get<GuideRequireObject>())
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right, {});
 }
 
 void MissionCellViewController::StartMissionClicked() {
-    const MissionDesign* const mission = Data();
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
-    Others().Guide->PlayerActionIn(TutorialGuideActionType::StartTrainingBattle);
-    MissionManager::Instance()->AcceptMission(mission);
+    missionContentViewFull->StartMission();
 }
 
 void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
@@ -116,5 +92,10 @@ static void TellUnavailable(std::string_view what) {
 }
 void MissionMenuPanel::EventClicked() { TellUnavailable("Event is not available yet"); }
 void MissionMenuPanel::TournamentClicked() { TellUnavailable("Tournament is not available yet"); }
+
+void MissionMenuPanel::GalaxyClicked() {
+    HandleClose();
+    GmController::Instance()->GalaxyClicked();
+}
 
 }  // namespace Orvane2

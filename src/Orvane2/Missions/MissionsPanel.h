@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Missions/MissionContentView.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
@@ -16,8 +17,8 @@ class MissionCellViewController
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;
-    Engine::Handle<Engine::Label> missionTitleText, missionPhaseText, systemNameText, missionDescriptionText;
-    Engine::Handle<Engine::Object> missionStartButtonObject;
+    Engine::Handle<MissionContentView> missionContentViewFull;
+    Engine::Handle<Engine::Label> systemNameText;
     Engine::Handle<CharacterHead> asks;  // who tells the story first
     void StartMissionClicked();
     COMPONENT
@@ -41,6 +42,7 @@ public:
     Engine::Handle<MissionScrollViewController> localMissionScrollViewController, gmMissionScrollViewController;
     void EventClicked();
     void TournamentClicked();
+    void GalaxyClicked();
     void OnStart() override;
     COMPONENT
 };

@@ -10,6 +10,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Effects/ShipSkinChangeEffect.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
@@ -153,20 +154,15 @@ void ShipBaseEntity::LoadShipSkinTextures() {
 }
 
 void ShipBaseEntity::ShowOwnSkin() {
-    _skin = _ownSkin;
+    if (std::exchange(_skin, _ownSkin) != _ownSkin) model->Object().Get<ShipSkinChangeEffect>()->FinishEffect();
     Paint();
 }
 
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
-    constexpr float Brightest = 3;
-    constexpr double Half = 0.35;
-    _skin = &skin;
-    if (!animation) return Paint();
-    const auto shine = [this](float light) { model->SetColor({light, light, light}); };
-    Engine::Tween::Value(1, Brightest, Half, shine, &Object()).OnComplete([this, shine] {
-        Paint();
-        Engine::Tween::Value(Brightest, 1, Half, shine, &Object());
-    });
+    const bool isNew = std::exchange(_skin, &skin) != &skin;
+    if (!animation || !isNew) return Paint();
+    model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(SkinFor(TileableObjectType::ShipExterior),
+                                                            [this] { Paint(); });
 }
 
 void ShipBaseEntity::Paint() {

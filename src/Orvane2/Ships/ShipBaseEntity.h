@@ -60,7 +60,7 @@ public:
     // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
-    // Paints the ship; with an animation it flashes first.
+    // Paints the ship; with an animation a light brings the paint.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
     void ShowOwnSkin();  // after another one was tried out
     const SharedModel::ShipSkinDesign* ShownSkin() const { return _skin; }

@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Effects/ShaderController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -83,8 +84,9 @@ void ShipBattleEntity::PlayShipShakeVfx(float intensity) {
 void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
     model->ClearValue(ShaderController::SineGlowColor), model->ClearValue(ShaderController::SineGlowFade);
     if (!enable) return;
+    TenvoEngine::Theme::PlaySound("engine");
     model->SetValue(ShaderController::SineGlowColor, {0.93f, 0.42f, 0.31f, 1});
-    model->SetValue(ShaderController::SineGlowFade, Vector4(1));
+    model->SetValue(ShaderController::SineGlowFade, Vector4(2.4f));
 }
 
 void ShipBattleEntity::Update() {

@@ -6,6 +6,7 @@
 #include "Engine/Figures/SkeletonRenderer.h"
 #include "Engine/Rotation.h"
 #include "Engine/World.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/GuidePanelController.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
@@ -18,8 +19,8 @@ DESCRIBE_COMPONENT(GuideDialogueController, StoryDialogueController)
 END
 
 // Sizes on a large screen; everything but the words is half as large on a phone.
-static constexpr float Head = 345, BelowFeet = 10, Inset = 28;
-static constexpr Vector2 HandFromFeet(156, 203);
+static constexpr float Away = 200, Head = 345, BelowFeet = 10, Inset = 28;
+static constexpr Vector2 HandFromFeet(117, 140);
 
 bool GuideDialogueController::IsSmall() const { return Object().Rectangle().Height < 600; }
 
@@ -27,6 +28,7 @@ void GuideDialogueController::OnEnable() {
     constexpr int OldTern = 190;
     if (const auto* const design = SharedModel::CharacterDesign::FindById(OldTern)) narrator->Show(*design);
     _isDown = false;
+    DisplayText("");
 }
 
 void GuideDialogueController::DisplayText(const std::string& text) {
@@ -40,7 +42,8 @@ void GuideDialogueController::Fit(const std::string& text) {
     Engine::TextStyle style = label.Style();
     style.Size = IsSmall() ? 16 : 20;
     if (!(style == label.Style())) label.SetStyle(style);
-    const float width = text.size() > 50 ? (IsSmall() ? 410 : 500) : (IsSmall() ? 340 : 420);
+    const bool isLong = text.size() > 50;
+    const float width = IsSmall() ? (isLong ? 320 : 270) : isLong ? 500 : 420;
     const float height = Engine::TextLayout(text, style, width - 2 * Inset).Size().y + 36;
     board->SetActive(!text.empty());
     board->SetSize({width, height});
@@ -79,14 +82,20 @@ Vector2 GuideDialogueController::PlaceBesideTarget() const {
     return held(std::ranges::min_element(places, {}, overlap)->second);
 }
 
+bool GuideDialogueController::IsAway() const {
+    return _isLeaving && _place.y > Object().Rectangle().Max().y + Away / 2;
+}
+
 // Down with one swing, and from one target on to the next.
 void GuideDialogueController::LateUpdate() {
     constexpr float Glide = 0.12f, SwingTime = 1.2f;
     const auto time = static_cast<float>(Engine::World::Current().FrameTime());
-    const Vector2 wanted = PlaceBesideTarget();
+    const float above = Object().Rectangle().Max().y + Away;
+    const Vector2 wanted = _isLeaving ? Vector2(_place.x, above) : PlaceBesideTarget();
     if (!std::exchange(_isDown, true)) {
-        _place = {wanted.x, Object().Rectangle().Max().y + 200};
+        _place = {wanted.x, above};
         _swing = SwingTime;
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayPlankSound();
     }
     constexpr int OverAllElse = 2;  // he moves on under the arm with the pole
     auto* const figure = narrator->Object().GetInChildren<Engine::SkeletonGraphic>();
@@ -122,7 +131,17 @@ void GuideDialogueController::Stand(Vector2 place) {
     Engine::Object& gull = *plank->Find("Gull");
     gull.SetPosition({-side * (half - 80 * scale), 0, 0});
     gull.SetScale({-side * scale, scale, 1});
-    Reach(place + Vector2(side * (from + HandFromFeet.x * scale), HandFromFeet.y * scale));
+    Reach(Hand().value_or(place + Vector2(side * (from + HandFromFeet.x * scale), HandFromFeet.y * scale)));
+}
+
+std::optional<Vector2> GuideDialogueController::Hand() const {
+    constexpr float UnitsHigh = 22;  // of the figure in its rectangle
+    const auto* const figure = narrator->Object().GetInChildren<Engine::SkeletonGraphic>();
+    const auto frame = figure && figure->HasFigure() ? figure->Skeleton().FindFrame("hand_L") : std::nullopt;
+    if (!frame) return {};
+    const Rectangle& place = figure->Object().Rectangle();
+    const Vector2 hand = Vector2(place.Center().x, place.Y) + frame->Point * (place.Height / UnitsHigh);
+    return Vector2(Object().ToLocal(figure->Object().ToWorld({hand, 0})));
 }
 
 // The pole is as long as the way to what he lights; the flame stands at its edge.

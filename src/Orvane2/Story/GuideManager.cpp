@@ -6,6 +6,7 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
@@ -107,7 +108,7 @@ bool GuideManager::TakeNextStep() {
     } while (ShouldSkipStep());
     _comesFromMenu = wasInMenu && _block && !IsInMenu(_block);
     _since = Now();
-    _hadTargets = false;
+    _hadTargets = _hasLookedNear = false;
     return true;
 }
 
@@ -157,11 +158,20 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
     GuidePanelController::Targets found;
     if (!_block || _block->GuideActionType == Action::None) return found;
     for (GuideRequireObject* const mark : GuideRequireObject::All()) {
-        if (mark->GuideActionType != _block->GuideActionType || !_panel->IsReachable(*mark)) continue;
+        if (mark->GuideActionType != _block->GuideActionType) continue;
+        if (_phase == Phase::Looking) GuidePanelController::BringIntoSight(*mark);
+        if (!_panel->IsReachable(*mark)) continue;
         found.push_back(mark);
         if (mark->SingleHighlight) break;
     }
     return found;
+}
+
+// Where a finger could not tell who is meant.
+static bool ComeNearerToTouch(const GuideRequireObject& target) {
+    auto* const home = GameScreen::Part<CameraControllerMain>();
+    return home && !Engine::Canvas::Of(target.Object()) &&
+           home->ComeNearerToTouch(Engine::Vector2(home->mainCamera->WorldToScreenPoint(target.Object().WorldPosition())));
 }
 
 void GuideManager::Update() {
@@ -174,8 +184,11 @@ void GuideManager::Update() {
     const bool isLate = Now() - _since > Patience;
     switch (_phase) {
         case Phase::Looking:
-            if (!targets.empty() || !PointsAtSomething()) Tell();
+            if (targets.size() == 1 && !std::exchange(_hasLookedNear, true) && ComeNearerToTouch(*targets.front()))
+                _since = Now();
+            else if (!targets.empty() || !PointsAtSomething()) Tell();
             else if (!isLate) panel.Block();
+            else if (!std::exchange(_hasLookedNear, true) && ComeNearer()) _since = Now();
             else if (std::exchange(_comesFromMenu, false)) {  // this step waits outside of it
                 TenvoEngine::MenuPanelController::CloseAllMenuPanels();
                 _since = Now();
@@ -191,6 +204,20 @@ void GuideManager::Update() {
             else if (!_hadTargets) Tell();
             break;
     }
+}
+
+// On small screens the display lies over some rooms, and folds when the camera comes near.
+bool GuideManager::ComeNearer() const {
+    constexpr float Near = 0.7f;
+    auto* const home = GameScreen::Part<CameraControllerMain>();
+    const auto& marks = GuideRequireObject::All();
+    const auto target = std::ranges::find_if(marks, [this](const GuideRequireObject* mark) {
+        return mark->GuideActionType == _block->GuideActionType && mark->CameraMoveToFocus;
+    });
+    if (!home || target == marks.end() || TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return false;
+    const Engine::Vector3 place = (*target)->Object().WorldPosition();
+    home->GoTo(Engine::Vector2(home->CurrentTargetShip()->Object().ToLocal(place)), Near);
+    return true;
 }
 
 // All else is only told, or waited for without a word.

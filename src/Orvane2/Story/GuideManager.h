@@ -18,7 +18,7 @@ public:
     void EndGuide() override;
     void HideGuide() override;
     bool RunningGuide() const override { return _guide; }
-    bool GuideShowing() const override { return _panel && _panel->Object().IsActive(); }
+    bool GuideShowing() const override { return _panel && _panel->IsShown(); }
     const SharedModel::MissionDesign* CurrentGuide() const override { return _guide; }
     const SharedModel::TaskGuideBlock* CurrentTaskGuideBlock() const override { return _block ? &*_block : nullptr; }
 
@@ -51,6 +51,7 @@ private:
     bool ShouldSkipStep() const;
     bool Waits() const;  // for something that has not happened yet
     bool PointsAtSomething() const;
+    bool ComeNearer() const;
     void SkipWhatIsDone();
     void Tell();
     void LetGo();
@@ -71,7 +72,7 @@ private:
     bool _endsWithBattle = false;
     Phase _phase = Phase::Looking;
     double _since = 0;       // the phase began, or its targets were last seen
-    bool _hadTargets = false, _comesFromMenu = false;
+    bool _hadTargets = false, _comesFromMenu = false, _hasLookedNear = false;
     Engine::Handle<GuidePanelController> _panel;
     Engine::Routine _hide;
 

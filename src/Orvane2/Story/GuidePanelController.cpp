@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
+#include "Engine/Physics/Physics.h"
 #include "Engine/Stage/Camera.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Sound/SoundManager.h"
 
 namespace Orvane2 {
 
@@ -39,6 +41,13 @@ static void CoverLamps(float part, const GuidePanelController::Targets& targets 
 
 void GuidePanelController::Block() {
     Object().SetActive(true);
+    if (!std::exchange(_isShown, true)) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayLampOutSound();
+        CoverLamps(1);
+        DialogueController->DisplayText("");  // in place of his last words
+    }
+    guideBlockerController->Object().SetActive(true);
+    Box(*this).SetLeaving(false);
     guideBlockerController->ResetBlocker();
     if (auto* const rig = Rig()) rig->EnableCameraMove(false, Object());
 }
@@ -46,16 +55,16 @@ void GuidePanelController::Block() {
 void GuidePanelController::StartGuide(const SharedModel::StoryNode& step, bool manualEndStoryRequired) {
     _manualEndStoryRequired = manualEndStoryRequired;
     Block();
-    DialogueController->Object().SetActive(true);
     StartStory(step.StoryList());
 }
 
 void GuidePanelController::Hide() {
+    if (!std::exchange(_isShown, false)) return;
     ResetGuideUI();
     CoverLamps(0);
     if (auto* const rig = Rig()) rig->EnableCameraMove(true, Object());
-    DialogueController->Object().SetActive(false);
-    Object().SetActive(false);
+    guideBlockerController->Object().SetActive(false);
+    Box(*this).SetLeaving(true);
 }
 
 void GuidePanelController::ResetGuideUI() {
@@ -68,14 +77,21 @@ void GuidePanelController::ResetGuideUI() {
 
 // ---- What is lit ----
 
+static std::vector<Engine::ScrollView*> ListsAround(const Engine::Object& object) {
+    std::vector<Engine::ScrollView*> lists;
+    for (const Engine::Object* above = &object; above; above = above->Parent())
+        if (auto* const list = above->Get<Engine::ScrollView>()) lists.push_back(list);
+    return lists;
+}
+
 void GuidePanelController::UpdateTargetObjects(Targets targets) {
     if (targets == _targets) return;
     ResetGuideUI();
     _targets = std::move(targets);
+    if (auto* const sounds = SoundManager::Instance(); sounds && !_targets.empty()) sounds->PlayFlameSound();
     for (const auto& target : _targets) {
         if (target->OnHighlight) target->OnHighlight();
-        for (auto* list = target->Object().GetInParents<Engine::ScrollView>(); list;
-             list = list->Object().Parent() ? list->Object().Parent()->GetInParents<Engine::ScrollView>() : nullptr) {
+        for (Engine::ScrollView* const list : ListsAround(target->Object())) {
             list->StopMovement();
             list->SetEnabled(false);
             _frozenLists.push_back(list);
@@ -87,16 +103,38 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
 Rectangle GuidePanelController::PlaceOf(const GuideRequireObject& target) const {
     constexpr float Padding = 6;
     const Engine::Object& object = target.Object();
-    const Rectangle& own = object.Rectangle();
+    Rectangle own = object.Rectangle();
+    float depth = 0;
+    // People are touched where they stand, and they stand before their room.
+    if (const auto* const body = object.Get<Engine::Collider>()) {
+        const Engine::Box box = body->LocalBounds();
+        own = {box.Min.x, box.Min.y, box.Size().x, box.Size().y};
+        depth = box.Center().z;
+    }
     const Engine::Camera* const camera =
         Engine::Canvas::Of(object) ? nullptr : GameScene::Current()->GetCamera(TenvoEngine::CameraType::Main);
     Vector2 min(INFINITY), max(-INFINITY);
     for (const Vector2 corner : {own.Min(), own.Max(), Vector2(own.X, own.Max().y), Vector2(own.Max().x, own.Y)}) {
-        const Engine::Vector3 world = object.ToWorld({corner, 0});
+        const Engine::Vector3 world = object.ToWorld({corner, depth});
         const Vector2 place(Object().ToLocal({Vector2(camera ? camera->WorldToScreenPoint(world) : world), 0}));
         min = glm::min(min, place), max = glm::max(max, place);
     }
     return {min.x - Padding, min.y - Padding, max.x - min.x + 2 * Padding, max.y - min.y + 2 * Padding};
+}
+
+void GuidePanelController::BringIntoSight(const GuideRequireObject& target) {
+    for (Engine::ScrollView* const list : ListsAround(target.Object())) {
+        const Rectangle& view = list->Object().Rectangle();
+        const Vector2 middle(list->Object().ToLocal(target.Object().ToWorld({target.Object().Rectangle().Center(), 0})));
+        const Vector2 most = list->ContentSize() - list->ViewSize(), half = target.Object().Rectangle().Size() / 2.0f;
+        Vector2 place = list->NormalizedPosition();
+        for (const int axis : {0, 1}) {
+            const float above = middle[axis] + half[axis] - view.Max()[axis], below = view.Min()[axis] - middle[axis] + half[axis];
+            const float by = above > 0 ? above : below > 0 ? -below : 0;
+            if (by != 0 && most[axis] > 1) place[axis] = std::clamp(place[axis] + by / most[axis], 0.0f, 1.0f);
+        }
+        if (place != list->NormalizedPosition()) list->SetNormalizedPosition(place);
+    }
 }
 
 bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {
@@ -140,8 +178,9 @@ std::vector<Rectangle> GuidePanelController::Gaps() const {
 }
 
 void GuidePanelController::LateUpdate() {
+    if (Box(*this).IsAway()) return Object().SetActive(false);
     const std::vector<Rectangle> gaps = Gaps();
-    guideBlockerController->UpdateBlocker(gaps);
+    if (_isShown) guideBlockerController->UpdateBlocker(gaps);
     for (size_t i = 0; i < frames.size(); ++i) {
         frames[i]->SetActive(i < gaps.size());
         if (i >= gaps.size()) continue;
@@ -151,9 +190,9 @@ void GuidePanelController::LateUpdate() {
     const TargetPosition side = _targets.empty() || !_targets.front() ? TargetPosition::None : _targets.front()->TargetPosition;
     Box(*this).UpdateTarget(gaps, side);
     if (gaps.empty()) return inputGuideController->StopInputGuide();
-    const bool isOnCanvas = _targets.front() && Engine::Canvas::Of(_targets.front()->Object());
-    if (gaps.size() == 2) inputGuideController->StartInputGuide(gaps[0].Center(), gaps[1].Center());
-    else inputGuideController->ShowTap(gaps[0].Center(), isOnCanvas);
+    if (gaps.size() == 2) return inputGuideController->StartInputGuide(gaps[0].Center(), gaps[1].Center());
+    if (const GuideRequireObject* const first = _targets.front().TryGet())
+        inputGuideController->ShowTap(PlaceOf(*first).Center(), Engine::Canvas::Of(first->Object()));
 }
 
 }  // namespace Orvane2

@@ -15,6 +15,9 @@ public:
 
     // Beside the first of them, and clear of the others; in the middle where there is none.
     void UpdateTarget(const std::vector<Engine::Rectangle>& targets, TargetPosition side);
+    // His plank is pulled up.
+    void SetLeaving(bool isLeaving) { _isLeaving = isLeaving; }
+    bool IsAway() const;
     void DisplayText(const std::string& text) override;
     void StartDisplayText(const std::string& text) override { Fit(text); }
     void UpdateUIByPosition(TargetPosition) override {}
@@ -30,6 +33,7 @@ private:
     void Fit(const std::string& text);
     Engine::Vector2 PlaceBesideTarget() const;
     void Stand(Engine::Vector2 place);
+    std::optional<Engine::Vector2> Hand() const;
     void Reach(Engine::Vector2 hand);
 
     std::optional<Engine::Rectangle> _target;
@@ -37,7 +41,7 @@ private:
     TargetPosition _side = TargetPosition::None;
     Engine::Vector2 _place{0};  // of the plank's middle
     float _swing = 0;
-    bool _isDown = false, _looksLeft = true;
+    bool _isDown = false, _isLeaving = false, _looksLeft = true;
 };
 
 // The guide's part of the screen: it tells a step, lights what the step is about, and takes all other touches.
@@ -56,6 +60,8 @@ public:
     void UpdateTargetObjects(Targets targets);
     void ResetGuideUI();
     void Hide();
+    bool IsShown() const { return _isShown; }
+    static void BringIntoSight(const GuideRequireObject& target);  // where a list holds it
     // Whether the player could use it now, were it not for the guide.
     bool IsReachable(const GuideRequireObject& target) const;
 
@@ -68,6 +74,7 @@ private:
     std::vector<Engine::Rectangle> Gaps() const;
 
     Targets _targets;
+    bool _isShown = false;
     std::vector<Engine::Handle<Engine::ScrollView>> _frozenLists;
 };
 

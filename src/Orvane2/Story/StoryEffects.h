@@ -17,7 +17,7 @@ public:
 
     void PlayUIEffect(const SharedModel::UiEffect& effect);
     void StopUIEffects();
-    void OnStart() override { effectContainer->SetActive(false); }
+    void OnWake() override { effectContainer->SetActive(false); }
     COMPONENT
 
 private:

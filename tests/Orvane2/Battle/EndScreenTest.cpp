@@ -1,6 +1,8 @@
 #include "Orvane2/Battle/EndScreen.h"
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -101,8 +103,12 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
 TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     GoToBattle("newcomer");
     ASSERT_FALSE(Scene().CurrentUserPlayer().Ship()->HyperspaceRoom());
+    SavePicture("battle-ship-torn", 1280, 720);  // by then its drawings have come
     Scene().AddEscapeManualCommand();
-    Fight(8);
+    for (int i = 0; i < 200 && Scene().UserShip()->model->IsEnabled(); ++i) world.Steps(1, 1.0 / 40);
+    world.Steps(16, 1.0 / 40);
+    SavePicture("battle-ship-torn", 1280, 720);
+    Fight(5);
     EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
     EXPECT_FALSE(canvas->Find("Feats")->IsActive());
     world.Steps(40, 0.1);

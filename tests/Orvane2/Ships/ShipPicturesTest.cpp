@@ -6,6 +6,7 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
+#include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/LayoutPictures.h"
@@ -288,6 +289,33 @@ TEST_F(ShipPictures, ShowALostShipTearApart) {
     for (const AudioType sound : {AudioType::FinalExplosion, AudioType::DestroyBegin, AudioType::DestroyEnd})
         EXPECT_TRUE(listener->Heard.contains(sound));
     Others().Sounds = silence;
+}
+
+TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
+    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    const auto paint = [&] { return ship.ShownSkin()->Id; };
+    ship.SetSideAlpha(1);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    SavePicture("view-paint-light", 1280, 720);  // by then its drawings have come
+    const auto materials = [&] { return ship.model->Materials().size(); };
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(1), true);
+    world.Steps(12, 1.0 / 60);
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(3), true);  // changes their mind
+    world.Steps(20, 1.0 / 60);
+    SavePicture("view-paint-light", 1280, 720);
+    EXPECT_EQ(materials(), 2u);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_EQ(materials(), 0u);
+    EXPECT_EQ(paint(), 3);
+    ship.SetSideAlpha(0);
+    ShipUpgradeEffect::PlayOn(ship);
+    world.Steps(36, 1.0 / 60);
+    SavePicture("view-upgrade-sparks", 1280, 720);
+    world.Steps(40, 1.0 / 60);
+    SavePicture("view-upgrade-glow", 1280, 720);
+    world.Steps(170, 1.0 / 60);
+    EXPECT_EQ(materials(), 0u);
+    EXPECT_FALSE(ship.Object().Find("ShipUpgrade"));
 }
 
 TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {

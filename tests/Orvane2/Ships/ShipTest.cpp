@@ -146,9 +146,7 @@ TEST_F(ShipTest, ThePointerFindsTheRoomBelowIt) {
     EXPECT_EQ(roomAt({-40, 0}), 1);
     EXPECT_EQ(roomAt({40, 0}), 0);
     EXPECT_EQ(roomAt({-30, 5}), 1);
-    EXPECT_EQ(roomAt({400, 400}), 1);  // beyond the ship the last place counts
-    view.gridEntity->EnableMaximizeGridColliderArea(true);
-    EXPECT_EQ(roomAt({400, 400}), 0);
+    EXPECT_EQ(roomAt({400, 400}), 0);  // beside the ship
 }
 
 TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {

@@ -1,15 +1,18 @@
 #include <chrono>
+#include <map>
 
 #include "Core/Clock.h"
-#include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Story/GuidePanelController.h"
-#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
 namespace {
 
 using Engine::Vector2;
+using Kind = Engine::InputEvent::Kind;
+using Step = SharedModel::TutorialGuideActionType;
 
 // Somebody who knows nothing of the game but the light: they touch what is lit, and read where nothing is.
 struct GuideTest : MenuTest {
@@ -24,76 +27,131 @@ struct GuideTest : MenuTest {
             },
             &_later);
     }
-    ~GuideTest() override { Core::Clock::Set(nullptr); }
+    ~GuideTest() override { Core::Clock::Set(nullptr), Engine::Canvas::SetDensity(0); }
 
+    void HoldAPhone() {
+        using TenvoEngine::InputModeController;
+        InputModeController::SetInputMode(InputModeController::TouchInputMode);
+        _isPhone = true;
+        UseScreen();
+    }
     void PassTime(double seconds) {
         _later += seconds;
         server.PassTime(seconds);
     }
 
-    GuidePanelController* Panel() { return world.FindFirst<GuidePanelController>(); }
+    GuidePanelController* Panel() {
+        return Others().Guide->GuideShowing() ? world.FindFirst<GuidePanelController>() : nullptr;
+    }
+    // Where the paper hand taps, or from where to where it draws.
     std::vector<Vector2> Lit() {
         std::vector<Vector2> places;
         for (const auto& frame : Panel()->frames)
             if (frame->IsActive()) places.push_back(Engine::ScreenBounds(*frame).Center());
+        if (places.size() == 1) places = {Vector2(Panel()->inputGuideController->ring->Object().WorldPosition())};
         return places;
     }
-    // Also stories, and the end of a battle, go on with taps.
-    void Read() { Tap(Vector2(960, 700)); }
+
+    void Touch(Kind what, Vector2 place) {
+        Engine::InputEvent event;
+        event.What = what, event.Place = place;
+        event.Pointer = _isPhone ? 1 : 0;
+        Engine::Input::Feed(event);
+        world.Steps(1, 1.0 / 60);
+    }
+    void Draw(Vector2 from, Vector2 to) {
+        constexpr int Frames = 20;
+        Touch(Kind::PointerDown, from);
+        for (int i = 1; i <= Frames && from != to; ++i)
+            Touch(Kind::PointerMove, glm::mix(from, to, static_cast<float>(i) / Frames));
+        Touch(Kind::PointerUp, to);
+    }
+    void TapAt(Vector2 part) { Draw(Engine::Canvas::Screen() * part, Engine::Canvas::Screen() * part); }
 
     // Whoever is asked wants what they have begun.
     bool Agree() {
         if (!TenvoEngine::AlertController::IsAlertShown()) return false;
         Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
         Engine::Object* const yes = alerts.Find("Option") ? alerts.Find("Option") : alerts.Find("CostReward");
-        if (yes) Tap(Engine::ScreenBounds(*yes).Center());
+        if (yes) Draw(Engine::ScreenBounds(*yes).Center(), Engine::ScreenBounds(*yes).Center());
         else TenvoEngine::AlertController::HideAllAlerts();
         return true;
     }
 
     void TakeAStep() {
+        constexpr Vector2 Somewhere(0.5f, 0.35f), Free(0.5f, 0.02f);
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
-        if (!Panel()) {
-            if (getenv("TELL") && ++_idle % 10 == 0) {
-                const auto* const step = Others().Guide->CurrentTaskGuideBlock();
-                std::cout << "  waits: " << (Others().Guide->CurrentGuide() ? Others().Guide->CurrentGuide()->Id : 0) << " "
-                          << (step ? static_cast<int>(step->GuideActionType) : -1) << " panel "
-                          << TenvoEngine::HierarchyController::GetTopHierarchyName().Value() << "\n";
-                SavePicture("guide-idle-" + std::to_string(_idle), 1280, 720);
-                Engine::Canvas::SetScreen({1920, 1080});
-            }
-            return PassTime(5), world.Steps(10, 1.0 / 30), Read();
+        if (!Panel()) {  // stories, and the end of a battle, go on with taps
+            PassTime(5);
+            return TapAt(Somewhere);
         }
+        Remember();
+        if (!Panel()) return;
         const std::vector<Vector2> lit = Lit();
-        const std::string words(Panel()->DialogueController->contentText->Object().Get<Engine::Label>()->Text());
-        if (words != _heard) {
-            std::cout << words << " [" << lit.size() << "]\n";
-            _heard = words;
-            SavePicture("guide-" + std::to_string(++_pictures), 1280, 720);
-            Engine::Canvas::SetScreen({1920, 1080});
-            world.Steps(2, 1.0 / 30);
-        }
-        if (lit.empty()) Tap(Vector2(960, 1000));
-        else if (lit.size() == 1) Tap(lit[0]);
-        else Drag(lit[0], lit[1] - lit[0], 20);
+        if (lit.empty()) TapAt(Free);
+        else Draw(lit.front(), lit.back());
     }
 
-    std::string _heard;
-    int _pictures = 0, _idle = 0;
+    bool FollowTheLight(bool (*isThere)()) {
+        for (int i = 0; i < 300 && !isThere(); ++i) TakeAStep();
+        return isThere();
+    }
+
+    // What a player sees of each kind of step.
+    void Remember() {
+        static const std::map<Step, std::string> pictures = {
+            {Step::None, "words"},
+            {Step::ClickSubSystem, "button"},
+            {Step::SelectMiningLaser, "menu"},
+            {Step::PlacePurchasedRoom, "drag"},
+            {Step::CollectMiningLaserMineral, "room"},
+            {Step::HighlightCharacter, "person"},
+            {Step::ChooseTargetForMiningLaser, "battle"}};
+        const auto* const block = Others().Guide->CurrentTaskGuideBlock();
+        const auto picture = pictures.find(block ? block->GuideActionType : Step::None);
+        if (picture == pictures.end() || !_remembered.insert(picture->second).second) return;
+        const Vector2 screen = _isPhone ? Vector2(844, 390) : Vector2(1280, 720);
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture("guide-" + picture->second + (_isPhone ? "-phone" : ""), static_cast<int>(screen.x),
+                        static_cast<int>(screen.y));
+            UseScreen();
+            world.Steps(5, 1.0 / 30);
+        }
+    }
 
 private:
+    void UseScreen() {
+        Engine::Canvas::SetDensity(_isPhone ? 160 : 0);
+        Engine::Canvas::SetScreen(_isPhone ? Vector2(844, 390) : Vector2(1920, 1080));
+    }
     double _later = 0;
+    bool _isPhone = false;
+    std::set<std::string> _remembered;
 };
 
-TEST_F(GuideTest, TheLightLeadsFromANewCaptainToTheSecondHull) {
+static bool HasSecondHull() {
+    const auto& ship = DataController::Instance()->Ship();
+    return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
+}
+
+TEST_F(GuideTest, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
     ComeHome("newcomer");
-    const auto hasSecondHull = [] {
-        const auto& ship = DataController::Instance()->Ship();
-        return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
-    };
-    for (int i = 0; i < 600 && !hasSecondHull(); ++i) TakeAStep();
-    EXPECT_TRUE(hasSecondHull());
+    HoldAPhone();
+    EXPECT_TRUE(FollowTheLight(HasSecondHull));
+}
+
+TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
+    constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;
+    ComeHome("newcomer");
+    ASSERT_TRUE(Others().Guide->GuideShowing());
+    TakeAStep(), TakeAStep();
+    Escape();
+    EXPECT_FALSE(Others().Guide->RunningGuide());
+    Restart();
+    EXPECT_FALSE(Others().Guide->RunningGuide());
+    HomeTest::Tap("Tasks/Rows/TaskRow/Title");
+    EXPECT_TRUE(FollowTheLight([] { return DataController::Instance()->HasTaskCompleted(FirstShots); }));
 }
 
 }  // namespace

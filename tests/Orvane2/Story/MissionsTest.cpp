@@ -210,6 +210,34 @@ TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
 }
 
+// Each face, somebody of every build, and a stage without anybody.
+TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
+    constexpr int GullRock = 1, Pipes = 4, OldTern = 190, Sedge = 572;
+    ComeHome("admiral");
+    const SharedModel::MissionDesign &mission = *SharedModel::MissionDesign::FindById(GullRock),
+                                     &pipes = *SharedModel::MissionDesign::FindById(Pipes);
+    const auto show = [&](const SharedModel::MissionDesign& mission, const SharedModel::StoryNode& node,
+                          const std::string& picture) {
+        MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
+            panel.StartStoryDialogue(&mission, std::make_shared<SharedModel::StoryNode>(node), false);
+        });
+        world.Steps(40, 0.05);
+        Look(picture);
+        CloseAll();
+    };
+    using enum SharedModel::EmotionAnimationType;
+    SharedModel::StoryNode node = *mission.FirstNode();
+    for (const auto emotion : {Idle, Excited, Angry, Surprised, Happy, Annoyed})
+        for (const int speaker : {OldTern, Sedge}) {
+            node.EmotionAnimationType = emotion;
+            node.NpcDesignId = speaker;
+            show(mission, node, "story-" + std::string(Core::EnumName(emotion)) + std::to_string(speaker));
+        }
+    node.UiEffects = {{SharedModel::UiEffectType::FlashingRedBorder, 10}, {SharedModel::UiEffectType::ScreenShake, 10}};
+    show(mission, node, "story-alarm");
+    show(pipes, *pipes.FirstNode(), "story-nobody");
+}
+
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
@@ -240,19 +268,34 @@ TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
 }
 
-TEST_F(MissionsTest, AMissionLeadsIntoABattleOfShips) {
+TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) {
     ComeHome("newcomer");
-    Tap("MissionsButton");
-    world.Steps(20, 0.05);
-    Tap("Here/Content/Card/Title");
-    world.Steps(5, 0.05);
-    Tap("Here/Content/Card/Foot/Start");
-    ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
-    for (int i = 0; i < 50 && !BattleSceneController::Instance(); ++i) {
-        if (IsOpen("StoryPanel")) Tap({960, 700});
-        world.Steps(10, 0.05);
-    }
-    EXPECT_TRUE(BattleSceneController::Instance());
+    const auto fight = [&] {
+        Tap("MissionsButton");
+        world.Steps(20, 0.05);
+        Tap("Here/Content/Card/Title");
+        world.Steps(5, 0.05);
+        Tap("Here/Content/Card/Foot/Start");
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+        for (int i = 0; i < 50 && !BattleSceneController::Instance(); ++i) {
+            if (IsOpen("StoryPanel")) Tap({960, 400});
+            world.Steps(10, 0.05);
+        }
+        ASSERT_TRUE(BattleSceneController::Instance());
+    };
+    ASSERT_NO_FATAL_FAILURE(fight());
+    Restart();
+    ASSERT_NO_FATAL_FAILURE(fight());
+    Wait(FinaliseBattle(BattleSceneController::Instance()->GameState().Battle->Id, {}));
+    BattleSceneController::Instance()->GoBackMainScene();
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+
+    bool isDropped = false;
+    MissionManager::Instance()->DropMissionForDebugUse(true, [&] { isDropped = true; });
+    EXPECT_TRUE(Becomes([&] { return isDropped; }));
+    EXPECT_TRUE(Record().UserMissions.empty());
 }
 
 }  // namespace

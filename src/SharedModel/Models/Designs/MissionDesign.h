@@ -62,6 +62,7 @@ struct MissionDesign : DesignBaseModel<MissionDesign> {
     const StoryNode* GetNode(const Text& nodeId) const;
     const StoryNode* FirstNode() const;
     const StoryNode* DungeonEntryNode() const;
+    bool IsBattleTraining() const { return Tags.Value().find(BATTLE_TRAINING_MISSION_TAG) != std::string::npos; }
     bool IsDungeon() const { return DungeonEntryNode() != nullptr; }
 
     // The nodes that the player passes through next; none at all on some errors. The message is absent on success.

@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Stage/Sprites.h"
+
+namespace Orvane2 {
+
+class ShipBaseEntity;
+
+// A finished upgrade is celebrated: sparks burst from all cells of the new hull, then its edge glows and trails follow
+// the last of them.
+class ShipUpgradeEffect : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> trailEffect, energyEffect, exploreEffect;
+    Engine::Handle<Engine::MeshRenderer> cells;  // from where they start, unseen
+
+    // Below the ship, until all is over.
+    static void PlayOn(ShipBaseEntity& ship);
+    void PlayEffectForShipEntity(ShipBaseEntity& ship);
+    COMPONENT
+};
+
+}  // namespace Orvane2

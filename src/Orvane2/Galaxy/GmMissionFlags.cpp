@@ -1,0 +1,298 @@
+#include "Orvane2/Galaxy/GmMissionFlags.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "Engine/Rotation.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
+#include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/Planet.h"
+
+namespace Orvane2 {
+
+using Engine::Vector2, Engine::Vector3;
+using SharedModel::MissionDesignManager;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(GmMissionIndicatorUi, Engine::Component)
+    MEMBERS(missionTypeStateController, missionUILayoutStateController, lhsMissionDescText, rhsMissionDescText, cloths)
+    ACTION(IndicatorClicked)
+END
+
+DESCRIBE_COMPONENT(GmOffScreenIndicatorController, Engine::Component)
+    MEMBERS(arrowIcon, canvasGroup, planet, missionTypeStateController)
+    ACTION(OnClickIndicator)
+END
+
+DESCRIBE_COMPONENT(GmMissionCard, Engine::Component)
+    MEMBERS(missionContentView, card, line, deltaDistance)
+    ACTION(Close)
+END
+
+DESCRIBE(GmFlagPlace)
+    MEMBERS(InStarSystem, InPlanetView, AtHome)
+END
+
+DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
+    MEMBERS(planetNameTxt, missionIndicatorContainer, gmMissionIndicatorPref, gmIndicatorOffScreenPref, flagPlaces)
+    ACTION(OnPlanetSelect)
+END
+
+// What has not moved is not drawn anew.
+static void MoveTo(Engine::Object& object, Vector2 place) {
+    if (glm::distance(Vector2(object.Placement().Position), place) > 0.1f) object.SetPosition({place, 0});
+}
+
+// ---- A flag ----
+
+void GmMissionIndicatorUi::InitialiseWithMission(const SharedModel::MissionDesign& mission) {
+    _missionDesign = &mission;
+    lhsMissionDescText->SetText(mission.MissionTitle);
+    rhsMissionDescText->SetText(mission.MissionTitle);
+    missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
+    SetChosen(false);
+    if (mission.IsBattleTraining())
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right,
+                              {.IndicatorFollowObject = true});
+}
+
+void GmMissionIndicatorUi::IndicatorClicked() {
+    Select();
+    NotificationController::Instance()->SendNotification(NotificationType::SystemMissionIndicatorClicked,
+                                                         _missionDesign);
+}
+
+void GmMissionIndicatorUi::SetChosen(bool chosen) {
+    for (const auto& cloth : cloths) cloth->SetColor(*Engine::Color::Parse(chosen ? "Paper" : "Glass"));
+}
+
+void GmMissionIndicatorUi::UpdateOffsetPosition(float degrees, double seconds) {
+    _curPositionTween.Stop();
+    _curPositionTween = Engine::Tween::Value(
+        _degrees, degrees, seconds, [this](float now) { _degrees = now; }, &Object());
+}
+
+void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
+    const float angle = glm::radians(_degrees);
+    MoveTo(Object(), middle + radius * Vector2(std::sin(angle), std::cos(angle)));
+    missionUILayoutStateController->UpdateUIState(angle < 0 ? 0 : 1);
+}
+
+// ---- One outside the picture ----
+
+void GmOffScreenIndicatorController::Init(GmMissionIndicatorUi& target, Engine::Object& path, GalaxyViewState view) {
+    _targetReference = &target;
+    _spline = &path;
+    _targetGmViewState = view;
+    const SharedModel::MissionDesign& mission = target.MissionDesign();
+    const auto look = SharedModel::OrBlank(mission.PlanetModel()).Metadata;
+    if (look) planet->SetPicture(PictureOf(Asset::FindById(look->BaseTextureAssetId)));
+    missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
+}
+
+void GmOffScreenIndicatorController::OnClickIndicator() {
+    NotificationController::Instance()->SendNotification(NotificationType::SystemMissionClicked,
+                                                         &_targetReference->MissionDesign());
+}
+
+float GmOffScreenIndicatorController::GetPercentageAlongSpline(Vector2 point, const SplineConfig& config) {
+    const auto along = [](Vector2 range, float part) { return Engine::Lerp(range.x, range.y, std::clamp(part, 0.0f, 1.0f)); };
+    const bool isUpperLeft = point.x < point.y, isLowerLeft = point.x < 1 - point.y;
+    if (isUpperLeft) return isLowerLeft ? along(config.leftPercent, point.y) : along(config.bottomPercent, 1 - point.x);
+    return isLowerLeft ? along(config.topPercent, 1 - point.x) : along(config.rightPercent, point.y);
+}
+
+// From the lower left corner up and around; each side is a quarter.
+static Vector2 PointAlong(const Engine::Rectangle& path, float part) {
+    const float side = part * 4;
+    if (side < 1) return path.Min() + Vector2(0, side) * path.Size();
+    if (side < 2) return path.Min() + Vector2(side - 1, 1) * path.Size();
+    if (side < 3) return path.Min() + Vector2(1, 3 - side) * path.Size();
+    return path.Min() + Vector2(4 - side, 0) * path.Size();
+}
+
+void GmOffScreenIndicatorController::LateUpdate() {
+    if (!_targetReference || !_spline) return;
+    const GmController& map = *GmController::Instance();
+    const Engine::Object& glass = *_spline->Parent();
+    const Vector2 target = glass.ToLocal(_targetReference->Object().WorldPosition());
+    const Engine::Rectangle& screen = glass.Rectangle();
+    const bool isWanted = map.curGmViewState == _targetGmViewState && !screen.Contains(target);
+    const float speed = 4 / map.gmGeneralConfig.offScreenIndicatorFadeDuration;
+    canvasGroup->SetAlpha(NextAlpha(canvasGroup->Alpha(), isWanted ? 1 : 0, speed));
+    canvasGroup->BlocksTouches = isWanted;
+    if (!isWanted) return;
+
+    const Vector2 seen = glm::clamp((target - screen.Min()) / screen.Size(), Vector2(0), Vector2(1));
+    const float part = GetPercentageAlongSpline(seen, map.gmGeneralConfig.gmMissionSplineConfig);
+    MoveTo(Object(), PointAlong(_spline->Rectangle(), part));
+    const Vector2 way = target - Vector2(glass.ToLocal(Object().WorldPosition()));
+    arrowIcon->SetRotation(Engine::FromAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))}));
+}
+
+// ---- The open card ----
+
+void GmMissionCard::Show(GmMissionIndicatorUi& flag) {
+    Close();
+    _flag = &flag;
+    flag.SetChosen(true);
+    missionContentView->UpdateUi(flag.MissionDesign());
+    Object().SetActive(true);
+    NotificationController::Instance()->SendNotification(NotificationType::PlanetMissionContentShow, &flag);
+}
+
+void GmMissionCard::Close() {
+    if (!Object().IsActiveSelf()) return;
+    Object().SetActive(false);
+    if (_flag) _flag->SetChosen(false);
+    _flag = {};
+    NotificationController::Instance()->SendNotification(NotificationType::PlanetMissionContentClose);
+}
+
+// It stays beside its flag, and within the screen.
+void GmMissionCard::LateUpdate() {
+    if (!_flag) return Close();
+    const Engine::Rectangle& screen = Object().Rectangle();
+    const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
+    const Vector2 most = screen.Size() - card->Rectangle().Size();
+    const Vector2 place = glm::clamp(flag + deltaDistance, Vector2(0), glm::max(most, Vector2(0)));
+    MoveTo(*card, place);
+
+    const Vector2 cloth = flag + Vector2(44, 34);
+    line->SetActive(place.x > cloth.x);
+    MoveTo(*line, cloth);
+    line->SetSize({place.x - cloth.x, line->Placement().Size.y});
+}
+
+// ---- The name of a planet, and its flags ----
+
+void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
+    _gmPlanetNode = &node;
+    node.gmPlanetNodeUi = this;
+    planetNameTxt->SetText(Titled(node.Planet().Id, node.Planet().PlanetName.Value()));
+    UpdateOrRefreshUserMission();
+}
+
+void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
+
+bool GmPlanetNodeUi::Has(const GmMissionIndicatorUi* flag) const {
+    return flag && std::ranges::any_of(_indicators, [&](const auto& one) { return one == flag; });
+}
+
+void GmPlanetNodeUi::UpdateOrRefreshUserMission() {
+    if (!_gmPlanetNode) return;
+    MissionDesignManager::Missions missions =
+        MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByPlanetId(_gmPlanetNode->Planet().Id));
+    missions.resize(std::min(missions.size(), flagPlaces.size()));
+    const auto shows = [](const auto& flag, const auto* mission) { return &flag->MissionDesign() == mission; };
+    if (!std::ranges::equal(_indicators, missions, shows)) CreateMissionIndicatorAroundPlanet(missions);
+}
+
+void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManager::Missions& missions) {
+    missionIndicatorContainer->DestroyChildren();
+    _indicators.clear();
+    if (_curOffScreenIndicator) _curOffScreenIndicator->Object().Destroy();
+    for (const SharedModel::MissionDesign* const mission : missions) {
+        auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(missionIndicatorContainer.TryGet());
+        flag.InitialiseWithMission(*mission);
+        flag.OnIndicatorClicked.Add([this](GmMissionIndicatorUi& clicked) { OnIndicatorClicked(clicked); });
+        _indicators.emplace_back(&flag);
+    }
+    PlaceIndicators(0);
+    if (missions.empty()) return;
+    Engine::Object& path = *GmController::Instance()->gmUiController->gmMissionIndicatorSpline;
+    _curOffScreenIndicator = &gmIndicatorOffScreenPref->Instantiate<GmOffScreenIndicatorController>(&path);
+    _curOffScreenIndicator->Init(*_indicators.front(), path, GalaxyViewState::StarSystem);
+}
+
+void GmPlanetNodeUi::OnIndicatorClicked(GmMissionIndicatorUi& flag) {
+    Object().SetSiblingIndex(INT_MAX);
+    GmController::Instance()->gmUiController->missionCard->Show(flag);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
+}
+
+void GmPlanetNodeUi::OnMissionExpandCloseClicked() {
+    GmMissionCard& card = *GmController::Instance()->gmUiController->missionCard;
+    if (Has(card.Flag())) card.Close();
+}
+
+void GmPlanetNodeUi::HighlightMissionIndicatorUi(int missionDesignId) {
+    for (const auto& flag : _indicators)
+        if (flag->MissionDesign().Id == missionDesignId) Engine::Tween::Pulse(flag->Object(), 1.3f, 0.15);
+}
+
+void GmPlanetNodeUi::SetFocusMissionIndicator(int missionDesignId) {
+    for (const auto& flag : std::vector(_indicators))
+        if (flag && flag->MissionDesign().Id == missionDesignId) flag->Select();
+}
+
+// ---- Where they hang ----
+
+float GmPlanetNodeUi::PlaceOf(size_t flag) const {
+    switch (GmController::Instance()->curGmViewState) {
+        case GalaxyViewState::Planet: return flagPlaces[flag].InPlanetView;
+        case GalaxyViewState::Ship: return flagPlaces[flag].AtHome;
+        default: return flagPlaces[flag].InStarSystem;
+    }
+}
+
+void GmPlanetNodeUi::PlaceIndicators(double seconds) {
+    for (size_t i = 0; i < _indicators.size(); ++i) _indicators[i]->UpdateOffsetPosition(PlaceOf(i), seconds);
+}
+
+void GmPlanetNodeUi::UpdateOrRefreshIndicatorUiPosition() { PlaceIndicators(0.5); }
+
+void GmPlanetNodeUi::LateUpdate() {
+    RefreshVisualDisplay();
+    if (!_gmPlanetNode || _indicators.empty()) return;
+    _curOffScreenIndicator->Object().SetActive(_gmPlanetNode->Object().IsActive());
+    const Engine::Camera& camera = *GmController::Instance()->gmCamera;
+    const Vector2 glass = Object().Parent()->Rectangle().Size(), own = Object().Placement().Position;
+    const auto seen = [&](Vector3 place) { return Vector2(camera.WorldToViewportPoint(place)) * glass - own; };
+    const Vector3 middle = _gmPlanetNode->body->WorldPosition();
+    const Vector3 top = camera.Object().WorldRotation() * Vector3(0, _gmPlanetNode->Radius(), 0);
+    const Vector2 place = seen(middle);
+    const float radius = glm::distance(place, seen(middle + top));
+    for (const auto& flag : _indicators) flag->StandAround(place, radius);
+}
+
+// ---- What they hear of ----
+
+void GmPlanetNodeUi::OnEnable() {
+    NotificationController::Instance()->RegisterNotification(*this);
+    UpdateOrRefreshUserMission();
+}
+void GmPlanetNodeUi::OnDisable() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+}
+
+std::span<const NotificationType> GmPlanetNodeUi::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {
+        NotificationType::UserMissionDataUpdate, NotificationType::PlanetMissionContentShow,
+        NotificationType::PlanetMissionContentClose, NotificationType::GalaxyPreStateChange};
+    return types;
+}
+
+void GmPlanetNodeUi::OnNotificationReceived(NotificationType type, const std::any& payload) {
+    switch (type) {
+        case NotificationType::PlanetMissionContentShow:
+            return missionIndicatorContainer->SetActive(Has(std::any_cast<GmMissionIndicatorUi*>(payload)));
+        case NotificationType::PlanetMissionContentClose: return missionIndicatorContainer->SetActive(true);
+        case NotificationType::GalaxyPreStateChange: {
+            const auto view = std::any_cast<GalaxyViewState>(payload);
+            planetNameTxt->Object().SetActive(view != GalaxyViewState::Planet && view != GalaxyViewState::Ship);
+            PlaceIndicators(0.5);
+        }
+            [[fallthrough]];
+        default: UpdateOrRefreshUserMission();
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,143 @@
+#include "Orvane2/Galaxy/GmTasks.h"
+
+#include <fmt/format.h>
+
+#include "Core/Format.h"
+#include "Core/Log.h"
+#include "Engine/Canvas/Graphic.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
+
+namespace Orvane2 {
+
+using SharedModel::MissionDesign, SharedModel::MissionDesignManager, SharedModel::Planet, SharedModel::Translate;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+DESCRIBE(GmTaskBasicCellView, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(stateControllerEx, taskIcon, taskTitle, taskDesc, taskDuration, frame)
+END
+DESCRIBE_COMPONENT(GmTaskGalaxyCellView, GmTaskBasicCellView)
+END
+DESCRIBE_COMPONENT(GmTaskSystemCellView, GmTaskBasicCellView)
+END
+DESCRIBE_COMPONENT(GmTaskScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(GmCollapseTaskPanel, TenvoEngine::CollapseLayout)
+    MEMBERS(container)
+END
+
+DESCRIBE(GmTaskPanelController, TenvoEngine::TenvoBehaviour)
+    MEMBERS(missionTotalTitle, missions)
+END
+DESCRIBE_COMPONENT(GmTaskPanelGalaxyController, GmTaskPanelController)
+END
+DESCRIBE_COMPONENT(GmTaskPanelSystemController, GmTaskPanelController)
+    MEMBERS(galaxyViewStateTitle)
+END
+
+// ---- A row ----
+
+const Core::Text& GmTaskGalaxyCellView::PlaceOf(const Planet& planet) const {
+    return SharedModel::OrBlank(SharedModel::StarSystem::FindById(planet.StarSystemId)).StarSystemTitle;
+}
+const Core::Text& GmTaskSystemCellView::PlaceOf(const Planet& planet) const { return planet.PlanetName; }
+
+void GmTaskBasicCellView::UpdateUi(const MissionDesign* const& mission, int) {
+    const Planet& planet = *mission->PlanetModel();
+    stateControllerEx->UpdateUIState(mission->IsSinglePlay ? 1 : 0, true);
+    taskTitle->SetText(PlaceOf(planet));
+    taskDesc->SetText(mission->MissionTitle);
+    if (planet.Metadata) taskIcon->SetPicture(PictureOf(Asset::FindById(planet.Metadata->BaseTextureAssetId)));
+    _lastDurationSecond = -1;
+    UpdatePlanetTravelDuration();
+}
+
+void GmTaskBasicCellView::CellClicked() {
+    BasicDataDrivenCell::CellClicked();
+    NotificationController::Instance()->SendNotification(Clicked(), Data());
+}
+
+// Below 0 where no lit way leads.
+static double SecondsTo(const Planet& planet) {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (const auto near = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, planet)) return near->DurationSecond;
+    const int from = ship.IsTravelling() ? ship.NextStarSystemId : ship.StarSystemId;
+    return SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(from, planet.StarSystemId);
+}
+
+void GmTaskBasicCellView::UpdatePlanetTravelDuration() {
+    if (!Data()) return;
+    const int seconds = static_cast<int>(SecondsTo(*Data()->PlanetModel()));
+    if (std::exchange(_lastDurationSecond, seconds) == seconds) return;
+    taskDuration->SetText(seconds > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(static_cast<double>(seconds))
+                                      : "");
+}
+
+Engine::Routine GmTaskBasicCellView::ScheduleToUpdatePlanetTravelDuration() {
+    for (;; co_await Engine::Wait(1)) UpdatePlanetTravelDuration();
+}
+
+// ---- The list folds ----
+
+void GmCollapseTaskPanel::OnStart() {
+    using enum TenvoEngine::CollapseToggleState;
+    container->SetActive(ToggleState() != Close);
+    OnCollapseStart.Add([this] {
+        if (ToggleState() == Open) container->SetActive(true), _isUnfolded = false;
+    });
+    OnCollapseEnd.Add([this] {
+        if (ToggleState() == Close) container->SetActive(false), _isUnfolded = true;
+    });
+}
+
+// What is unfolded is as high as what it lists.
+void GmCollapseTaskPanel::LateUpdate() {
+    const float height = targetRect->Rectangle().Height;
+    if (_isUnfolded && mask->Rectangle().Height != height)
+        TenvoEngine::SetRectangleSize(*mask, {mask->Rectangle().Width, height});
+}
+
+// ---- The lists ----
+
+std::span<const NotificationType> GmTaskPanelController::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::UserMissionDataUpdate,
+                                                 NotificationType::GalaxyPreStateChange};
+    return types;
+}
+
+void GmTaskPanelController::OnNotificationReceived(NotificationType, const std::any&) { ShowMissions(); }
+
+void GmTaskPanelGalaxyController::ShowMissions() {
+    MissionDesignManager::Missions all = MissionDesignManager::GetCurrentUserMissionDesigns();
+    // Drones have one too, which belongs to no planet.
+    std::erase_if(all, [](const MissionDesign* mission) { return !mission->PlanetModel(); });
+    missionTotalTitle->SetText(Core::FormatText(Translate("All Missions ({0})"), static_cast<int>(all.size())));
+    missions->UpdateData(std::move(all));
+}
+
+void GmTaskPanelSystemController::ShowMissions() {
+    const GmStarNode* const star = GmController::Instance()->CurSelectedGmStarNode();
+    if (!star) return;
+    const SharedModel::StarSystem& system = star->StarSystem();
+    MissionDesignManager::Missions all =
+        MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByStarSystemId(system.Id));
+    galaxyViewStateTitle->SetText(system.StarSystemTitle.Value() + " -");
+    missionTotalTitle->SetText(all.empty() ? Translate("NO MISSION")
+                                           : Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
+    missions->UpdateData(std::move(all));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,71 @@
+#include "Orvane2/Missions/MissionContentView.h"
+
+#include <fmt/format.h>
+
+#include "Core/Log.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/UserMission.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
+#include "TenvoEngine/Widgets/Hint.h"
+
+namespace Orvane2 {
+
+using SharedModel::MissionDesign;
+
+DESCRIBE_COMPONENT(GmMissionPhaseUi, Engine::Component)
+    MEMBERS(cellPref)
+END
+
+DESCRIBE_COMPONENT(MissionContentView, Engine::Component)
+    MEMBERS(missionTitleText, missionDescriptionText, missionPhaseUi, timeStampView, missionStartButtonObject)
+    ACTION(StartMission)
+END
+
+void GmMissionPhaseUi::UpdateUiWithMissionDesign(const MissionDesign& mission) {
+    Object().SetActive(!mission.IsSinglePlay);
+    if (mission.IsSinglePlay) return;
+    const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission.Id);
+    UpdateUi(held ? held->AttemptsToday() : 0, mission.MaxAttemptsPerDay);
+}
+
+void GmMissionPhaseUi::UpdateUi(int current, int max) {
+    if (current < 0 || max < 0)
+        return Core::LogError(fmt::format("There cannot be {} of {} attempts at a mission.", current, max));
+    Object().DestroyChildren();
+    for (int i = 0; i < max; ++i)
+        cellPref->Instantiate<TenvoEngine::MultiUIStateControllerEx>(&Object()).UpdateUIState(i < current ? 0 : 1, true);
+}
+
+void MissionContentView::UpdateUi(const MissionDesign& mission) {
+    _currentMissionDesign = &mission;
+    missionTitleText->SetText(mission.MissionTitle);
+    missionDescriptionText->SetText(mission.MissionDescription);
+    missionPhaseUi->UpdateUiWithMissionDesign(mission);
+
+    constexpr double Month = 30 * 24 * 3600;  // what ends later says nothing by it
+    const bool endsSoon = SharedModel::DateTimeHelper::ToSeconds(mission.AvailableTo) < Month;
+    timeStampView->Object().SetActive(endsSoon);
+    if (endsSoon) timeStampView->UpdateUI(mission.AvailableTo, TimeStampViewType::EndIn);
+
+    missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(
+        SharedModel::MissionDesignManager::IsMissionPlayable(mission)
+            ? ""
+            : SharedModel::Translate("That is enough for today."));
+    if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
+        AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
+                              TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
+}
+
+void MissionContentView::StartMission() {
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::StartTrainingBattle);
+    GmController::Instance()->OnMissionStartClicked(_currentMissionDesign);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,88 @@
+#include "Orvane2/Galaxy/GmMissionFlags.h"
+
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmTasks.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+
+namespace Orvane2 {
+namespace {
+
+using Engine::Vector2;
+
+struct MissionFlagsTest : MenuTest {
+    GmController& Map() { return *GmController::Instance(); }
+    void Arrive() {
+        world.Steps(5, 0.05);
+        EXPECT_TRUE(Becomes([&] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); }));
+        world.Steps(20, 0.05);
+    }
+    void See(const std::string& picture, int width = 1920, int height = 1080) {
+        for (int i = 0; i < 3; ++i) SavePicture(picture, width, height);
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2);
+    }
+    // The row of a mission in one of the lists.
+    void TapRow(std::string_view list, std::string_view mission) {
+        for (const auto& row : canvas->Find(list)->GetAllInChildren<GmTaskBasicCellView>())
+            if (row->taskDesc->Text().Value() == mission) return Tap(ScreenBounds(row->Object()).Center()), Arrive();
+        ADD_FAILURE() << "No row tells of " << mission;
+    }
+    void TapFlag(std::string_view mission) {
+        for (const auto& flag : canvas->GetAllInChildren<GmMissionIndicatorUi>())
+            if (flag->MissionDesign().MissionTitle.Value() == mission)
+                return Tap(ScreenBounds(flag->Object()).Center()), Arrive();
+        ADD_FAILURE() << "No flag tells of " << mission;
+    }
+    std::string OpenMission() {
+        const GmMissionIndicatorUi* const flag = Map().gmUiController->missionCard->Flag();
+        return flag ? flag->MissionDesign().MissionTitle.Value() : "";
+    }
+};
+
+TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
+    ComeHome("admiral");
+    Arrive();
+    See("flags-home");
+    Map().GalaxyClicked();
+    Arrive();
+    See("flags-galaxy");
+    See("flags-galaxy-phone", 844, 390);
+    TapRow("OfGalaxy", "Harbour Watch");
+    ASSERT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
+    EXPECT_EQ(Map().CurSelectedGmStarNode()->StarSystem().StarSystemTitle, "Long Pier");
+    TapRow("OfStar", "Harbour Watch");
+    EXPECT_EQ(OpenMission(), "");  // it was chosen only
+    See("flags-system");
+    TapRow("OfStar", "Harbour Watch");
+    ASSERT_EQ(Map().curGmViewState, GalaxyViewState::Planet);
+    EXPECT_EQ(OpenMission(), "Harbour Watch");
+    See("flags-card");
+    See("flags-card-phone", 844, 390);
+    Tap("MissionDisplay/Card/Plate/Start");
+    EXPECT_NE(Alert().find("Harbour House"), std::string::npos);  // one has to sail there first
+    TenvoEngine::AlertController::HideAllAlerts();
+
+    Tap(Vector2(960, 1000));
+    EXPECT_EQ(OpenMission(), "");
+    Map().OnButtonShipClicked();
+    Arrive();
+    Map().WarpToCurrentUserStarSystemView();
+    Arrive();
+    TapFlag("The Borrowed Pot");
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Planet);
+    EXPECT_EQ(OpenMission(), "The Borrowed Pot");
+    Tap("MissionDisplay/Card/Plate/Start");
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
+}
+
+TEST(GmOffScreenIndicatorController, StandsOnTheSideWhereItsFlagIs) {
+    const SplineConfig config;
+    const std::tuple<Vector2, float> cases[] = {{{0, 0.5f}, 0.125f}, {{0.5f, 1}, 0.375f}, {{1, 0.5f}, 0.625f}, {{0.5f, 0}, 0.875f}};
+    for (const auto& [point, part] : cases)
+        EXPECT_FLOAT_EQ(GmOffScreenIndicatorController::GetPercentageAlongSpline(point, config), part);
+}
+
+}  // namespace
+}  // namespace Orvane2
