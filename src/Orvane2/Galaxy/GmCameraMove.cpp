@@ -42,7 +42,7 @@ void GmCameraMove::Update() {
     }
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
     UpdateSensitivity(GmController::Instance()->curGmViewState);
-    AddToDelta(GetDelta(seconds));
+    if (const Vector3 input = GetDelta(seconds); input != Vector3(0)) AddToDelta(input);
     DampenDelta(seconds);
 }
 
@@ -107,12 +107,12 @@ void GmCameraMove::AddToDelta(Vector3 input) {
 }
 
 void GmCameraMove::DampenDelta(float seconds) {
-    constexpr float EdgeDamping = 13;
-    const Vector3 step = _remainingDelta * DampingFactor(damping, seconds);
+    constexpr float EdgeDamping = 13, Still = 0.01f;
+    Vector3 step = _remainingDelta * DampingFactor(damping, seconds);
     _remainingDelta -= step;
-    const Vector3 place = Object().WorldPosition() + step;
     // The edge is soft: one can lean over it, and is drawn back.
-    Object().SetWorldPosition(place - BeyondBoundary(place) * DampingFactor(EdgeDamping, seconds));
+    step -= BeyondBoundary(Object().WorldPosition() + step) * DampingFactor(EdgeDamping, seconds);
+    if (glm::length(step) > Still * seconds) Object().SetWorldPosition(Object().WorldPosition() + step);
 }
 
 Vector3 GmCameraMove::BeyondBoundary(Vector3 place) const {

@@ -19,8 +19,8 @@ void GmFloatingWarpPin::LateUpdate() {
     const bool isAway = goal && goal != map.CurSelectedGmPlanetNode();
     if (isAway && floatingTarget != &*goal->body) titleText->SetText(goal->Planet().PlanetName);
     floatingTarget = isAway ? goal->body : nullptr;
-    titleText->Object().SetActive(map.curGmViewState ==
-                                  GalaxyViewState::Galaxy);  // nearer by, planets have their names
+    const bool arePlanetsNamed = map.curGmViewState != GalaxyViewState::Galaxy;
+    titleText->Object().SetActive(!arePlanetsNamed);
     RefreshVisualDisplay();
 }
 
