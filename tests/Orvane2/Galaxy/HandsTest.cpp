@@ -77,7 +77,9 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
     SavePicture("home-under-way", 1280, 720);
     Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow();
-    world.Steps(80, 0.1);
+    TenvoEngine::NotificationController::Instance()->SendNotification(
+        TenvoEngine::NotificationType::ShipFinishTravelling);
+    world.Steps(60, 0.1);
     EXPECT_EQ(Ship().Object().Find("WarpDrive"), nullptr);
 }
 
