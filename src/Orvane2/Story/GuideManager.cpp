@@ -181,7 +181,8 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
 static bool ComeNearerToTouch(const GuideRequireObject& target) {
     auto* const home = GameScreen::Part<CameraControllerMain>();
     return home && !Engine::Canvas::Of(target.Object()) &&
-           home->ComeNearerToTouch(Engine::Vector2(home->mainCamera->WorldToScreenPoint(target.Object().WorldPosition())));
+           home->ComeNearerToTouch(
+               Engine::Vector2(home->mainCamera->WorldToScreenPoint(target.Object().WorldPosition())));
 }
 
 void GuideManager::Update() {
@@ -232,9 +233,7 @@ bool GuideManager::ComeNearer() const {
 }
 
 // All else is only told, or waited for without a word.
-bool GuideManager::PointsAtSomething() const {
-    return _block && _block->GuideActionType != Action::None && !Waits();
-}
+bool GuideManager::PointsAtSomething() const { return _block && _block->GuideActionType != Action::None && !Waits(); }
 
 bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits(); }
 
