@@ -13,6 +13,7 @@
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -219,7 +220,10 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
     NotificationController::Instance()->SendNotification(NotificationType::GalaxyPostStateChange, view);
 }
 
-void GmController::OnWarpFinished() { UpdateGalaxyViewState(curGmViewState, ViewModeAction::PostState); }
+void GmController::OnWarpFinished() {
+    UpdateGalaxyViewState(curGmViewState, ViewModeAction::PostState);
+    Others().Story->RunCachedStoryNodeList();
+}
 
 // The map's ship is as large as the real one when they take each other's place.
 void GmController::ToggleCameraRigBrain(bool isAtShip) {
