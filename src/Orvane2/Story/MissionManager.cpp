@@ -13,6 +13,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
@@ -76,8 +77,7 @@ std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    const bool isRunning =
-        held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
+    const bool isRunning = held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
     if (held && !isRunning) {
         held->TryResetDailyAttempt();
         SharedModel::Text reason;
@@ -137,6 +137,10 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
 // The rest of a story comes first. What precedes a task has been told once its story has begun.
 Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
+    co_await Engine::Until([] {
+        const GmController* const map = GmController::Instance();
+        return !map || !map->floatingWarpSmoothstep->IsInTransitionState();
+    });
     if (!IsAtHome() || _isAsking || _state != MissionState::Idle) co_return;
     if (!_cacheNodeList.empty()) {
         _currentMissionDesign = _cacheMissionDesign;

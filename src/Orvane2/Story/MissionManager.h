@@ -30,6 +30,7 @@ public:
     void MissionStoryFinished();                                    // the last words of the present node have appeared
     void StoreStoryNodeFromFinaliseBattle(int battleId,
                                           const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
+    void RunCachedStoryNodeList() override { TellWhatWaits(0); }
     void RunCachedGuide() override;
     void ClearMissionData() override;
     // For developers: the mission that is being told, or all of them.
