@@ -46,6 +46,7 @@ public:
 
 private:
     void OpenGround();
+    Engine::Routine WatchPresentStar();  // it burns up while the ship stays
 
     std::vector<Engine::Handle<GmStarNode>> _starNodes;
     std::vector<Engine::Handle<GmStarConnectionLink>> _links;
