@@ -91,7 +91,9 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             _travelling.Stop();
             _travelling = FollowShip();
             break;
-        case NotificationType::ShipFinishTravelling: return RefreshNearbyShip();
+        case NotificationType::ShipFinishTravelling:
+            UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
+            return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:
             if (mission) HandlingMissionClickFromSystem(**mission);
             break;
