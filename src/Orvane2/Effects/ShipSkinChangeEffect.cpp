@@ -6,6 +6,7 @@
 
 #include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
+#include "Engine/Effects/Particles.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -38,7 +39,11 @@ void ShipSkinChangeEffect::PlayEffect(const std::shared_ptr<Engine::Material>& p
     set(ShaderController::SourceGlowDissolveNoiseScaleVector, Vector4(0.035f));
     set(ShaderController::SourceGlowDissolveNoiseFactorFloat, Vector4(Rags));
     _handler = MaterialHandler(Object()).AddMaterial(_light);
-    for (int i = 0; i < Stars; ++i) _stars.emplace_back(&Engine::EffectPool::Take(star, Object()));
+    for (int i = 0; i < Stars; ++i) {
+        Engine::Object& one = Engine::EffectPool::Take(star, Object());
+        Engine::EffectPool::ReleaseLater(one, duration);
+        _stars.emplace_back(one.Get<Engine::ParticleSystem>());
+    }
     TenvoEngine::Theme::PlaySound("RewardUnlock");
 
     const auto show = [this](float front) { ShowFront(front); };
@@ -59,7 +64,7 @@ void ShipSkinChangeEffect::ShowFront(float reach) {
         const float y = stray() * std::min(front, _hull.Height / 4);
         const float x = std::copysign(std::sqrt(front * front - y * y), stray());
         const Vector2 place = _hull.Center() + Vector2(x, y);
-        if (one && _hull.Contains(place)) one->SetPosition(Vector3(place, 0));
+        if (one && _hull.Contains(place)) one->Object().SetPosition(Vector3(place, 0));
     }
 }
 
@@ -67,7 +72,7 @@ void ShipSkinChangeEffect::FinishEffect() {
     _tween.Stop();
     _handler.ResetMaterial();
     for (const auto& one : std::exchange(_stars, {}))
-        if (one) Engine::EffectPool::Release(*one);
+        if (one) one->Stop();
 }
 
 }  // namespace Orvane2

@@ -3,6 +3,10 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 
+namespace Engine {
+class ParticleSystem;
+}
+
 namespace Orvane2 {
 
 // New paint on the hull beside it. A front of light runs from the middle to the ends, behind which the pattern shines
@@ -23,7 +27,7 @@ private:
 
     MaterialHandler _handler;
     std::shared_ptr<Engine::Material> _light;
-    std::vector<Engine::Handle<Engine::Object>> _stars;
+    std::vector<Engine::Handle<Engine::ParticleSystem>> _stars;
     Engine::Rectangle _hull;
     Engine::Tween _tween;
 };

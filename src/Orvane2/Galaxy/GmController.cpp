@@ -4,14 +4,18 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/World.h"
+#include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
 
@@ -48,11 +52,16 @@ void GmController::OnDestroy() {
 
 void GmController::OnEnable() {
     TenvoBehaviour::OnEnable();
+    _pushes = {Pushes(SharedModel::WssMessageType::UserStarSystemLocation), [](const Push& push) {
+                   SharedModel::GalaxyManager::AddOrUpdateUserStarSystemLocationUpdated(
+                       push.Read<SharedModel::StarSystemUserDataUpdateResponse>()->UserData);
+               }};
     _locations = {SharedModel::GalaxyManager::OnUserStarSystemLocationUpdated(),
                   [this](const SharedModel::StarSystemUserData& data) { OnUserStarSystemLocationUpdated(data); }};
 }
 
 void GmController::OnDisable() {
+    _pushes = {};
     _locations = {};
     TenvoBehaviour::OnDisable();
 }
@@ -82,7 +91,9 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             _travelling.Stop();
             _travelling = FollowShip();
             break;
-        case NotificationType::ShipFinishTravelling: return RefreshNearbyShip();
+        case NotificationType::ShipFinishTravelling:
+            UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
+            return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:
             if (mission) HandlingMissionClickFromSystem(**mission);
             break;
@@ -142,7 +153,8 @@ GmStarNode* GmController::GetClosestStarNodeAtCenter() const {
 
 int GmController::GetStarSystemExplorationTimeRemaining(int starSystemId) const {
     const double left = 100 - SharedModel::GalaxyManager::GetStarSystemExploredPercentage(starSystemId);
-    return static_cast<int>(left / 100 * GetSystemNodeById(starSystemId)->StarSystem().ExplorationDuration);
+    const auto& starSystem = SharedModel::OrBlank(SharedModel::StarSystem::FindById(starSystemId));
+    return static_cast<int>(left / 100 * starSystem.ExplorationDuration);
 }
 
 // Names and ways fade with the distance.

@@ -288,14 +288,16 @@ void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
     const Engine::Template* const pattern = gmShipNearbyPref.TryGet();
     if (!pattern) return;
     auto& ship = pattern->Instantiate<GmShipNearbyNode>(floatingObjectContainer.TryGet());
+    ship.Object().SetLayer(Object().Layer());
     _nearbyShips.Set(data.UserId, &ship);
-    // Each has its own berth around the planet, the same whenever one comes by.
-    const float angle = static_cast<float>(data.UserId % 360) * 137.5f, share = static_cast<float>(data.UserId % 7) / 7;
-    const float away =
-        Engine::Lerp(gmGeneralConfig.minNearbyShipDistance, gmGeneralConfig.maxNearbyShipDistance, share);
+    // They moor on both sides of the planet, one after the other.
+    const auto berth = static_cast<int>(_nearbyShips.size()) - 1;
+    const float away = std::min(gmGeneralConfig.minNearbyShipDistance + 26.0f * static_cast<float>(berth / 2),
+                                gmGeneralConfig.maxNearbyShipDistance);
+    const float depth = 24.0f * static_cast<float>(berth % 3 - 1);
     const GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
     const Vector3 middle = planet ? planet->Object().WorldPosition() : CurShipNode()->Object().WorldPosition();
-    ship.Object().SetWorldPosition(middle + OnOrbit(away, angle));
+    ship.Object().SetWorldPosition(middle + Vector3(berth % 2 ? away : -away, 8, depth));
     ship.UpdateUi(data);
 }
 
@@ -309,7 +311,7 @@ void GmController::EnableNearbyShipVisual(bool enable) { floatingObjectContainer
 // ---- Missions ----
 
 Routine GmController::OnMissionStartClicked(const MissionDesign* mission) {
-    if (mission->PlanetId == PlayersShip().CurrentPlanetId) {
+    if (!mission->PlanetId || mission->PlanetId == PlayersShip().CurrentPlanetId) {
         if (PlayersShip().IsTravelling())
             AlertController::ShowBasicAlert("Oops", Translate("You can't start a mission while travelling."));
         else MissionManager::Instance()->AcceptMission(mission);

@@ -13,6 +13,7 @@
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -38,6 +39,22 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
     const float height = 2 * distance * std::tan(glm::radians(gmCamera->FieldOfView) / 2);
     const Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle * height;
     return {point - rotation * Vector3(aside, distance), rotation};
+}
+
+// How large the map's ship has to be where the real one takes its place: closed, as the player's camera shows it.
+float GmController::ShipScaleAtHome() const {
+    using Rig = CameraControllerRig;
+    const auto* const rig = GameScreen::Part<CameraControllerMain>();
+    const ShipBaseEntity* const ship = rig ? rig->CurrentTargetShip() : nullptr;
+    if (!ship) return CurShipNode()->Object().Placement().Scale.x;
+    const auto unitsPerPixel = [&](float fieldOfView) {  // of something at the distance 1
+        return 2 * std::tan(glm::radians(fieldOfView) / 2) / std::max(rig->mainCamera->PixelRectangle().Height, 1.0f);
+    };
+    const float there = unitsPerPixel(rig->mainVirtualCamera->Lens.FieldOfView);
+    const Vector2 parts = ship->HullFrame().Size() / rig->FreeScreen().Size();
+    const float whole = std::max(std::max(parts.x, parts.y) / there, rig->minZoomDistance);
+    const float pixels = 1 / (there * whole * (Rig::FarthestPan + Rig::Farthest) / 2);  // for each unit of the ship
+    return pixels * unitsPerPixel(gmCamera->FieldOfView) * gmGeneralConfig.cameraDistance.ShipStateValue;
 }
 
 // ---- Flights ----
@@ -124,6 +141,7 @@ void GmController::WarpToShipView() {
     SwitchCameraView(GalaxyViewState::Ship);
     const float near = gmGeneralConfig.cameraDistance.ShipStateValue;
     floatingWarpSmoothstep->WarpWithBezierPath(PoseOf(GalaxyViewState::Ship, ship.Object().WorldPosition()), near);
+    Engine::Tween::Scale(ship.Object(), Vector3(ShipScaleAtHome()), gmWarpEffectConfig.Immediately.WarpTime);
     gmTransitionController->StartTransitionFromGalaxyToShipView();
     RefreshNearbyShip();
     Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerShipView, true);
@@ -174,6 +192,7 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
 
     const float seconds = gmGeneralConfig.gmUiFadeTimeDuration;
     if (phase == ViewModeAction::PreState) {
+        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy);
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
         using enum UiTag;
         switch (view) {
@@ -200,7 +219,10 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
     NotificationController::Instance()->SendNotification(NotificationType::GalaxyPostStateChange, view);
 }
 
-void GmController::OnWarpFinished() { UpdateGalaxyViewState(curGmViewState, ViewModeAction::PostState); }
+void GmController::OnWarpFinished() {
+    UpdateGalaxyViewState(curGmViewState, ViewModeAction::PostState);
+    Others().Story->RunCachedStoryNodeList();
+}
 
 // The map's ship is as large as the real one when they take each other's place.
 void GmController::ToggleCameraRigBrain(bool isAtShip) {
@@ -209,7 +231,14 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     gmCameraMove->listen = !isAtShip;
     CurShipNode()->Object().SetActive(!isAtShip);
     GameScreen::Current()->EnableGalaxyHideElements(isAtShip, Object());
-    if (!isAtShip) return Selection::Pick(nullptr);
+    if (!isAtShip) {
+        Engine::Object& ship = CurShipNode()->Object();
+        CurShipNode()->RenderShipModel();
+        const Vector3 small = ship.Placement().Scale;
+        ship.SetScale(Vector3(ShipScaleAtHome()));
+        Engine::Tween::Scale(ship, small, floatingWarpSmoothstep->WarpTimeDuration());
+        return Selection::Pick(nullptr);
+    }
     auto* const camera = GameScreen::Part<CameraControllerMain>();
     if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
 }
@@ -287,7 +316,10 @@ Engine::Routine GmController::BeginAtShip() {
     MainSceneController::Instance()->mainCamera->LayerMask.Bits &= ~(1 << Object().Layer());
     display.EnableGalaxyHideElements(false, Object());
     gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
-    co_await Engine::Until([] { return ShipMainEntity::OnStage() != nullptr; });
+    co_await Engine::Until([] {
+        const auto* const rig = GameScreen::Part<CameraControllerMain>();
+        return rig && rig->CurrentTargetShip();
+    });
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
     const GmCameraPose above = PoseOf(GalaxyViewState::StarSystem, CurShipNode()->Object().WorldPosition());
     gmCamera->Object().SetWorldPosition(above.Position);

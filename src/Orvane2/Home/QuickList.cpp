@@ -101,7 +101,8 @@ void QuickListCell::CellClicked() {
 
 void QuickListCell::OpenDetails() {
     const auto task = std::dynamic_pointer_cast<ORVTask>(Data());
-    if (!task) return CellClicked();  // an achievement has none
+    // An achievement has none. Where the guide lights a row, he means all of it.
+    if (!task || Others().Guide->GuideShowing()) return CellClicked();
     GameScreen::Current()->OpenMenuPanel<TaskDetailsPanel>(
         [&](TaskDetailsPanel& panel) { panel.AssignTask(task, &Object()); });
 }

@@ -1,4 +1,5 @@
 #include "Orvane2/Opponents/MatchMaking.h"
+#include "Orvane2/Galaxy/GmController.h"
 
 #include <fmt/format.h>
 
@@ -77,13 +78,18 @@ static ParseObject MatchCost() {
 
 // ---- The ways here ----
 
+// It begins at the ship, wherever the player is on the map.
 static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
-    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MatchMakingMenuPanel>(
-        [&](MatchMakingMenuPanel& panel) {
-            panel.CurInspectUserId = userId;
-            panel.SetMatchMakingMode(mode, std::move(replay));
-        });
+    const auto open = [=] {
+        TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MatchMakingMenuPanel>(
+            [&](MatchMakingMenuPanel& panel) {
+                panel.CurInspectUserId = userId;
+                panel.SetMatchMakingMode(mode, replay);
+            });
+    };
+    if (GmController* const map = GmController::Instance()) map->WarpToShipViewImmediatelyWithAction(open);
+    else open();
 }
 
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
@@ -155,6 +161,7 @@ void MatchMakingMenuPanel::OnStart() {
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
     GameScreen::Current()->EnableGalaxyHideElements(false, Object());
+    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(false);
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
     _ownCamera->AllowZoomAction(false);
@@ -364,11 +371,7 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
                                                                                  ReleaseMode::OnAnyAPIState));
     scanningEffect->SetActive(true);
     co_await Tween::Value(
-        0, 1, SweepTime,
-        [this](float part) {
-            scanningEffect->SetAnchors({part, 0}, {part, 1});
-        },
-        &Object());
+        0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
     const auto answer = co_await scan;
     scanningEffect->SetActive(false);
     buttons->IsInteractable = true;
@@ -426,6 +429,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
     GameScreen::Current()->EnableGalaxyHideElements(true, Object());
+    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

@@ -14,18 +14,23 @@ namespace Orvane2 {
 
 using SharedModel::EmotionAnimationType;
 
+DESCRIBE_COMPONENT(StorySpeaker, CharacterEntityUI)
+END
+
 DESCRIBE_COMPONENT(ConversationDialogueController, StoryDialogueController)
-    MEMBERS(npcTransform, dialogueOptionController, speakerUIController, leftCurtain,
-            rightCurtain, currentBackgroundImage, transitioningBackgroundImage, transitioningBackgroundCanvasGroup,
-            panelFadeInTime, transitionTime)
+    MEMBERS(npcTransform, dialogueOptionController, speakerUIController, leftCurtain, rightCurtain,
+            currentBackgroundImage, transitioningBackgroundImage, transitioningBackgroundCanvasGroup, panelFadeInTime,
+            transitionTime)
 END
 
 void ConversationDialogueController::StartDialogueAnimation(std::function<void()> atEnd) {
     for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(true);
     SoundManager::Instance()->PlayCurtainSound();
     const float width = leftCurtain->Rectangle().Width;
-    Engine::Tween::Position(*leftCurtain, leftCurtain->Placement().Position - Engine::Vector3(width, 0, 0), panelFadeInTime);
-    Engine::Tween::Position(*rightCurtain, rightCurtain->Placement().Position + Engine::Vector3(width, 0, 0), panelFadeInTime)
+    Engine::Tween::Position(*leftCurtain, leftCurtain->Placement().Position - Engine::Vector3(width, 0, 0),
+                            panelFadeInTime);
+    Engine::Tween::Position(*rightCurtain, rightCurtain->Placement().Position + Engine::Vector3(width, 0, 0),
+                            panelFadeInTime)
         .OnComplete([this, atEnd = std::move(atEnd)] {
             for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(false);
             atEnd();
@@ -72,7 +77,7 @@ void ConversationDialogueController::SetSpeaker(const SharedModel::CharacterDesi
     if (!speaker) return;
     Engine::Handle<CharacterEntityUI>& portrait = _dialogueNPCs[speaker->Id];
     if (!portrait) {
-        portrait = &Engine::TemplateLink("Characters/UI")->Instantiate<CharacterEntityUI>(npcTransform.TryGet());
+        portrait = &Engine::TemplateLink("Story/Speaker")->Instantiate<StorySpeaker>(npcTransform.TryGet());
         portrait->Show(*speaker);
     }
     if (_currentSpeaker != portrait) {

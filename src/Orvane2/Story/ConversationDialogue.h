@@ -8,6 +8,15 @@
 
 namespace Orvane2 {
 
+// Somebody on a stage, who throws a shadow on the painted sky.
+class StorySpeaker : public CharacterEntityUI {
+public:
+    COMPONENT
+
+protected:
+    std::string_view FigureTemplate() const override { return "Story/Figure"; }
+};
+
 // The paper theatre: a set in the light of the story, whoever speaks with their face, and the answers under their
 // footlights.
 class ConversationDialogueController : public StoryDialogueController {

@@ -13,6 +13,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
@@ -43,9 +44,17 @@ static constexpr const char* CancelOptionId = "CancelOption";
 
 bool MissionManager::IsWayOut(const SharedModel::StoryLinkage& option) { return option.NextNodeId == CancelOptionId; }
 
+static bool IsAtHome() {
+    const GameScene* const scene = GameScene::Current();
+    return scene && scene->IsHome();
+}
+
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
-    _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) { TellWhatWaits(); }};
+    _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
+                        if (IsAtHome()) _state = MissionState::Idle;  // however the story was left
+                        TellWhatWaits();
+                    }};
 }
 
 void MissionManager::OnDestroy() {
@@ -68,8 +77,7 @@ std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    const bool isRunning =
-        held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
+    const bool isRunning = held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
     if (held && !isRunning) {
         held->TryResetDailyAttempt();
         SharedModel::Text reason;
@@ -129,10 +137,11 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
 // The rest of a story comes first. What precedes a task has been told once its story has begun.
 Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
-    const GameScene* const scene = GameScene::Current();
-    if (!scene || !scene->IsHome() || _isAsking) co_return;
-    if (_state == MissionState::Battle) _state = MissionState::Idle;  // it was left without an end
-    if (_state != MissionState::Idle) co_return;
+    co_await Engine::Until([] {
+        const GmController* const map = GmController::Instance();
+        return !map || !map->floatingWarpSmoothstep->IsInTransitionState();
+    });
+    if (!IsAtHome() || _isAsking || _state != MissionState::Idle) co_return;
     if (!_cacheNodeList.empty()) {
         _currentMissionDesign = _cacheMissionDesign;
         co_return StartStory(std::exchange(_cacheNodeList, {}));
@@ -182,7 +191,12 @@ void MissionManager::RunNextNode(bool isFirst) {
     if (const auto guide = node.GuideMissionDesignId) _cacheGuide = MissionDesign::FindById(*guide);
     if (!_panel)
         GameSceneController::CurrentUIController()->OpenMenuPanel<StoryPanelController>(
-            [this](StoryPanelController& panel) { _panel = &panel; });
+            [this](StoryPanelController& panel) {
+                _panel = &panel;
+                panel.CloseAction = [this] {
+                    if (_panel) EndMission();  // the player leaves; the story waits where it is
+                };
+            });
     if (!_panel) return EndMission();
     _panel->StartStoryDialogue(_currentMissionDesign, _currentStoryNode, isFirst);
 }
@@ -219,7 +233,7 @@ Engine::Routine MissionManager::AskForMore() {
     if (_isAsking) co_return;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::QueryMission(_currentMissionDesign->Id, held->Id);
-    if (!answer.IsSuccess) co_return EndMission();
+    if (!answer.IsSuccess || !_currentStoryNode) co_return EndMission();
     SharedModel::MissionBasicResponse rest = *answer.Response;
     std::erase_if(rest.StoryNodes, [&](const auto& node) { return node->NodeId == _currentStoryNode->NodeId; });
     StartStory(_currentMissionDesign, rest);
@@ -246,17 +260,17 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
                                                     std::move(selectedCharacterIds));
-    if (answer.IsSuccess) {
-        _pendingImpactedUserData = answer.Response->ImpactedUserData;
-        co_return StartStory(design, *answer.Response);
-    }
+    if (answer.IsSuccess) _pendingImpactedUserData = answer.Response->ImpactedUserData;
+    if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
+    if (answer.IsSuccess) co_return StartStory(design, *answer.Response);
     if (!_panel || !held) co_return EndMission();  // the party was sent from a panel that is closed
     // The story may have gone on elsewhere. Where it stands still, another answer can be given.
     const auto now = co_await Orvane2::QueryMission(design->Id, held->Id);
-    const bool hasMoved = now.IsSuccess && !now.Response->StoryNodes.empty() &&
+    const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
+    if (!_panel) co_return;
     if (hasMoved) StartStory(design, *now.Response);
-    else if (_panel) _panel->FreeOptions();
+    else _panel->FreeOptions();
 }
 
 void MissionManager::ConsumeImpactedUserData() {
@@ -265,8 +279,7 @@ void MissionManager::ConsumeImpactedUserData() {
 }
 
 void MissionManager::ClosePanel() {
-    if (_panel) _panel->CloseMenu();
-    _panel = nullptr;
+    if (const auto panel = std::exchange(_panel, nullptr)) panel->CloseMenu();
 }
 
 void MissionManager::LoseThread() {

@@ -26,13 +26,11 @@ public:
     void QueryMission(const SharedModel::MissionDesign& mission) override { Open(&mission); }
     void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) override;
     Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
-    void LeaveForNow() {
-        if (!_isAsking) EndMission();
-    }
     static bool IsWayOut(const SharedModel::StoryLinkage& option);  // "Leave for now."
     void MissionStoryFinished();                                    // the last words of the present node have appeared
     void StoreStoryNodeFromFinaliseBattle(int battleId,
                                           const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
+    void RunCachedStoryNodeList() override { TellWhatWaits(0); }
     void RunCachedGuide() override;
     void ClearMissionData() override;
     // For developers: the mission that is being told, or all of them.

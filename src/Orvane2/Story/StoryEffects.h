@@ -10,8 +10,8 @@ public:
     Engine::Handle<Engine::Object> effectContainer;
     Engine::Handle<Engine::Graphic> colourFlashImage;
     Engine::Color flashColour;
-    float flashFrequency = 3;      // half flashes in a second
-    float cameraShakeRange = 8;    // units
+    float flashFrequency = 3;    // half flashes in a second
+    float cameraShakeRange = 8;  // units
     float cameraShakeFrequency = 40;
     Engine::Handle<Engine::Object> backgroundImageTransform;
 

@@ -3,10 +3,12 @@
 #include <fmt/format.h>
 
 #include "Core/Log.h"
+#include "Core/Strings.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -34,16 +36,14 @@ void MissionButtonSelectController::OnStateChanged(State state, bool atOnce) {
 
 // "shipLevel:3" reads "Ship Level 3", with its number in the colour.
 static std::string Needed(std::string_view requirement, Engine::Color colour) {
-    std::string words;
-    size_t at = 0;
-    for (; at < requirement.size() && (std::isalpha(static_cast<unsigned char>(requirement[at])) || requirement[at] == ' '); ++at) {
-        const char letter = requirement[at];
-        if (at > 0 && std::isupper(static_cast<unsigned char>(letter))) words += ' ';
-        words += at > 0 ? letter : static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    std::string spaced;
+    for (const char letter : TenvoEngine::FirstCharToUpper(requirement)) {
+        if (letter >= 'A' && letter <= 'Z') spaced += ' ';
+        spaced += letter;
     }
-    std::string_view rest = requirement.substr(at);
-    if (rest.starts_with(':')) rest.remove_prefix(1);
-    return fmt::format("{} <color={}>{}</color>", Translate(words), colour.ToHex(), Translate(rest));
+    const auto [words, rest] = TenvoEngine::GetNonLetterSubstring(Core::Trim(spaced));
+    const std::string_view number = std::string_view(rest).substr(rest.starts_with(':'));
+    return fmt::format("{} <color={}>{}</color>", Translate(words), colour.ToHex(), Translate(number));
 }
 
 void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
@@ -85,7 +85,8 @@ std::string StoryDialogueOptionController::WhyClosed(const StoryLinkage& option)
     const SharedModel::Ship& ship = PlayersShip();
     if (MissionManager::IsWayOut(option) || option.IsOpen(CellDatas(), ship)) return "";
     if (!ship.CheckRequirementString(option.VisibleString)) return Translate("You are not ready for this yet.");
-    return Translate(ship.HasEnoughItems(option.CostString) ? "You have made up your mind." : "You cannot afford this.");
+    return Translate(ship.HasEnoughItems(option.CostString) ? "You have made up your mind."
+                                                            : "You cannot afford this.");
 }
 
 void StoryDialogueOptionController::FreeOptions() {

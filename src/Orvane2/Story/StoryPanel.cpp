@@ -12,9 +12,10 @@ namespace Orvane2 {
 using SharedModel::CharacterDesign, SharedModel::StoryNode, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(StoryPanelController, TenvoEngine::MenuPanel)
-    MEMBERS(conversationDialogueController, missionDialogueEffectController, singleOptionClickObject, titleText, result, purse,
-            flights, rewards, continueText)
-    ACTION(OnPointerClick) ACTION(SelectOnlyOption)
+    MEMBERS(conversationDialogueController, missionDialogueEffectController, singleOptionClickObject, titleText, result,
+            purse, flights, rewards, continueText)
+    ACTION(OnPointerClick)
+    ACTION(SelectOnlyOption)
 END
 
 void StoryPanelController::OnWake() {
@@ -30,12 +31,13 @@ void StoryPanelController::OnWake() {
 
 void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* mission,
                                               std::shared_ptr<const StoryNode> node, bool isFirst) {
+    ConversationDialogueController& stage = *conversationDialogueController;
     const bool isNew = !_currentStoryNode;
     _waitingClickAction = nullptr;
     _currentStoryNode = std::move(node);
     _isReading = false;
     titleText->SetText(mission ? mission->MissionTitle : "");
-    conversationDialogueController->dialogueOptionController->CleanOptions();
+    stage.dialogueOptionController->CleanOptions();
     singleOptionClickObject->Object().SetActive(false);
     result->SetActive(false);
     _flight.Stop();
@@ -49,14 +51,12 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
         for (const SharedModel::UiEffect& effect : of->UiEffects) missionDialogueEffectController->PlayUIEffect(effect);
     };
     const int set = _currentStoryNode->BackgroundAssetId;
-    if (!isNew) return conversationDialogueController->SetBackgroundImage(set, begin);
-    conversationDialogueController->SetBackgroundImage(set);
+    if (!isNew) return stage.SetBackgroundImage(set, begin);
+    stage.SetBackgroundImage(set);
     if (!isFirst) return begin();
-    conversationDialogueController->SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
-    conversationDialogueController->StartDialogueAnimation(begin);
+    stage.SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
+    stage.StartDialogueAnimation(begin);
 }
-
-void StoryPanelController::HandleClose() { MissionManager::Instance()->LeaveForNow(); }
 
 const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
     constexpr int DefaultConversationNPC = 190;
@@ -82,7 +82,10 @@ void StoryPanelController::DisplayClickContinue(std::string_view text, std::func
     _waitingClickAction = std::move(action);
     result->SetActive(true);
     continueText->SetText(Translate(text));
-    rewards->UpdateRewards(GainsOf(_currentStoryNode->RewardString), &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
+    const auto gains = GainsOf(_currentStoryNode->RewardString);
+    rewards->Object().SetActive(!gains.empty());
+    if (gains.empty()) return;
+    rewards->UpdateRewards(gains, &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
     _flight = FlyToPurse();
 }
 

@@ -33,7 +33,6 @@ public:
     void OnPointerClick() override;
     void BeforeEachSentence() override;
     void OnWake() override;
-    void HandleClose() override;  // the story waits where it is
     void SelectOnlyOption() { conversationDialogueController->dialogueOptionController->SelectFirstOption(); }
     COMPONENT
 

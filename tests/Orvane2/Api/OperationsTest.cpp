@@ -40,8 +40,8 @@ struct OperationsTest : ApiTest, Analytics, Story {
     void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>& values) override {
         events.push_back(std::string(event) + " " + *values.Find("gas"));
     }
-    void StoreStoryNodeFromFinaliseBattle(
-        int, const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override {
+    void StoreStoryNodeFromFinaliseBattle(int,
+                                          const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override {
         for (const auto& node : nodes) story.push_back(node->NodeId.Value());
     }
 

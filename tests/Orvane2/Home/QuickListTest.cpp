@@ -22,11 +22,11 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Look("home-tasks");
     const std::vector<std::string> first = Rows();
     ASSERT_EQ(first.size(), 2u);
-    Tap("Fold");
+    Tap("Tasks/Fold");
     world.Steps(2);
     EXPECT_TRUE(Rows().empty());
     Look("home-tasks-phone", 844, 390);
-    Tap("Fold");
+    Tap("Tasks/Fold");
     world.Steps(2);
     Tap("Tasks/Rows/TaskRow/Title");
     ASSERT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));  // somebody tells how to do it

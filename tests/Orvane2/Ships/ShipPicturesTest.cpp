@@ -308,6 +308,16 @@ TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
     EXPECT_EQ(materials(), 0u);
     EXPECT_EQ(paint(), 3);
     ship.SetSideAlpha(0);
+    // A room is finished.
+    SharedModel::RoomLayout& place = *ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front()->RoomLayout();
+    place.ConstructionEndDate = Core::Clock::UtcNow().AddSeconds(60);
+    for (const auto status : {SharedModel::RoomStatus::Building, SharedModel::RoomStatus::Normal}) {
+        place.RoomLayoutStatus = status;
+        ship.ShipModel()->RaiseVersion();
+        world.Steps(11, 1.0 / 60);
+    }
+    SavePicture("view-room-finished", 1280, 720);
+    world.Steps(60, 1.0 / 60);
     ShipUpgradeEffect::PlayOn(ship);
     world.Steps(36, 1.0 / 60);
     SavePicture("view-upgrade-sparks", 1280, 720);

@@ -3,6 +3,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Effects/RoomShaderController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
@@ -38,8 +39,8 @@ static void Mark(RoomMainEntity& room) {
     if (kind == SharedModel::Constant::BEDROOM_ROOT_DESIGN_ID) {
         AddGuideRequireObject(room.Object(), SelectBedroom, TargetPosition::Left,
                               GuideRequireObjectConfig::WorldCamMoveFollowConfig);
-        AddGuideRequireObject(room.Object(), BedroomUpgradingHighlight, TargetPosition::Left, followed).GenericActionIn =
-            true;
+        AddGuideRequireObject(room.Object(), BedroomUpgradingHighlight, TargetPosition::Left, followed)
+            .GenericActionIn = true;
     }
     if (kind == MiningLaser) {
         AddGuideRequireObject(room.Object(), DragCrewToMiningLaser, TargetPosition::Left,
@@ -225,9 +226,12 @@ void RoomMainEntity::ConstructionFinished(bool isCancelled) {
     if (isCancelled) Others().Sounds->Play(AudioType::RoomBuildDenied);
     Others().Sounds->Play(AudioType::RoomBuildComplete);
     CheckRoomResources();
-    if (!isCancelled)
-        NotificationController::Instance()->SendNotification(NotificationType::RoomConstructionEnd,
-                                                             static_cast<RoomEntity*>(this));
+    if (isCancelled) return;
+    constexpr Engine::Color Lamplight(0.55f, 0.36f, 0.14f);
+    if (const Engine::Object* const shown = builder->Model())
+        Object().Get<RoomShaderController>()->HighlightRoomWithColor(*shown, Lamplight);
+    NotificationController::Instance()->SendNotification(NotificationType::RoomConstructionEnd,
+                                                         static_cast<RoomEntity*>(this));
 }
 
 }  // namespace Orvane2

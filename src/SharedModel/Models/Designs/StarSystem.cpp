@@ -54,15 +54,17 @@ StarSystemLink::LinkedNodes StarSystemLink::GenerateMapDictionary(const NodeMap&
     const auto exists = [&](int id) {
         return id >= 0 && static_cast<size_t>(id) < map.size() && map[static_cast<size_t>(id)][0] == 1;
     };
-    const auto mayEnter = [&](const StarSystem* system) {
-        return system && ship.IsMeetRequirement(system->RequirementString);
-    };
+    // Many ways lead to each, and its requirement is a text that has to be worked out.
+    std::vector<bool> mayEnter(map.size());
+    for (const StarSystem* system : StarSystem::AllDesignsList())
+        if (exists(system->Id))
+            mayEnter[static_cast<size_t>(system->Id)] = ship.IsMeetRequirement(system->RequirementString);
     LinkedNodes linkedNodes;
     for (const StarSystemLink* link : AllDesignsList()) {
         const int from = link->FromStarSystemId, to = link->ToStarSystemId;
         if (!exists(from) || !exists(to)) continue;
-        if (mayEnter(link->ToStarSystem())) linkedNodes[from].push_back(to);
-        if (link->IsTwoWay && mayEnter(link->FromStarSystem())) linkedNodes[to].push_back(from);
+        if (mayEnter[static_cast<size_t>(to)]) linkedNodes[from].push_back(to);
+        if (link->IsTwoWay && mayEnter[static_cast<size_t>(from)]) linkedNodes[to].push_back(from);
     }
     return linkedNodes;
 }

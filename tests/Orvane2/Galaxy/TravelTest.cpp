@@ -1,0 +1,131 @@
+#include "Engine/Canvas/Graphic.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "TenvoEngine/Alerts/Alert.h"
+
+namespace Orvane2 {
+namespace {
+
+// The courses that a captain sails, against the real server.
+struct TravelTest : HomeTest {
+    TravelTest() {
+        Core::Clock::Set(
+            [](void* later) {
+                const auto now = std::chrono::system_clock::now().time_since_epoch();
+                return Core::DateTime::FromUnixMilliseconds(
+                           std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
+                    .AddSeconds(*static_cast<double*>(later));
+            },
+            &_later);
+    }
+    ~TravelTest() override { Core::Clock::Set(nullptr); }
+
+    GmController& Map() { return *GmController::Instance(); }
+    void AwaitFlight() {
+        EXPECT_TRUE(Becomes([&] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); }));
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(20, 0.05);
+    }
+    // In the panel of the planet.
+    std::string Shown(std::string_view name) {
+        Engine::Object* const found = canvas->Find("Display")->Find(name);
+        return found && found->IsActive() ? found->GetInChildren<Engine::Label>()->Text().Value() : "";
+    }
+    void LookAt(int planetId) {
+        GmPlanetNode& planet = *Map().GetPlanetNodeById(planetId);
+        if (Map().CurSelectedGmStarNode() != Map().GetSystemNodeById(planet.Planet().StarSystemId)) {
+            if (Map().curGmViewState != GalaxyViewState::Galaxy) Map().WarpToGalaxyView(), AwaitFlight();
+            Map().StarSystemClicked(*Map().GetSystemNodeById(planet.Planet().StarSystemId));
+            AwaitFlight();
+        }
+        Map().PlanetClicked(planet);
+        AwaitFlight();
+    }
+    void Travel() {
+        Tap("Travel");
+        TenvoEngine::SimpleAlert* alert = nullptr;
+        ASSERT_TRUE(Becomes([&] { return (alert = world.FindFirst<TenvoEngine::SimpleAlert>()) && alert->IsShown(); }));
+        alert->HideWithAnswer(true);
+        world.Steps(2, 0.02);
+        ASSERT_TRUE(Record().IsTravelling());
+        AwaitFlight();
+    }
+    void PassTime(double seconds) {
+        _later += seconds;
+        server.PassTime(seconds);
+    }
+
+private:
+    double _later = 0;
+};
+
+TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
+    ComeHome("newcomer");
+    Map().GalaxyClicked();
+    AwaitFlight();
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);  // there are no charts yet
+    EXPECT_FALSE(canvas->Find("Spyglass")->Find("Galaxy")->IsActive());
+    LookAt(12);
+    EXPECT_EQ(Shown("Jumps"), "");
+    Travel();
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
+    LookAt(12);
+    EXPECT_NE(Shown("Left"), "");
+    SavePicture("travel-on-the-way", 1920, 1080);
+    PassTime(40);
+    EXPECT_TRUE(Becomes([&] { return !Shown("Here").empty(); }));
+    Restart();
+    EXPECT_EQ(Record().CurrentPlanetId, 12);
+    EXPECT_FALSE(Record().IsTravelling());
+}
+
+TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
+    ComeHome("admiral");
+    LookAt(21);
+    EXPECT_EQ(Shown("Jumps"), "1x");
+    Travel();
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
+    SavePicture("travel-chart", 1920, 1080);
+    Map().OnButtonShipClicked();
+    for (const char* moment : {"travel-flight-1", "travel-flight-2", "travel-flight-3"}) {
+        world.Steps(6, 0.05);
+        SavePicture(moment, 1920, 1080);
+    }
+    AwaitFlight();
+    SavePicture("travel-home", 1920, 1080);
+    PassTime(300);
+    Restart();
+    EXPECT_TRUE(Record().IsTravelling());
+    EXPECT_NEAR(Record().GetRemainingTimeToArrive(), 540 + 30 - 300, 30);
+    PassTime(400);
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    AwaitFlight();
+    EXPECT_EQ(Map().GetCurrentDepartPlanetNode()->Planet().Id, 21);
+}
+
+TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
+    ComeHome("newcomer");
+    LookAt(112);
+    EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
+    EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
+    SavePicture("travel-refused", 1920, 1080);
+}
+
+TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
+    ComeHome("admiral");
+    const int planet = Record().CurrentPlanetId, charge = Record().HyperspaceRoom()->Manufactured;
+    // Somebody has spent it on another device.
+    Record().HyperspaceRoom()->Manufactured = 60;
+    const auto order = Map().TravelToPlanet(101, false);
+    EXPECT_TRUE(Becomes([&] { return order.IsComplete(); }));
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Becomes([&] { return Record().CurrentPlanetId == planet; }));
+    EXPECT_FALSE(Record().IsTravelling());
+    EXPECT_EQ(charge, 6);
+}
+
+}  // namespace
+}  // namespace Orvane2
