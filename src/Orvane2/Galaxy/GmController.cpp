@@ -91,7 +91,10 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             _travelling.Stop();
             _travelling = FollowShip();
             break;
-        case NotificationType::ShipFinishTravelling: return RefreshNearbyShip();
+        case NotificationType::ShipFinishTravelling:
+            _travelling.Stop();  // it may have been rushed
+            RefreshAndRenderTravelPath();
+            return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:
             if (mission) HandlingMissionClickFromSystem(**mission);
             break;
