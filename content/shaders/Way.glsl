@@ -8,7 +8,8 @@ void Paint() {
     float unit = max(length(step) * 0.8, 1e-4), across = abs(local.y);  // of a pixel
     if (_Runs.x == 0.0) {
         float size = 1.0 + 1.3 * unit, far = length(vec2(mod(local.x, 24.0) - 12.0, local.y)), part = uv.x;
-        float from = mod(uv.y, 2.0) >= 1.0 ? 1.0 : 0.0, to = uv.y >= 2.0 ? 1.0 : 0.0;
+        int ends = int(uv.y + 0.5);  // 1 for the first that is lit, 2 for the other
+        float from = float(ends & 1), to = float(ends >> 1);
         float light = from * to + (1.0 - from * to) * (from * max(0.0, 1.0 - 1.9 * part) + to * max(0.0, 1.9 * part - 0.9));
         light *= 0.88 + 0.12 * sin(Time * 2.2 - floor(local.x / 24.0) * 0.7);
         float dot = clamp((size * mix(0.7, 1.0, light) - far) / unit + 0.5, 0.0, 1.0);

@@ -94,6 +94,7 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
         case NotificationType::ShipFinishTravelling:
             _travelling.Stop();  // it may have been rushed
             RefreshAndRenderTravelPath();
+            UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
             return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:
             if (mission) HandlingMissionClickFromSystem(**mission);

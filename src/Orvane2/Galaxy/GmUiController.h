@@ -26,6 +26,7 @@ public:
     Engine::Handle<Engine::Object> stars, links;  // they stand below these
     Engine::Handle<Engine::Object> markers;       // on the glass
     Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
+    Engine::Handle<Engine::Object> missionFlags;
     Engine::Handle<GmMissionCard> missionCard;
 
     // In this order.
@@ -45,6 +46,7 @@ public:
 
 private:
     void OpenGround();
+    Engine::Routine WatchPresentStar();  // it burns up while the ship stays
 
     std::vector<Engine::Handle<GmStarNode>> _starNodes;
     std::vector<Engine::Handle<GmStarConnectionLink>> _links;
