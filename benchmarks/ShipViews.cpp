@@ -89,6 +89,15 @@ PROMISE("a changed record of the admiral's ship", "ms", 0.1) {
     return (Benchmarks::Microseconds(change) - quiet) / 1000;
 }
 
+PROMISE("draw calls of the admiral's ship behind a full-screen panel", "", 20) {
+    HomeScene scene;
+    ShipBaseEntity& ship = scene.ShowShip();
+    Engine::Drawing::WaitForAll();
+    ship.EnableOptimiseSceneObjectVisualOnShip(true);
+    scene.Frame();
+    return static_cast<double>(Engine::StagePainter::Draw(*scene.Eye).Batches.size());
+}
+
 // The largest hull, closed, in a size that fills the screen.
 struct LostShip : HomeScene {
     LostShip() : Hull(ShowShip().model) {

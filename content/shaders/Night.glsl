@@ -33,6 +33,6 @@ void Paint() {
         sheet = mix(sheet, edge, clamp(1.6 - inside, 0.0, 1.0) * fine * (0.35 + 0.65 * max(up, 0.0)));
         card = mix(card, sheet, clamp(inside + 0.5, 0.0, 1.0));
     }
-    vec2 rim = min(uv, 1.0 - uv) * 9.0;  // the sky goes on beyond it
-    result = vec4(1.0 - (1.0 - card) * (1.0 - light), clamp(min(rim.x, rim.y), 0.0, 1.0)) * Tint;
+    vec2 beyond = max(-uv, uv - 1.0);  // where no star stands, the sky goes on
+    result = vec4(1.0 - (1.0 - card) * (1.0 - light), clamp(1.5 - 1.5 * max(beyond.x, beyond.y), 0.0, 1.0)) * Tint;
 }

@@ -195,10 +195,9 @@ static const StoryLinkage* OptionTo(const StoryNode& node, const Text& chosenNod
 void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
           MissionBasicResponse& response, const std::vector<int>& crewIds) {
     const MissionDesign& design = Found(mission.MissionDesign(), "This mission is not offered any more.");
-    // A story that was written anew meanwhile begins anew.
-    const StoryNode* const present = chosenNodeId.IsNull() ? design.FirstNode() : nullptr;
-    const StoryNode* const standing = design.GetNode(fromNodeId);
-    const StoryNode& from = Found(standing ? standing : present, "This story has lost its thread.");
+    const StoryNode* standing = design.GetNode(fromNodeId);
+    if (!standing && chosenNodeId.IsNull()) standing = design.FirstNode();  // the story was written anew meanwhile
+    const StoryNode& from = Found(standing, "This story has lost its thread.");
     if (from.StoryNodeType == StoryNodeType::GroundBattleEntryForMission) {
         const int count = ConfigOf<GroundBattleEntryConfig>(from).CharacterCount;
         Require(count < 1 || crewIds.size() <= static_cast<size_t>(count), "Not so many can go.");

@@ -25,7 +25,7 @@ ENUM(AudioType, ConstructionBotIdle, ConstructionBotMove, ConstructionBotWeld, C
      UIHudOpen, UIHudSelect, UIHudClose, ObjectiveCompleteClick, ObjectiveCompleteRewardPopupClose,
      ObjectiveCompleteRewardPopupOpen, UIMenuBack, UIMenuChangeTab, UIMenuChangeTabSmall, UIMenuClosePopup,
      UIMenuConfirm, UIMenuDenied, UIMenuForward, UIMenuOpenMenu, UIMenuSelect, UIStarMapClose, UIStarMapClosePlanet,
-     UIStarMapOpen, UIStarMapOpenPlanet, UIStarMapStartTravel)
+     UIStarMapOpen, UIStarMapOpenPlanet, UIStarMapStartTravel, StarLit)
 
 struct SoundManagerObject {
     Orvane2::AudioType AudioType{};

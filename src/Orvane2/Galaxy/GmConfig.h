@@ -79,8 +79,6 @@ struct GmGeneralConfig {
     GmStateTransitionValue cameraDistance;      // from the point that it looks at
     Engine::Vector2 pictureMiddle{0};           // where that point is seen, in screen heights from the middle
     Engine::Vector3 galaxyMiddle{0};            // the point of the widest view
-    float starSystemFovScale = 1;               // part of a star system's width that its view has to show
-    float MaxSizeExtraDistanceFactor = 0.5f;    // farther away from what lies aside
     Engine::Vector3 planetWarpAnchorOffset{0};  // from a planet to the point of its view
     float maxZoomOutPlanetCameraDistance = 1;   // beyond it the view of the star system returns
     Engine::Vector3 galaxyBoundaryMin{-2000}, galaxyBoundaryMax{2000};          // of the camera

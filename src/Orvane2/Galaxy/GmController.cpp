@@ -91,7 +91,11 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             _travelling.Stop();
             _travelling = FollowShip();
             break;
-        case NotificationType::ShipFinishTravelling: return RefreshNearbyShip();
+        case NotificationType::ShipFinishTravelling:
+            _travelling.Stop();  // it may have been rushed
+            RefreshAndRenderTravelPath();
+            UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
+            return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:
             if (mission) HandlingMissionClickFromSystem(**mission);
             break;
@@ -151,7 +155,8 @@ GmStarNode* GmController::GetClosestStarNodeAtCenter() const {
 
 int GmController::GetStarSystemExplorationTimeRemaining(int starSystemId) const {
     const double left = 100 - SharedModel::GalaxyManager::GetStarSystemExploredPercentage(starSystemId);
-    return static_cast<int>(left / 100 * GetSystemNodeById(starSystemId)->StarSystem().ExplorationDuration);
+    const auto& starSystem = SharedModel::OrBlank(SharedModel::StarSystem::FindById(starSystemId));
+    return static_cast<int>(left / 100 * starSystem.ExplorationDuration);
 }
 
 // Names and ways fade with the distance.

@@ -90,6 +90,7 @@ public:
     void TravelToPlanet(int planetId) override { TravelToPlanet(planetId, false); }
     Engine::Routine OnPlanetTravelClicked();  // asks the server alone
     void RefreshAndRenderTravelPath();
+    const std::vector<int>& CurrentPath() const { return _currentPath; }  // the stars of the ship's way
     // Where the ship stands on the map, as a view shows that, and where it looks.
     Engine::Vector3 GetCurrentFloatingShipPosition(GalaxyViewState view, Engine::Vector3& direction);
 
@@ -145,7 +146,7 @@ private:
     std::optional<GmCameraPose> _preGalaxyPosition;  // of the camera, before it came nearer
     std::vector<Engine::Handle<IGmViewMode>> _gmElementsByState;
     Engine::Tween _curFoVPlanetTween;
-    std::vector<int> _currentPath;  // the stars of the ship's way
+    std::vector<int> _currentPath;
     std::vector<Engine::Handle<GmStarConnectionLink>> _highlightStarSystemLinks;
     Core::OrderedMap<int, Engine::Handle<GmShipNearbyNode>> _nearbyShips;  // by user
     int _lastSelectedMissionDesignId = 0;

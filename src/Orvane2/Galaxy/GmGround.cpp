@@ -76,14 +76,14 @@ void GmGround::LayOut(const std::vector<Lamp>& lamps) {
     };
     _holes = picture(FineCell), _lights = picture(CoarseCell);
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
-    renderer.SetMesh(std::make_shared<Engine::Mesh>(
-        Engine::Mesh{.Corners = {{min.x - Margin, 0, min.y - Margin},
-                                 {min.x - Margin, 0, max.y + Margin},
-                                 {max.x + Margin, 0, max.y + Margin},
-                                 {max.x + Margin, 0, min.y - Margin}},
-                     .Uvs = {{0, 0}, {0, 1}, {1, 1}, {1, 0}},
-                     .Indices = {0, 1, 2, 0, 2, 3},
-                     .Locals = {corner, {corner.x, corner.y + size.y}, corner + size, {corner.x + size.x, corner.y}}}));
+    // It goes on around the chart, as far as one can see.
+    Engine::Mesh ground{.Indices = {0, 1, 2, 0, 2, 3}};
+    for (const Vector2 uv : {Vector2(-1, -1), {-1, 2}, {2, 2}, {2, -1}}) {
+        const Vector2 place = corner + uv * size;
+        ground.Corners.emplace_back(place.x, 0, place.y);
+        ground.Uvs.push_back(uv), ground.Locals.push_back(place);
+    }
+    renderer.SetMesh(std::make_shared<Engine::Mesh>(std::move(ground)));
     auto material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "Night"});
     material->Textures.Set(Engine::ShaderProperty("_Holes"), _holes);
     material->Textures.Set(Engine::ShaderProperty("_Lights"), _lights);

@@ -1,5 +1,6 @@
 #include "Orvane2/Galaxy/GmLinks.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Engine/Stage/Sprites.h"
@@ -29,35 +30,38 @@ static std::shared_ptr<Engine::Material> WayThatRuns(int direction) {
     return ways[direction + 1];
 }
 
-void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit) {
+void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit, float fineness) {
     constexpr float Half = 26;  // so far its light falls
     const float length = glm::distance(from, to);
     if (length < 1) return;
-    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * Half;
+    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * (Half / fineness);
+    const float run = length * fineness;
     const float lit = static_cast<float>(isFromLit + 2 * isToLit);
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
-    renderer.SetMesh(std::make_shared<Engine::Mesh>(
-        Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
-                     .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
-                     .Indices = {0, 1, 2, 0, 2, 3},
-                     .Locals = {{0, -Half}, {length, -Half}, {length, Half}, {0, Half}}}));
+    renderer.SetMesh(
+        std::make_shared<Engine::Mesh>(Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
+                                                    .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
+                                                    .Indices = {0, 1, 2, 0, 2, 3},
+                                                    .Locals = {{0, -Half}, {run, -Half}, {run, Half}, {0, Half}}}));
     if (!renderer.Material()) Run(0);
 }
 
 void GmConnectorLink::Run(int direction) {
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
     renderer.SetMaterial(WayThatRuns(direction));
-    renderer.SetOrder(direction ? 1 : 0);
+    renderer.SetSortingLayer(GroundLayer);
+    renderer.SetOrder(direction ? 12 : 11);  // over the circles of the stars
 }
+
+// Ways end before the circles of a star.
+constexpr float StarReach = 88;
 
 // ---- GmStarConnectionLink ----
 
 void GmStarConnectionLink::SetSystemLink(const StarSystemLinkNode& link, GmStarNode& from, GmStarNode& to) {
     _starSystemLinkNode = &link;
-    // It ends before the circles of the stars.
-    constexpr float Free = 88;
     const Vector3 start = from.Object().WorldPosition(), end = to.Object().WorldPosition(), way = end - start;
-    const Vector3 step = way * (Free / std::max(glm::length(way), 3 * Free));
+    const Vector3 step = way * (StarReach / std::max(glm::length(way), 3 * StarReach));
     _from = start + step, _to = end - step;
     ShowExplored();
 }
@@ -74,9 +78,15 @@ void GmStarConnectionLink::EnableStarLinkAnimation(GmStarNode* from, GmStarNode*
 // ---- GmPlanetConnectionLink ----
 
 void GmPlanetConnectionLink::SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to) {
-    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true);
+    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true, 4);
 }
 
-void GmPlanetConnectionLink::EnableLinkAnimation(bool enable, bool) { Run(enable ? 1 : 0); }
+void GmPlanetConnectionLink::SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour) {
+    const Vector3 start = gate.Object().WorldPosition(), way = neighbour.Object().WorldPosition() - start;
+    const Vector3 end = start + way * std::max(1 - StarReach / glm::length(way), 0.5f);
+    SetEnds(start, end, true, neighbour.Explored() >= 1);
+}
+
+void GmPlanetConnectionLink::EnableLinkAnimation(bool enable) { Run(enable ? 1 : 0); }
 
 }  // namespace Orvane2

@@ -14,8 +14,8 @@ public:
     void OwnTable() const {}
 
 protected:
-    // Lamps go out towards an end that is not lit.
-    void SetEnds(Engine::Vector3 from, Engine::Vector3 to, bool isFromLit, bool isToLit);
+    // Lamps go out towards an end that is not lit. A fine way is drawn that much smaller.
+    void SetEnds(Engine::Vector3 from, Engine::Vector3 to, bool isFromLit, bool isToLit, float fineness = 1);
     // Dashes of light run from the first end to the other, or back; 0 shows the lamps.
     void Run(int direction);
 };
@@ -39,7 +39,8 @@ private:
 class GmPlanetConnectionLink : public GmConnectorLink {
 public:
     void SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to);
-    void EnableLinkAnimation(bool enable, bool withGlow);
+    void SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour);  // to another star
+    void EnableLinkAnimation(bool enable);
     COMPONENT
 };
 

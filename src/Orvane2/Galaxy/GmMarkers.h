@@ -42,6 +42,7 @@ public:
     Engine::Handle<Engine::Label> systemName;
     Engine::Handle<Engine::Object> lock;  // while the ship may not enter
 
+    GmStarNode* StarNode() const { return _gmStarNode.TryGet(); }
     void SetGmStarNode(GmStarNode& node);
     void UpdateUi();
     void SetStarNameTransparent(float alpha);

@@ -4,16 +4,20 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "Engine/Rotation.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/StarSystem.h"
 
 namespace Orvane2 {
 
@@ -22,7 +26,8 @@ using SharedModel::MissionDesignManager;
 using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(GmMissionIndicatorUi, Engine::Component)
-    MEMBERS(missionTypeStateController, missionUILayoutStateController, lhsMissionDescText, rhsMissionDescText, cloths)
+    MEMBERS(missionTypeStateController, missionUILayoutStateController, lhsMissionDescText, rhsMissionDescText, cloths,
+            canvasGroup)
     ACTION(IndicatorClicked)
 END
 
@@ -36,12 +41,16 @@ DESCRIBE_COMPONENT(GmMissionCard, Engine::Component)
     ACTION(Close)
 END
 
+DESCRIBE_COMPONENT(GmStarMissionsUi, TenvoEngine::TenvoBehaviour)
+    MEMBERS(star, flag, count)
+END
+
 DESCRIBE(GmFlagPlace)
     MEMBERS(InStarSystem, InPlanetView, AtHome)
 END
 
 DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
-    MEMBERS(planetNameTxt, missionIndicatorContainer, gmMissionIndicatorPref, gmIndicatorOffScreenPref, flagPlaces)
+    MEMBERS(planetNameTxt, missionIndicatorContainer, touch, gmMissionIndicatorPref, gmIndicatorOffScreenPref, flagPlaces)
     ACTION(OnPlanetSelect)
 END
 
@@ -73,6 +82,8 @@ void GmMissionIndicatorUi::SetChosen(bool chosen) {
     for (const auto& cloth : cloths) cloth->SetColor(*Engine::Color::Parse(chosen ? "Paper" : "Glass"));
 }
 
+void GmMissionIndicatorUi::ShowTitle(bool show) { missionUILayoutStateController->Object().SetActive(show); }
+
 void GmMissionIndicatorUi::UpdateOffsetPosition(float degrees, double seconds) {
     _curPositionTween.Stop();
     _curPositionTween = Engine::Tween::Value(
@@ -83,6 +94,19 @@ void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
     const float angle = glm::radians(_degrees);
     MoveTo(Object(), middle + radius * Vector2(std::sin(angle), std::cos(angle)));
     missionUILayoutStateController->UpdateUIState(angle < 0 ? 0 : 1);
+}
+
+void GmMissionIndicatorUi::HideBehindShip() {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    if (!ship) return;
+    const Vector2 seen = Engine::ScreenBounds(Object()).Center();
+    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(seen);
+    const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
+    const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
+    const Vector2 size(ship->Width(), ship->Height());
+    const bool isFree = glm::any(glm::greaterThan(glm::abs(place), size / 2.0f));
+    canvasGroup->SetAlpha(NextAlpha(canvasGroup->Alpha(), isFree, 10));
+    canvasGroup->BlocksTouches = isFree;
 }
 
 // ---- One outside the picture ----
@@ -171,13 +195,29 @@ void GmMissionCard::LateUpdate() {
     line->SetSize({place.x - cloth.x, line->Placement().Size.y});
 }
 
+// ---- Around a star ----
+
+std::span<const NotificationType> GmStarMissionsUi::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::UserMissionDataUpdate,
+                                                 NotificationType::GalaxyPreStateChange};
+    return types;
+}
+
+void GmStarMissionsUi::OnNotificationReceived(NotificationType, const std::any&) {
+    const int starSystemId = star->StarNode()->StarSystem().Id;
+    const size_t missions = MissionDesignManager::GetMissionDesignByStarSystemId(starSystemId).size();
+    flag->SetActive(missions > 0);
+    count->SetText(std::to_string(missions));
+}
+
 // ---- The name of a planet, and its flags ----
 
 void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
     _gmPlanetNode = &node;
     node.gmPlanetNodeUi = this;
     planetNameTxt->SetText(Titled(node.Planet().Id, node.Planet().PlanetName.Value()));
-    UpdateOrRefreshUserMission();
+    missionIndicatorContainer->Object().SetParent(GmController::Instance()->gmUiController->missionFlags.TryGet());
+    OnEnable();
 }
 
 void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
@@ -187,7 +227,6 @@ bool GmPlanetNodeUi::Has(const GmMissionIndicatorUi* flag) const {
 }
 
 void GmPlanetNodeUi::UpdateOrRefreshUserMission() {
-    if (!_gmPlanetNode) return;
     MissionDesignManager::Missions missions =
         MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByPlanetId(_gmPlanetNode->Planet().Id));
     missions.resize(std::min(missions.size(), flagPlaces.size()));
@@ -196,11 +235,11 @@ void GmPlanetNodeUi::UpdateOrRefreshUserMission() {
 }
 
 void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManager::Missions& missions) {
-    missionIndicatorContainer->DestroyChildren();
+    missionIndicatorContainer->Object().DestroyChildren();
     _indicators.clear();
     if (_curOffScreenIndicator) _curOffScreenIndicator->Object().Destroy();
     for (const SharedModel::MissionDesign* const mission : missions) {
-        auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(missionIndicatorContainer.TryGet());
+        auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(&missionIndicatorContainer->Object());
         flag.InitialiseWithMission(*mission);
         flag.OnIndicatorClicked.Add([this](GmMissionIndicatorUi& clicked) { OnIndicatorClicked(clicked); });
         _indicators.emplace_back(&flag);
@@ -213,7 +252,6 @@ void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManag
 }
 
 void GmPlanetNodeUi::OnIndicatorClicked(GmMissionIndicatorUi& flag) {
-    Object().SetSiblingIndex(INT_MAX);
     GmController::Instance()->gmUiController->missionCard->Show(flag);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
 }
@@ -251,46 +289,80 @@ void GmPlanetNodeUi::UpdateOrRefreshIndicatorUiPosition() { PlaceIndicators(0.5)
 
 void GmPlanetNodeUi::LateUpdate() {
     RefreshVisualDisplay();
-    if (!_gmPlanetNode || _indicators.empty()) return;
-    _curOffScreenIndicator->Object().SetActive(_gmPlanetNode->Object().IsActive());
+    if (!_gmPlanetNode) return;
     const Engine::Camera& camera = *GmController::Instance()->gmCamera;
-    const Vector2 glass = Object().Parent()->Rectangle().Size(), own = Object().Placement().Position;
-    const auto seen = [&](Vector3 place) { return Vector2(camera.WorldToViewportPoint(place)) * glass - own; };
+    const Vector2 glass = Object().Parent()->Rectangle().Size();
+    const auto seen = [&](Vector3 place) { return Vector2(camera.WorldToViewportPoint(place)) * glass; };
     const Vector3 middle = _gmPlanetNode->body->WorldPosition();
     const Vector3 top = camera.Object().WorldRotation() * Vector3(0, _gmPlanetNode->Radius(), 0);
     const Vector2 place = seen(middle);
     const float radius = glm::distance(place, seen(middle + top));
-    for (const auto& flag : _indicators) flag->StandAround(place, radius);
+
+    constexpr float Thumb = 22;
+    MoveTo(*touch, place - Vector2(Object().Placement().Position));
+    if (std::abs(touch->Placement().Size.x / 2 - radius) > 1) touch->SetSize(Vector2(2 * std::max(radius, Thumb)));
+
+    if (_indicators.empty()) return;
+    _curOffScreenIndicator->Object().SetActive(_gmPlanetNode->Object().IsActive());
+    if (missionIndicatorContainer->Alpha() != Alpha()) missionIndicatorContainer->SetAlpha(Alpha());
+    missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches;
+    for (const auto& flag : _indicators) {
+        flag->StandAround(place, radius);
+        if (GmController::Instance()->curGmViewState == GalaxyViewState::Ship) flag->HideBehindShip();
+        else flag->canvasGroup->SetAlpha(1), flag->canvasGroup->BlocksTouches = true;
+    }
+}
+
+// From near, and at home, those of other planets would be in the way.
+void GmPlanetNodeUi::ShowIndicators() {
+    const GmController& map = *GmController::Instance();
+    planetNameTxt->Object().SetActive(map.curGmViewState < GalaxyViewState::Planet);
+    touch->SetActive(map.curGmViewState != GalaxyViewState::Ship);
+    const GmMissionIndicatorUi* const open = map.gmUiController->missionCard->Flag();
+    const GmPlanetNode* only = nullptr;
+    if (map.curGmViewState == GalaxyViewState::Planet) only = map.CurSelectedGmPlanetNode();
+    if (map.curGmViewState == GalaxyViewState::Ship) only = map.GetCurrentDepartPlanetNode();
+    missionIndicatorContainer->Object().SetActive(open ? Has(open) : !only || _gmPlanetNode == only);
+    for (const auto& flag : _indicators) flag->ShowTitle(!open);
 }
 
 // ---- What they hear of ----
 
 void GmPlanetNodeUi::OnEnable() {
+    if (!_gmPlanetNode) return;
     NotificationController::Instance()->RegisterNotification(*this);
     UpdateOrRefreshUserMission();
+    ShowIndicators();
 }
 void GmPlanetNodeUi::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+    if (missionIndicatorContainer) missionIndicatorContainer->Object().SetActive(false);
+}
+void GmPlanetNodeUi::OnDestroy() {
+    if (missionIndicatorContainer) missionIndicatorContainer->Object().Destroy();
 }
 
 std::span<const NotificationType> GmPlanetNodeUi::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {
         NotificationType::UserMissionDataUpdate, NotificationType::PlanetMissionContentShow,
-        NotificationType::PlanetMissionContentClose, NotificationType::GalaxyPreStateChange};
+        NotificationType::PlanetMissionContentClose, NotificationType::GalaxyPreStateChange,
+        NotificationType::SystemMissionClicked};
     return types;
 }
 
 void GmPlanetNodeUi::OnNotificationReceived(NotificationType type, const std::any& payload) {
     switch (type) {
         case NotificationType::PlanetMissionContentShow:
-            return missionIndicatorContainer->SetActive(Has(std::any_cast<GmMissionIndicatorUi*>(payload)));
-        case NotificationType::PlanetMissionContentClose: return missionIndicatorContainer->SetActive(true);
-        case NotificationType::GalaxyPreStateChange: {
-            const auto view = std::any_cast<GalaxyViewState>(payload);
-            planetNameTxt->Object().SetActive(view != GalaxyViewState::Planet && view != GalaxyViewState::Ship);
-            PlaceIndicators(0.5);
+        case NotificationType::PlanetMissionContentClose: return ShowIndicators();
+        case NotificationType::SystemMissionClicked: {  // its row is chosen, and so is its flag
+            const auto* const chosen = std::any_cast<const SharedModel::MissionDesign*>(payload);
+            for (const auto& flag : _indicators) flag->SetChosen(&flag->MissionDesign() == chosen);
+            return;
         }
-            [[fallthrough]];
+        case NotificationType::GalaxyPreStateChange:
+            UpdateOrRefreshUserMission();
+            PlaceIndicators(0.5);
+            return ShowIndicators();
         default: UpdateOrRefreshUserMission();
     }
 }

@@ -15,6 +15,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> missionUILayoutStateController;  // 0 hangs left of the planet
     Engine::Handle<Engine::Label> lhsMissionDescText, rhsMissionDescText;
     std::vector<Engine::Handle<Engine::Image>> cloths;
+    Engine::Handle<Engine::CanvasGroup> canvasGroup;
     Engine::Signal<GmMissionIndicatorUi&> OnIndicatorClicked;
 
     const SharedModel::MissionDesign& MissionDesign() const { return *_missionDesign; }
@@ -22,9 +23,11 @@ public:
     void IndicatorClicked();                        // by the player, which the map hears of too
     void Select() { OnIndicatorClicked(*this); }    // by the map
     void SetChosen(bool chosen);
+    void ShowTitle(bool show);
     // Where it stands on the edge of its planet: degrees from the top, to the right.
     void UpdateOffsetPosition(float degrees, double seconds);
     void StandAround(Engine::Vector2 middle, float radius);
+    void HideBehindShip();  // at home
     COMPONENT
 
 private:
@@ -72,6 +75,18 @@ private:
     Engine::Handle<GmMissionIndicatorUi> _flag;
 };
 
+// How many missions there are around a star.
+class GmStarMissionsUi : public TenvoEngine::TenvoBehaviour {
+public:
+    Engine::Handle<GmStarNodeUi> star;
+    Engine::Handle<Engine::Object> flag;
+    Engine::Handle<Engine::Label> count;
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    COMPONENT
+};
+
 // Its places on the edge of a planet, in degrees: among the others, from near, and behind the ship.
 struct GmFlagPlace {
     float InStarSystem = 0, InPlanetView = 0, AtHome = 0;
@@ -82,7 +97,8 @@ struct GmFlagPlace {
 class GmPlanetNodeUi : public GmCanvasObject, public TenvoEngine::INotification {
 public:
     Engine::Handle<Engine::Label> planetNameTxt;
-    Engine::Handle<Engine::Object> missionIndicatorContainer;
+    Engine::Handle<Engine::CanvasGroup> missionIndicatorContainer;  // lies over the names of all planets
+    Engine::Handle<Engine::Object> touch;  // leads to the planet
     Engine::TemplateLink gmMissionIndicatorPref, gmIndicatorOffScreenPref;
     std::vector<GmFlagPlace> flagPlaces;  // no more flags than these
 
@@ -99,10 +115,12 @@ public:
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
     void LateUpdate() override;
     COMPONENT
 
 private:
+    void ShowIndicators();
     void CreateMissionIndicatorAroundPlanet(const std::vector<const SharedModel::MissionDesign*>& missions);
     void OnIndicatorClicked(GmMissionIndicatorUi& flag);
     bool Has(const GmMissionIndicatorUi* flag) const;

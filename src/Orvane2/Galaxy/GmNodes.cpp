@@ -43,7 +43,7 @@ static Vector3 OnCircle(float radius, float degrees) {
 
 // In the view of its star system. The large ones would fill it if they kept their share.
 static float RadiusOf(const SharedModel::Planet& planet) {
-    return 5.6f * std::sqrt(static_cast<float>(std::max(planet.Radius, 1)));
+    return 4.6f * std::sqrt(static_cast<float>(std::max(planet.Radius, 1)));
 }
 
 constexpr float Largest = 68;  // the radius of the planet that one looks at
@@ -242,6 +242,10 @@ void GmPlanetNode::SetScale(float scale) { body->SetScale(Vector3(scale)); }
 
 void GmPlanetNode::UpdateLodLevel(GmLodLevel level) {
     const float exterior = level == GmLodLevel::High ? 0 : 1;
+    // What stands before it makes room for it.
+    if (_model)
+        SetSortingLayer(*_model,
+                        SortingLayerAt(Object().WorldPosition()) + (level == GmLodLevel::High ? BeforeStar : 0));
     _opening.Stop();
     _opening = Engine::Tween::Value(
         _exterior, exterior, 0.22,
@@ -287,6 +291,7 @@ void GmPlanetNode::OnNotificationReceived(NotificationType type, const std::any&
         case NotificationType::ShipFinishTravelling: return EnableTargetFrame(false);
         case NotificationType::GalaxyPreStateChange:
             if (!isFarAway) EnableTargetFrame(false);
+            if (gmPlanetNodeUi) gmPlanetNodeUi->planetNameTxt->Object().SetActive(isFarAway);
             return Refresh();
         default:
             if (isFarAway && ship && ship->IsTravelling()) EnableTargetFrame(true);

@@ -8,6 +8,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -168,6 +169,54 @@ Engine::Routine GmLeagueUserInfoUi::CountDown(SharedModel::DateTime end) {
 void GmStarSystemUI::UpdateStarSystemUi(const SharedModel::StarSystem& starSystem) {
     starTitle->SetText(starSystem.StarSystemTitle);
     starDesc->SetText(starSystem.StarSystemDescription);
+    _curStarSystem = &starSystem;
+    ShowWays();
+}
+
+std::span<const NotificationType> GmStarSystemUI::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {
+        NotificationType::ShipStartTravelling, NotificationType::ShipTravelRequestComplete,
+        NotificationType::ShipFinishTravelling, NotificationType::GalaxyPostStateChange};
+    return types;
+}
+
+void GmStarSystemUI::OnNotificationReceived(NotificationType, const std::any&) { ShowWays(); }
+
+GmPlanetConnectionLink& GmStarSystemUI::AddWay() {
+    auto& way = Engine::Object::Create("Way", &GmController::Instance()->Object()).Add<GmPlanetConnectionLink>();
+    _ways.emplace_back(&way);
+    return way;
+}
+
+void GmStarSystemUI::ShowWays() {
+    for (const auto& way : std::exchange(_ways, {})) way->Object().Destroy();
+    const GmController& map = *GmController::Instance();
+    GmStarNode* const star = _curStarSystem ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
+    const bool isNear = map.curGmViewState == GalaxyViewState::StarSystem || map.curGmViewState == GalaxyViewState::Planet;
+    GmPlanetNode* const gate = isNear && star ? star->GetHypergatePlanetNode() : nullptr;
+    if (!gate) return;
+
+    const SharedModel::Ship& ship = PlayersShip();
+    const std::vector<int>& path = map.CurrentPath();
+    const auto here = std::ranges::find(path, _curStarSystem->Id);
+    const int next = ship.IsTravelling() && here != path.end() && here + 1 != path.end() ? here[1] : 0;
+    for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(_curStarSystem->Id)) {
+        const int from = link->FromStarSystemNode(), to = link->ToStarSystemNode();
+        const int other = from == _curStarSystem->Id ? to : from;
+        GmStarNode* const neighbour = map.GetSystemNodeById(other);
+        if (!neighbour) continue;
+        GmPlanetConnectionLink& way = AddWay();
+        way.SetGateLink(*gate, *neighbour);
+        way.EnableLinkAnimation(other == next);
+    }
+
+    if (!ship.IsTravelling()) return;
+    GmPlanetNode* const left = star->GetPlanetNodeByPlanetId(ship.FromPlanetId);
+    GmPlanetNode* const goal = star->GetPlanetNodeByPlanetId(ship.CurrentPlanetId);
+    if (!left && !goal) return;
+    GmPlanetConnectionLink& way = AddWay();
+    way.SetPlanetLink(left ? *left : *gate, goal ? *goal : *gate);
+    way.EnableLinkAnimation(true);
 }
 
 void GmStarSystemUI::OnBackClicked() {

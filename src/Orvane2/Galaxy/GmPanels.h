@@ -13,6 +13,8 @@ struct StarSystem;
 // What stands beside the world in each view of the map.
 namespace Orvane2 {
 
+class GmPlanetConnectionLink;
+
 // Home's button to the map.
 class GalaxyEntrance : public Engine::Component {
 public:
@@ -54,7 +56,16 @@ public:
 
     void UpdateStarSystemUi(const SharedModel::StarSystem& starSystem);
     void OnBackClicked();  // to the whole galaxy, or home for whoever has no charts
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     COMPONENT
+
+private:
+    void ShowWays();       // from the gate to the neighbours, and that of the ship
+    GmPlanetConnectionLink& AddWay();
+    std::vector<Engine::Handle<GmPlanetConnectionLink>> _ways;
+    const SharedModel::StarSystem* _curStarSystem = nullptr;
 };
 
 // The season of the player's league: its name, their rank, what a match costs, and how long it lasts.

@@ -39,6 +39,9 @@ private:
 };
 
 // Nothing on the map hides anything by depth: what stands nearer to the viewer has a higher layer.
+// What lies on the ground is below all of it.
+inline constexpr int GroundLayer = -20000;
+inline constexpr int BeforeStar = 300, BeforePlanets = 400;  // the planet that one looks at, and ships
 inline int SortingLayerAt(Engine::Vector3 place) { return static_cast<int>(-place.z); }
 
 }  // namespace Orvane2

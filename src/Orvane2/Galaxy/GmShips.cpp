@@ -42,7 +42,7 @@ void GmShipNode::InvokeOnSpawn() {
 
 void GmShipNode::RenderShipModel() {
     constexpr float Width = 42;
-    ShowHull(Object(), PlayersShip().ShipDesign(), Width);
+    ShowHull(*Object().Find("Body"), PlayersShip().ShipDesign(), Width);
 }
 
 void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view) {
@@ -50,6 +50,7 @@ void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view) {
     Vector3 direction;
     const Vector3 place = GmController::Instance()->GetCurrentFloatingShipPosition(view, direction);
     Object().SetWorldPosition(place + Vector3(0, Height, 0));
+    SetSortingLayer(Object(), SortingLayerAt(place) + BeforePlanets);
 }
 
 std::span<const NotificationType> GmShipNode::ListenNotificationTypes() const {

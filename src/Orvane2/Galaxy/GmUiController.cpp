@@ -10,6 +10,7 @@
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 
@@ -19,7 +20,7 @@ using Engine::Handle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(GmUiController, Engine::Component)
     MEMBERS(magnitueMultiply, galaxyViewStateController, gmStarUI, gmPlanetUI, ground, stars, links, markers,
-            gmMissionIndicatorSpline, missionCard)
+            gmMissionIndicatorSpline, missionFlags, missionCard)
 END
 
 void GmUiController::RenderStarSystem() {
@@ -50,6 +51,21 @@ void GmUiController::RenderStarSystemLinkConnection() {
             _links.emplace_back(&line);
         }
     OpenGround();
+    WatchPresentStar();
+}
+
+Engine::Routine GmUiController::WatchPresentStar() {
+    for (;; co_await Engine::Wait(1)) {
+        const GmController& map = *GmController::Instance();
+        GmStarNode* const star = map.GetCurrentDepartStarSystemNode();
+        if (!star || map.curGmViewState == GalaxyViewState::Ship || map.floatingWarpSmoothstep->IsInTransitionState())
+            continue;
+        const float before = star->Explored();
+        const double now = SharedModel::GalaxyManager::GetStarSystemExploredPercentage(star->StarSystem().Id) / 100;
+        if (now - before < 0.01 && (now < 1 || before >= 1)) continue;
+        ShowExplored();
+        if (star->Explored() >= 1) Others().Sounds->Play(AudioType::StarLit);
+    }
 }
 
 void GmUiController::ShowExplored() {

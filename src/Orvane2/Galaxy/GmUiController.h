@@ -26,6 +26,7 @@ public:
     Engine::Handle<Engine::Object> stars, links;  // they stand below these
     Engine::Handle<Engine::Object> markers;       // on the glass
     Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
+    Engine::Handle<Engine::Object> missionFlags;
     Engine::Handle<GmMissionCard> missionCard;
 
     // In this order.
@@ -40,11 +41,11 @@ public:
     void EnableShipNodeUi(bool enable);
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
-    void OnChatClicked();
     COMPONENT
 
 private:
     void OpenGround();
+    Engine::Routine WatchPresentStar();  // it burns up while the ship stays
 
     std::vector<Engine::Handle<GmStarNode>> _starNodes;
     std::vector<Engine::Handle<GmStarConnectionLink>> _links;

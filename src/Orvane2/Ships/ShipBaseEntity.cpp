@@ -134,10 +134,21 @@ void ShipBaseEntity::SetSideAlpha(float alpha) {
     constexpr float Closed = 0.5f;
     _sideAlpha = alpha;
     clickDetector->Object().SetActive(alpha > Closed);
-    for (const auto& inside : {roomLayer, characterLayer}) inside->Get<Engine::CanvasGroup>()->SetAlpha(1 - alpha);
+    ShowRooms();
     model->SetExterior(alpha);
     for (const auto& outside : exteriorLayer->GetAllInChildren<Engine::LayeredPicture>(true))
         outside->SetExterior(alpha);
+}
+
+void ShipBaseEntity::EnableOptimiseSceneObjectVisualOnShip(bool enable) {
+    if (std::exchange(_visualOptimisationEnabled, enable) != enable) ShowRooms();
+}
+
+void ShipBaseEntity::ShowRooms() {
+    const float most = _visualOptimisationEnabled ? 0 : 1;
+    for (const auto& inside : {roomLayer, characterLayer})
+        inside->Get<Engine::CanvasGroup>()->SetAlpha(most * (1 - _sideAlpha));
+    exteriorLayer->Get<Engine::CanvasGroup>()->SetAlpha(most);
 }
 
 Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {

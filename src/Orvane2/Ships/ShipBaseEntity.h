@@ -60,6 +60,8 @@ public:
     // How far its outside is closed over the rooms, from 0 to 1, with what stands there. The camera fades it.
     float SideAlpha() const { return _sideAlpha; }
     void SetSideAlpha(float alpha);
+    // Rooms and crew are not drawn while nobody could see them. They live on.
+    void EnableOptimiseSceneObjectVisualOnShip(bool enable);
     // Paints the ship; with an animation a light brings the paint.
     void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
     void ShowOwnSkin();  // after another one was tried out
@@ -123,6 +125,7 @@ protected:
 
 private:
     Engine::Vector3 HullPosition() const;
+    void ShowRooms();
     void WatchStock();
     void Paint();
     void ShowOxygenWarning(RoomEntity& room, bool withEffect);
@@ -133,6 +136,7 @@ private:
     // What it shows, which may be a paint that the player tries out, and what its record says.
     const SharedModel::ShipSkinDesign *_skin = nullptr, *_ownSkin = nullptr;
     float _sideAlpha = 0;
+    bool _visualOptimisationEnabled = false;
     Engine::Rectangle _hullFrame;
 };
 

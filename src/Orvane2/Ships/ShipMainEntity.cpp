@@ -23,6 +23,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -270,13 +271,16 @@ void ShipMainEntity::OnDestroy() {
 }
 
 std::span<const NotificationType> ShipMainEntity::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::RoomMoveStart, NotificationType::RoomMoveEnd,
-                                                 NotificationType::RoomConstructionEnd};
+    static constexpr NotificationType types[] = {
+        NotificationType::RoomMoveStart, NotificationType::RoomMoveEnd, NotificationType::RoomConstructionEnd,
+        NotificationType::FullScreenPanelOpen, NotificationType::FullScreenPanelClose};
     return types;
 }
 
 void ShipMainEntity::OnNotificationReceived(NotificationType type, const std::any& payload) {
-    if (type == NotificationType::RoomMoveStart) _shipModel->GenerateConnectedRooms(true);
+    if (type == NotificationType::FullScreenPanelOpen || type == NotificationType::FullScreenPanelClose)
+        EnableOptimiseSceneObjectVisualOnShip(TenvoEngine::MenuPanelController::IsWorldCovered());
+    else if (type == NotificationType::RoomMoveStart) _shipModel->GenerateConnectedRooms(true);
     else if (RoomEntity* const* const room = std::any_cast<RoomEntity*>(&payload); room && *room)
         RefreshOxygenAfter(**room, type);
 }

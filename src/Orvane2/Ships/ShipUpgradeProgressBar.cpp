@@ -23,8 +23,8 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 

@@ -65,8 +65,8 @@ void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     _endsWithBattle = isInBattle;
     _steps.clear();
     const bool isAffordable = CanAffordNextHull();
-    SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable, true);
-    SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, true);
+    SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable, false);
+    SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, false);
     for (const auto& node : StoryOf(mission)) std::ranges::move(node->SeparateGuideNode(), std::back_inserter(_steps));
     _guide = &mission;
     RunNextStep();
@@ -122,6 +122,12 @@ void GuideManager::RunNextStep() {
     if (home && !GameScreen::Current()->HasMenuPanelOpen()) home->ShowWholeShip();
 }
 
+// Something has happened that a step waited for. Who is busy in a menu is not called away.
+void GuideManager::GoOn() {
+    if (_phase != Phase::LetGo || !TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return RunNextStep();
+    if (!TakeNextStep()) StepsAreOver();
+}
+
 bool GuideManager::ShouldSkipStep() const {
     return _block && (GetGuideCondition(_block->GuideCondition) || GetWaitActionComplete(_block->WaitAction));
 }
@@ -141,7 +147,7 @@ void GuideManager::SkipWhatIsDone() {
         const auto block = step.GuideBlockObj();
         return block && block->GuideActionType == Action::QuickTaskCell;
     };
-    if (isReward(_step) || std::ranges::none_of(PlayersShip().UserTasks, isDone)) return;
+    if (std::ranges::none_of(PlayersShip().UserTasks, isDone) || isReward(_step)) return;
     const auto reward = std::ranges::find_if(_steps, isReward);
     if (reward == _steps.end()) return;
     _steps.erase(_steps.begin(), reward);
@@ -157,13 +163,17 @@ void GuideManager::SetBattleSpeed(float speed) const {
 GuidePanelController::Targets GuideManager::FindTargets() const {
     GuidePanelController::Targets found;
     if (!_block || _block->GuideActionType == Action::None) return found;
+    const GuideRequireObject* hidden = nullptr;
     for (GuideRequireObject* const mark : GuideRequireObject::All()) {
         if (mark->GuideActionType != _block->GuideActionType) continue;
-        if (_phase == Phase::Looking) GuidePanelController::BringIntoSight(*mark);
-        if (!_panel->IsReachable(*mark)) continue;
+        if (!_panel->IsReachable(*mark)) {
+            if (!hidden) hidden = mark;
+            continue;
+        }
         found.push_back(mark);
         if (mark->SingleHighlight) break;
     }
+    if (found.empty() && hidden && _phase == Phase::Looking) GuidePanelController::BringIntoSight(*hidden);
     return found;
 }
 
@@ -171,7 +181,8 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
 static bool ComeNearerToTouch(const GuideRequireObject& target) {
     auto* const home = GameScreen::Part<CameraControllerMain>();
     return home && !Engine::Canvas::Of(target.Object()) &&
-           home->ComeNearerToTouch(Engine::Vector2(home->mainCamera->WorldToScreenPoint(target.Object().WorldPosition())));
+           home->ComeNearerToTouch(
+               Engine::Vector2(home->mainCamera->WorldToScreenPoint(target.Object().WorldPosition())));
 }
 
 void GuideManager::Update() {
@@ -202,6 +213,7 @@ void GuideManager::Update() {
         case Phase::LetGo:
             if (targets.empty()) _hadTargets = false;
             else if (!_hadTargets) Tell();
+            if (IsOnlyTold() && !TenvoEngine::MenuPanelController::IsMenuPanelOpen()) Tell();
             break;
     }
 }
@@ -221,9 +233,9 @@ bool GuideManager::ComeNearer() const {
 }
 
 // All else is only told, or waited for without a word.
-bool GuideManager::PointsAtSomething() const {
-    return _block && _block->GuideActionType != Action::None && !Waits();
-}
+bool GuideManager::PointsAtSomething() const { return _block && _block->GuideActionType != Action::None && !Waits(); }
+
+bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits(); }
 
 void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
@@ -243,6 +255,7 @@ void GuideManager::LetGo() {
 
 void GuideManager::HideGuide() {
     if (!_guide) return;
+    if (_phase == Phase::Telling && IsOnlyTold()) return RunNextStep();
     _hadTargets = true;  // it does not come back for what is lit now
     LetGo();
 }
@@ -267,8 +280,8 @@ void GuideManager::GuideStepFinishedManual() {
     if (std::ranges::any_of(targets, [](const auto& target) { return target->GenericActionIn; }))
         return PlayerActionIn(_block->GuideActionType);
     if (!targets.empty()) return;
-    if (Waits() || PointsAtSomething()) LetGo();  // something else has come over it
-    else RunNextStep();
+    if (IsOnlyTold()) RunNextStep();
+    else LetGo();  // something else has come over it
 }
 
 // ---- What screens tell ----
@@ -283,7 +296,7 @@ void GuideManager::PlayerActionIn(std::initializer_list<Action> actions) {
 void GuideManager::AddWaitAction(WaitAction event, bool longTerm) {
     std::vector<WaitAction>& events = longTerm ? _waitActionsLongTerm : _waitActionsShortTerm;
     if (std::ranges::find(events, event) == events.end()) events.push_back(event);
-    if (_guide && _block && _block->WaitAction == event) RunNextStep();
+    if (_guide && _block && _block->WaitAction == event) GoOn();
 }
 
 bool GuideManager::GetWaitActionComplete(WaitAction event) const {
@@ -300,7 +313,7 @@ void GuideManager::SetGuideCondition(std::string_view key, bool value, bool upda
     bool* const condition = _guideCondition.Find(key);
     if (!condition) return;
     *condition = value;
-    if (updateGuideStep && value && _guide && _block && _block->GuideCondition == key) RunNextStep();
+    if (updateGuideStep && value && _guide && _block && _block->GuideCondition == key) GoOn();
 }
 
 bool GuideManager::GetGuideCondition(std::string_view key) const {

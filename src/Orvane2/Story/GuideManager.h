@@ -48,9 +48,11 @@ private:
     void StepsAreOver();
     bool TakeNextStep();  // false where there is none
     void RunNextStep();
+    void GoOn();
     bool ShouldSkipStep() const;
     bool Waits() const;  // for something that has not happened yet
     bool PointsAtSomething() const;
+    bool IsOnlyTold() const;
     bool ComeNearer() const;
     void SkipWhatIsDone();
     void Tell();

@@ -11,6 +11,7 @@
 #include "Engine/Routine.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"
@@ -52,8 +53,15 @@ static Engine::Vector2 PlaceOf(const Engine::Object& object) {
     return Engine::Vector2(eye->WorldToScreenPoint(object.WorldPosition()));
 }
 
+// Nothing can be touched while the camera flies.
+static bool IsFlying() {
+    const GmController* const map = GmController::Instance();
+    return map && map->gmViewModeAction != ViewModeAction::PostState;
+}
+
 static Engine::Routine Tap(std::vector<std::string> names) {
     for (const std::string& name : names) {
+        co_await Engine::Until([] { return !IsFlying(); });
         co_await Engine::Until([&name] { return FindShown(name) != nullptr; });
         co_await Engine::Wait(0.3);  // what opens is in its place by then
         Engine::Object* const target = FindShown(name);

@@ -161,6 +161,12 @@ int MenuPanelController::CurrentFullScreenMenuPanelCount() {
                                                   [](const Handle<MenuPanel>& panel) { return panel->IsFullScreen; }));
 }
 
+bool MenuPanelController::IsWorldCovered() {
+    for (const Handle<MenuPanel>& one : HierarchyController::GetHierarchyElements<MenuPanel>() | std::views::reverse)
+        if (one->IsFullScreen) return one->shouldShowBlocker;
+    return false;
+}
+
 void MenuPanelController::CalculateCulling(const MenuPanel& panel) {
     if (!panel.IsShown() && !GetVisibleMenuPanel()) return;
     bool isCulled = false, isBelowSubPanel = false;

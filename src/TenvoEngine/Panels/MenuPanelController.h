@@ -69,6 +69,7 @@ public:
     static MenuPanel* GetRootMenuPanel() { return GetOpenMenuPanelOfType<MenuPanel>(); }
     static bool IsChildMenuPanel(const MenuPanel& panel);
     static int CurrentFullScreenMenuPanelCount();
+    static bool IsWorldCovered();  // the topmost full-screen panel lets nothing through
 
     // Hides what lies below a panel that covers everything, and the parents of sub-panels.
     static void CalculateCulling(const MenuPanel& panel);

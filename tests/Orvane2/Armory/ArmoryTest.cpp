@@ -143,7 +143,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     ASSERT_GT(Deeds::AmmoTimeRemaining(_roomId), 200);
     EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);
     EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);  // to look does not use it up
-    Tap("Rush");
+    Tap("Building/Rush");
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);
     Wait(ListActiveLeagueSeasons());                  // it is answered after the rush
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);  // the server agrees
@@ -151,7 +151,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     orderGulls();
     const int price = Deeds::AmmoRushCost(_roomId), korrin = Record().TotalKorrin();
     EXPECT_GT(price, 0);
-    Tap("Rush");
+    Tap("Building/Rush");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 

@@ -40,10 +40,21 @@ TEST_F(GalaxyMap, IsOneWorldFromFarAndNear) {
     Map().WarpToShipsPlanet();
     Arrive();
     Look("galaxy-planet");
-    Map().OnButtonShipClicked();
+    EXPECT_TRUE(canvas->Find("Way/Here")->IsActive()) << "the ship is there";
+    EXPECT_FALSE(canvas->Find("Way/Travel")->IsActive());
+
+    Map().TravelToPlanet(21, false);
     Arrive();
-    Look("galaxy-home");
-    for (const std::string& line : world.Log) std::cout << line << "\n";
+    Map().WarpToGalaxyView();
+    Arrive();
+    Look("galaxy-under-way");
+    Map().WarpToCurrentUserStarSystemView();
+    Arrive();
+    Look("galaxy-system-under-way");
+    Map().PlanetClicked(*Map().GetPlanetNodeById(21));
+    Arrive();
+    Look("galaxy-goal");
+    EXPECT_TRUE(canvas->Find("Way/Coming")->IsActive());
 }
 
 }  // namespace Orvane2

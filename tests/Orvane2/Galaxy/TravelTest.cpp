@@ -106,6 +106,14 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     EXPECT_EQ(Map().GetCurrentDepartPlanetNode()->Planet().Id, 21);
 }
 
+TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
+    ComeHome("newcomer");
+    LookAt(112);
+    EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
+    EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
+    SavePicture("travel-refused", 1920, 1080);
+}
+
 TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
     ComeHome("admiral");
     const int planet = Record().CurrentPlanetId, charge = Record().HyperspaceRoom()->Manufactured;

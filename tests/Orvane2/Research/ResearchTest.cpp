@@ -40,7 +40,11 @@ struct ResearchMenusTest : HomeTest {
 TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     constexpr int ThunderPot = 381;
     ComeHome("captain");
+    const auto alphaOfRooms = [&] { return Ship().roomLayer->Get<Engine::CanvasGroup>()->Alpha(); };
+    const float before = alphaOfRooms();
+    EXPECT_GT(before, 0);
     OpenTree();
+    EXPECT_EQ(alphaOfRooms(), 0);  // nobody could see them
     const int minerals = Record().TotalMinerals();
     SavePicture("menu-research", 1920, 1080);
     ASSERT_EQ(StateOf(ThunderPot), ResearchCellState::Available);

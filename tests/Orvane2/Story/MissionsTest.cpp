@@ -239,6 +239,16 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     node.UiEffects = {{SharedModel::UiEffectType::FlashingRedBorder, 10}, {SharedModel::UiEffectType::ScreenShake, 10}};
     show(mission, node, "story-alarm");
     show(pipes, *pipes.FirstNode(), "story-nobody");
+
+    const SharedModel::StoryNode& question = *mission.GetNode("match");
+    std::vector<SharedModel::StoryLinkage> answers = question.NodeLinkages;
+    answers.push_back({.NextNodeId = "CancelOption", .OptionTitle = "Leave for now."});
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
+        panel.StartStoryDialogue(&mission, std::make_shared<SharedModel::StoryNode>(question), false);
+        panel.DisplayOptions(answers);
+    });
+    Look("story-four-answers");
+    Look("story-four-answers-phone", 844, 390);
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
