@@ -19,7 +19,12 @@ struct MissionFlagsTest : MenuTest {
         world.Steps(20, 0.05);
     }
     void See(const std::string& picture, int width = 1920, int height = 1080) {
-        for (int i = 0; i < 3; ++i) SavePicture(picture, width, height);
+        for (int i = 0; i < 3; ++i) {
+            SavePicture(picture, width, height);
+            Engine::Canvas::SetDensity(height < 500 ? 160 : 0);
+            world.Steps(10, 0.05);
+        }
+        Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
     }
