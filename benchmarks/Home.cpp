@@ -1,5 +1,6 @@
 #include <malloc.h>
 
+#include <cmath>
 #include <filesystem>
 #include <thread>
 
@@ -12,6 +13,8 @@
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -237,6 +240,52 @@ PROMISE("memory that an hour of play at home takes", "MB", 1) {
     };
     const double before = minutes(5);
     return minutes(60) - before;
+}
+
+// ---- The map ----
+
+// Our own work for the slowest frame until the camera rests.
+static double SlowestFrameOfFlight(AdmiralAtHome& home) {
+    double slowest = 0;
+    do {
+        const auto begin = std::chrono::steady_clock::now();
+        home.World.Step(1.0 / 60);
+        for (const Engine::Camera* const eye : Engine::Camera::All())
+            if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
+        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - begin;
+        slowest = std::max(slowest, time.count());
+    } while (GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState());
+    return slowest;
+}
+
+PROMISE("the longest frame of a flight from the chart down to a planet", "ms", 8) {
+    AdmiralAtHome home;
+    GmController& map = *GmController::Instance();
+    double best = INFINITY;
+    for (int i = 0; i < 5; ++i) {
+        map.WarpToGalaxyView();
+        SlowestFrameOfFlight(home);
+        map.StarSystemClicked(*map.GetCurrentDepartStarSystemNode());
+        const double toStar = SlowestFrameOfFlight(home);
+        map.WarpToPlanetView(*map.GetCurrentDepartPlanetNode());
+        best = std::min(best, std::max(toStar, SlowestFrameOfFlight(home)));
+    }
+    return best;
+}
+
+PROMISE("memory that 100 flights from the ship to the chart and back take", "MB", 1) {
+    AdmiralAtHome home;
+    const auto flights = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            GmController::Instance()->WarpToGalaxyView();
+            SlowestFrameOfFlight(home);
+            GmController::Instance()->WarpToShipView();
+            SlowestFrameOfFlight(home);
+        }
+        return UsedMegabytes();
+    };
+    const double before = flights(10);
+    return flights(100) - before;
 }
 
 }  // namespace Orvane2

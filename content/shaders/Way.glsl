@@ -1,7 +1,6 @@
 // A way on the ground, marked with small lamps. They go out from an end where nothing burns. The way of the ship is dashes
-// of light that run to the goal, with a thin trace behind it.
+// of light that run to the goal.
 uniform vec4 _Runs;  // 1 along the way, -1 against it, 0 for lamps
-uniform vec4 _Done;  // how much of it lies behind the ship, from 0 to 1
 
 void Paint() {
     vec2 step = vec2(length(vec2(dFdx(local.x), dFdy(local.x))), length(vec2(dFdx(local.y), dFdy(local.y))));
@@ -18,13 +17,11 @@ void Paint() {
         float shine = glow * glow * 0.5 * light * (1.0 - result.a);
         result = vec4(mix(vec3(0.984, 0.78, 0.396), result.rgb, result.a / max(result.a + shine, 0.001)), result.a + shine);
     } else {
-        float part = _Runs.x > 0.0 ? uv.x : 1.0 - uv.x, run = local.x * _Runs.x - Time * 14.0;
+        float run = local.x * _Runs.x - Time * 14.0;
         float wide = 2.6 + 1.6 * unit, edge = abs(mod(run, 32.0) - 9.0) - 9.0 + wide * 0.5;
         float dash = clamp((wide - length(vec2(max(edge, 0.0) * 2.0, across))) / unit + 0.5, 0.0, 1.0);
-        float glow = clamp(1.0 - across / (wide * 6.0), 0.0, 1.0), ahead = smoothstep(-0.002, 0.002, part - _Done.x);
-        float trace = clamp((wide * 0.3 - across) / unit + 0.5, 0.0, 1.0) * 0.5;
-        float light = max(dash, glow * glow * 0.3);
-        result = vec4(mix(vec3(0.984, 0.78, 0.396), vec3(1.0, 0.94, 0.78), dash), mix(trace, light, ahead));
+        float glow = clamp(1.0 - across / (wide * 6.0), 0.0, 1.0);
+        result = vec4(mix(vec3(0.984, 0.78, 0.396), vec3(1.0, 0.94, 0.78), dash), max(dash, glow * glow * 0.3));
     }
     result *= vec4(1.0, 1.0, 1.0, color.a) * Tint;
 }

@@ -1,4 +1,4 @@
-"""What lies on the map: flags, signs, buoys, and the spyglass that leads from one view to the next."""
+"""What lies on the map: flags, signs, and the spyglass that leads from one view to the next."""
 from picture import *
 from props import *
 from planet import PAPER_SIDE, on_paper
@@ -71,20 +71,6 @@ def map_goal():
     with inside(circle(22, 21.4, 13.8)): flat(circle(19, 17, 14), '#FFD36E')
     line('M22,14.4V29M17.6,18H26.4M14.6,23.4Q15.4,29.4 22,29.6Q28.6,29.4 29.4,23.4', INK, 2.5)
     line(circle(22, 12.4, 2), INK, 1.9)
-
-
-@picture(24, 24, dark=0)
-def map_buoy():
-    """A light on the way between two lamps that burn."""
-    halo(12, 12, 11.6, 'lamp', .55)
-    flat(circle(12, 12.4, 3.2, 2.7), '#C48A3A')
-    flat(circle(12, 11.8, 2.7, 2.2), '#FFE3A0')
-
-
-@picture(24, 24, dark=0)
-def map_buoy_out():
-    flat(circle(12, 12.4, 2.4, 1.9), '#141D34')
-    flat(circle(12, 12, 2.1, 1.6), '#4A5E92')
 
 
 @picture(24, 24, dark=0)

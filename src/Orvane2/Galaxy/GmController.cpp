@@ -92,6 +92,8 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             _travelling = FollowShip();
             break;
         case NotificationType::ShipFinishTravelling:
+            _travelling.Stop();  // it may have been rushed
+            RefreshAndRenderTravelPath();
             UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
             return RefreshNearbyShip();
         case NotificationType::SystemMissionClicked:

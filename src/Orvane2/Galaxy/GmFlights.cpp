@@ -5,6 +5,8 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "Engine/World.h"
+#include "Orvane2/Galaxy/BezierMove.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -12,7 +14,7 @@ namespace Orvane2 {
 using Engine::Quaternion, Engine::Vector3;
 
 DESCRIBE_COMPONENT(GmFloatingWarpSmoothStep, Engine::Component)
-    MEMBERS(easingPower, progressFinishTime, rotationStartThreshold)
+    MEMBERS(easingPower, progressFinishTime, rotationStartThreshold, fadeInDuration, fadeOutDuration, adjustPitch)
 END
 
 static void BlockTouches(bool block) {
@@ -38,15 +40,10 @@ void GmFloatingWarpSmoothStep::WarpTo(const GmCameraPose& goal) {
 
 void GmFloatingWarpSmoothStep::WarpWithBezierPath(const GmCameraPose& goal, float frontShipDistance) {
     const GmCameraPose from{Object().WorldPosition(), Object().WorldRotation()};
-    const Vector3 way = goal.Position - from.Position;
-    const float far = glm::length(way);
-    const Vector3 ahead = far > 1e-5f ? way / far : Vector3(0);
-    const Vector3 control =
-        goal.Position - ahead * (frontShipDistance / 2) + glm::cross(ahead, Vector3(0, 1, 0)) * frontShipDistance;
+    const BezierMove curve(from.Position, goal.Position, frontShipDistance, frontShipDistance);
     Begin([=, this](float part) {
         const float t = part < 1 ? std::pow(SmoothStep(part * progressFinishTime, _config.Smoothness), easingPower) : 1;
-        Object().SetWorldPosition(from.Position * ((1 - t) * (1 - t)) + control * (2 * t * (1 - t)) +
-                                  goal.Position * (t * t));
+        Object().SetWorldPosition(curve.At(t));
         const float turn = (part - rotationStartThreshold) / (1 - rotationStartThreshold);
         Object().SetWorldRotation(glm::slerp(from.Rotation, goal.Rotation, std::clamp(turn, 0.0f, 1.0f)));
     });
@@ -61,6 +58,8 @@ void GmFloatingWarpSmoothStep::AbortWarp() {
 void GmFloatingWarpSmoothStep::Begin(std::function<void(float)> move) {
     AbortWarp();
     BlockTouches(true);
+    if (auto* const sounds = SoundManager::Instance())
+        sounds->PlayGxyAccelerationSound(_config.WarpTime, adjustPitch, fadeInDuration, fadeOutDuration);
     _flight = Fly(std::move(move));
 }
 

@@ -16,8 +16,10 @@ class GmFloatingWarpSmoothStep : public Engine::Component {
 public:
     // ---- Of the scene ----
     float easingPower = 2;
-    float progressFinishTime = 0.9f;      // of a curved flight, where it has practically arrived
-    float rotationStartThreshold = 0.8f;  // from where on a curved flight turns the camera
+    float progressFinishTime = 0.9f;                // of a curved flight, where it has practically arrived
+    float rotationStartThreshold = 0.8f;            // from where on a curved flight turns the camera
+    float fadeInDuration = 1, fadeOutDuration = 1;  // of its sound
+    bool adjustPitch = true;                        // the shorter the flight, the higher
 
     // Straight ahead.
     void WarpTo(const GmCameraPose& goal);

@@ -1,12 +1,14 @@
 #include "Orvane2/Galaxy/GmTransition.h"
 
+#include "Engine/Effects/Particles.h"
+#include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
@@ -55,17 +57,31 @@ void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std
     const GmController& map = *GmController::Instance();
     const bool isSeen =
         map.curGmViewState == GalaxyViewState::Ship && map.gmViewModeAction == ViewModeAction::PostState;
+    const bool wasOn(_curWarpDrive);
     EnableWarpDriveEffect(isSeen && PlayersShip().IsTravelling());
+    SoundManager* const sounds = SoundManager::Instance();
+    if (sounds && wasOn && type == NotificationType::ShipFinishTravelling)
+        sounds->PlayDynamicSound("hyperspace_end", &ShipMainEntity::OnStage()->Object(), false, 0, 1);
 }
 
 void GmWarpDriveHandler::EnableWarpDriveEffect(bool enable) {
+    constexpr const char* Hum = "hyperspace_loop";
     constexpr float High = 3;
-    constexpr double BoostTime = 3;
+    constexpr double BoostTime = 3, FadeTime = 1, TimeOfStar = 4;
     ShipMainEntity* const ship = ShipMainEntity::OnStage();
-    if (!ship || std::exchange(_isOn, enable) == enable) return;
+    if (!ship || enable == bool(_curWarpDrive)) return;
     if (auto* const engine = ship->ShipEffectsController()) engine->EngineBoostEffect(enable ? High : 1, BoostTime);
-    if (enable && !_curWarpDrive) _curWarpDrive = &PlaceIn(ship->Object(), *GetAssetByAssetKey<Model>("WarpDrive"));
-    if (_curWarpDrive) _curWarpDrive->SetActive(enable);
+    SoundManager* const sounds = SoundManager::Instance();
+    if (enable) {
+        _curWarpDrive = &PlaceIn(ship->Object(), *GetAssetByAssetKey<Model>("WarpDrive"));
+        if (sounds) sounds->PlayDynamicSound(Hum, &ship->Object(), true, FadeTime, 1);
+        return;
+    }
+    if (sounds) sounds->StopDynamicSound(Hum, FadeTime);
+    for (const auto& stars : _curWarpDrive->GetAllInChildren<Engine::ParticleSystem>()) stars->Stop();
+    Engine::Schedule::CallLater(TimeOfStar, [last = std::exchange(_curWarpDrive, {})] {
+        if (last) last->Destroy();
+    });
 }
 
 }  // namespace Orvane2

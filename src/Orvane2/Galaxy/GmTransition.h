@@ -34,8 +34,7 @@ public:
     COMPONENT
 
 private:
-    Engine::Handle<Engine::Object> _curWarpDrive;
-    bool _isOn = false;
+    Engine::Handle<Engine::Object> _curWarpDrive;  // while it is on
 };
 
 }  // namespace Orvane2

@@ -41,7 +41,6 @@ public:
     void EnableShipNodeUi(bool enable);
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
-    void OnChatClicked();
     COMPONENT
 
 private:

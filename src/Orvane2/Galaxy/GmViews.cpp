@@ -174,7 +174,6 @@ static void Fade(float seconds, std::initializer_list<UiTag> in, std::initialize
 }
 
 void GmController::SwitchCameraView(GalaxyViewState view) {
-    gmCameraMove->UpdateSensitivity(view);
     if (curGmViewState == GalaxyViewState::Ship && view != GalaxyViewState::Ship) {
         ToggleCameraRigBrain(false);
         gmTransitionController->EndTransitionFromGalaxyToShipView();

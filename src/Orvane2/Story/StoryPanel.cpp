@@ -82,7 +82,10 @@ void StoryPanelController::DisplayClickContinue(std::string_view text, std::func
     _waitingClickAction = std::move(action);
     result->SetActive(true);
     continueText->SetText(Translate(text));
-    rewards->UpdateRewards(GainsOf(_currentStoryNode->RewardString), &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
+    const auto gains = GainsOf(_currentStoryNode->RewardString);
+    rewards->Object().SetActive(!gains.empty());
+    if (gains.empty()) return;
+    rewards->UpdateRewards(gains, &TenvoEngine::ResourcesCostUIConfig::BonusStyle);
     _flight = FlyToPurse();
 }
 

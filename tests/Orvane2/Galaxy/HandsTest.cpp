@@ -1,0 +1,135 @@
+#include <fmt/format.h>
+
+#include "Engine/Stage/Camera.h"
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Missions/MissionsPanel.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+namespace {
+
+using Engine::InputEvent;
+using Engine::Vector2;
+using Engine::Vector3;
+using Kind = InputEvent::Kind;
+
+struct GalaxyHandsTest : HomeTest {
+    void ComeHome(const std::string& account) {
+        HomeTest::ComeHome(account);
+        world.Steps(30, 0.1);  // the player is asked for a review meanwhile
+        TenvoEngine::AlertController::HideAllAlerts();
+        Rest();
+    }
+    void ComeToChart() {
+        ComeHome("admiral");
+        Map().WarpToGalaxyView();
+        Rest();
+    }
+    GmController& Map() { return *GmController::Instance(); }
+    void Rest() {
+        world.StepUntil([this] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); });
+        world.Steps(60, 1.0 / 60);
+    }
+    Vector3 Eye() { return Map().gmCamera->Object().WorldPosition(); }
+    Vector2 PlaceOf(const char* star) {
+        for (const auto& node : Map().gmUiController->StarNodes())
+            if (node->StarSystem().StarSystemTitle == star)
+                return Map().gmCamera->WorldToScreenPoint(node->Object().WorldPosition());
+        throw std::runtime_error("There is no " + std::string(star));
+    }
+    void Feed(Kind what, Vector2 place, int finger = 0, float notches = 0) {
+        InputEvent event;
+        event.What = what, event.Place = place, event.Pointer = finger, event.Amount = {0, notches};
+        Engine::Input::Feed(event);
+    }
+};
+
+TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
+    ComeHome("admiral");
+    const auto fly = [&](const std::string& name) {
+        int frames = 0;
+        for (; Map().floatingWarpSmoothstep->IsInTransitionState(); ++frames) {
+            if (frames % 20 == 10) SavePicture(fmt::format("flight-{}-{}", name, frames / 20), 960, 540);
+            world.Steps(1, 1.0 / 60);
+        }
+        return frames;
+    };
+    Map().GalaxyClicked();
+    EXPECT_NEAR(fly("to-chart"), 60, 10);
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
+    EXPECT_EQ(Map().gmViewModeAction, ViewModeAction::PostState);
+    Map().OnButtonShipClicked();
+    EXPECT_NEAR(fly("to-ship"), 60, 10);
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
+}
+
+TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
+    constexpr int SoupBowl = 12;
+    ComeHome("newcomer");
+    Map().TravelToPlanet(SoupBowl);
+    Rest();
+    SavePicture("galaxy-under-way", 1280, 720);
+    Map().OnButtonShipClicked();
+    Rest();
+    EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
+    SavePicture("home-under-way", 1280, 720);
+    Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow();
+    TenvoEngine::NotificationController::Instance()->SendNotification(
+        TenvoEngine::NotificationType::ShipFinishTravelling);
+    world.Steps(60, 0.1);
+    EXPECT_EQ(Ship().Object().Find("WarpDrive"), nullptr);
+}
+
+TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
+    ComeToChart();
+    const Vector2 before = PlaceOf("Copper Kettle");
+    Drag(before + Vector2(0, 20), {150, -80}, 10);  // begins on its marker, and yet opens nothing
+    world.Steps(60, 1.0 / 60);
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
+    EXPECT_LT(glm::distance(PlaceOf("Copper Kettle"), before + Vector2(150, -80)), 20);
+}
+
+TEST_F(GalaxyHandsTest, TheEdgeIsSoft) {
+    ComeToChart();
+    const GmGeneralConfig& config = Map().gmGeneralConfig;
+    const Vector3 middle = Map().GetClosestStarNodeAtCenter()->Object().WorldPosition();
+    for (int i = 0; i < 8; ++i) Drag({1500, 900}, {-1200, 0}, 10);
+    EXPECT_GT(Eye().x - middle.x, config.galaxyBoundaryMax.x);
+    world.Steps(120, 1.0 / 60);
+    EXPECT_NEAR(Eye().x - middle.x, config.galaxyBoundaryMax.x, 1);
+    // However long one turns the wheel, the camera stays above the ground and below the sky.
+    for (const float notches : {3.0f, -3.0f})
+        for (int i = 0; i < 60; ++i) {
+            Feed(Kind::Wheel, {1500, 900}, 0, notches);
+            world.Steps(5, 1.0 / 60);
+            EXPECT_GT(Eye().y, config.galaxyBoundaryMin.y);
+            EXPECT_LT(Eye().y, config.galaxyBoundaryMax.y * 1.1f);
+        }
+}
+
+TEST_F(GalaxyHandsTest, NothingMovesBehindAPanelOrInFlight) {
+    ComeToChart();
+    const auto moves = [&] {
+        const Vector3 before = Eye();
+        InputEvent key;
+        key.What = Kind::KeyDown, key.Key = Engine::Key::D;
+        Engine::Input::Feed(key);
+        Feed(Kind::Wheel, {1500, 900}, 0, 1);
+        world.Steps(2, 1.0 / 60);
+        key.What = Kind::KeyUp;
+        Engine::Input::Feed(key);
+        world.Steps(60, 1.0 / 60);
+        return Eye() != before;
+    };
+    EXPECT_TRUE(moves());
+    GameScreen::Current()->OpenMenuPanel<MissionMenuPanel>();
+    world.Steps(30, 1.0 / 60);
+    EXPECT_FALSE(moves());
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+}
+
+}  // namespace
+}  // namespace Orvane2
