@@ -104,6 +104,7 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
 Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
         co_await Engine::NextFrame();  // whoever asked closes all menus first
+        if (!DataController::Instance()->Ship()) co_return false;  // the game starts again
         Others().Guide->StartGuide(*design);
         co_return true;
     }
