@@ -81,9 +81,9 @@ void SkeletonRenderer::Update() {
 void SkeletonRenderer::Paint(StagePainter& stage) const {
     const Matrix4& transform = Object().WorldMatrix();
     if (!stage.Sees(LocalBounds(), transform)) return;
-    const Engine::Skeleton::Shapes& shapes =
-        Skeleton().Draw(transform, stage.PixelsPerUnit(transform), Pack(CornerColor()));
-    if (shapes.Indices.empty()) return;
+    const uint32_t color = Pack(CornerColor());
+    const Engine::Skeleton::Shapes& shapes = Skeleton().Draw(transform, stage.PixelsPerUnit(transform), color);
+    if (shapes.Indices.empty() || color >> 24 == 0) return;
     for (size_t i = 0; i < DrawnTimes(); ++i) {
         std::shared_ptr<Engine::Material> material = DrawnMaterial(i);
         if (!material) material = Skeleton().Data().Material;

@@ -42,8 +42,7 @@ DESCRIBE(GmGeneralConfig)
     MEMBERS(radiusScaleFactor, zoomInPlanetScale, zoomOutPlanetTimeScale)
     MEMBERS(offsetInShipView, offsetInPlanetView, offsetInSystemView, offsetVecInPlanetView, offsetVecInSystemView,
             minNearbyShipDistance, maxNearbyShipDistance)
-    MEMBERS(gmMissionIndicatorExpandMaxDistance, offScreenIndicatorFadeDuration, gmMissionSplineConfig,
-            mainSceneSplineConfig, mainSceneCameraAngle, offsetRangeInShipView)
+    MEMBERS(offScreenIndicatorFadeDuration, gmMissionSplineConfig)
 END
 
 const WarpEffectConfig& GmWarpEffectConfig::GetWarpEffectConfig(GmWarpEffectType type) const {

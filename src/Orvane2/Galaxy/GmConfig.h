@@ -95,11 +95,8 @@ struct GmGeneralConfig {
     float minNearbyShipDistance = 1, maxNearbyShipDistance = 5;
 
     // ---- Flags of missions ----
-    float gmMissionIndicatorExpandMaxDistance = 100;
     float offScreenIndicatorFadeDuration = 0.5f;
-    SplineConfig gmMissionSplineConfig, mainSceneSplineConfig;
-    Engine::Vector2 mainSceneCameraAngle{0, 3};
-    Engine::Vector3 offsetRangeInShipView{0};
+    SplineConfig gmMissionSplineConfig;
     RECORD
 };
 

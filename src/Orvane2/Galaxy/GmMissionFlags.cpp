@@ -50,7 +50,8 @@ DESCRIBE(GmFlagPlace)
 END
 
 DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
-    MEMBERS(planetNameTxt, missionIndicatorContainer, touch, gmMissionIndicatorPref, gmIndicatorOffScreenPref, flagPlaces)
+    MEMBERS(planetNameTxt, missionIndicatorContainer, touch, gmMissionIndicatorPref, gmIndicatorOffScreenPref,
+            flagPlaces)
     ACTION(OnPlanetSelect)
 END
 
@@ -86,8 +87,8 @@ void GmMissionIndicatorUi::ShowTitle(bool show) { missionUILayoutStateController
 
 void GmMissionIndicatorUi::UpdateOffsetPosition(float degrees, double seconds) {
     _curPositionTween.Stop();
-    _curPositionTween = Engine::Tween::Value(
-        _degrees, degrees, seconds, [this](float now) { _degrees = now; }, &Object());
+    _curPositionTween =
+        Engine::Tween::Value(_degrees, degrees, seconds, [this](float now) { _degrees = now; }, &Object());
 }
 
 void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
@@ -127,7 +128,9 @@ void GmOffScreenIndicatorController::OnClickIndicator() {
 }
 
 float GmOffScreenIndicatorController::GetPercentageAlongSpline(Vector2 point, const SplineConfig& config) {
-    const auto along = [](Vector2 range, float part) { return Engine::Lerp(range.x, range.y, std::clamp(part, 0.0f, 1.0f)); };
+    const auto along = [](Vector2 range, float part) {
+        return Engine::Lerp(range.x, range.y, std::clamp(part, 0.0f, 1.0f));
+    };
     const bool isUpperLeft = point.x < point.y, isLowerLeft = point.x < 1 - point.y;
     if (isUpperLeft) return isLowerLeft ? along(config.leftPercent, point.y) : along(config.bottomPercent, 1 - point.x);
     return isLowerLeft ? along(config.topPercent, 1 - point.x) : along(config.rightPercent, point.y);
@@ -227,8 +230,8 @@ bool GmPlanetNodeUi::Has(const GmMissionIndicatorUi* flag) const {
 }
 
 void GmPlanetNodeUi::UpdateOrRefreshUserMission() {
-    MissionDesignManager::Missions missions =
-        MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByPlanetId(_gmPlanetNode->Planet().Id));
+    MissionDesignManager::Missions missions = MissionDesignManager::OrderByIsSinglePlay(
+        MissionDesignManager::GetMissionDesignByPlanetId(_gmPlanetNode->Planet().Id));
     missions.resize(std::min(missions.size(), flagPlaces.size()));
     const auto shows = [](const auto& flag, const auto* mission) { return &flag->MissionDesign() == mission; };
     if (!std::ranges::equal(_indicators, missions, shows)) CreateMissionIndicatorAroundPlanet(missions);

@@ -20,8 +20,8 @@ public:
 
     const SharedModel::MissionDesign& MissionDesign() const { return *_missionDesign; }
     void InitialiseWithMission(const SharedModel::MissionDesign& mission);
-    void IndicatorClicked();                        // by the player, which the map hears of too
-    void Select() { OnIndicatorClicked(*this); }    // by the map
+    void IndicatorClicked();                      // by the player, which the map hears of too
+    void Select() { OnIndicatorClicked(*this); }  // by the map
     void SetChosen(bool chosen);
     void ShowTitle(bool show);
     // Where it stands on the edge of its planet: degrees from the top, to the right.
@@ -98,7 +98,7 @@ class GmPlanetNodeUi : public GmCanvasObject, public TenvoEngine::INotification 
 public:
     Engine::Handle<Engine::Label> planetNameTxt;
     Engine::Handle<Engine::CanvasGroup> missionIndicatorContainer;  // lies over the names of all planets
-    Engine::Handle<Engine::Object> touch;  // leads to the planet
+    Engine::Handle<Engine::Object> touch;                           // leads to the planet
     Engine::TemplateLink gmMissionIndicatorPref, gmIndicatorOffScreenPref;
     std::vector<GmFlagPlace> flagPlaces;  // no more flags than these
 

@@ -135,8 +135,9 @@ void GmTaskPanelSystemController::ShowMissions() {
     MissionDesignManager::Missions all =
         MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByStarSystemId(system.Id));
     galaxyViewStateTitle->SetText(system.StarSystemTitle.Value() + " -");
-    missionTotalTitle->SetText(all.empty() ? Translate("NO MISSION")
-                                           : Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
+    missionTotalTitle->SetText(all.empty()
+                                   ? Translate("NO MISSION")
+                                   : Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
     missions->UpdateData(std::move(all));
 }
 

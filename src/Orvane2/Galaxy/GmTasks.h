@@ -12,7 +12,8 @@ struct Planet;
 namespace Orvane2 {
 
 // A row tells how long the trip there would take, also while the ship is under way.
-class GmTaskBasicCellView : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
+class GmTaskBasicCellView
+    : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> stateControllerEx;  // 1 is told only once
     Engine::Handle<Engine::Image> taskIcon;                                   // the planet
@@ -42,7 +43,9 @@ public:
     COMPONENT
 protected:
     const Core::Text& PlaceOf(const SharedModel::Planet& planet) const override;
-    TenvoEngine::NotificationType Clicked() const override { return TenvoEngine::NotificationType::GalaxyMissionClicked; }
+    TenvoEngine::NotificationType Clicked() const override {
+        return TenvoEngine::NotificationType::GalaxyMissionClicked;
+    }
 };
 
 // Of a star system: it names the planet.
@@ -51,7 +54,9 @@ public:
     COMPONENT
 protected:
     const Core::Text& PlaceOf(const SharedModel::Planet& planet) const override;
-    TenvoEngine::NotificationType Clicked() const override { return TenvoEngine::NotificationType::SystemMissionClicked; }
+    TenvoEngine::NotificationType Clicked() const override {
+        return TenvoEngine::NotificationType::SystemMissionClicked;
+    }
 };
 
 class GmTaskScrollViewController

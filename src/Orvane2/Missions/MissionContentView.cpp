@@ -40,7 +40,8 @@ void GmMissionPhaseUi::UpdateUi(int current, int max) {
         return Core::LogError(fmt::format("There cannot be {} of {} attempts at a mission.", current, max));
     Object().DestroyChildren();
     for (int i = 0; i < max; ++i)
-        cellPref->Instantiate<TenvoEngine::MultiUIStateControllerEx>(&Object()).UpdateUIState(i < current ? 0 : 1, true);
+        cellPref->Instantiate<TenvoEngine::MultiUIStateControllerEx>(&Object()).UpdateUIState(i < current ? 0 : 1,
+                                                                                              true);
 }
 
 void MissionContentView::UpdateUi(const MissionDesign& mission) {

@@ -84,7 +84,8 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
 
 TEST(GmOffScreenIndicatorController, StandsOnTheSideWhereItsFlagIs) {
     const SplineConfig config;
-    const std::tuple<Vector2, float> cases[] = {{{0, 0.5f}, 0.125f}, {{0.5f, 1}, 0.375f}, {{1, 0.5f}, 0.625f}, {{0.5f, 0}, 0.875f}};
+    const std::tuple<Vector2, float> cases[] = {
+        {{0, 0.5f}, 0.125f}, {{0.5f, 1}, 0.375f}, {{1, 0.5f}, 0.625f}, {{0.5f, 0}, 0.875f}};
     for (const auto& [point, part] : cases)
         EXPECT_FLOAT_EQ(GmOffScreenIndicatorController::GetPercentageAlongSpline(point, config), part);
 }
