@@ -57,6 +57,17 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
 }
 
+TEST_F(HttpTest, ARequestMayBeStoppedAtAnyMoment) {
+    for (int i = 0; i < 300; ++i) {
+        std::stop_source stop;
+        const Pending<HttpResponse> answer = Send({.Url = "http://127.0.0.1:1/"}, stop.get_token());  // nobody is there
+        std::this_thread::sleep_for(std::chrono::microseconds(i));
+        stop.request_stop();
+        ASSERT_TRUE(world.StepUntil([&] { return answer.IsComplete(); }));
+        EXPECT_EQ(SendAndWait({.Url = "http://127.0.0.1:1/"}, stop.get_token()).Status, 0);
+    }
+}
+
 TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
     std::shared_ptr<HttpServer::Client> known;
     HttpServer server(0, {.Answer = [](const HttpRequest&) { return HttpResponse{.Status = 200}; },

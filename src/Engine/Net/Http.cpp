@@ -246,11 +246,14 @@ awaitable<HttpResponse> Answer(HttpRequest request) {
 }
 
 awaitable<HttpResponse> AnswerOrReason(HttpRequest request) {
+    HttpResponse response;
     try {
-        co_return co_await Answer(std::move(request));
+        response = co_await Answer(std::move(request));
     } catch (const std::exception& error) {
-        co_return HttpResponse{.Error = ReasonOf(error)};
+        response.Error = ReasonOf(error);
     }
+    co_await asio::this_coro::throw_if_cancelled(false);  // from here on nobody would catch it
+    co_return response;
 }
 
 awaitable<void> RunRequest(HttpRequest request, Pending<HttpResponse> pending, std::stop_token stop,
@@ -293,7 +296,11 @@ HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
                        response = std::move(answer);
                    }));
     context.restart();
-    context.run();
+    try {
+        context.run();
+    } catch (const std::exception& error) {  // it was stopped before it began
+        response.Error = ReasonOf(error);
+    }
     return response;
 }
 
