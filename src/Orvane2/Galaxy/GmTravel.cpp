@@ -102,7 +102,9 @@ static Routine Confirm(Handle<GmController> map, int planetId, TripBefore before
         co_await UndoIfRefused(Orvane2::GoToPlanet(planetId), [before](Ship& ship) { before.BringBack(ship); });
     if (!map) co_return;
     map->RefreshAndRenderTravelPath();
-    if (!isAgreed) Tell(NotificationType::ShipFinishTravelling);
+    if (!isAgreed)  // the ship may have been under way before
+        Tell(PlayersShip().IsTravelling() ? NotificationType::ShipStartTravelling
+                                          : NotificationType::ShipFinishTravelling);
     Tell(NotificationType::ShipTravelRequestComplete);
 }
 

@@ -127,5 +127,20 @@ TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
     EXPECT_EQ(charge, 6);
 }
 
+TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    Record().HyperspaceRoom()->Manufactured = 60;  // spent on another device
+    const auto order = Map().TravelToPlanet(101, false);
+    EXPECT_TRUE(Becomes([&] { return order.IsComplete() && Record().CurrentPlanetId == 21; }));
+    EXPECT_TRUE(Record().IsTravelling());
+    Map().OnButtonShipClicked();
+    AwaitFlight();
+    EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
+    PassTime(1000);
+    EXPECT_TRUE(Becomes([&] { return !Ship().Object().Find("WarpDrive"); }));
+}
+
 }  // namespace
 }  // namespace Orvane2
