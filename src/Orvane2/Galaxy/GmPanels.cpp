@@ -148,7 +148,7 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
     leagueStateController->UpdateUIState(season ? ACTIVE : INACTIVE, true);
     if (!season) return;
     const auto [name, subtitle] = season->SeparateDisplayName();
-    leagueNameText->SetText(fmt::format("{} - {}", name, season->Id));
+    leagueNameText->SetText(fmt::format("{} - {}", name, season->Seq));
     leagueSubtitlesText->SetText(subtitle);
     matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);

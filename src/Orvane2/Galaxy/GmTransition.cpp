@@ -22,7 +22,7 @@ END
 DESCRIBE_COMPONENT(GmWarpDriveHandler, TenvoEngine::TenvoBehaviour)
 END
 
-// ---- The planet behind the ship ----
+// ---- The planet behind the ship, alone ----
 
 std::span<const NotificationType> GmTransitionController::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::ShipFinishTravelling};
@@ -35,7 +35,13 @@ void GmTransitionController::OnNotificationReceived(NotificationType, const std:
 
 void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double seconds) {
     GmPlanetNode* const planet = GmController::Instance()->GetCurrentDepartPlanetNode();
-    if (!planet || PlayersShip().IsTravelling()) return;
+    GmStarNode* const star = GmController::Instance()->GetCurrentDepartStarSystemNode();
+    if (!planet || !star) return;
+    star->SetOrbitThickness(isOnMap ? 1 : 0, 0.25f);
+    star->star->Object().SetActive(isOnMap);
+    for (const auto& other : star->PlanetNodes())
+        if (other.TryGet() != planet) other->Object().SetActive(isOnMap);
+    if (PlayersShip().IsTravelling()) return;
     const float scale = planet->OriginalScaler() * (isOnMap ? planetScale.x : planetScale.y);
     _planet.Stop();
     if (seconds == 0) return planet->SetScale(scale);

@@ -161,12 +161,15 @@ void GmController::EnableHighlightStarSystemLink() {
         if (!link) continue;
         link->EnableStarLinkAnimation(from, to, true);
         _highlightStarSystemLinks.emplace_back(link);
+        to->rails->SetGoal(i + 1 == _currentPath.size());
     }
 }
 
 void GmController::DisableHighlightStarSystemLink() {
     for (const Handle<GmStarConnectionLink>& link : _highlightStarSystemLinks)
         link->EnableStarLinkAnimation(nullptr, nullptr, false);
+    if (!_highlightStarSystemLinks.empty())
+        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->rails->SetGoal(false);
     _highlightStarSystemLinks.clear();
 }
 

@@ -37,8 +37,9 @@ protected:
             texts += std::string(label->Text()) + "\n";
         return texts;
     }
-    // A button of the present alert.
+    // By a button of the next alert, or the present one.
     void Answer(std::string_view text) {
+        Alert();
         for (const auto& button : ShownAlert()->Object().GetAllInChildren<Engine::Button>())
             for (const auto& label : button->Object().GetAllInChildren<Engine::Label>())
                 if (label->Text().Value() == text) {
