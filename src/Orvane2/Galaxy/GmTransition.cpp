@@ -36,11 +36,11 @@ void GmTransitionController::OnNotificationReceived(NotificationType, const std:
 void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double seconds) {
     GmPlanetNode* const planet = GmController::Instance()->GetCurrentDepartPlanetNode();
     GmStarNode* const star = GmController::Instance()->GetCurrentDepartStarSystemNode();
+    // The ship may have a new goal since then.
+    if (GmStarNode* const before = _emptied.TryGet()) before->ShowAlone(nullptr);
+    _emptied = {};
     if (!planet || !star) return;
-    star->SetOrbitThickness(isOnMap ? 1 : 0, 0.25f);
-    star->star->Object().SetActive(isOnMap);
-    for (const auto& other : star->PlanetNodes())
-        if (other.TryGet() != planet) other->Object().SetActive(isOnMap);
+    if (!isOnMap) star->ShowAlone(planet), _emptied = star;
     if (PlayersShip().IsTravelling()) return;
     const float scale = planet->OriginalScaler() * (isOnMap ? planetScale.x : planetScale.y);
     _planet.Stop();

@@ -127,6 +127,17 @@ TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
     EXPECT_EQ(charge, 6);
 }
 
+TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
+    ComeHome("admiral");
+    AwaitFlight();
+    Map().TravelToPlanet(21);  // as a mission at home asks for
+    AwaitFlight();
+    LookAt(12);
+    const GmStarNode& left = *Map().CurSelectedGmStarNode();
+    EXPECT_TRUE(left.star->Object().IsActive());
+    EXPECT_TRUE(Map().GetPlanetNodeById(12)->Object().IsActive());
+}
+
 TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     ComeHome("admiral");
     LookAt(21);
