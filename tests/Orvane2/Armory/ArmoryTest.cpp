@@ -181,7 +181,7 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     Tap("RearmButton");
     world.Steps(20, 0.02);
     SavePicture("menu-rearm", 1920, 1080);
-    Tap("All");
+    Tap("RearmMenuPanel/All");
     EXPECT_EQ(missing(_roomId), 0);
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
