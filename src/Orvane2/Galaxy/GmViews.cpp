@@ -230,6 +230,7 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     home.mainCamera->SetEnabled(isAtShip);
     gmCameraMove->listen = !isAtShip;
     CurShipNode()->Object().SetActive(!isAtShip);
+    gmUiController->links->SetActive(!isAtShip);
     GameScreen::Current()->EnableGalaxyHideElements(isAtShip, Object());
     if (!isAtShip) {
         Engine::Object& ship = CurShipNode()->Object();
@@ -241,6 +242,15 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     }
     auto* const camera = GameScreen::Part<CameraControllerMain>();
     if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
+}
+
+// Who arrives while at home finds the new planet behind the ship.
+void GmController::MoveWorldBehindShip() {
+    if (curGmViewState != GalaxyViewState::Ship || gmViewModeAction != ViewModeAction::PostState) return;
+    CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
+    const GmCameraPose pose = PoseOf(GalaxyViewState::Ship, CurShipNode()->Object().WorldPosition());
+    gmCamera->Object().SetWorldPosition(pose.Position);
+    gmCamera->Object().SetWorldRotation(pose.Rotation);
 }
 
 // ---- What one looks at ----

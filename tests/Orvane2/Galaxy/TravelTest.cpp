@@ -151,6 +151,11 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
     PassTime(1000);
     EXPECT_TRUE(Becomes([&] { return !Ship().Object().Find("WarpDrive"); }));
+    world.Steps(40, 0.05);
+    const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
+    EXPECT_TRUE(goal.Object().IsActive());
+    EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
+    SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
 }  // namespace
