@@ -192,7 +192,8 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
 
     const float seconds = gmGeneralConfig.gmUiFadeTimeDuration;
     if (phase == ViewModeAction::PreState) {
-        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy);
+        const bool hasLeftThem = view == GalaxyViewState::Ship && PlayersShip().IsTravelling();
+        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy && !hasLeftThem);
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
         using enum UiTag;
         switch (view) {
@@ -247,6 +248,7 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
 // Who arrives while at home finds the new planet behind the ship.
 void GmController::MoveWorldBehindShip() {
     if (curGmViewState != GalaxyViewState::Ship || gmViewModeAction != ViewModeAction::PostState) return;
+    EnableNearbyShipVisual(true);
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
     const GmCameraPose pose = PoseOf(GalaxyViewState::Ship, CurShipNode()->Object().WorldPosition());
     gmCamera->Object().SetWorldPosition(pose.Position);

@@ -138,6 +138,15 @@ TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
     EXPECT_TRUE(Map().GetPlanetNodeById(12)->Object().IsActive());
 }
 
+TEST_F(TravelTest, WhoArrivesWhileOnTheChartMeetsOthers) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    ASSERT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
+    PassTime(1000);
+    EXPECT_TRUE(Becomes([&] { return !Map().floatingObjectContainer->Children().empty(); }));
+}
+
 TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     ComeHome("admiral");
     LookAt(21);
@@ -155,7 +164,7 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
     EXPECT_TRUE(goal.Object().IsActive());
     EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
-    SavePicture("travel-arrived-at-home", 1280, 720);
+    for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
 }  // namespace
