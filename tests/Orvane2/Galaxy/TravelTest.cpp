@@ -144,7 +144,11 @@ TEST_F(TravelTest, WhoArrivesWhileOnTheChartMeetsOthers) {
     Travel();
     ASSERT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     PassTime(1000);
-    EXPECT_TRUE(Becomes([&] { return !Map().floatingObjectContainer->Children().empty(); }));
+    const auto goal = Map().GetPlanetNodeById(21)->Object().WorldPosition();
+    EXPECT_TRUE(Becomes([&] {
+        const auto& others = Map().floatingObjectContainer->Children();
+        return !others.empty() && glm::distance(others[0]->WorldPosition(), goal) < 200;
+    }));
 }
 
 TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
