@@ -93,6 +93,7 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
             break;
         case NotificationType::ShipFinishTravelling:
             _travelling.Stop();  // it may have been rushed
+            MoveWorldBehindShip();
             RefreshAndRenderTravelPath();
             UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
             return RefreshNearbyShip();

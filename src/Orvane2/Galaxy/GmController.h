@@ -125,6 +125,7 @@ private:
     void DoFocusOnStarSystem(GmStarNode& node, bool focus);
     void SetStarMarkers(GalaxyViewState view, ViewModeAction phase);
     void ToggleCameraRigBrain(bool isAtShip);
+    void MoveWorldBehindShip();
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
     float ShipScaleAtHome() const;

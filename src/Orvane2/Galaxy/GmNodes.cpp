@@ -179,7 +179,19 @@ void GmStarNode::SetOrbitThickness(float thickness, float duration) {
 void GmStarNode::ComeNear(bool isNear) {
     if (std::exchange(_isNear, isNear) == isNear) return;
     smallWorlds->Object().SetActive(!isNear && _explored > 0);
-    for (const Handle<GmPlanetNode>& node : PlanetNodes()) node->Object().SetActive(isNear);
+    ShowPlanets();
+}
+
+void GmStarNode::ShowAlone(const GmPlanetNode* planet) {
+    _alone = planet;
+    SetOrbitThickness(planet ? 0 : 1, 0.25f);
+    star->Object().SetActive(!planet);
+    ShowPlanets();
+}
+
+void GmStarNode::ShowPlanets() {
+    for (const Handle<GmPlanetNode>& node : PlanetNodes())
+        node->Object().SetActive(_isNear && (!_alone || node.TryGet() == _alone));
 }
 
 void GmStarNode::LateUpdate() {

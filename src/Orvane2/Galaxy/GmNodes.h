@@ -67,6 +67,7 @@ public:
     GmStarConnectionLink* GetGmStarConnectionLinkByFromToId(int fromId, int toId) const;  // either way
 
     void SetOrbitThickness(float thickness, float duration);
+    void ShowAlone(const GmPlanetNode* planet);  // or all that is there, for null
     void ShowOnlyMissionIndicatorForPlanet(int planetId);
     void EnableAllMissionIndicator(bool enable);
     void LateUpdate() override;
@@ -74,12 +75,14 @@ public:
 
 private:
     void ComeNear(bool isNear);
+    void ShowPlanets();
 
     const SharedModel::StarSystem* _starSystem = nullptr;
     std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
     Engine::Tween _thickness;
     float _explored = 0, _shownThickness = 1;
     bool _isNear = false;
+    const GmPlanetNode* _alone = nullptr;
 };
 
 class GmPlanetNode : public TenvoEngine::TenvoBehaviour, public IGmLodObject {

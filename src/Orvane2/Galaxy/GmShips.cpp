@@ -70,7 +70,8 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     constexpr float Width = 24;
     Object().Name = data.UserName.Value();
     ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
-    Object().Find("Name")->GetInChildren<Engine::Label>()->SetText(data.UserName);
+    // On the chart nobody sees them yet.
+    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(data.UserName);
 }
 
 }  // namespace Orvane2

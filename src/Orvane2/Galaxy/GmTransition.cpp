@@ -9,6 +9,7 @@
 #include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
@@ -34,13 +35,15 @@ void GmTransitionController::OnNotificationReceived(NotificationType, const std:
 }
 
 void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double seconds) {
-    GmPlanetNode* const planet = GmController::Instance()->GetCurrentDepartPlanetNode();
-    GmStarNode* const star = GmController::Instance()->GetCurrentDepartStarSystemNode();
-    if (!planet || !star) return;
-    star->SetOrbitThickness(isOnMap ? 1 : 0, 0.25f);
-    star->star->Object().SetActive(isOnMap);
-    for (const auto& other : star->PlanetNodes())
-        if (other.TryGet() != planet) other->Object().SetActive(isOnMap);
+    const GmController& map = *GmController::Instance();
+    GmPlanetNode* const planet = map.GetCurrentDepartPlanetNode();
+    // The ship may be elsewhere since then.
+    if (GmStarNode* const before = _emptied.TryGet()) before->ShowAlone(nullptr);
+    _emptied = {};
+    if (!planet) return;
+    const auto place = SharedModel::GalaxyHelper::GetShipOrbitLocation(PlayersShip());
+    GmStarNode* const star = place ? map.GetSystemNodeById(place->StarSystemId) : nullptr;
+    if (star && !isOnMap) star->ShowAlone(planet), _emptied = star;
     if (PlayersShip().IsTravelling()) return;
     const float scale = planet->OriginalScaler() * (isOnMap ? planetScale.x : planetScale.y);
     _planet.Stop();

@@ -5,6 +5,7 @@
 namespace Orvane2 {
 
 class GmPlanetNode;
+class GmStarNode;
 
 // What lies behind the ship at home: its planet, or the stars that stream by while it sails.
 class GmTransitionController : public TenvoEngine::TenvoBehaviour {
@@ -22,6 +23,7 @@ public:
 private:
     void ToggleReducePlanetVisual(bool isOnMap, double seconds);
     Engine::Tween _planet;
+    Engine::Handle<GmStarNode> _emptied;  // whose planets are hidden, but for the ship's
 };
 
 // The hyperspace around the ship at home, while it sails: what streams by, the engine that burns high, and the hum.

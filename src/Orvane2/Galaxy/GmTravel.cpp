@@ -102,7 +102,9 @@ static Routine Confirm(Handle<GmController> map, int planetId, TripBefore before
         co_await UndoIfRefused(Orvane2::GoToPlanet(planetId), [before](Ship& ship) { before.BringBack(ship); });
     if (!map) co_return;
     map->RefreshAndRenderTravelPath();
-    if (!isAgreed) Tell(NotificationType::ShipFinishTravelling);
+    if (!isAgreed)  // the ship may have been under way before
+        Tell(PlayersShip().IsTravelling() ? NotificationType::ShipStartTravelling
+                                          : NotificationType::ShipFinishTravelling);
     Tell(NotificationType::ShipTravelRequestComplete);
 }
 
@@ -175,11 +177,9 @@ void GmController::DisableHighlightStarSystemLink() {
 static constexpr const char* UnderWayTo = "UnderWayToPlanet";
 
 Routine GmController::FollowShip() {
-    const Ship& ship = PlayersShip();
-    if (!ship.IsTravelling()) co_return;
-    TenvoEngine::SaveManager::SetInt(UnderWayTo, ship.CurrentPlanetId);
-    co_await Engine::Wait(ship.GetRemainingTimeToArrive());
-    co_await Engine::Until([] { return !PlayersShip().IsTravelling(); });
+    if (!PlayersShip().IsTravelling()) co_return;
+    TenvoEngine::SaveManager::SetInt(UnderWayTo, PlayersShip().CurrentPlanetId);
+    while (PlayersShip().IsTravelling()) co_await Engine::Wait(0.5);  // the device may sleep meanwhile
     Tell(NotificationType::ShipFinishTravelling);
 }
 

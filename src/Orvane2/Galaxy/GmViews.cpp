@@ -192,7 +192,8 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
 
     const float seconds = gmGeneralConfig.gmUiFadeTimeDuration;
     if (phase == ViewModeAction::PreState) {
-        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy);
+        const bool hasLeftThem = view == GalaxyViewState::Ship && PlayersShip().IsTravelling();
+        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy && !hasLeftThem);
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
         using enum UiTag;
         switch (view) {
@@ -230,6 +231,7 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     home.mainCamera->SetEnabled(isAtShip);
     gmCameraMove->listen = !isAtShip;
     CurShipNode()->Object().SetActive(!isAtShip);
+    gmUiController->links->SetActive(!isAtShip);
     GameScreen::Current()->EnableGalaxyHideElements(isAtShip, Object());
     if (!isAtShip) {
         Engine::Object& ship = CurShipNode()->Object();
@@ -241,6 +243,16 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     }
     auto* const camera = GameScreen::Part<CameraControllerMain>();
     if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
+}
+
+// Who arrives while at home finds the new planet behind the ship.
+void GmController::MoveWorldBehindShip() {
+    if (curGmViewState != GalaxyViewState::Ship || gmViewModeAction != ViewModeAction::PostState) return;
+    EnableNearbyShipVisual(true);
+    CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
+    const GmCameraPose pose = PoseOf(GalaxyViewState::Ship, CurShipNode()->Object().WorldPosition());
+    gmCamera->Object().SetWorldPosition(pose.Position);
+    gmCamera->Object().SetWorldRotation(pose.Rotation);
 }
 
 // ---- What one looks at ----

@@ -127,5 +127,49 @@ TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
     EXPECT_EQ(charge, 6);
 }
 
+TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
+    ComeHome("admiral");
+    AwaitFlight();
+    Map().TravelToPlanet(21);  // as a mission at home asks for
+    AwaitFlight();
+    LookAt(12);
+    const GmStarNode& left = *Map().CurSelectedGmStarNode();
+    EXPECT_TRUE(left.star->Object().IsActive());
+    EXPECT_TRUE(Map().GetPlanetNodeById(12)->Object().IsActive());
+}
+
+TEST_F(TravelTest, WhoArrivesWhileOnTheChartMeetsOthers) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    ASSERT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
+    PassTime(1000);
+    const auto goal = Map().GetPlanetNodeById(21)->Object().WorldPosition();
+    EXPECT_TRUE(Becomes([&] {
+        const auto& others = Map().floatingObjectContainer->Children();
+        return !others.empty() && glm::distance(others[0]->WorldPosition(), goal) < 200;
+    }));
+}
+
+TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    Record().HyperspaceRoom()->Manufactured = 60;  // spent on another device
+    const auto order = Map().TravelToPlanet(101, false);
+    EXPECT_TRUE(Becomes([&] { return order.IsComplete() && Record().CurrentPlanetId == 21; }));
+    EXPECT_TRUE(Record().IsTravelling());
+    Map().OnButtonShipClicked();
+    AwaitFlight();
+    EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
+    PassTime(1000);
+    EXPECT_TRUE(Becomes([&] { return !Ship().Object().Find("WarpDrive"); }));
+    world.Steps(40, 0.05);
+    const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
+    EXPECT_TRUE(goal.Object().IsActive());
+    EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
+    for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
+}
+
 }  // namespace
 }  // namespace Orvane2
