@@ -177,7 +177,7 @@ TEST(Sounds, EverythingThatIsPlayedHasItsFile) {
             for (const std::string& sound : list.SoundEffects) check(sound);
         }
     }
-    EXPECT_EQ(kinds, 118u);
+    EXPECT_EQ(kinds, 119u);
     EXPECT_THAT(missing, IsEmpty());
 }
 
