@@ -79,11 +79,12 @@ TEST_F(AssetFilesTest, WhatBreaksIsFetchedAgain) {
 }
 
 TEST_F(AssetFilesTest, AServerThatDiesHalfWayEndsTheFetchingWithItsReason) {
-    for (int i = 0; i < 40; ++i)
+    constexpr int Files = 200;  // many more than are asked for at once
+    for (int i = 0; i < Files; ++i)
         Offer("art/" + std::to_string(i) + ".svg", std::string(1000, 'a' + i % 26) + "x" + std::to_string(i));
     Faults.assign(1000, "");
     EXPECT_THAT(Fetch(), testing::HasSubstr("answered 500"));
-    EXPECT_LT(Asked().size(), 30u) << "the others are not tried in vain";
+    EXPECT_LT(Asked().size(), Files / 2u) << "the others are not tried in vain";
     Faults.clear();
     int mostFiles = 0;
     double megabytes = 0;
@@ -92,8 +93,8 @@ TEST_F(AssetFilesTest, AServerThatDiesHalfWayEndsTheFetchingWithItsReason) {
                   megabytes = progress.BytesDone;
               }),
               "");
-    EXPECT_EQ(mostFiles, 40);
-    EXPECT_GT(megabytes, 40'000);
+    EXPECT_EQ(mostFiles, Files);
+    EXPECT_GT(megabytes, Files * 1000);
 }
 
 TEST_F(AssetFilesTest, AFullDiskIsToldAndNothingHalfIsKept) {
