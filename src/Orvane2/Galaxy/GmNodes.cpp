@@ -225,7 +225,15 @@ void GmPlanetNode::SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* pa
     Object().SetPosition(middle + OnCircle(OrbitRadius(), static_cast<float>(planet.OrbitDegree.value_or(0))));
     SetScale(_originalScaler = RadiusOf(planet) / Largest);
     body->SetPosition({0, RadiusOf(planet) * 1.16f, 0});
-    LoadModel();
+    _loading = LoadModel();
+}
+
+// Who is hidden while the drawing comes does not get it.
+void GmPlanetNode::OnEnable() {
+    TenvoBehaviour::OnEnable();
+    if (!_planet || _model) return;
+    _loading.Stop();
+    _loading = LoadModel();
 }
 
 Engine::Routine GmPlanetNode::LoadModel() {

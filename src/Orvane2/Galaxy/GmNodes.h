@@ -112,10 +112,12 @@ public:
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnDestroy() override;
+    void OnEnable() override;
     COMPONENT
 
 private:
     Engine::Routine LoadModel();
+    Engine::Routine _loading;
     void Refresh();
 
     const SharedModel::Planet* _planet = nullptr;

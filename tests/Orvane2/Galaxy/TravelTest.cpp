@@ -136,6 +136,7 @@ TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
     const GmStarNode& left = *Map().CurSelectedGmStarNode();
     EXPECT_TRUE(left.star->Object().IsActive());
     EXPECT_TRUE(Map().GetPlanetNodeById(12)->Object().IsActive());
+    EXPECT_FALSE(Map().GetPlanetNodeById(12)->body->Children().empty()) << "it has a drawing";
 }
 
 TEST_F(TravelTest, WhoArrivesWhileOnTheChartMeetsOthers) {
