@@ -26,10 +26,6 @@ DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int se
     return DateTime(DaysSinceYearOne(year, month, day) * TicksPerDay + seconds * TimeSpan::TicksPerSecond, kind);
 }
 
-DateTime DateTime::FromUnixSeconds(double seconds) {
-    return DateTime(UnixEpochTicks, DateKind::Utc) + TimeSpan::FromSeconds(seconds);
-}
-
 DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
     const int64_t limit = MaxTicks / 10'000;
     return DateTime(UnixEpochTicks, DateKind::Utc) + TimeSpan{std::clamp(milliseconds, -limit, limit) * 10'000};

@@ -17,7 +17,6 @@ struct TimeSpan {
     static constexpr TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
     static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
 
-    constexpr double TotalMilliseconds() const { return Ticks / 10'000.0; }
     constexpr double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }
@@ -45,7 +44,6 @@ public:
     constexpr explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified) : _ticks(ticks), _kind(kind) {}
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                        DateKind kind = DateKind::Utc);
-    static DateTime FromUnixSeconds(double seconds);
     static DateTime FromUnixMilliseconds(int64_t milliseconds);
     static constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
     static const DateTime Min, Max;

@@ -69,7 +69,6 @@ static std::optional<T> TryParse(std::string_view text) {
 }
 
 int ParseInt(std::string_view text) { return ParseOrThrow<int>(text); }
-int64_t ParseInt64(std::string_view text) { return ParseOrThrow<int64_t>(text); }
 std::optional<int> TryParseInt(std::string_view text) { return TryParse<int>(text); }
 std::optional<int64_t> TryParseInt64(std::string_view text) { return TryParse<int64_t>(text); }
 

@@ -28,7 +28,6 @@ int ClampToInt32(int64_t value);
 
 // A number is white space, a sign and digits; anything else is a FormatError, one outside the range an OverflowError.
 int ParseInt(std::string_view text);
-int64_t ParseInt64(std::string_view text);
 std::optional<int> TryParseInt(std::string_view text);
 std::optional<int64_t> TryParseInt64(std::string_view text);
 // With decimal point, exponent and thousands commas: "1,5" is 15.

@@ -185,16 +185,6 @@ void World::Step(double seconds) {
     }
 }
 
-Object* World::FindByTag(std::string_view tag) const {
-    Object* found = nullptr;
-    for (const auto& root : _roots)
-        root->Visit([&](const Object& object) {
-            if (!found && object.IsActive() && object.Tag == tag) found = const_cast<Object*>(&object);
-            return !found && object.IsActive();
-        });
-    return found;
-}
-
 void World::Keep(Object& root) {
     root.SetParent(nullptr, true);
     _kept.push_back(&root);

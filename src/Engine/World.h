@@ -35,7 +35,6 @@ public:
     Handle<Object> Scene;  // that was loaded last
     Core::Event<Object&> SceneLoaded;
     const std::vector<std::unique_ptr<Object>>& Roots() const { return _roots; }
-    Object* FindByTag(std::string_view tag) const;
     template <class T>
     T* FindFirst(bool alsoInactive = false) const {
         for (const auto& root : _roots)

@@ -86,7 +86,6 @@ struct DesignBaseModel : DesignRecord {
         _row = Table().Row;
         DesignTables::NextGeneration();
     }
-    static DesignMap<T> InstalledMap() { return Table().Map; }
 
 private:
     static constexpr int LargestRowId = 100'000;
