@@ -10,6 +10,7 @@
 
 namespace SharedModel {
 struct MissionDesign;
+struct Planet;
 struct StarSystemUserData;
 }  // namespace SharedModel
 
@@ -85,6 +86,11 @@ public:
     GmCameraPose PoseOf(GalaxyViewState view, Engine::Vector3 point) const;
 
     // ---- Travel ----
+    struct Voyage {
+        bool IsNear;     // within the star system of the ship
+        double Seconds;  // below 0 where no lit way leads
+    };
+    static Voyage VoyageTo(const SharedModel::Planet& planet);
     // Gives whether the ship sets out. The server decides afterwards, and what it refuses is taken back.
     Engine::Operation<bool> TravelToPlanet(int planetId, bool asksFirst);
     void TravelToPlanet(int planetId) override { TravelToPlanet(planetId, false); }

@@ -11,7 +11,6 @@ struct Planet;
 // What hangs on the glass before the world of the map, and follows the things there.
 namespace Orvane2 {
 
-class GmElementViewController;
 class GmShipNode;
 class GmStarNode;
 
@@ -38,7 +37,6 @@ private:
 
 class GmStarNodeUi : public GmCanvasObject {
 public:
-    Engine::Handle<GmElementViewController> viewController;
     Engine::Handle<Engine::Label> systemName;
     Engine::Handle<Engine::Object> lock;  // while the ship may not enter
 

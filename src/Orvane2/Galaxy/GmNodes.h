@@ -106,7 +106,6 @@ public:
     // Near by one sees what it is made of.
     GmLodObjectType LodObjectType() const override { return GmLodObjectType::Planet; }
     void UpdateLodLevel(GmLodLevel level) override;
-    void SetOrbitThickness(float thickness, float duration);
     void EnableTargetFrame(bool enable);
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;

@@ -14,10 +14,8 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -192,7 +190,8 @@ void GmStarSystemUI::ShowWays() {
     for (const auto& way : std::exchange(_ways, {})) way->Object().Destroy();
     const GmController& map = *GmController::Instance();
     GmStarNode* const star = _curStarSystem ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
-    const bool isNear = map.curGmViewState == GalaxyViewState::StarSystem || map.curGmViewState == GalaxyViewState::Planet;
+    const bool isNear =
+        map.curGmViewState == GalaxyViewState::StarSystem || map.curGmViewState == GalaxyViewState::Planet;
     GmPlanetNode* const gate = isNear && star ? star->GetHypergatePlanetNode() : nullptr;
     if (!gate) return;
 
@@ -277,15 +276,11 @@ void GmPlanetUI::UpdateTravelState() {
         refusal->Object().Parent()->SetActive(false);
         return btnTravelState->UpdateUIState(isTravelling ? OnTheWayHere : IsHere, true);
     }
-    const int from = isTravelling ? ship.NextStarSystemId : ship.StarSystemId;
-    const auto near = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, *_curPlanet);
-    const double seconds =
-        near ? near->DurationSecond
-             : SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(from, _curPlanet->StarSystemId);
-    const int jumps = near ? 0 : ship.CalculateFTLJump(_curPlanet->StarSystemId);
+    const auto [isNear, seconds] = GmController::VoyageTo(*_curPlanet);
+    const int jumps = isNear ? 0 : ship.CalculateFTLJump(_curPlanet->StarSystemId);
     btnTravelState->UpdateUIState(isTravelling ? OnTheWayElsewhere : CanGo, true);
 
-    const bool isOpen = near || jumps > 0;
+    const bool isOpen = isNear || jumps > 0;
     const auto& system = SharedModel::OrBlank(SharedModel::StarSystem::FindById(_curPlanet->StarSystemId));
     const bool mayEnter = ship.IsMeetRequirement(system.RequirementString);
     refusal->SetText(isOpen     ? ""

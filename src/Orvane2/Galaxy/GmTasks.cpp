@@ -9,10 +9,8 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -70,17 +68,9 @@ void GmTaskBasicCellView::CellClicked() {
     NotificationController::Instance()->SendNotification(Clicked(), Data());
 }
 
-// Below 0 where no lit way leads.
-static double SecondsTo(const Planet& planet) {
-    const SharedModel::Ship& ship = PlayersShip();
-    if (const auto near = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, planet)) return near->DurationSecond;
-    const int from = ship.IsTravelling() ? ship.NextStarSystemId : ship.StarSystemId;
-    return SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(from, planet.StarSystemId);
-}
-
 void GmTaskBasicCellView::UpdatePlanetTravelDuration() {
     if (!Data()) return;
-    const int seconds = static_cast<int>(SecondsTo(*Data()->PlanetModel()));
+    const int seconds = static_cast<int>(GmController::VoyageTo(*Data()->PlanetModel()).Seconds);
     if (std::exchange(_lastDurationSecond, seconds) == seconds) return;
     taskDuration->SetText(seconds > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(static_cast<double>(seconds))
                                       : "");

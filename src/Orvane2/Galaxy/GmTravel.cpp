@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 #include <tuple>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
@@ -88,9 +89,17 @@ private:
 
 }  // namespace
 
+GmController::Voyage GmController::VoyageTo(const Planet& planet) {
+    const Ship& ship = PlayersShip();
+    if (const auto near = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, planet))
+        return {true, static_cast<double>(near->DurationSecond)};
+    const int from = ship.IsTravelling() ? ship.NextStarSystemId : ship.StarSystemId;
+    return {false, SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(from, planet.StarSystemId)};
+}
+
 static Engine::Pending<bool> AskForTravel(const Planet& target) {
     return AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("Travel to " + target.PlanetName.Value() + "?"));
+        AddTitleElement(alert, Core::FormatText(Translate("Travel to {0}?"), target.PlanetName.Value()));
         AddDescriptionElement(alert, target.PlanetDescription.Value());
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Travel"));
@@ -122,7 +131,7 @@ Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirs
     const TripBefore before(ship);
     const SharedModel::GoToPlanetResult order = ship.GoToPlanet(planetId);
     if (!order.IsSuccess()) {
-        AlertController::ShowBasicAlert(Translate("Can't travel to " + target->PlanetName.Value() + "."),
+        AlertController::ShowBasicAlert(Core::FormatText(Translate("Can't travel to {0}."), target->PlanetName.Value()),
                                         Translate(order.ErrorMessage));
         co_return false;
     }
@@ -192,7 +201,7 @@ static void TellArrival() {
     const Planet* const planet = Planet::FindById(goal);
     auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>();
     if (planet && notice && ship.CurrentPlanetId == goal)
-        notice->ShowMessage(Translate("You have arrived at " + planet->PlanetName.Value() + "."), 5.0f);
+        notice->ShowMessage(Core::FormatText(Translate("You have arrived at {0}."), planet->PlanetName.Value()), 5.0f);
 }
 
 // ---- Where the ship is ----
