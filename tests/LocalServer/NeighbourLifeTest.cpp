@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
@@ -71,20 +72,23 @@ TEST_F(NeighbourLifeTest, NeighboursAnswerAndBefriendWhoeverAsks) {
 }
 
 TEST_F(NeighbourLifeTest, NeighboursBuyWhatIsWorthIt) {
-    constexpr int cap = 1001, usualPrice = 3;
-    std::vector<int> caps;
-    for (const std::shared_ptr<Item>& item : *player.Ask(GetCompleteCurrentUserRequest()).User->Ship->Items)
-        if (item->ItemDesignId == cap) caps.push_back(item->Id);
+    const std::shared_ptr<ORVUser> user = player.Ask(GetCompleteCurrentUserRequest()).User;
+    constexpr int sack = 1504, usualPrice = 5;
     SellItemRequest sell;
+    for (const std::shared_ptr<Item>& item : *user->Ship->Items)
+        if (item->ItemDesignId == sack) sell.ItemId = item->Id;
     sell.Quantity = 1;
-    sell.PricePerItem = usualPrice;
-    for (const int id : caps)
-        if (sell.ItemId = id; player.Ask(sell).IsSuccess()) break;
-    ASSERT_EQ(player.Ask(ListOwnedMarketSalesRequest()).ActiveSales.size(), 1u);
+    for (const int price : {usualPrice, 2 * usualPrice}) {
+        sell.PricePerItem = price;
+        const auto offered = player.Ask(sell);
+        ASSERT_TRUE(offered.IsSuccess()) << offered.ErrorMessage.Value();
+    }
     Live(60);
-    EXPECT_EQ(player.Ask(ListOwnedMarketSalesRequest()).ActiveSales.size(), 1u) << "nobody has seen it yet";
-    Live(900);
-    EXPECT_TRUE(player.Ask(ListOwnedMarketSalesRequest()).ActiveSales.empty());
+    EXPECT_EQ(player.Ask(ListOwnedMarketSalesRequest()).ActiveSales.size(), 2u) << "nobody has seen them yet";
+    Live(86400);
+    const auto left = player.Ask(ListOwnedMarketSalesRequest()).ActiveSales;
+    ASSERT_EQ(left.size(), 1u);
+    EXPECT_EQ(left.front()->KorrinValue, 2 * usualPrice) << "too dear for anybody";
     const auto mails = player.Ask(ListMailsRequest()).Messages;
     EXPECT_EQ(std::ranges::count(mails, ActivityType::MarketSold, &Message::ActivityType), 1);
 }
@@ -99,10 +103,13 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     const auto applied = player.Ask(join);
     ASSERT_TRUE(applied.IsSuccess()) << applied.ErrorMessage.Value();
     Live(10);
-    EXPECT_FALSE(player.Ask(ListCharactersGivenInAllianceRequest()).IsSuccess()) << "not a member yet";
+    ListCharactersGivenInAllianceRequest list;
+    list.Take = 10;
+    EXPECT_FALSE(player.Ask(list).IsSuccess()) << "not a member yet";
     Live(60);
     Live(30);
-    EXPECT_FALSE(player.Ask(ListCharactersGivenInAllianceRequest()).Characters.empty());
+    const auto lent = player.Ask(list);
+    EXPECT_FALSE(lent.Characters.empty()) << lent.ErrorMessage.Value();
     ASSERT_TRUE(player.Ask(LeaveAllianceRequest()).IsSuccess());
 
     // Those without a fleet come to a new one, one after the other.
@@ -110,6 +117,7 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     for (korrin.Argument = 1; korrin.Argument < 10; ++korrin.Argument) player.Ask(korrin);
     CreateAllianceRequest found;
     found.AllianceName = "Kettle Guard";
+    found.AllianceSpriteId = 1;
     found.RequiresApproval = true;
     const auto founded = player.Ask(found);
     ASSERT_TRUE(founded.IsSuccess()) << founded.ErrorMessage.Value();
