@@ -45,9 +45,11 @@ static const T& AnyOf(const std::vector<T>& list) {
 
 static constexpr const char* Neighbour = "neighbour";
 
+bool IsNeighbour(const ORVUser& user) { return user.Notes == Neighbour; }
+
 static Player* FindNeighbour(const Realm& realm, const Text& name) {
     for (const auto& [id, player] : realm.Players())
-        if (player->User().Notes == Neighbour && player->User().UserName == name) return player.get();
+        if (IsNeighbour(player->User()) && player->User().UserName == name) return player.get();
     return nullptr;
 }
 
@@ -141,7 +143,7 @@ static std::vector<const ItemDesign*> Tradables() {
     return designs;
 }
 
-bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && user.Notes != Neighbour; }
+bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && !IsNeighbour(user); }
 
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
@@ -151,13 +153,13 @@ void FillMarket(Realm& realm) {
         const bool isOpen = sale->ExpiryDate() > now;
         offers += isOpen;
         const Player* const seller = isOpen ? nullptr : realm.FindPlayerOfShip(sale->SellerShipId);
-        if (!isOpen && (!seller || seller->User().Notes == Neighbour)) stale.push_back(sale.get());
+        if (!isOpen && (!seller || IsNeighbour(seller->User()))) stale.push_back(sale.get());
     }
     for (Sale* sale : stale) realm.Sales.Remove(*sale);
 
     std::vector<Player*> sellers;
     for (const auto& [id, player] : realm.Players())
-        if (player->User().Notes == Neighbour) sellers.push_back(player.get());
+        if (IsNeighbour(player->User())) sellers.push_back(player.get());
     const std::vector<const ItemDesign*> designs = Tradables();
     for (; offers < FewestOffers && !sellers.empty() && !designs.empty(); ++offers) {
         const ItemDesign& design = *AnyOf(designs);

@@ -22,9 +22,11 @@ static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
+      _guests(_lobby, options.Assets),
       _router(AllRoutes(options.Assets, _portraits)),
       _assets(options.Assets),
       _assetHost(options.Assets) {
+    _lobby.Serve(_router);
     InviteNeighbours(_realm, _assets);
     RemoveStrayPortraits(_realm, _portraits);
     _http.emplace(options.Port,
@@ -33,7 +35,8 @@ Server::Server(const Options& options)
                       .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                      .Gone = [this](const Client& client) { Leave(client); }});
+                      .Gone = [this](const Client& client) { Leave(client); },
+                      .EverySecond = [this] { LiveOn(); }});
 }
 
 // On a slow line, what is long arrives sooner that way.
@@ -135,6 +138,16 @@ static ApiRequestBase EnvelopeOf(const std::string& message) {
     } catch (const Core::FormatError&) {
     }
     return envelope;
+}
+
+void Server::LiveOn() {
+    Call call(_realm, _connections, 0, {});
+    call.Answer([&] {
+        _guests.LiveOn(call);
+        call.Save();
+        return "";
+    });
+    call.TellOthers();
 }
 
 void Server::Hear(const Client& client, const std::string& message) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
-#include "LocalServer/Router.h"
+#include "LocalServer/Guests.h"
 
 namespace LocalServer {
 
@@ -23,10 +23,13 @@ private:
     void Open(const Client& client);
     void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
+    void LiveOn();
 
     Realm _realm;
     Connections _connections;
     std::string _portraits;
+    Lobby _lobby;
+    Guests _guests;
     Router _router;
     std::string _assets;
     AssetHost _assetHost;

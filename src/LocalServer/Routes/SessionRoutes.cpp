@@ -1,61 +1,10 @@
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
-#include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
-#include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Setting.h"
-#include "SharedModel/Models/User/LobbyUser.h"
 
 namespace LocalServer {
-
-// ---- The lobby: who listens to its channel is in it ----
-
-using Places = std::map<int, EngineVector3>;
-
-static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, int userId) {
-    const auto visitor = FigureOf<LobbyUser>(realm.PlayerOf(userId));
-    if (const auto place = places.find(userId); place != places.end()) visitor->UserPosition = place->second;
-    return visitor;
-}
-
-// Tells the others of the one who asks.
-static void TellLobby(Call& call, const Places& places, WssMessageType what) {
-    LobbyApiResponseBase push;
-    push.WssMessageType = what;
-    push.User = VisitorOf(call.Realm, places, call.UserId);
-    call.TellChannel(ChannelNameHelper::LobbyChannel(), push, call.UserId);
-}
-
-static void ServeLobby(Router& router) {
-    const auto places = std::make_shared<Places>();
-    router.Serve<SubscribeToLobbyRequest>([places](Call& call, const auto&, auto&) {
-        const std::string lobby = ChannelNameHelper::LobbyChannel();
-        SubscribeToLobbyResponse push;
-        push.WssMessageType = WssMessageType::SUBSCRIBE;
-        push.MessageArgument = lobby;
-        for (const int userId : call.Connections.ListenersOf(lobby))
-            if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, *places, userId));
-        call.Connections.Subscribe(call.UserId, lobby);
-        call.Tell(call.UserId, push);
-    });
-    router.Serve<UnsubscribeFromLobbyRequest>([places](Call& call, const auto&, auto&) {
-        TellLobby(call, *places, WssMessageType::UNSUBSCRIBE);
-        call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::LobbyChannel());
-    });
-    router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
-        (*places)[call.UserId] = request.UserPosition;
-        TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
-    });
-    router.Serve<UpdateLobbyCoordinateRequest>([places](Call& call, const auto& request, auto&) {
-        (*places)[call.UserId] = request.UserPosition;
-        TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
-    });
-    router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {
-        SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
-        TellLobby(call, *places, WssMessageType::UPDATE_CHARACTER_LOOKS);
-    });
-}
 
 void ServeSession(Router& router) {
     router.Serve<GetLatestSettingRequest>(
@@ -69,7 +18,6 @@ void ServeSession(Router& router) {
         EndOverdueBattles(call);
         DoWhatIsDue(call.Me());
     });
-    ServeLobby(router);
 }
 
 }  // namespace LocalServer
