@@ -1,13 +1,13 @@
 #pragma once
-#include "LocalServer/Lobby.h"
+#include "LocalServer/Router.h"
 
 namespace LocalServer {
 
 // Neighbours drop in at the lobby while somebody is there: they come, stroll, say a line and go.
 class Guests {
 public:
-    Guests(Lobby& lobby, const std::string& assets);
-    void LiveOn(Call& call);  // every second
+    Guests(const Router& router, Realm& realm, Connections& connections, const std::string& assets);
+    void GoOn();  // every second
 
 private:
     struct Guest {
@@ -15,11 +15,14 @@ private:
         DateTime NextDeed, End;
         bool IsLeaving = false;
     };
-    void Invite(Call& call);
-    void Act(Call& call, Guest& guest);
-    void Talk(Call& call, const Guest& guest);
+    template <class Request>
+    void Ask(const Guest& guest, Request request);
+    void Invite();
+    void Act(Guest& guest);
 
-    Lobby& _lobby;
+    const Router& _router;
+    Realm& _realm;
+    Connections& _connections;
     std::vector<Text> _lines;
     size_t _nextLine = 0;
     std::vector<Guest> _guests;

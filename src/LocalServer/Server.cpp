@@ -22,11 +22,11 @@ static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
-      _guests(_lobby, options.Assets),
       _router(AllRoutes(options.Assets, _portraits)),
+      _neighbours(_router, _realm, _connections, options.Assets),
+      _guests(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),
       _assetHost(options.Assets) {
-    _lobby.Serve(_router);
     InviteNeighbours(_realm, _assets);
     RemoveStrayPortraits(_realm, _portraits);
     _http.emplace(options.Port,
@@ -36,7 +36,7 @@ Server::Server(const Options& options)
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
                       .Gone = [this](const Client& client) { Leave(client); },
-                      .EverySecond = [this] { LiveOn(); }});
+                      .EverySecond = [this] { _guests.GoOn(); }});
 }
 
 // On a slow line, what is long arrives sooner that way.
@@ -140,22 +140,13 @@ static ApiRequestBase EnvelopeOf(const std::string& message) {
     return envelope;
 }
 
-void Server::LiveOn() {
-    Call call(_realm, _connections, 0, {});
-    call.Answer([&] {
-        _guests.LiveOn(call);
-        call.Save();
-        return "";
-    });
-    call.TellOthers();
-}
-
 void Server::Hear(const Client& client, const std::string& message) {
     DoWhatIsDue(_realm, _connections);
     const ApiRequestBase envelope = EnvelopeOf(message);
     Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
     client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
+    if (envelope.ApiEndpoint == HeartbeatRequest::Route.Url) _neighbours.GoOnAround(call.UserId);
 }
 
 }  // namespace LocalServer

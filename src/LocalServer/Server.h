@@ -1,6 +1,7 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
 #include "LocalServer/Guests.h"
+#include "LocalServer/NeighbourLife.h"
 
 namespace LocalServer {
 
@@ -23,14 +24,13 @@ private:
     void Open(const Client& client);
     void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
-    void LiveOn();
 
     Realm _realm;
     Connections _connections;
     std::string _portraits;
-    Lobby _lobby;
-    Guests _guests;
     Router _router;
+    NeighbourLife _neighbours;
+    Guests _guests;
     std::string _assets;
     AssetHost _assetHost;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on
