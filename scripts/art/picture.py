@@ -63,10 +63,9 @@ def thing(left, top, right, bottom, lit_from=(-30, -80, 'lamp', 1, 300), name=No
 
 def inserted(name, change=lambda group, svg: svg):
     """Another drawing as a part of this one, closed and with its light. `change` may repaint each of its groups, or leave it out."""
-    before = Pen.ids, Pen.light, Pen.matrix, Pen.lamp
-    svg = drawings[name]()
-    Pen.ids, Pen.light, Pen.matrix, Pen.lamp = before
-    prefix = new_id()
-    body = re.sub(r'<g id="([^"]+)"[^>]*>(.*?)</g>\n', lambda found: f'<g>{change(found[1], found[2])}</g>', svg[svg.index('>') + 1:svg.rindex('</svg>')], flags=re.S)
-    a, b, c, d, e, f = Pen.matrix
-    add(f'<g transform="matrix({" ".join(map(number, (a, b, c, d, e, f)))})">' + re.sub(r'(id="|#)(k\d+)\b', rf'\g<1>{prefix}\2', body) + '</g>')
+    before, ids = (Pen.light, Pen.matrix, Pen.lamp), Pen.ids
+    svg = re.sub(r'(id="|#)k(\d+)\b', lambda found: f'{found[1]}k{ids + int(found[2])}', drawings[name]())
+    (Pen.light, Pen.matrix, Pen.lamp), Pen.ids = before, ids + Pen.ids
+    body = re.sub(r'<g id="([^"]+)"[^>]*>(.*?)</g>\n', lambda found: f'<g>{change(found[1], found[2])}</g>', svg[svg.index('>') + 1:svg.rindex('</svg>')],
+                  flags=re.S)
+    add(f'<g transform="matrix({" ".join(map(number, Pen.matrix))})">{body}</g>')
