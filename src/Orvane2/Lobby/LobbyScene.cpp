@@ -1,7 +1,7 @@
 #include "Orvane2/Lobby/LobbyScene.h"
 
 #include "Engine/Rotation.h"
-#include "Engine/Schedule.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Characters/Walkers.h"
@@ -260,6 +260,7 @@ Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
 void LobbySceneUIController::SetLobbyDoorsOpen(bool open) {
     for (const Handle<Engine::Animator>& door : lobbyShipDoorAnimators) {
         door->Set("Open", open);
+        door->Object().GetInChildren<Engine::Lamp>(true)->Light = open ? 1 : 0;  // of the harbour
         if (auto* const before = door->Object().GetInChildren<LobbyDoorTriggerController>(true))
             before->Object().SetActive(!open);
     }
