@@ -128,9 +128,7 @@ void CameraBrain::LateUpdate() {
         _blend.Stop();
         _part = isCut ? 1 : 0;
         if (!isCut)
-            _blend = Tween::Value(
-                         0, 1, Blend.Time, [this](float part) { _part = part; }, &Object())
-                         .Ease(Blend.Easing);
+            _blend = Tween::Value(0, 1, Blend.Time, [this](float part) { _part = part; }, &Object()).Ease(Blend.Easing);
     }
     const auto blend = [&](float from, float to) { return glm::mix(from, to, _part); };
     const Engine::Object& goal = shown->Object();

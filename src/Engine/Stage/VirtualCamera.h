@@ -43,10 +43,10 @@ private:
 class FramingBody : public Component {
 public:
     float Distance = 10;
-    float MinDistance = 0, MaxDistance = 1e10f;  // for those who change the distance; any distance is shown
-    Vector3 TrackedOffset{0};                    // in the space of what is followed
-    Vector3 Shake{0};                            // added to it for a moment
-    Vector2 ScreenPlace{0.5f};                   // where it is seen, as parts of the screen
+    float MinDistance = 0, MaxDistance = 1e10f;       // for those who change the distance; any distance is shown
+    Vector3 TrackedOffset{0};                         // in the space of what is followed
+    Vector3 Shake{0};                                 // added to it for a moment
+    Vector2 ScreenPlace{0.5f};                        // where it is seen, as parts of the screen
     Box Area{Vector3(-INFINITY), Vector3(INFINITY)};  // of the world, beyond which it is not followed
     Vector3 Damping{0};  // for each axis of the camera, the seconds after which a hundredth of a move is left
     COMPONENT

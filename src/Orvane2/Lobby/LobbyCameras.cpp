@@ -69,15 +69,15 @@ void LobbyCameraController::FitToScreen() {
     const float side = std::max((hallSize.x - high * aspect * FarthestPart * 2) / 2, 0.0f);
 
     Engine::FramingBody& body = *_hallCamera->Object().Get<Engine::FramingBody>();
-    const float lowest = glm::radians(LooksDown) + std::atan(high), back = HowHigh / std::tan(glm::radians(LooksDown + WidestField / 2));
+    const float lowest = glm::radians(LooksDown) + std::atan(high),
+                back = HowHigh / std::tan(glm::radians(LooksDown + WidestField / 2));
     const float front = std::max(HowHigh / std::tan(lowest) - back, 0.0f);
     body.Area = {Vector3(-side, body.TrackedOffset.y, -front), Vector3(side, body.TrackedOffset.y, 0)};
     _hallCamera->Lens.FieldOfView = glm::degrees(2 * std::atan(high));
 }
 
 Tween LobbyCameraController::CameraFlyInAnimation() {
-    Tween fade = Tween::Value(
-        1, 0, 0.5, [this](float alpha) { SetStarbaseAlphaMaterials(alpha); }, &Object());
+    Tween fade = Tween::Value(1, 0, 0.5, [this](float alpha) { SetStarbaseAlphaMaterials(alpha); }, &Object());
     return fade.Delay(0.2);
 }
 

@@ -59,14 +59,18 @@ void LobbySceneController::OnStart() {
 
 // Who was here before goes on after the last thing that the server knows of.
 Engine::Routine LobbySceneController::Begin() {
+    co_await Engine::NextFrame();  // until there is ground to stand on
     const ORVUser& user = *DataController::Instance()->User();
     const auto knows = [&](TutorialStatus step) { return user.IsTutorialStatusChecked(static_cast<int>(step)); };
-    if (!knows(TutorialStatus::SetUsername)) return BeginAsNewcomer();
+    if (!knows(TutorialStatus::SetUsername)) {
+        BeginAsNewcomer();
+        co_return;
+    }
     cameraController->SetStarbaseAlphaMaterials(0);
     cameraController->EnableMainCameraFlyIn(true, false);
-    if (knows(TutorialStatus::SetCharacterLooks)) return RejoinCharacterLookSet();
-    if (knows(TutorialStatus::SetGender)) return RejoinCharacterGenderSet();
-    return RejoinCharacterNameSet();
+    if (knows(TutorialStatus::SetCharacterLooks)) RejoinCharacterLookSet();
+    else if (knows(TutorialStatus::SetGender)) RejoinCharacterGenderSet();
+    else RejoinCharacterNameSet();
 }
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
@@ -156,7 +160,8 @@ CharacterEntityLobby& LobbySceneController::SpawnCharacterGenderSelect(std::shar
 void LobbySceneController::SetCharacterTargetPosition(Vector3 point) { cameraController->SetPlayerDestination(point); }
 
 void LobbySceneController::ShowOthers(bool show) {
-    for (const auto& guest : LobbyPlayerManager::Instance()->GetCharacterEntities(false)) guest->Object().SetActive(show);
+    for (const auto& guest : LobbyPlayerManager::Instance()->GetCharacterEntities(false))
+        guest->Object().SetActive(show);
 }
 
 // ---- One ship from near ----
@@ -196,7 +201,9 @@ LobbySceneUIController* LobbySceneUIController::Current() {
 }
 
 void LobbySceneUIController::OnStart() {
-    tutorialPanelController->StoryEndManualDelegate = [this](const std::string&) { UpdateUIBasedOnBoardingPhase(true); };
+    tutorialPanelController->StoryEndManualDelegate = [this](const std::string&) {
+        UpdateUIBasedOnBoardingPhase(true);
+    };
     SetLobbyDoorsOpen(false);
     EnableShipSelectShowObjects(false);
     lobbyBathroomGlyphAnimController->Object().SetActive(false);
@@ -252,8 +259,7 @@ Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     camera.StopPlayer();
     camera.PlayerMovementEnable = false;
-    co_await AlertController::ShowBasicAlert(Translate(promptTitle),
-                                             Translate(promptContent));
+    co_await AlertController::ShowBasicAlert(Translate(promptTitle), Translate(promptContent));
     camera.PlayerMovementEnable = true;
 }
 
