@@ -30,7 +30,9 @@ def lobby_wall(self):
         with at(TUB, 0): bathroom()
         steam_pipe()
         dusk(ROOM, 0, 20, 230)
-    with at(-117, -2, .93): copper_kettle()
+    with at(-117, -2, .93): copper_kettle((None, None))
+    for name, x, turn in ('needle1', -126, -46), ('needle2', -108, 30):
+        with self.move(name, x, -38.3), at(x, -38.3, .93): needle(4.4, turn)
     with self.warmth: halo(TUB + 2, -50, 60, 'glass', .5)
     with self.move('fire', -117, -10): halo(-117, -11, 70, strength=.5)
 
