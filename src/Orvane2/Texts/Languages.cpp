@@ -60,7 +60,7 @@ constexpr Pair DeviceNames[] = {
 // clang-format on
 
 template <class Row, size_t Count>
-const Row* Find(const Row (&rows)[Count], std::string_view Row::*column, std::string_view key) {
+const Row* Find(const Row (&rows)[Count], std::string_view Row::* column, std::string_view key) {
     const Row* const row = std::ranges::find(rows, key, column);
     return row == std::end(rows) ? nullptr : row;
 }

@@ -4,6 +4,7 @@
 
 #include "Core/Strings.h"
 #include "Core/Xml.h"
+#include "Engine/Workers.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Texts/Languages.h"
 #include "Orvane2/Texts/Translation.h"
@@ -83,17 +84,17 @@ Engine::Operation<SimpleManager::Outcome> LocalizationManager::DownloadTranslati
     const ORVWebRequest answer = co_await ServerRequestRoutine(
         "LocalizationManager:DownloadTranslations",
         {.Url = Configuration::AssetDownloadUrl() + "Production/Files/" + file, .TimeOut = patience}, false);
-    if (!answer.isSuccess)
-        co_return Outcome{"(" + std::to_string(answer.responseCode) + ") " + answer.error};
+    if (!answer.isSuccess) co_return Outcome{"(" + std::to_string(answer.responseCode) + ") " + answer.error};
     co_return co_await Install(answer, true);
 }
 
 void LocalizationManager::ParseTranslations(const std::string& xml) {
-    const TranslationContainer container = TranslationContainer::LoadFromText(xml);
-    Engine::World::Post([texts = container.Table()]() mutable {
-        translationDictionary = std::move(texts);
-        SaveManager::SetInt("ClientTranslationVersion", 0);
-    });
+    Engine::World::Post(
+        [table = std::make_shared<TextTable>(TranslationContainer::LoadFromText(xml).Table())]() mutable {
+            translationDictionary.swap(*table);
+            SaveManager::SetInt("ClientTranslationVersion", 0);
+            Engine::Workers::Run([old = std::move(table)] {});  // thousands of texts are not forgotten within a frame
+        });
 }
 
 void LocalizationManager::ParseTranslation(std::string_view xml) {

@@ -7,8 +7,8 @@ namespace Orvane2 {
 
 struct TranslationContainer;
 
-// Every text of the interface is written in English, which is its key. Its translation is that of a file that a host may
-// hand out, else that of the texts that come with the game; a text that neither knows stays as it is.
+// Every text of the interface is written in English, which is its key. Its translation is that of a file that a host
+// may hand out, else that of the texts that come with the game; a text that neither knows stays as it is.
 class LocalizationManager : public TenvoEngine::SingletonBehaviour<LocalizationManager>, public SimpleManager {
 public:
     // Also before the service wakes, and without one.
@@ -23,8 +23,8 @@ public:
     // For the whole run, from its first text on. Fails where there are no texts for it, and names those that there are.
     static void BeginIn(const std::string& language);
 
-    // Both put a file of translations in force: the copy of the last one, or a new one. It wins over the packaged texts,
-    // so it is for English only.
+    // Both put a file of translations in force: the copy of the last one, or a new one. It wins over the packaged
+    // texts, so it is for English only.
     Engine::Operation<Outcome> LoadTranslations();
     Engine::Operation<Outcome> DownloadTranslations();
 

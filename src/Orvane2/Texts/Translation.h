@@ -5,7 +5,8 @@
 // What stands in a file of translations:
 //
 //     <Translations>
-//       <Translation TranslationId="1" TranslationType="Client" SentenceKey="Collect" LanguageKey="de" TranslatedValue="Einsammeln"/>
+//       <Translation TranslationId="1" TranslationType="Client" SentenceKey="Collect" LanguageKey="de"
+//       TranslatedValue="Einsammeln"/>
 //     </Translations>
 namespace Orvane2 {
 
