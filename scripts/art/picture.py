@@ -1,6 +1,4 @@
 """Single pictures: items, signs, effects, planets, and what stands in the rooms that one walks through."""
-from contextlib import contextmanager
-
 from kit import *
 from room import group, shadow
 from world import camel, drawings
@@ -33,7 +31,7 @@ item = picture(24, 24)       # what lies in a chest, with 2 units of air around 
 
 
 class Thing:
-    """What stands in the world, with its place at 0,0: card, light that is added to it, and what moves."""
+    """What stands in the world, with its place at 0,0: card, light that is added to it, and what moves before both."""
 
     def __init__(self, draw, lit_from):
         self.card, self.warmth, self.moving = Layer(), Layer(), []
@@ -47,12 +45,10 @@ class Thing:
         return self.moving[-1][-1]
 
     def svg(self, x, y, width, height):
-        body = group('back', self.card) if self.card.pieces else ''
-        for name, pivot, layer in self.moving: body += group('move-' + name, layer, pivot)
-        if self.warmth.pieces: body += group('warmth', self.warmth)
-        for name, pivot, layer in self.moving:
-            if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
-        return document(x, y, width, height, body)
+        parts = [('back', self.card, None), ('warmth', self.warmth, None)]
+        parts += [('move-' + name, layer, pivot) for name, pivot, layer in self.moving]
+        parts += [('warmth-' + name, layer.light, pivot) for name, pivot, layer in self.moving]
+        return document(x, y, width, height, ''.join(group(name, layer, pivot) for name, layer, pivot in parts if layer.pieces))
 
 
 def thing(left, top, right, bottom, lit_from=(-30, -80, 'lamp', 1, 300), name=None, **options):
@@ -65,34 +61,11 @@ def thing(left, top, right, bottom, lit_from=(-30, -80, 'lamp', 1, 300), name=No
     return remember
 
 
-@contextmanager
-def sheet(dark=.55, soft=3, dx=.5, dy=.9, steps=6):
-    """What is drawn inside lies on a sheet of its own, which throws a shadow on those below."""
-    card = Layer()
-    with card: yield
-    shadow(card.outlines, dx * size(), dy * size(), soft * size(), dark, steps=steps)
-    add(card.svg())
-
-
-@contextmanager
-def lying():
-    """What lies flat on another piece and throws no shadow of its own."""
-    outlines, Pen.layer.outlines = Pen.layer.outlines, []
-    yield
-    Pen.layer.outlines = outlines
-
-
-def glowing(x, y, r, colour='#FBC765', strength=.5, flat_=1):
-    """Light in the air, in any colour."""
-    (x, y), r = spot(x, y), r * size()
-    with Pen.light:
-        fill = gradient(x, y, r, [(0, colour, strength), (.2, colour, strength * .55), (.5, colour, strength * .2), (1, colour, 0)], flat_)
-        add(f'<ellipse cx="{number(x)}" cy="{number(y)}" rx="{number(r)}" ry="{number(r * flat_)}" fill="{fill}"/>')
-
-
-def wall_light(path, x, y, r, light='lamp', strength=1, flat_=1):
-    """The pool that a lamp throws on a wall: yellow over orange to plum."""
-    core, near, far, dusk = LIGHT[light]
-    (x, y), r = spot(x, y), r * size()
-    flat(path, gradient(x, y, r, [(0, core, .9 * strength), (.08, near, .8 * strength), (.3, mix(near, far, .6), .62 * strength),
-                                  (.6, far, .34 * strength), (.85, dusk, .2 * strength), (1, dusk, 0)], flat_))
+def inserted(name, change=lambda group, svg: svg):
+    """Another drawing as a part of this one, closed and with its light. `change` may repaint each of its groups, or leave it out."""
+    before, ids = (Pen.light, Pen.matrix, Pen.lamp), Pen.ids
+    svg = re.sub(r'(id="|#)k(\d+)\b', lambda found: f'{found[1]}k{ids + int(found[2])}', drawings[name]())
+    (Pen.light, Pen.matrix, Pen.lamp), Pen.ids = before, ids + Pen.ids
+    body = re.sub(r'<g id="([^"]+)"[^>]*>(.*?)</g>\n', lambda found: f'<g>{change(found[1], found[2])}</g>', svg[svg.index('>') + 1:svg.rindex('</svg>')],
+                  flags=re.S)
+    add(f'<g transform="matrix({" ".join(map(number, Pen.matrix))})">{body}</g>')
