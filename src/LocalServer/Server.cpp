@@ -8,6 +8,7 @@
 #include "LocalServer/Due.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
+#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/BattleMessages.h"
@@ -60,6 +61,8 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
+    if (Core::EqualsIgnoreCase(path, DrawRatesPath))
+        return {.Status = 200, .Headers = {{"Content-Type", "text/html; charset=utf-8"}}, .Body = DrawRatesPage()};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
