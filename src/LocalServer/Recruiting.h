@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <string_view>
 
 namespace SharedModel {
 struct CharacterDesign;
@@ -13,8 +12,6 @@ namespace LocalServer {
 
 const SharedModel::CharacterDesign& DrawOne(const SharedModel::Ship& ship, const SharedModel::DrawDesign& draw);
 
-// A page for browsers that tells how likely everybody is.
-inline constexpr std::string_view DrawRatesPath = "/api/web/rate/characterdrawrate";
-std::string DrawRatesPage();
+std::string DrawRatesPage();  // for browsers: how likely everybody is
 
 }  // namespace LocalServer

@@ -15,6 +15,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Helpers/DrawHelper.h"
 
 namespace LocalServer {
 
@@ -61,7 +62,7 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
-    if (Core::EqualsIgnoreCase(path, DrawRatesPath))
+    if (Core::EqualsIgnoreCase(path, DrawHelper::RatesPage))
         return {.Status = 200, .Headers = {{"Content-Type", "text/html; charset=utf-8"}}, .Body = DrawRatesPage()};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});

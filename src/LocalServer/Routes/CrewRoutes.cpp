@@ -8,7 +8,6 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 
 namespace LocalServer {
@@ -49,9 +48,7 @@ static Character* WhoLearnsFrom(const Ship& ship, const CharacterDesign& guest) 
 static void Draw(Call& call, const DrawRequest& request, DrawResponse& response) {
     const DrawDesign& draw = Found(DrawDesign::FindById(request.DrawDesignId), "There is no such drink.");
     Player& me = call.Me();
-    Require(!draw.RequiredResearchDesignId ||
-                RoomDesign::IsResearchFinished(me.Ship().Researches, *draw.RequiredResearchDesignId),
-            "You need to complete a research first.");
+    Require(!DrawHelper::MissingResearch(me.Ship(), draw), "You need to complete a research first.");
     const CharacterDesign& guest = DrawOne(me.Ship(), draw);
     Pay(me, DrawHelper::CalculateCost(me.Ship(), draw), request.UseKorrinConvert);
     Character* const known = WhoLearnsFrom(me.Ship(), guest);
