@@ -203,6 +203,7 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
     const auto stand = ScreenBounds(*CharacterDrawUIController::Instance()->characterDrawStatsStandScreen).Center();
     const auto place = Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
     if (place) Walk(*figure, place->Point);
+    figure->Greet();
     co_await Moment(PanelDelay);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectDrawDrink);
     GameScreen::Current()->OpenMenuPanel<CharacterStatsPanel>([&](CharacterStatsPanel& panel) {

@@ -64,7 +64,8 @@ void CharacterDrawStage::CastShadow(CharacterEntityDraw& guest) {
                                {ShaderController::AddColorColor, Dark},
                                {ShaderController::OuterOutlineFadeRange, Vector4(0.5f)},
                                {ShaderController::OuterOutlineColorColor, Dark}});
-    doorGlass->SetColor(ORVColor::MainColor(guest.CharacterModel()->Design().Rarity));
+    const Engine::Color rarity = ORVColor::MainColor(guest.CharacterModel()->Design().Rarity);
+    doorGlass->SetColor(glm::mix(Engine::Color(1), rarity, 0.5f));
 }
 
 void CharacterDrawStage::StepIntoTheLight(CharacterEntityDraw& guest) {

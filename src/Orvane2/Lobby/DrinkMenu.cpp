@@ -22,6 +22,7 @@ DESCRIBE_COMPONENT(DrinkMenuScrollCell, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(buttonLockUIState, costStripesUIController, glass)
 END
 DESCRIBE_COMPONENT(DrinkMenuScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(gridLayoutGroup, leastWidth)
 END
 DESCRIBE_COMPONENT(CharacterDrawDrinkMenuPanel, TenvoEngine::MenuPanel)
     ACTION(OnInfoButtonClick)
@@ -54,10 +55,20 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
 
 void DrinkMenuScrollPanelController::OnStart() {
     GenericBasicDataDrivenController::OnStart();
+    OnRectangleChanged();
     std::vector<const DrawDesign*> drinks = DrawDesign::AllDesignsList();
     std::ranges::stable_sort(drinks, std::greater(), &DrawDesign::OrderIndex);
     UpdateData(std::move(drinks));
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectStarbar);
+}
+
+void DrinkMenuScrollPanelController::OnRectangleChanged() {
+    const Engine::Vector2 room = gridLayoutGroup->Object().Rectangle().Size();
+    const int count = static_cast<int>(DrawDesign::AllDesignsList().size()), rows = room.x < leastWidth ? 2 : 1;
+    gridLayoutGroup->Columns = (count + rows - 1) / rows;
+    const Engine::Vector2 cells(gridLayoutGroup->Columns, rows);
+    gridLayoutGroup->CellSize = (room + gridLayoutGroup->Spacing) / cells - gridLayoutGroup->Spacing;
+    gridLayoutGroup->Refresh();
 }
 
 void DrinkMenuScrollPanelController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

@@ -26,11 +26,15 @@ protected:
     void UpdateUi(const SharedModel::DrawDesign* const& draw, int) override;
 };
 
+// The drinks stand side by side, or two by two where there is less room than that.
 class DrinkMenuScrollPanelController
     : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::DrawDesign*> {
 public:
+    Engine::Handle<Engine::GridLayout> gridLayoutGroup;
+    float leastWidth = 1000;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnStart() override;
+    void OnRectangleChanged() override;
     COMPONENT
 
 private:
