@@ -7,7 +7,7 @@ FRAME = (f'M{-WIDE - 6},0V{11 - HIGH}Q{-WIDE - 6},{-HIGH - 6} {11 - WIDE},{-HIGH
          f'Q{WIDE + 6},{-HIGH - 6} {WIDE + 6},{11 - HIGH}V0Z')
 
 
-@piece(-160, -156, 470, 160)
+@piece(-160, -156, 470, 156)
 def bar_room():
     """The wall with its door, a shelf, and the lamp over the tables."""
     everything = 'M-160,-160H310V4H-160Z'
@@ -34,25 +34,25 @@ def bar_door_leaf():
     cut(circle(WIDE - 3.4, -32.6, 1.5), BRASS, .4, .3)
 
 
-@piece(-WIDE - 6, -HIGH - 6, 2 * WIDE + 12, HIGH + 12)
+@piece(-WIDE - 6, -HIGH - 6, 2 * WIDE + 12, HIGH + 6)
 def bar_doorway():
     """The light outside."""
-    flat(f'M{-WIDE - 6},{-HIGH - 6}H{WIDE + 6}V6H{-WIDE - 6}Z',
+    flat(f'M{-WIDE - 6},{-HIGH - 6}H{WIDE + 6}V0H{-WIDE - 6}Z',
          gradient(0, -40, 96, [(0, '#FFEFC4', 1), (.2, '#FDD68C', 1), (.5, '#E2975A', 1), (1, '#B4684C', 1)]))
 
 
-@piece(-160, 0, 470, 120)
+@piece(-160, -30, 470, 150)
 def bar_floor():
-    """Seen from above."""
-    flat('M-160,0H310V120H-160Z', BOARDS)
+    """Seen from above; it goes on behind the door."""
+    everything = 'M-160,-30H310V120H-160Z'
     dice = random.Random(4)
     for x in range(-160, 310, 12):
-        flat(f'M{x},0h12V120h-12Z', dice.choice(('#4E3743', '#4A3440', '#45313F', '#503844', '#4A3440')))
-        line(f'M{x},0V120', '#281C2C', .6, .9)
+        flat(f'M{x},-30h12V120h-12Z', dice.choice(('#4E3743', '#4A3440', '#45313F', '#503844', '#4A3440')))
+        line(f'M{x},-30V120', '#281C2C', .6, .9)
         for _ in range(2):
-            y = dice.uniform(4, 116)
+            y = dice.uniform(-24, 116)
             line(f'M{x},{number(y)}h12', '#281C2C', .5, .8)
-    flat('M-160,0H310V120H-160Z', gradient(0, 0, 170, [(0, '#F4B45C', .5), (.4, '#B4603E', .24), (1, '#1A1424', .55)]))
+    flat(everything, gradient(0, 0, 170, [(0, '#F4B45C', .5), (.4, '#B4603E', .24), (1, '#1A1424', .55)]))
 
 
 def counter(width, end):

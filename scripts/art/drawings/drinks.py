@@ -21,11 +21,11 @@ def drink(colour):
 
     def remember(draw):
         def shown():
-            glowing(0, .4, 26, colour, .8, .28)
+            glowing(0, .4, 20, colour, .9, .3)
             draw()
 
         name = camel(draw)
-        piece(-20, -52, 40, 60, (-10, -50), name)(shown)
+        piece(-20, -56, 40, 64, (-10, -50), name)(shown)
         drawings[name + 'Moonlit'] = lambda: re.sub(r'#([0-9A-F]{6})\b', moonlit, drawings[name]())
         return draw
 

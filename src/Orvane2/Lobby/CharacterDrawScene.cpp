@@ -36,11 +36,11 @@ using TenvoEngine::GameSceneController, TenvoEngine::MenuPanelController;
 DESCRIBE_COMPONENT(CharacterDrawSceneLoader, Engine::Component)
 END
 DESCRIBE_COMPONENT(CharacterDrawSceneController, GameScene)
-    MEMBERS(camController, loader, lampTime, drawnCharacterRevealTime, characterShipMoveDelayTime)
+    MEMBERS(camController, loader, lampTime, suspenseTime, drawnCharacterRevealTime, characterShipMoveDelayTime)
     MEMBERS(charactersInitialWaitTime, charactersAttackTime, characterVictoryTime)
 END
 DESCRIBE_COMPONENT(CharacterDrawUIController, GameScreen)
-    MEMBERS(resourcePanel, characterDrawStatsStandScreen)
+    MEMBERS(resourcePanel, characterDrawStatsStandScreen, doorView)
 END
 
 Engine::Operation<CharacterDrawStage*> CharacterDrawSceneLoader::Load() {
@@ -158,6 +158,7 @@ Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
         _stage->LightLamps(lamp);
         co_await Moment(lampTime);
     }
+    co_await Moment(suspenseTime);
     _stage->SetDoorOpen(true);
     _stage->StepIntoTheLight(*_drawnCharacterEntity);
     co_await Moment(drawnCharacterRevealTime);
@@ -239,6 +240,17 @@ Routine CharacterDrawSceneController::TakeAboard() {
 
 CharacterDrawUIController* CharacterDrawUIController::Instance() {
     return dynamic_cast<CharacterDrawUIController*>(GameSceneController::CurrentUIController());
+}
+
+// However wide the screen is.
+void CharacterDrawUIController::LateUpdate() {
+    const Engine::Vector2 screen = Engine::Canvas::Screen();
+    Engine::Object& view = doorView->Object();
+    const Vector3 place = view.Placement().Position;
+    const float height = -2 * place.z * std::tan(glm::radians(doorView->Lens.FieldOfView) / 2);
+    const float part = 0.5f - ScreenBounds(*characterDrawStatsStandScreen).Center().x / screen.x;
+    const Vector3 wanted(part * height * screen.x / screen.y, place.y, place.z);
+    if (place != wanted) view.SetPosition(wanted);
 }
 
 void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {

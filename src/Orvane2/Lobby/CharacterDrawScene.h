@@ -24,7 +24,7 @@ public:
     Engine::Handle<CharacterDrawCameraController> camController;
     Engine::Handle<CharacterDrawSceneLoader> loader;
     // Seconds of what happens at the door, and of the lesson.
-    double lampTime = 0.22, drawnCharacterRevealTime = 0.3, characterShipMoveDelayTime = 0.3,
+    double lampTime = 0.25, suspenseTime = 0.5, drawnCharacterRevealTime = 0.6, characterShipMoveDelayTime = 0.3,
            charactersInitialWaitTime = 1.4, charactersAttackTime = 1.6, characterVictoryTime = 0.9;
 
     static CharacterDrawSceneController* Instance();  // null in other scenes
@@ -63,9 +63,11 @@ class CharacterDrawUIController : public GameScreen {
 public:
     Engine::Handle<Engine::Object> resourcePanel;
     Engine::Handle<Engine::Object> characterDrawStatsStandScreen;  // beside the panel that presents somebody
+    Engine::Handle<Engine::VirtualCamera> doorView;                // which shows the door there
 
     static CharacterDrawUIController* Instance();  // null in other scenes
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
+    void LateUpdate() override;
     COMPONENT
 };
 

@@ -51,27 +51,28 @@ void CharacterDrawStage::LightLamps(int count) {
 
 // ---- Behind the door ----
 
-static Engine::StageGraphic& FigureOf(const CharacterEntityDraw& guest) {
-    return *guest.CharacterAtlasController()->Object().Get<Engine::StageGraphic>();
+// From a shadow at 0 to themselves at 1. Frosted glass has no sharp edges.
+static void Show(const CharacterEntityDraw& guest, float light) {
+    constexpr Vector4 Dark{0.29f, 0.12f, 0.16f, 1};
+    constexpr float ShadowSize = 2;
+    guest.characterContainer->SetScale(Vector3(Engine::Lerp(ShadowSize, 1, light)));
+    Engine::StageGraphic& figure = *guest.CharacterAtlasController()->Object().Get<Engine::StageGraphic>();
+    if (light == 1) return figure.SetValues({});
+    figure.SetValues({{ShaderController::Brightness, Vector4(light)},
+                      {ShaderController::AddColorColor, Dark * (1 - light)},
+                      {ShaderController::OuterOutlineFadeRange, Vector4(0.5f * (1 - light))},
+                      {ShaderController::OuterOutlineColorColor, Dark}});
 }
 
 void CharacterDrawStage::CastShadow(CharacterEntityDraw& guest) {
-    constexpr Vector4 Dark{0.29f, 0.12f, 0.16f, 1};
-    constexpr float ShadowSize = 2;
-    guest.characterContainer->SetScale(Vector3(ShadowSize));
-    // Frosted glass has no sharp edges.
-    FigureOf(guest).SetValues({{ShaderController::Brightness, Vector4(0)},
-                               {ShaderController::AddColorColor, Dark},
-                               {ShaderController::OuterOutlineFadeRange, Vector4(0.5f)},
-                               {ShaderController::OuterOutlineColorColor, Dark}});
+    Show(guest, 0);
     const Engine::Color rarity = ORVColor::MainColor(guest.CharacterModel()->Design().Rarity);
-    doorGlass->SetColor(glm::mix(Engine::Color(1), rarity, 0.5f));
+    doorGlass->SetColor(Lerp(Engine::Color(), rarity, 0.5f));
 }
 
 void CharacterDrawStage::StepIntoTheLight(CharacterEntityDraw& guest) {
-    constexpr double Time = 0.25;
-    FigureOf(guest).SetValues({});
-    Tween::Scale(*guest.characterContainer, Vector3(1), Time);
+    constexpr double Delay = 0.15, Time = 0.3;  // the leaves hide what happens before
+    Tween::Value(0, 1, Time, [&guest](float light) { Show(guest, light); }, &guest.Object()).Delay(Delay);
 }
 
 }  // namespace Orvane2
