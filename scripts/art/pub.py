@@ -88,7 +88,7 @@ def wall(x0, x1, top, floor):
     for x in range(x0, x1, 14): line(f'M{x + 1.6},{floor - 19}h10.8v15.4h-10.8Z', '#1B1322', .4, .9)
 
 
-def copper_kettle():
+def copper_kettle(needles=(-46, 30)):
     """Fire below, tea in the middle, steam above. 60 wide, stands on 0,0."""
     with sheet(.65, 4):
         cut('M-27,0V-17Q-27,-21 -23,-21H23Q27,-21 27,-17V0Z', ('#5A3B40', '#2E2030'), 1.2, .35)
@@ -109,7 +109,7 @@ def copper_kettle():
         cut('M-13,-53.6C-10,-60 10,-60 13,-53.6Z', COPPER_SKIN, 1, .4)
         cut(circle(0, -60, 2.2), GOLD, .6, .3)
     with sheet(.5, 1.6):
-        for x, turn in ((-9.6, -46), (9.6, 30)):
+        for x, turn in zip((-9.6, 9.6), needles):
             with at(x, -39): gauge(4.4, turn)
 
 
