@@ -23,6 +23,7 @@ Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
       _router(AllRoutes(options.Assets, _portraits)),
+      _neighbours(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),
       _assetHost(options.Assets) {
     InviteNeighbours(_realm, _assets);
@@ -143,6 +144,7 @@ void Server::Hear(const Client& client, const std::string& message) {
     Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
     client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
+    if (envelope.ApiEndpoint == HeartbeatRequest::Route.Url) _neighbours.GoOnAround(call.UserId);
 }
 
 }  // namespace LocalServer

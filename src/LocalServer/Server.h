@@ -1,6 +1,6 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
-#include "LocalServer/Router.h"
+#include "LocalServer/NeighbourLife.h"
 
 namespace LocalServer {
 
@@ -28,6 +28,7 @@ private:
     Connections _connections;
     std::string _portraits;
     Router _router;
+    NeighbourLife _neighbours;
     std::string _assets;
     AssetHost _assetHost;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on
