@@ -315,8 +315,7 @@ void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
 
 void PopupPanelFleetDonation::UpdatePanelData() {
     const Ship& ship = PlayersShip();
-    const SharedModel::ORVUser& user = Player();
-    const bool isMember = user.AllianceId && user.AllianceMembership > SharedModel::AllianceMembership::Candidate;
+    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
     donation->SetActive(isMember);
     if (!isMember) return;

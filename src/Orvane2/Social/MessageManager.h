@@ -24,6 +24,7 @@ struct SocialChatCellData {
     static std::shared_ptr<SocialChatCellData> ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message);
 };
 using ChatLine = std::shared_ptr<SocialChatCellData>;
+bool IsBlocked(const SocialChatCellData& line);  // its speaker, by the player
 
 ENUM(ChatKind, Public = 0, Private = 1)
 

@@ -76,9 +76,10 @@ void EnhancedScrollPanel::ReloadCells(const ItemList& items) {
     scrollList->Reload(_scrollPositionFactor);
 }
 
-void EnhancedScrollPanel::AppendRow(ItemList all) {
-    const float position = scrollList->ScrollPosition();
+void EnhancedScrollPanel::AppendRow(ItemList all, int gone) {
+    const float position = scrollList->ScrollPosition() - (gone > 0 ? scrollList->PositionOf(gone) : 0);
     _modelData = std::move(all);
+    if (dynamicHeight) _cellSizes.erase(_cellSizes.begin(), _cellSizes.begin() + gone);
     MeasureRows();
     scrollList->Reload();
     scrollList->SetScrollPosition(position);

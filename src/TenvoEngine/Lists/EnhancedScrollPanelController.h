@@ -80,7 +80,7 @@ protected:
         return index - (loadMoreEnabled && loadMoreDirection == LoadMoreDirection::Top);
     }
     void ReloadCells(const ItemList& items) override;
-    void AppendRow(ItemList all);
+    void AppendRow(ItemList all, int gone = 0);  // so many have left the start
     void ShowPage(const ItemList& page);
     virtual void RowsMovedDown(int count) {}  // since others come above them
 
