@@ -2,13 +2,13 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/UserOptions.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "Orvane2/Widgets/AssetViews.h"
-#include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/User/ORVUser.h"
-#include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -62,6 +62,15 @@ void SocialFleetChatCellViewController::UpdateUi(const ChatLine& line) {
     systemMessageTxt->SetText(ColorHelper::ColorString(words.substr(0, end), *Engine::Color::Parse("Paper")) +
                               ColorHelper::ColorString(words.substr(end), ColorPresets::Tenvora));
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
+}
+
+void SocialFleetChatCellViewController::CellClicked() {
+    const ChatLine line = CurData();
+    if (!line->SharedUser || line->SenderUserId == Player().Id) return;
+    const Engine::Object& face = userProfileController->captain->Object();
+    auto* const options = PopUpsOver(Object()).ShowPopUpOption<PopUpUserOptionUi>(
+        face.ToWorld(Engine::Vector3(face.Rectangle().Center(), 0)), &Object(), PopUpPanelAnchor::Left, false);
+    if (options) options->Line = line;
 }
 
 void SceneChatCellViewController::UpdateUi(const ChatLine& line) {

@@ -3,6 +3,7 @@
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/ChatWindow.h"
 #include "Orvane2/Social/LadderTabs.h"
 #include "Orvane2/Social/SaleManager.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -18,6 +19,11 @@ void OpenSpecificSocialPanel(SocialTabEnum tab) {
 }
 
 void SocialMenuPanel::SelectTab(SocialTabEnum tab) { tabPanelController->ChangeTab(static_cast<int>(tab)); }
+
+void SocialMenuPanel::OpenChat(bool focus) {
+    SelectTab(SocialTabEnum::Public);
+    if (focus) tabPanelController->SelectedContent()->GetInChildren<SocialPublicController>(true)->FocusChatField();
+}
 
 void SocialMenuPanel::OnStart() {
     if (!tabPanelController->SelectedButton()) SelectTab(SocialTabEnum::Public);

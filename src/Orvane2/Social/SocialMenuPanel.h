@@ -14,6 +14,7 @@ public:
     Engine::Handle<LadderTabController> tabPanelController;
 
     void SelectTab(SocialTabEnum tab);
+    void OpenChat(bool focus);  // of everybody, ready to write where that is asked
     void OnStart() override;
     void CloseMenu() override;
     COMPONENT
