@@ -17,6 +17,7 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     ComeHome("admiral");
     OpenSpecificSocialPanel(SocialTabEnum::Mail);
     world.Steps(40, 0.05);
+    for (auto& l : world.Log) puts(l.c_str());
     Look("social-mail-empty");
 }
 
