@@ -1,6 +1,7 @@
 #include "Orvane2/Characters/Walkers.h"
 
 #include "Engine/Text/AsTyped.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "SharedModel/Models/Character/Character.h"
 
@@ -19,7 +20,7 @@ DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
 END
 DESCRIBE_COMPONENT(CharacterEntityNPC, CharacterEntityBase)
-    MEMBERS(npcDesignId, npcChatterDialogueBox)
+    MEMBERS(npcDesignId, figureOrder, npcChatterDialogueBox)
 END
 
 // ---- On the way ----
@@ -79,6 +80,11 @@ void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target
 }
 
 // ---- Strangers ----
+
+void CharacterEntityNPC::LoadCharacter() {
+    CharacterEntityBase::LoadCharacter();
+    _atlas->Object().Get<Engine::SkeletonRenderer>()->SetOrder(figureOrder);
+}
 
 void CharacterEntityNPC::OnStart() {
     if (!SharedModel::CharacterDesign::FindById(npcDesignId)) return;

@@ -53,12 +53,16 @@ private:
 class CharacterEntityNPC : public CharacterEntityBase {
 public:
     int npcDesignId = 0;
+    int figureOrder = 17;                                          // among what stands in the world
     Engine::Handle<DialogueControllerBase> npcChatterDialogueBox;  // may be none
 
     void DisplayNPCChatter();
     void HideNPCChatter();
     void OnStart() override;
     COMPONENT
+
+protected:
+    void LoadCharacter() override;
 };
 
 }  // namespace Orvane2

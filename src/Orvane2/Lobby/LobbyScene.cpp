@@ -26,11 +26,12 @@ using TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(LobbySceneController, GameScene)
     MEMBERS(cameraController, characterCustomisationController, lobbyHideObjects, lobbyHideRenderers,
-            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities)
+            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities, newcomerLook,
+            newcomerOutside)
 END
 
 DESCRIBE_COMPONENT(LobbyIndicatorController, Engine::Component)
-    MEMBERS(lobbyIndicatorLabel)
+    MEMBERS(lobbyIndicatorLabel, steps)
 END
 
 DESCRIBE_COMPONENT(LobbySceneUIController, GameScreen)
@@ -75,8 +76,15 @@ Engine::Routine LobbySceneController::Begin() {
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
 
+std::shared_ptr<Character> LobbySceneController::Newcomer() const {
+    const auto newcomer = std::make_shared<Character>();
+    newcomer->CharacterLookJson = std::make_shared<CharacterLookJson>(newcomerLook);
+    return newcomer;
+}
+
 Engine::Routine LobbySceneController::BeginAsNewcomer() {
-    SpawnCharacterNameInput(std::make_shared<Character>());
+    newcomerOutside->InitializeByCharacterData(Newcomer());
+    SpawnCharacterNameInput(Newcomer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::InputUserName);
     co_await Engine::NextFrame();
     cameraController->EnableMainCameraFlyIn(true, true);
@@ -89,7 +97,7 @@ static std::string NameOfPlayer() { return DataController::Instance()->User()->U
 static void Say(OnBoardingPhase phase) { Narrator().NextString(Narrator().SetOnboardingPhase(phase)); }
 
 Engine::Routine LobbySceneController::RejoinCharacterNameSet() {
-    SpawnCharacterNameInput(std::make_shared<Character>());
+    SpawnCharacterNameInput(Newcomer());
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Say(OnBoardingPhase::CharacterCustomisation);
     co_return;
@@ -110,7 +118,7 @@ static Engine::Operation<std::shared_ptr<Character>> FindCaptain() {
 Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     const std::shared_ptr<Character> captain = co_await FindCaptain();
     if (!captain) {
-        InitCharacter(std::make_shared<Character>());
+        InitCharacter(Newcomer());
         LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
         Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
         LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(true);
@@ -126,7 +134,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
 
 Engine::Routine LobbySceneController::RejoinCharacterLookSet() {
     const std::shared_ptr<Character> captain = co_await FindCaptain();
-    InitCharacter(captain ? captain : std::make_shared<Character>());
+    InitCharacter(captain ? captain : Newcomer());
     LobbyPlayerManager& players = *LobbyPlayerManager::Instance();
     if (captain) players.SendCharacterLooks(captain->CharacterLookJson, captain->Design().GenderType);
     players.SetCurrentPlayerName(NameOfPlayer());
@@ -196,6 +204,11 @@ void LobbySceneController::UpdateLobbySceneHidden(const ShipLobbyEntity& kept, b
 
 // ---- The screen ----
 
+void LobbyIndicatorController::ShowStep(OnBoardingPhase present) {
+    for (int step = 0; step < std::ssize(steps); ++step)
+        steps[static_cast<size_t>(step)]->UpdateUIState(step < static_cast<int>(present) ? 2 : step == static_cast<int>(present));
+}
+
 LobbySceneUIController* LobbySceneUIController::Current() {
     return dynamic_cast<LobbySceneUIController*>(GameScreen::Current());
 }
@@ -241,6 +254,7 @@ void LobbySceneUIController::StartMovement(std::string task) {
     camera.PlayerMovementEnable = true;
     camera.ResetVCMRotation();
     UpdateLobbyIndicatorLabel(std::move(task));
+    topLobbyIndicator->ShowStep(CurrentTutorialPhase());
     EnableLobbyIndicatorLabel(true);
 }
 

@@ -2,6 +2,8 @@
 #include "Engine/Animator.h"
 #include "Orvane2/Lobby/TutorialPanelController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 // The Copper Kettle: here newcomers sign the book, dress and find a ship, among all others who do so.
 namespace SharedModel {
@@ -13,6 +15,7 @@ namespace Orvane2 {
 
 class CharacterCustomisationController;
 class CharacterEntityLobby;
+class CharacterEntityNPC;
 class LobbyBathroomGlyphAnimationController;
 class LobbyCameraController;
 class LobbyDoorTriggerController;
@@ -33,6 +36,8 @@ public:
     std::vector<Engine::Handle<Engine::Object>> shipSelectViewEffects, shipViewDisableObjects;
     std::vector<Engine::Handle<NPCChatterTrigger>> npcChatterTriggers;
     std::vector<Engine::Handle<ShipLobbyEntity>> allShipEntities;
+    SharedModel::CharacterLookJson newcomerLook;         // until they have dressed
+    Engine::Handle<CharacterEntityNPC> newcomerOutside;  // before the house
 
     static LobbySceneController* Instance();  // null in other scenes
     LobbyCameraController& CameraController() const { return *cameraController; }
@@ -60,6 +65,7 @@ public:
     COMPONENT
 
 private:
+    std::shared_ptr<SharedModel::Character> Newcomer() const;
     Engine::Routine Begin();
     Engine::Routine BeginAsNewcomer();
     Engine::Routine RejoinCharacterNameSet();
@@ -76,7 +82,9 @@ private:
 class LobbyIndicatorController : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> lobbyIndicatorLabel;
+    std::vector<Engine::Handle<TenvoEngine::MultiUIStateController>> steps;  // 1 burns, 2 has burnt down
     void UpdateIndicatorLabel(std::string text) { lobbyIndicatorLabel->SetText(std::move(text)); }
+    void ShowStep(OnBoardingPhase present);
     COMPONENT
 };
 
