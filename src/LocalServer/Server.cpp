@@ -24,6 +24,7 @@ Server::Server(const Options& options)
       _portraits(options.DataFolder + "/portraits"),
       _router(AllRoutes(options.Assets, _portraits)),
       _neighbours(_router, _realm, _connections, options.Assets),
+      _guests(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),
       _assetHost(options.Assets) {
     InviteNeighbours(_realm, _assets);
@@ -34,7 +35,8 @@ Server::Server(const Options& options)
                       .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                      .Gone = [this](const Client& client) { Leave(client); }});
+                      .Gone = [this](const Client& client) { Leave(client); },
+                      .EverySecond = [this] { _guests.GoOn(); }});
 }
 
 // On a slow line, what is long arrives sooner that way.
