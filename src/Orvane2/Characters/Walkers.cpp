@@ -1,7 +1,6 @@
 #include "Orvane2/Characters/Walkers.h"
 
 #include "Engine/Text/AsTyped.h"
-#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "SharedModel/Models/Character/Character.h"
 
@@ -14,13 +13,13 @@ DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
     MEMBERS(navMeshAgent, OverrideAnimations)
 END
 DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
-    MEMBERS(starIncrease)
+    MEMBERS(starIncrease, greeting)
 END
 DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
 END
 DESCRIBE_COMPONENT(CharacterEntityNPC, CharacterEntityBase)
-    MEMBERS(npcDesignId, figureOrder, npcChatterDialogueBox)
+    MEMBERS(npcDesignId, npcChatterDialogueBox)
 END
 
 // ---- On the way ----
@@ -45,6 +44,12 @@ Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     constexpr double StarTime = 1.2;
     starIncrease->Play();
     co_await Engine::Wait(StarTime);
+}
+
+void CharacterEntityDraw::Greet() {
+    const SharedModel::CharacterDesign& design = _characterModel->Design();
+    greeting->SetName(_characterModel->FullName());
+    if (!design.BonjourText.IsNullOrEmpty()) greeting->SetMsg(design.BonjourText.Value());
 }
 
 // ---- In the lobby ----
@@ -80,11 +85,6 @@ void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target
 }
 
 // ---- Strangers ----
-
-void CharacterEntityNPC::LoadCharacter() {
-    CharacterEntityBase::LoadCharacter();
-    _atlas->Object().Get<Engine::SkeletonRenderer>()->SetOrder(figureOrder);
-}
 
 void CharacterEntityNPC::OnStart() {
     if (!SharedModel::CharacterDesign::FindById(npcDesignId)) return;

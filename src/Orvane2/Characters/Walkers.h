@@ -26,7 +26,9 @@ public:
 class CharacterEntityDraw : public CharacterEntityWalker {
 public:
     Engine::Handle<Engine::ParticleSystem> starIncrease;
+    Engine::Handle<DialogueControllerBase> greeting;
     Engine::Routine PlayStarAnimation();  // until it is over
+    void Greet();
     COMPONENT
 };
 
@@ -53,16 +55,12 @@ private:
 class CharacterEntityNPC : public CharacterEntityBase {
 public:
     int npcDesignId = 0;
-    int figureOrder = 17;                                          // among what stands in the world
     Engine::Handle<DialogueControllerBase> npcChatterDialogueBox;  // may be none
 
     void DisplayNPCChatter();
     void HideNPCChatter();
     void OnStart() override;
     COMPONENT
-
-protected:
-    void LoadCharacter() override;
 };
 
 }  // namespace Orvane2

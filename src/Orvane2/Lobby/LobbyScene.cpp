@@ -1,6 +1,5 @@
 #include "Orvane2/Lobby/LobbyScene.h"
 
-#include "Engine/Rotation.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
@@ -26,8 +25,7 @@ using TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(LobbySceneController, GameScene)
     MEMBERS(cameraController, characterCustomisationController, lobbyHideObjects, lobbyHideRenderers,
-            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities, newcomerLook,
-            newcomerOutside)
+            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities, newcomerLook)
 END
 
 DESCRIBE_COMPONENT(LobbyIndicatorController, Engine::Component)
@@ -82,11 +80,21 @@ std::shared_ptr<Character> LobbySceneController::Newcomer() const {
     return newcomer;
 }
 
+// The first view of the game is seen before the camera leaves it, but nobody waits long for it.
+static Engine::Routine SceneDrawn() {
+    constexpr int Still = 10, Longest = 200;  // frames
+    int64_t seen = -1;
+    for (int frames = 0, still = 0; still < Still && frames < Longest; ++frames, co_await Engine::NextFrame())
+        still = std::exchange(seen, Engine::Drawing::Changes()) == seen ? still + 1 : 0;
+}
+
+static constexpr double FirstLook = 1;
+
 Engine::Routine LobbySceneController::BeginAsNewcomer() {
-    newcomerOutside->InitializeByCharacterData(Newcomer());
     SpawnCharacterNameInput(Newcomer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::InputUserName);
-    co_await Engine::NextFrame();
+    co_await SceneDrawn();
+    co_await Engine::Wait(FirstLook);
     cameraController->EnableMainCameraFlyIn(true, true);
     co_await cameraController->CameraFlyInAnimation();
     Narrator().StartOnBoardingProcess();
@@ -277,7 +285,16 @@ Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
     camera.PlayerMovementEnable = true;
 }
 
+static Engine::Routine SoundDoors(bool open) {
+    constexpr double Moving = 0.6;
+    using enum AudioType;
+    Others().Sounds->Play(open ? LobbySmallDoorMoveOpen : LobbySmallDoorMoveClose);
+    co_await Engine::Wait(Moving);
+    Others().Sounds->Play(open ? LobbySmallDoorStopOpen : LobbySmallDoorStopClose);
+}
+
 void LobbySceneUIController::SetLobbyDoorsOpen(bool open) {
+    if (!lobbyShipDoorAnimators.empty() && lobbyShipDoorAnimators.front()->Get("Open") != open) SoundDoors(open);
     for (const Handle<Engine::Animator>& door : lobbyShipDoorAnimators) {
         door->Set("Open", open);
         door->Object().GetInChildren<Engine::Lamp>(true)->Light = open ? 1 : 0;  // of the harbour

@@ -15,7 +15,6 @@ namespace Orvane2 {
 
 class CharacterCustomisationController;
 class CharacterEntityLobby;
-class CharacterEntityNPC;
 class LobbyBathroomGlyphAnimationController;
 class LobbyCameraController;
 class LobbyDoorTriggerController;
@@ -36,8 +35,7 @@ public:
     std::vector<Engine::Handle<Engine::Object>> shipSelectViewEffects, shipViewDisableObjects;
     std::vector<Engine::Handle<NPCChatterTrigger>> npcChatterTriggers;
     std::vector<Engine::Handle<ShipLobbyEntity>> allShipEntities;
-    SharedModel::CharacterLookJson newcomerLook;         // until they have dressed
-    Engine::Handle<CharacterEntityNPC> newcomerOutside;  // before the house
+    SharedModel::CharacterLookJson newcomerLook;  // until they have dressed
 
     static LobbySceneController* Instance();  // null in other scenes
     LobbyCameraController& CameraController() const { return *cameraController; }

@@ -1,6 +1,7 @@
 #include "Orvane2/Lobby/NameInput.h"
 
 #include "Core/Strings.h"
+#include "Engine/Schedule.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Api/UserOperations.h"
@@ -28,7 +29,8 @@ void LobbyNameInputPanelController::OnStart() {
     nameConfirmIcon->SetActive(false);
     errorStateController->UpdateUIState(0);
     if (const auto* const oldTern = SharedModel::CharacterDesign::FindById(OldTern)) keeper->Show(*oldTern);
-    userNameInput->Select();
+    Engine::Schedule::CallLater(
+        0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
 void LobbyNameInputPanelController::SetUserName(std::string text) {
