@@ -214,7 +214,8 @@ void LobbySceneController::UpdateLobbySceneHidden(const ShipLobbyEntity& kept, b
 
 void LobbyIndicatorController::ShowStep(OnBoardingPhase present) {
     for (int step = 0; step < std::ssize(steps); ++step)
-        steps[static_cast<size_t>(step)]->UpdateUIState(step < static_cast<int>(present) ? 2 : step == static_cast<int>(present));
+        steps[static_cast<size_t>(step)]->UpdateUIState(
+            step < static_cast<int>(present) ? 2 : step == static_cast<int>(present));
 }
 
 LobbySceneUIController* LobbySceneUIController::Current() {
@@ -227,6 +228,7 @@ void LobbySceneUIController::OnStart() {
     };
     SetLobbyDoorsOpen(false);
     EnableShipSelectShowObjects(false);
+    LobbySceneController::Instance()->EnableNPCChatterTriggers(false);
     lobbyBathroomGlyphAnimController->Object().SetActive(false);
     SetChatDisplay(false, false);
     userNamePanel->SetActive(false);
