@@ -95,7 +95,11 @@ void DialogueControllerPlayer::SetName(std::string name) {
 
 void DialogueControllerPlayer::PlayDialogueAni(bool enable) {
     CharacterDialogueBox::PlayDialogueAni(enable);
-    nameOnlyText->Object().SetActive(!enable);
+    nameOnlyText->Object().SetActive(!enable && _isNameShown);
+}
+
+void DialogueControllerPlayer::ShowName(bool show) {
+    if (std::exchange(_isNameShown, show) != show) nameOnlyText->Object().SetActive(show && !IsShowingMsg());
 }
 
 void RadiusDialogueDismiss::OnStart() {

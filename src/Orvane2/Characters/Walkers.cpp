@@ -63,6 +63,8 @@ void CharacterEntityLobby::SetDialogueControllerEnable(bool enable) {
     dialogueController->Object().SetActive(enable && !_playerName.empty());
 }
 
+void CharacterEntityLobby::ShowName(bool show) { dialogueController->ShowName(show); }
+
 void CharacterEntityLobby::OnMsgReceived(std::string_view message) {
     dialogueController->SetMsg(Engine::AsTyped(message));
 }
@@ -76,6 +78,7 @@ void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
 void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
     UpdateCharacterFacing(facingLeft);
     navMeshAgent->Warp(target);
+    if (Teleported) Teleported(target);
 }
 
 // ---- Strangers ----
