@@ -78,7 +78,7 @@ static std::string_view Behind(std::string_view path, std::string_view part) {
     return place == std::string_view::npos ? "" : path.substr(place + part.size());
 }
 
-// Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
+// Portraits, translations and the ships of old battles lie below the name of the game's environment; everything else is a file of the
 // assets' folder, and nothing above it.
 std::optional<std::string> Server::FileAt(std::string_view path) {
     if (!path.starts_with('/') || Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
@@ -89,6 +89,9 @@ std::optional<std::string> Server::FileAt(std::string_view path) {
         const Text file = DetailsFileOf(_realm, Core::TryParseInt(battle.substr(0, battle.find('.'))).value_or(0));
         return file.IsNull() ? std::nullopt : std::optional(file.Value());
     }
+    if (const std::string_view texts = Behind(path, "/Production/Files/"); !texts.empty())
+        return Core::TryReadFile(_assets + "/texts/" + std::string(texts))
+            .value_or("<Translations errorMessage=\"There are no texts in this language.\"/>");
     return Core::TryReadFile(_assets + std::string(path));
 }
 

@@ -27,7 +27,7 @@ def lobby_wall(self):
         wall(-220, 220, -130, 0)
         for x, y, r in (-120, -22, 92), (-74, -48, 50), (-37, -48, 40), (0, -48, 40), (37, -48, 40), (74, -48, 58): wall_light(ROOM, x, y, r)
         flat(moved(BATH, TUB), '#1F5560')
-        with at(TUB, 0): bathroom()
+        with inside(ROOM), at(TUB, 0): bathroom()
         steam_pipe()
         dusk(ROOM, 0, 20, 230)
     with at(-117, -2, .93): copper_kettle((None, None))
@@ -171,7 +171,7 @@ def lobby_counter(self):
 def lobby_gate(self):
     """The frame of a way out."""
     r = WAY + 2.4
-    with sheet(.6, 3): cut(f'M{-r},0V{WAY - ARCH}A{r},{r} 0 0 1 {r},{WAY - ARCH}V0H{WAY}V{WAY - ARCH}A{WAY},{WAY} 0 0 0 {-WAY},{WAY - ARCH}V0Z',
+    with inside(ROOM), sheet(.6, 3): cut(f'M{-r},0V{WAY - ARCH}A{r},{r} 0 0 1 {r},{WAY - ARCH}V0H{WAY}V{WAY - ARCH}A{WAY},{WAY} 0 0 0 {-WAY},{WAY - ARCH}V0Z',
                            ('#7A4E46', '#33222C'), .9, .35)
 
 
