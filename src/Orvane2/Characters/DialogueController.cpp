@@ -93,6 +93,14 @@ void DialogueControllerPlayer::SetName(std::string name) {
     CharacterDialogueBox::SetName(name + ":");
 }
 
+void DialogueControllerPlayer::MarkAsOwn() {
+    Engine::TextStyle style = nameOnlyText->Style();
+    style.Bold = true;
+    style.Size += 2;
+    nameOnlyText->SetStyle(style);
+    nameOnlyText->SetColor(*Engine::Color::Parse("Paper"));
+}
+
 void DialogueControllerPlayer::PlayDialogueAni(bool enable) {
     CharacterDialogueBox::PlayDialogueAni(enable);
     nameOnlyText->Object().SetActive(!enable && _isNameShown);

@@ -82,6 +82,7 @@ public:
     Engine::Handle<Engine::Label> nameOnlyText;
     void SetName(std::string name) override;
     void ShowName(bool show);  // or only what they say
+    void MarkAsOwn();          // the only name in bold
     COMPONENT
 
 protected:

@@ -6,6 +6,7 @@
 #include "Orvane2/Api/LobbyOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -184,6 +185,7 @@ CharacterEntityLobby& LobbyPlayerManager::GenerateCharacterEntity(int userId, st
     if (userId == _currentUser->UserId) {
         _currentPlayerEntity = &figure;
         _currentUser->UserPosition = ToEngineV3(figure.Object().WorldPosition());
+        figure.dialogueController->MarkAsOwn();
         figure.Teleported = [this](Vector3 there) { SendCurrentPlayerPosition(there); };
     }
     LobbySceneController& scene = *LobbySceneController::Instance();

@@ -6,6 +6,7 @@
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -39,6 +40,22 @@ struct PresenceTest : HomeTest {
             if (push->WssMessageType == kind && push->User->UserId == DataController::Instance()->User()->Id)
                 return *push->User;
         }
+    }
+    // As the server would tell of them.
+    void Fill(int count) {
+        SubscribeToLobbyResponse push;
+        push.MessageArgument = ChannelNameHelper::LobbyChannel();
+        push.WssMessageType = WssMessageType::SUBSCRIBE;
+        const auto designs = CharacterDesign::AllDesignsList();
+        for (int i = 0; i < count; ++i) {
+            const auto guest = std::make_shared<LobbyUser>();
+            guest->UserId = 900000 + i;
+            guest->UserName = "Guest" + std::to_string(i);
+            guest->CaptainDesignId = designs[static_cast<size_t>(i * 7) % designs.size()]->Id;
+            guest->UserPosition = {-140.0 + i * 37 % 280, 0, -35.0 + i * 17 % 70};
+            push.LobbyUsers.push_back(guest);
+        }
+        Pushes(push.WssMessageType)({.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
@@ -91,6 +108,19 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
 
     other.Ask(UnsubscribeFromLobbyRequest());
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
+}
+
+TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
+    const auto save = [this](const std::string& guests) {
+        SavePicture("lobby-" + guests, 1920, 1080);
+        SavePicture("lobby-" + guests + "-phone", 1688, 780);
+    };
+    Players().SetCurrentPlayerName("Pim");
+    world.Steps(60, 0.05);
+    save("one-guest");
+    Fill(40);
+    world.Steps(40, 0.05);
+    save("forty-guests");
 }
 
 }  // namespace
