@@ -4,6 +4,7 @@
 #include "Promise.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/LeaderboardMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Models/Battle.h"
 
@@ -78,6 +79,16 @@ PROMISE("server: ready with 1,000 accounts", "s", 0.5) {
     const auto start = Clock::now();
     server.Start();
     return SecondsSince(start);
+}
+
+// Whoever looks at a board a second time.
+PROMISE("server: the first 100 of 1,000 players, with their faces", "ms", 5) {
+    const TestServer server;
+    const auto players = SignIn(server, 1000);
+    SharedModel::ListUsersByRankingRequest board;
+    board.Start = 1;
+    board.Count = 99;
+    return Benchmarks::Microseconds([&] { players.front()->Ask(board); }) / 1000;
 }
 
 }  // namespace

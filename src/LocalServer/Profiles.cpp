@@ -33,10 +33,26 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
     return fleet;
 }
 
+void ShowCaptain(ORVSharedUserBase& profile, Player& player) {
+    const Character* const captain = player.Ship().GetCaptainCharacter();
+    if (!captain) return;
+    profile.CharacterLookJson = captain->CharacterLookJson;
+    profile.CaptainDesignId = captain->CharacterDesignId;
+}
+
 Friend* LinkTo(Player& player, int userId) {
     for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
         if (link->FriendUserId == userId) return link.get();
     return nullptr;
+}
+
+std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) {
+    const auto other = realm.Players().find(link.FriendUserId);
+    if (other == realm.Players().end()) return nullptr;
+    const auto entry = FigureOf<FriendUserData>(*other->second);
+    entry->Id = link.Id;
+    entry->Friend = std::make_shared<Friend>(link);
+    return entry;
 }
 
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {

@@ -36,13 +36,16 @@ std::shared_ptr<T> ProfileOf(const Player& player) {
     profile->SetUser(WithFleet(player));
     return profile;
 }
-// With the looks of its captain.
+void ShowCaptain(ORVSharedUserBase& profile, Player& player);
+// With the looks of its captain, for which the whole ship is read.
 template <class T = ORVSharedUser>
 std::shared_ptr<T> FigureOf(Player& player) {
     const std::shared_ptr<T> profile = ProfileOf<T>(player);
-    if (const Character* const captain = player.Ship().GetCaptainCharacter())
-        profile->CharacterLookJson = captain->CharacterLookJson;
+    ShowCaptain(*profile, player);
     return profile;
 }
+
+// An entry of a friend list, with the other player's summary; null where that one is gone.
+std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link);
 
 }  // namespace LocalServer

@@ -38,7 +38,7 @@ public:
 
     void SetPlayerName(std::string name);
     void SetDialogueControllerEnable(bool enable);  // whoever has no name yet stays silent
-    void OnMsgReceived(Core::Text message);
+    void OnMsgReceived(std::string_view message);
     // At once where nobody can walk.
     void SetDestination(bool facingLeft, Engine::Vector3 target) override;
     void TeleportToDestination(bool facingLeft, Engine::Vector3 target);
@@ -55,7 +55,7 @@ public:
     int npcDesignId = 0;
     Engine::Handle<DialogueControllerBase> npcChatterDialogueBox;  // may be none
 
-    Engine::Routine DisplayNPCChatter();  // letter by letter
+    void DisplayNPCChatter();
     void HideNPCChatter();
     void OnStart() override;
     COMPONENT
