@@ -8,12 +8,14 @@
 #include "LocalServer/Due.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
+#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Helpers/DrawHelper.h"
 
 namespace LocalServer {
 
@@ -63,6 +65,8 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
+    if (Core::EqualsIgnoreCase(path, DrawHelper::RatesPage))
+        return {.Status = 200, .Headers = {{"Content-Type", "text/html; charset=utf-8"}}, .Body = DrawRatesPage()};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};

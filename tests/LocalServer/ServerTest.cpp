@@ -57,6 +57,12 @@ struct ServerTest : testing::Test {
             if (item->ItemDesignId == itemDesignId) return item->Quantity;
         return 0;
     }
+    // Each draw brings one or the other.
+    static int CrewAndStars(const ORVUser& user) {
+        int sum = 0;
+        for (const std::shared_ptr<Character>& member : *user.Ship->Characters) sum += 1 + member->Stars;
+        return sum;
+    }
     // Where a newcomer's ship has room for it.
     static BuyRoomRequest Build(int roomDesignId) {
         BuyRoomRequest request;
@@ -210,10 +216,38 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
     const std::shared_ptr<ORVUser> after = Look(player);
     EXPECT_GT(drawn + drawnBySecond, 0);
     EXPECT_LT(drawn + drawnBySecond, 20);
-    EXPECT_EQ(after->Ship->Characters->size(), before->Ship->Characters->size() + drawn + drawnBySecond);
+    EXPECT_EQ(CrewAndStars(*after), CrewAndStars(*before) + drawn + drawnBySecond);
     EXPECT_GE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID), 0);
     EXPECT_LE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID),
               Held(*before, Constant::MINERAL_ITEM_DESIGN_ID) - 500 * (drawn + drawnBySecond));
+}
+
+TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
+    TestPlayer rich(server, "admiral:" + Core::NewGuid());
+    const std::shared_ptr<ORVUser> start = Look(rich);
+    DrawRequest request;
+    request.DrawDesignId = 1;
+    std::map<int, std::shared_ptr<Character>> known;
+    for (const std::shared_ptr<Character>& member : *start->Ship->Characters)
+        if (!member->IsCaptain()) known.emplace(member->CharacterDesignId, member);
+    int hired = 0, learned = 0;
+    for (DrawResponse answer = rich.Ask(request); answer.IsSuccess(); answer = rich.Ask(request)) {
+        std::shared_ptr<Character>& before = known[answer.Character->CharacterDesignId];
+        const bool isNew = !before || before->IsStarsMaxed();
+        if (!isNew) {
+            EXPECT_EQ(answer.Character->Id, before->Id);
+            EXPECT_EQ(answer.Character->Stars, before->Stars + 1);
+        }
+        ++(isNew ? hired : learned);
+        before = answer.Character;
+    }
+    EXPECT_GT(learned, 0);
+    EXPECT_EQ(Look(rich)->Ship->Characters->size(), start->Ship->Characters->size() + hired);
+
+    int status = 0;  // a browser has not signed in
+    const std::string page = Wire(server.Port()).Http("GET", "/api/web/rate/characterdrawrate", "", "", &status);
+    EXPECT_EQ(status, 200);
+    EXPECT_NE(page.find("Ginger Fizz"), page.npos) << page;
 }
 
 // ---- Time ----

@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
     MEMBERS(navMeshAgent, OverrideAnimations)
 END
 DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
-    MEMBERS(starIncrease)
+    MEMBERS(starIncrease, greeting)
 END
 DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
@@ -44,6 +44,12 @@ Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     constexpr double StarTime = 1.2;
     starIncrease->Play();
     co_await Engine::Wait(StarTime);
+}
+
+void CharacterEntityDraw::Greet() {
+    const SharedModel::CharacterDesign& design = _characterModel->Design();
+    greeting->SetName(_characterModel->FullName());
+    if (!design.BonjourText.IsNullOrEmpty()) greeting->SetMsg(design.BonjourText.Value());
 }
 
 // ---- In the lobby ----
