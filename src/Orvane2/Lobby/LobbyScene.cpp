@@ -25,7 +25,7 @@ using TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(LobbySceneController, GameScene)
     MEMBERS(cameraController, characterCustomisationController, lobbyHideObjects, lobbyHideRenderers,
-            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities, newcomerLook)
+            shipSelectViewEffects, shipViewDisableObjects, npcChatterTriggers, allShipEntities)
 END
 
 DESCRIBE_COMPONENT(LobbyIndicatorController, Engine::Component)
@@ -74,12 +74,6 @@ Engine::Routine LobbySceneController::Begin() {
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
 
-std::shared_ptr<Character> LobbySceneController::Newcomer() const {
-    const auto newcomer = std::make_shared<Character>();
-    newcomer->CharacterLookJson = std::make_shared<CharacterLookJson>(newcomerLook);
-    return newcomer;
-}
-
 // The first view of the game is seen before the camera leaves it, but nobody waits long for it.
 static Engine::Routine SceneDrawn() {
     constexpr int Still = 10, Longest = 200;  // frames
@@ -91,7 +85,7 @@ static Engine::Routine SceneDrawn() {
 static constexpr double FirstLook = 1;
 
 Engine::Routine LobbySceneController::BeginAsNewcomer() {
-    SpawnCharacterNameInput(Newcomer());
+    SpawnCharacterNameInput(std::make_shared<Character>());
     Narrator().SetOnboardingPhase(OnBoardingPhase::InputUserName);
     co_await SceneDrawn();
     co_await Engine::Wait(FirstLook);
@@ -105,7 +99,7 @@ static std::string NameOfPlayer() { return DataController::Instance()->User()->U
 static void Say(OnBoardingPhase phase) { Narrator().NextString(Narrator().SetOnboardingPhase(phase)); }
 
 Engine::Routine LobbySceneController::RejoinCharacterNameSet() {
-    SpawnCharacterNameInput(Newcomer());
+    SpawnCharacterNameInput(std::make_shared<Character>());
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Say(OnBoardingPhase::CharacterCustomisation);
     co_return;
@@ -126,7 +120,7 @@ static Engine::Operation<std::shared_ptr<Character>> FindCaptain() {
 Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     const std::shared_ptr<Character> captain = co_await FindCaptain();
     if (!captain) {
-        InitCharacter(Newcomer());
+        InitCharacter(std::make_shared<Character>());
         LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
         Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
         LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(true);
@@ -142,7 +136,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
 
 Engine::Routine LobbySceneController::RejoinCharacterLookSet() {
     const std::shared_ptr<Character> captain = co_await FindCaptain();
-    InitCharacter(captain ? captain : Newcomer());
+    InitCharacter(captain ? captain : std::make_shared<Character>());
     LobbyPlayerManager& players = *LobbyPlayerManager::Instance();
     if (captain) players.SendCharacterLooks(captain->CharacterLookJson, captain->Design().GenderType);
     players.SetCurrentPlayerName(NameOfPlayer());

@@ -2,7 +2,6 @@
 #include "Engine/Animator.h"
 #include "Orvane2/Lobby/TutorialPanelController.h"
 #include "Orvane2/Session/GameScene.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
 // The Copper Kettle: here newcomers sign the book, dress and find a ship, among all others who do so.
@@ -35,7 +34,6 @@ public:
     std::vector<Engine::Handle<Engine::Object>> shipSelectViewEffects, shipViewDisableObjects;
     std::vector<Engine::Handle<NPCChatterTrigger>> npcChatterTriggers;
     std::vector<Engine::Handle<ShipLobbyEntity>> allShipEntities;
-    SharedModel::CharacterLookJson newcomerLook;  // until they have dressed
 
     static LobbySceneController* Instance();  // null in other scenes
     LobbyCameraController& CameraController() const { return *cameraController; }
@@ -63,7 +61,6 @@ public:
     COMPONENT
 
 private:
-    std::shared_ptr<SharedModel::Character> Newcomer() const;
     Engine::Routine Begin();
     Engine::Routine BeginAsNewcomer();
     Engine::Routine RejoinCharacterNameSet();
