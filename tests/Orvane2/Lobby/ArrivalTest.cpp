@@ -1,10 +1,49 @@
+#include "Orvane2/Characters/DialogueController.h"
+#include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
 
 struct ArrivalTest : HomeTest {
+    LobbySceneUIController& Screen() { return *LobbySceneUIController::Current(); }
+    TutorialPanelController& Narrator() { return *Screen().tutorialPanelController; }
+
+    void ComeAshore() {
+        const auto isThere = [] {
+            const auto* const scene = LobbySceneController::Instance();
+            return scene && scene->LocalPlayerEntity();
+        };
+        ASSERT_TRUE(Becomes(isThere));
+        canvas = &Screen().Object();
+    }
+    // Taps as long as the narrator has something to say.
+    void HearOut() {
+        const auto speaks = [&] {
+            return Narrator().Object().IsActive() && Narrator().tutorialDialogueController->IsShowingMsg();
+        };
+        ASSERT_TRUE(Becomes(speaks));
+        for (int taps = 0; taps < 20 && speaks(); ++taps) {
+            Tap(Engine::Vector2(960, 200));
+            world.Steps(5, 0.1);
+        }
+        EXPECT_FALSE(speaks());
+    }
+    void Type(const std::string& text) {
+        Engine::InputEvent event;
+        event.What = Engine::InputEvent::Kind::Text;
+        event.Text = text;
+        Engine::Input::Feed(event);
+        world.Steps(5, 0.1);
+    }
+    void WalkTo(Engine::Vector3 point) {
+        const Engine::Camera& camera = *LobbySceneController::Instance()->mainCamera;
+        Tap(Engine::Vector2(camera.WorldToScreenPoint(point)));
+    }
     // On a desk, and on a phone, which has two pixels to the unit.
     void Look(const std::string& name) {
         SavePicture(name, 1920, 1080);
@@ -18,25 +57,25 @@ struct ArrivalTest : HomeTest {
     }
 };
 
-TEST_F(ArrivalTest, Look) {
-    ComeHome("newcomer");
-    LoadGameScene("LobbyScene");
-    ASSERT_TRUE(Becomes([] { return LobbySceneController::Instance(); }));
-    world.Steps(3, 0.02);
-    SavePicture("hall-0", 1920, 1080);
-    world.Steps(2, 0.02);
-    SavePicture("hall-0b", 1920, 1080);
-    world.Steps(200, 0.03);
-    SavePicture("hall-1", 1920, 1080);
-    auto& screen = *LobbySceneUIController::Current();
-    screen.UpdateUIBasedOnBoardingPhase(true);
-    world.Steps(30, 0.03);
-    Look("hall-book");
-    screen.UserNameConfirmed("Pim");
-    world.Steps(50, 0.03);
-    screen.UpdateUIBasedOnBoardingPhase(true);
-    world.Steps(100, 0.03);
-    Look("hall-2");
+TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
+    StartGame("");
+    ComeAshore();
+    Look("lobby-arrival");
+    HearOut();
+    Look("lobby-book");
+    EXPECT_TRUE(Screen().userNamePanel->IsActive());
+    Type("Pim");
+    Tap("Sign");
+    ASSERT_TRUE(Becomes([&] { return !Screen().userNamePanel->IsActive(); }));
+    HearOut();
+    Look("lobby-hall");
+    WalkTo({115, 0, 44});
+    for (int i = 0; i < 50; ++i) {
+        world.Steps(2, 0.05);
+        const auto p = LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition();
+        if (i % 5 == 0) std::cout << p.x << " " << p.y << " " << p.z << "\n";
+    }
+    Look("lobby-x");
     for (const auto& line : world.Log) std::cout << line << "\n";
 }
 
