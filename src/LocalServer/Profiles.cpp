@@ -2,6 +2,7 @@
 
 #include "LocalServer/Economy.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
 namespace LocalServer {
@@ -64,16 +65,25 @@ std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     return copy;
 }
 
-void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
-    Require(looks.get(), "A look is required.");
+Character& SetGender(Player& player, GenderType gender) {
+    constexpr int isCaptain = 2;
+    Require(gender == GenderType::Male || gender == GenderType::Female, "Please choose who you are.");
     player.Touch(player.User()).GenderType = gender;
     const CharacterDesign& design =
         OrBlank(CharacterDesign::FindById(gender == GenderType::Female ? Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID
                                                                        : Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID));
     Character* const known = player.Ship().GetCaptainCharacter();
     Character& captain = known ? player.Touch(*known) : Hire(player, design);
-    captain.CharacterDesignId = design.Id;
-    captain.CharacterLookJson = looks;
+    captain.Flags |= isCaptain;
+    if (std::exchange(captain.CharacterDesignId, design.Id) != design.Id)
+        captain.CharacterLookJson =
+            std::make_shared<CharacterLookJson>(CharacterDesignTraitHelper::BuildCharacterLookJson(design.Id));
+    return captain;
+}
+
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
+    Require(looks.get(), "A look is required.");
+    SetGender(player, gender).CharacterLookJson = looks;
 }
 
 }  // namespace LocalServer

@@ -123,7 +123,7 @@ def lobby_ceiling(self):
     """Beams that no lamp reaches. 0,0 is 98 above the floor."""
     with sheet(.7, 5, 0, 2):
         for x in -168, -74, -24, 24, 74, 168: cut(f'M{x - 3},-30H{x + 3}V8L{x + 1.6},12H{x - 1.6}L{x - 3},8Z', ('#281C2E', '#140F1A'), .8, .3)
-        cut('M-220,-40H220V2.4H-220Z', ('#2B2034', '#140F1C'), .8, .3)
+        cut('M-220,-40H220V2.4H-220Z', ('#1D1627', '#0E0B16'), .8, .3)
     for x0, y0, x1, y1, sag, _ in ROPES:
         line(smooth(*[(x0 + (x1 - x0) * i / 12, y0 + 98 + 4 * sag * i / 12 * (1 - i / 12)) for i in range(13)], closed=False), '#120F1E', .4)
 
