@@ -110,6 +110,46 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
 }
 
+TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
+    using Kind = Engine::InputEvent::Kind;
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(60, 0.05);
+    const auto here = [&] { return Players().CurrentPlayerEntity()->Object().WorldPosition(); };
+    const auto goesTo = [&](Engine::Vector3 place) {
+        return world.StepUntil([&] { return glm::distance(here(), place) < 3; });
+    };
+    const auto onScreen = [](Engine::Vector3 place) {
+        return Engine::Vector2(GameScene::Current()->mainCamera->WorldToScreenPoint(place));
+    };
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+    Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
+    Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
+    Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
+    EXPECT_TRUE(goesTo({-30, 0, -10}));
+
+    Engine::InputEvent input{.What = Kind::KeyDown, .Key = Engine::Key::Right};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_GT(here().x, 0);
+    input.What = Kind::KeyUp;
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    const float rest = here().x;
+    world.Steps(10, 1.0 / 60);
+    EXPECT_EQ(here().x, rest);
+
+    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::ControllerInputMode);
+    input = {.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_LT(here().x, rest - 20);
+    input.Amount = {0, 0};
+    Engine::Input::Feed(input);
+}
+
 TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     const auto save = [this](const std::string& guests) {
         SavePicture("lobby-" + guests, 1920, 1080);
