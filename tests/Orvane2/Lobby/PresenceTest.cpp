@@ -33,11 +33,12 @@ struct PresenceTest : HomeTest {
             if (NameOver(*figure) == name) return figure.TryGet();
         return nullptr;
     }
+    static int Self() { return DataController::Instance()->User()->Id; }
     // The next thing that the second captain hears of the player.
     LobbyUser Hear(WssMessageType kind) {
         while (true) {
             const auto push = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
-            if (push->WssMessageType == kind && push->User->UserId == DataController::Instance()->User()->Id)
+            if (push->WssMessageType == kind && push->User->UserId == Self())
                 return *push->User;
         }
     }
@@ -59,7 +60,8 @@ struct PresenceTest : HomeTest {
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
-    LocalServer::TestPlayer other{server};
+    std::optional<LocalServer::TestPlayer> _other{std::in_place, server};
+    LocalServer::TestPlayer& other = *_other;
 };
 
 TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
@@ -106,8 +108,25 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     while (Hear(WssMessageType::UPDATE_LOCATION).UserPosition.X > -73) ++steps;
     EXPECT_LE(steps, 7);
 
-    other.Ask(UnsubscribeFromLobbyRequest());
+    _other.reset();  // whose game was killed
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
+}
+
+TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
+    Players().SetCurrentPlayerName("Pim");
+    Fill(3);
+    _other.reset();
+    world.Steps(10, 0.02);
+    server.Kill();
+    server.Start();
+    EXPECT_TRUE(Becomes([] { return !Find("Guest0"); })) << "who is not there any more";
+    LocalServer::TestPlayer late(server);
+    const auto isSeen = [&] {
+        late.Ask(SubscribeToLobbyRequest());
+        const auto push = Core::FromJson<SubscribeToLobbyResponse>(late.NextPush());
+        return std::ranges::any_of(push->LobbyUsers, [](const auto& user) { return user->UserId == Self(); });
+    };
+    EXPECT_TRUE(Becomes(isSeen));
 }
 
 TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
