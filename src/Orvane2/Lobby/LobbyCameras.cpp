@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(CameraManager, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(LobbyCameraController, Engine::Component)
-    MEMBERS(mainCamera, mainVirtualCamera, initVCM, starbaseAlphaRenderers, shipCamera, hallSize, shownWidth,
+    MEMBERS(mainCamera, mainVirtualCamera, initVCM, starbaseAlphaRenderers, shipCamera, landing, hallSize, shownWidth,
             cutoutSize, capsuleCastRadius, autoRotateSpeed)
 END
 
@@ -153,6 +153,7 @@ static void UseStickFor(bool walking) {
 
 void LobbyCameraController::Update() {
     FitToScreen();
+    if (!_currentCharacterEntity || !_currentCharacterEntity->navMeshAgent->HasPath()) landing->SetActive(false);
     if (!_currentCharacterEntity || GameSceneControllerExtension::CurrentCameraController() != this) return;
     const bool hasOtherThingsToDo =
         LobbySceneUIController::Current()->HasMenuPanelOpen() || TenvoEngine::AlertController::IsAlertShown();
@@ -186,7 +187,10 @@ void LobbyCameraController::ControllerMovementHandle() {
 void LobbyCameraController::MovementHandler(Vector2 point) {
     const auto ground =
         Engine::Physics::Cast(mainCamera->ScreenPointToRay(point), 1000, Engine::LayerMask::Of({"Ground"}));
-    if (ground) WalkTo(ground->Point);
+    if (!ground) return;
+    WalkTo(ground->Point);
+    landing->SetActive(true);
+    landing->SetPosition(ground->Point);
 }
 
 // ---- What stands in front of it ----

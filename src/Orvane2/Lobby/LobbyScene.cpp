@@ -240,6 +240,7 @@ void LobbySceneUIController::UpdateUIBasedOnBoardingPhase(bool enableMovement) {
     SetChatDisplay(true, false);
     const bool choosesShip = phase >= OnBoardingPhase::SelectShip;
     SetLobbyDoorsOpen(choosesShip);
+    ShowWayToBathroom(!choosesShip && enableMovement);
     scene.EnableNPCChatterTriggers(choosesShip);
     if (!enableMovement) return;
     if (choosesShip) StartSelectShip();
@@ -262,13 +263,18 @@ void LobbySceneUIController::StartMovement(std::string task) {
     EnableLobbyIndicatorLabel(true);
 }
 
+// The sign over its door, the studs in the floor, and the ring under the player's feet.
+void LobbySceneUIController::ShowWayToBathroom(bool show) {
+    lobbyBathroomGlyphAnimController->Object().SetActive(show);
+    const CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
+    auto& arrow = *player.Object().Get<LobbyCharacterArrowController>();
+    if (!show) return arrow.StopArrowControllerAnimation();
+    lobbyBathroomGlyphAnimController->StartGlyphAnimation();
+    arrow.StartArrowControllerAnimation(*lobbyCharacterArrowTarget);
+}
+
 void LobbySceneUIController::StartBathroomMovement() {
     StartMovement(Translate("Go to the Bathroom"));
-    lobbyBathroomGlyphAnimController->Object().SetActive(true);
-    lobbyBathroomGlyphAnimController->StartGlyphAnimation();
-    const CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
-    if (auto* const arrow = player.Object().GetInChildren<LobbyCharacterArrowController>(true))
-        arrow->StartArrowControllerAnimation(*lobbyCharacterArrowTarget);
     for (const Handle<LobbyDoorTriggerController>& door : lobbyDoorTriggerControllers)
         door->OnPlayerEnter = [this] { LobbyDoorBathroomPrompt(); };
 }

@@ -106,6 +106,7 @@ public:
     void UserNameConfirmed(const std::string& name);
     OnBoardingPhase CurrentTutorialPhase() const { return tutorialPanelController->CurrentOnBoardingPhase(); }
     void StartBathroomMovement();
+    void ShowWayToBathroom(bool show);
     Engine::Routine LobbyDoorBathroomPrompt();
     void SetLobbyDoorsOpen(bool open);
     void EnableShipSelectShowObjects(bool enable);

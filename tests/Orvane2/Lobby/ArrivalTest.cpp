@@ -4,6 +4,7 @@
 #include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -69,14 +70,13 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     ASSERT_TRUE(Becomes([&] { return !Screen().userNamePanel->IsActive(); }));
     HearOut();
     Look("lobby-hall");
-    WalkTo({115, 0, 44});
-    for (int i = 0; i < 50; ++i) {
-        world.Steps(2, 0.05);
-        const auto p = LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition();
-        if (i % 5 == 0) std::cout << p.x << " " << p.y << " " << p.z << "\n";
-    }
-    Look("lobby-x");
-    for (const auto& line : world.Log) std::cout << line << "\n";
+    WalkTo({115, 0, 60});
+    HearOut();
+    Look("lobby-gates");
+    WalkTo({-18.5f, 0, 52});
+    WaitForHome();
+    EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
+    EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
 }
 
 }  // namespace
