@@ -172,7 +172,11 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
 TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     const auto save = [this](const std::string& guests) {
         SavePicture("lobby-" + guests, 1920, 1080);
-        SavePicture("lobby-" + guests + "-phone", 1688, 780);
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture("lobby-" + guests + "-phone", 1688, 780);
+            Engine::Canvas::SetDensity(320);
+        }
+        Engine::Canvas::SetDensity(0);
     };
     Players().SetCurrentPlayerName("Pim");
     world.Steps(60, 0.05);
