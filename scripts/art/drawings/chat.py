@@ -70,7 +70,8 @@ def great_kettle():
 
 def edge(path):
     """The hull is thick: it throws a shadow on what lies deeper, and a little light catches its edge."""
-    for width, dark in ((5, .16), (3.4, .2), (2, .3), (1, .4)): line(path, '#070B15', width, dark)
+    with inside(path):
+        for i in range(12): line(path, '#070B15', 6 - i * .48, .07)
     line(path, '#3A4A74', .16)
 
 
