@@ -108,13 +108,19 @@ def trait(name):
     return next(trait for trait in designs('CharacterTraitDesigns') if trait['Name'] == name)
 
 
-def head(*names):
-    """The head of somebody who stands at 0,0 and has the traits of these names: whoever looks out of a window."""
+def somebody(*names, wave=0, slots=ORDER):
+    """A part of another drawing: who has the traits of these names stands at 0,0. One arm may `wave`, so many degrees up."""
+    x, y = SHOULDER['L']
     for slot, (_, (_, _, draw)), tone in worn_parts([trait(name) for name in names]):
-        if slot not in ('head', 'mouth', 'brows', 'eyes', 'hair', 'headdress'): continue
+        if slot not in slots: continue
         card = Layer()
-        with card: draw()
+        with card, at(x, y, turn=-wave if slot in ('arm_L', 'clothes_sleeve_L', 'hand_L') else 0), at(-x, -y): draw()
         add(recoloured(card.svg(), tone))
+
+
+def head(*names):
+    """Whoever looks out of a window."""
+    somebody(*names, slots=('head', 'mouth', 'brows', 'eyes', 'hair', 'headdress'))
 
 
 def dressed(name):

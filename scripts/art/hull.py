@@ -37,9 +37,9 @@ class Hull:
     def svg(self, x, y, width, height):
         body = ''
         for name, pivot, layer in self.moving: body += group('move-' + name, _on_shadow(layer), pivot)
-        for name, layer in (('back', self.back), ('interior', self.interior), ('exterior', self.exterior),
-                            ('windows-exterior', self.windows), ('front', self.front)):
-            if layer.pieces: body += group(name, _on_shadow(layer, .4 if layer is self.windows else 1))
+        for name in ('back', 'interior', 'exterior'): body += group(name, _on_shadow(getattr(self, name)))
+        if self.windows.pieces: body += group('windows-exterior', _on_shadow(self.windows, .4))
+        body += group('front', _on_shadow(self.front))
         body += group('warmth', self.warmth)
         if self.windows.light.pieces: body += group('warmth-exterior', self.windows.light)
         for name, pivot, layer in self.moving:

@@ -31,9 +31,7 @@ NeighbourLife::NeighbourLife(const Router& router, Realm& realm, Connections& co
 
 template <class Request>
 void NeighbourLife::Ask(const Player& neighbour, Request request) {
-    Call call(_realm, _connections, neighbour.Id(), {});
-    _router.Answer(Request::Route.Url, request.ToJson(), call);
-    call.TellOthers();
+    _router.Ask(_realm, _connections, neighbour.Id(), std::move(request));
 }
 
 void NeighbourLife::Do(const Player& neighbour, const std::function<void(Call&)>& deed) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
+#include "LocalServer/Guests.h"
 #include "LocalServer/NeighbourLife.h"
 
 namespace LocalServer {
@@ -29,6 +30,7 @@ private:
     std::string _portraits;
     Router _router;
     NeighbourLife _neighbours;
+    Guests _guests;
     std::string _assets;
     AssetHost _assetHost;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on

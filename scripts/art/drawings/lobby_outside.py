@@ -1,11 +1,14 @@
 """The Copper Kettle from outside, and the book at its door: the first things that a newcomer sees. 0,0 is the sill of the house."""
 from drawings.lobby import SHIPS, guest_lamp
+from figure import somebody
 from hull import moonlight
 from picture import inserted, picture, thing
 from pub import *
 
+TERN = 'Tern Face', 'Tern Beard', 'Tern Cap', 'Tern Coat', 'Tern Trousers', 'Tern Boots'
 
-@thing(170, 124, 150, 62)
+
+@thing(180, 124, 170, 62)
 def lobby_house(self):
     """Piers on both sides, a ship at each, and the rock that holds them."""
     for i, ((ship, dress), x, y, k) in enumerate(zip(SHIPS, (-107, -150, 70, 74), (-16.6, -63, -42.6, 12), (.127, .127, .13, .11)), 1):
@@ -18,6 +21,9 @@ def lobby_house(self):
         flat(''.join(circle(*puff) for puff in puffs), '#46567E')
         flat(''.join(circle(x + .7, y + 1, r * .9) for x, y, r in puffs), '#2A3756')
         for i in range(6): glow(poly((i - 9, 0), (9 - i, 0), (26 - i * 2, 3.6), (i * 2 - 26, 3.6)), '#FBC765', .14)
+        for x, left, wave, looks in (26, True, 150, TERN), (-24, False, 0, ('Cat Head', 'Cat Body', 'Cat Legs')):
+            flat(circle(x, .7, 3.6, .8), '#070A14', .4)
+            with at(x, .6, .72, flip=left): somebody(*looks, wave=wave)
 
 
 def arm(x0, x1, y):
@@ -80,10 +86,11 @@ def copper_house():
     halo(0, -4, 40, strength=.6)
 
 
-@thing(12, 15, 12, 42)
+@thing(13, 24, 14, 42)
 def lobby_buoy(self):
     """Who comes from nowhere comes in this. One stands on it at 0,0."""
     with at(-8.7, 1.2, .174): inserted('ShipRescueBuoy', lambda group, svg: '' if group == 'interior' else svg)
+    with at(5, 1.4, .86): somebody('Short Crop', 'Calm Eyes', 'Easy Smile', 'Honey', 'Wool Cap', 'Oilskin', 'Canvas Trousers', 'Deck Boots', wave=122)
 
 
 # ---------------------------------------------------------------------------------------------------- the book

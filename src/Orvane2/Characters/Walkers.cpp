@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
     MEMBERS(navMeshAgent, OverrideAnimations)
 END
 DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
-    MEMBERS(starIncrease)
+    MEMBERS(starIncrease, greeting)
 END
 DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
@@ -46,6 +46,12 @@ Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     co_await Engine::Wait(StarTime);
 }
 
+void CharacterEntityDraw::Greet() {
+    const SharedModel::CharacterDesign& design = _characterModel->Design();
+    greeting->SetName(_characterModel->FullName());
+    if (!design.BonjourText.IsNullOrEmpty()) greeting->SetMsg(design.BonjourText.Value());
+}
+
 // ---- In the lobby ----
 
 void CharacterEntityLobby::OnStart() {
@@ -63,6 +69,8 @@ void CharacterEntityLobby::SetDialogueControllerEnable(bool enable) {
     dialogueController->Object().SetActive(enable && !_playerName.empty());
 }
 
+void CharacterEntityLobby::ShowName(bool show) { dialogueController->ShowName(show); }
+
 void CharacterEntityLobby::OnMsgReceived(std::string_view message) {
     dialogueController->SetMsg(Engine::AsTyped(message));
 }
@@ -76,6 +84,7 @@ void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
 void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
     UpdateCharacterFacing(facingLeft);
     navMeshAgent->Warp(target);
+    if (Teleported) Teleported(target);
 }
 
 // ---- Strangers ----
