@@ -17,6 +17,7 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -24,8 +25,11 @@
 #include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
 #include "Promise.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
+#include "SharedModel/Models/User/LobbyUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
@@ -98,6 +102,40 @@ PROMISE("our own work for a frame of the home scene with the admiral's ship", "m
     AdmiralAtHome home;
     return Benchmarks::Microseconds([&] {
                home.World.Step(1.0 / 60);
+               for (const Engine::Camera* const eye : Engine::Camera::All())
+                   if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
+           }) /
+           1000;
+}
+
+PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
+    AdmiralAtHome guest;
+    LoadGameScene("LobbyScene");
+    guest.StepUntil([] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    const auto tell = [](SharedModel::SubscribeToLobbyResponse push, SharedModel::WssMessageType kind) {
+        push.MessageArgument = SharedModel::ChannelNameHelper::LobbyChannel();
+        Pushes(kind)({.Kind = kind, .Channel = push.MessageArgument, .Json = push.ToJson()});
+    };
+    SharedModel::SubscribeToLobbyResponse hall;
+    for (int i = 0; i < 40; ++i) {
+        const auto& somebody = hall.LobbyUsers.emplace_back(std::make_shared<SharedModel::LobbyUser>());
+        somebody->UserId = 9'000'000 + i;
+        somebody->UserName = "Guest " + std::to_string(i);
+        somebody->CaptainDesignId = 493;
+    }
+    tell(hall, SharedModel::WssMessageType::SUBSCRIBE);
+    for (int i = 0; i < 100; ++i) guest.Frame(0.1);
+    Engine::Drawing::WaitForAll();
+    int frame = 0;
+    return Benchmarks::Microseconds([&] {
+               // Each of them turns to another place every two seconds.
+               if (++frame % 3 == 0) {
+                   SharedModel::SubscribeToLobbyResponse step;
+                   step.User = hall.LobbyUsers[static_cast<size_t>(frame / 3 % 40)];
+                   step.User->UserPosition = {frame / 120 % 2 ? 140.0 : -140.0, 0, frame % 60 - 30.0};
+                   tell(step, SharedModel::WssMessageType::UPDATE_LOCATION);
+               }
+               guest.World.Step(1.0 / 60);
                for (const Engine::Camera* const eye : Engine::Camera::All())
                    if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
            }) /

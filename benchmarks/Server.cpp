@@ -91,5 +91,26 @@ PROMISE("server: the first 100 of 1,000 players, with their faces", "ms", 5) {
     return Benchmarks::Microseconds([&] { players.front()->Ask(board); }) / 1000;
 }
 
+// What is asked next is answered when all of them were told.
+PROMISE("server: a step of one guest told to 100 others", "ms", 0.3) {
+    const TestServer server;
+    const auto players = SignIn(server, 101);
+    for (const auto& player : players) player->Ask(SharedModel::SubscribeToLobbyRequest());
+    TestPlayer& guest = *players.front();
+    guest.Ask(SharedModel::JoinLobbyRequest());
+    double best = 1000;
+    for (int step = 0; step < 100; ++step) {
+        SharedModel::UpdateLobbyCoordinateRequest request;
+        request.UserPosition.X = step;
+        const auto start = Clock::now();
+        guest.Ask(request);
+        guest.Ask(SharedModel::GetLatestSettingRequest());
+        best = std::min(best, SecondsSince(start) * 1000);
+        for (const auto& player : players)
+            if (player.get() != &guest) player->NextPush();
+    }
+    return best;
+}
+
 }  // namespace
 }  // namespace LocalServer

@@ -5,7 +5,7 @@ import random
 
 import props
 from props import *
-from room import hanging_lamp, shadow
+from room import SHADOW, hanging_lamp
 from world import camel, drawings
 
 BOARDS, WALL = '#4A3440', '#2E2238'
@@ -36,9 +36,23 @@ def sheet(dark=.55, soft=3, dx=.5, dy=.9):
     """What is drawn inside lies on a sheet of its own, which throws a shadow on those below. Its light lies over it."""
     card = Layer(Layer())
     with card: yield
-    if dark: shadow(card.outlines, dx * size(), dy * size(), soft * size(), dark, steps=10)
+    if dark and card.outlines: soft_shadow(card.outlines, dx * size(), dy * size(), soft * size(), dark)
     add(card.svg())
     if card.light.pieces: add(f'<g style="mix-blend-mode:screen">{card.light.svg()}</g>')
+
+
+def soft_shadow(outlines, dx, dy, soft, dark):
+    """As `shadow`, but it fades like a blur: from near one would see an edge."""
+    name, below = new_id(), 0
+    add(f'<defs><path id="{name}" d="{"".join(outlines)}" stroke-linejoin="round"/></defs>'
+        f'<g transform="translate({number(dx)} {number(dy)})" fill="none" stroke="{SHADOW}">')
+    for far in 1.1, .95, .8, .67, .55, .44, .34, .25, .16, .08, 0:
+        wanted = min(.9, dark * 1.35) * (1 - math.erf(far / .42 / math.sqrt(2))) / 2
+        seen = number(1 - (1 - wanted) / (1 - below), 4)
+        add(f'<use href="#{name}" ' + (f'stroke-width="{number(2 * far * soft)}" stroke-opacity="{seen}"/>' if far else
+                                       f'stroke="none" fill="{SHADOW}" fill-opacity="{number(wanted)}"/>'))
+        below = wanted
+    add('</g>')
 
 
 @contextmanager

@@ -23,7 +23,9 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
 // As the player's own game takes it over: with the ship and everything on it.
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player);
 
-// Those of the captain, who comes with the first ones.
+// That of the player and of the captain, who comes with the first choice.
+Character& SetGender(Player& player, GenderType gender);
+// Those of the captain.
 void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks);
 
 Friend* LinkTo(Player& player, int userId);  // null where there is none

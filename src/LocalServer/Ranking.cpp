@@ -6,7 +6,8 @@
 namespace LocalServer {
 
 static bool IsRanked(const Player& player) {
-    return player.User().UserType != UserType::Mission && player.User().MatchingStatus() != MatchingStatus::Excluded;
+    return player.HasShip() && player.User().UserType != UserType::Mission &&
+           player.User().MatchingStatus() != MatchingStatus::Excluded;
 }
 
 int TrophyRankOf(const Realm& realm, int userId) {

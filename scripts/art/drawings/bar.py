@@ -18,8 +18,8 @@ def bar_room():
         wall_light(everything, 142, -104, 110, strength=.8)
         with at(98, -66, 1.4): shelf_of_bottles(62, 4)
         with sheet(.8, 5): cut(FRAME, ('#7A4E46', '#33222C'), 1.4, .5)
-        with sheet(0): hanging_lamp(142, -104, 'lamp', 1.9, -160)
         dusk(everything, 10, -46, 250, .9)
+        with sheet(0): hanging_lamp(142, -104, 'lamp', 1.9, -160)
 
 
 @piece(-1, -HIGH - 1, WIDE + 2, HIGH + 2)
@@ -103,9 +103,9 @@ def bar_back():
         with at(x, y, 1.3): shelf_of_bottles(width / 1.3, seed)
     with at(0, -20, 1.98): copper_kettle()
     glowing(0, -42, 90, '#F79A4A', .5)
+    dusk(everything, 0, -56, 230, .7)
     with sheet(0):
         for x in (-98, 98): hanging_lamp(x, -116, 'lamp', 2, -156)
-    dusk(everything, 0, -56, 230, .7)
 
 
 @piece(-11, -14, 22, 17)

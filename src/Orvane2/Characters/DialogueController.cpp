@@ -93,9 +93,21 @@ void DialogueControllerPlayer::SetName(std::string name) {
     CharacterDialogueBox::SetName(name + ":");
 }
 
+void DialogueControllerPlayer::MarkAsOwn() {
+    Engine::TextStyle style = nameOnlyText->Style();
+    style.Bold = true;
+    style.Size += 2;
+    nameOnlyText->SetStyle(style);
+    nameOnlyText->SetColor(*Engine::Color::Parse("Paper"));
+}
+
 void DialogueControllerPlayer::PlayDialogueAni(bool enable) {
     CharacterDialogueBox::PlayDialogueAni(enable);
-    nameOnlyText->Object().SetActive(!enable);
+    nameOnlyText->Object().SetActive(!enable && _isNameShown);
+}
+
+void DialogueControllerPlayer::ShowName(bool show) {
+    if (std::exchange(_isNameShown, show) != show) nameOnlyText->Object().SetActive(show && !IsShowingMsg());
 }
 
 void RadiusDialogueDismiss::OnStart() {

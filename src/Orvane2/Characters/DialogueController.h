@@ -81,10 +81,15 @@ class DialogueControllerPlayer : public CharacterDialogueBox {
 public:
     Engine::Handle<Engine::Label> nameOnlyText;
     void SetName(std::string name) override;
+    void ShowName(bool show);  // or only what they say
+    void MarkAsOwn();          // the only name in bold
     COMPONENT
 
 protected:
     void PlayDialogueAni(bool enable) override;
+
+private:
+    bool _isNameShown = true;
 };
 
 // Ends what somebody says when the player leaves the trigger on its object.

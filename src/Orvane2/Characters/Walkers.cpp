@@ -69,6 +69,8 @@ void CharacterEntityLobby::SetDialogueControllerEnable(bool enable) {
     dialogueController->Object().SetActive(enable && !_playerName.empty());
 }
 
+void CharacterEntityLobby::ShowName(bool show) { dialogueController->ShowName(show); }
+
 void CharacterEntityLobby::OnMsgReceived(std::string_view message) {
     dialogueController->SetMsg(Engine::AsTyped(message));
 }
@@ -82,6 +84,7 @@ void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
 void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
     UpdateCharacterFacing(facingLeft);
     navMeshAgent->Warp(target);
+    if (Teleported) Teleported(target);
 }
 
 // ---- Strangers ----

@@ -7,6 +7,7 @@
 namespace Orvane2 {
 
 class DialogueControllerBase;
+class DialogueControllerPlayer;
 
 // Somebody who finds their way over the ground of a scene: runs there, and stands.
 class CharacterEntityWalker : public CharacterEntityBase {
@@ -35,15 +36,17 @@ public:
 // A player in the lobby, with a name and what they say above their head.
 class CharacterEntityLobby : public CharacterEntityWalker {
 public:
-    Engine::Handle<DialogueControllerBase> dialogueController;
+    Engine::Handle<DialogueControllerPlayer> dialogueController;
     Engine::Handle<Engine::Object> lobbyArrow;  // marks the player's own
 
     void SetPlayerName(std::string name);
     void SetDialogueControllerEnable(bool enable);  // whoever has no name yet stays silent
+    void ShowName(bool show);  // while they are silent
     void OnMsgReceived(std::string_view message);
     // At once where nobody can walk.
     void SetDestination(bool facingLeft, Engine::Vector3 target) override;
     void TeleportToDestination(bool facingLeft, Engine::Vector3 target);
+    std::function<void(Engine::Vector3)> Teleported;  // hears to where
     void OnStart() override;
     COMPONENT
 

@@ -20,7 +20,8 @@ DESCRIBE_COMPONENT(CharacterDrawStage, Engine::Component)
 END
 
 void CharacterDrawCameraController::SetCurrentStateCam(SceneState state) {
-    const Engine::Handle<Engine::VirtualCamera> cameras[] = {zoomInCamera, bartenderCamera, newCharCamera, acceptCamera};
+    const Engine::Handle<Engine::VirtualCamera> cameras[] = {zoomInCamera, bartenderCamera, newCharCamera,
+                                                             acceptCamera};
     for (size_t i = 0; i < std::size(cameras); ++i) cameras[i]->Object().SetActive(i == static_cast<size_t>(state));
 }
 
@@ -51,21 +52,36 @@ void CharacterDrawStage::LightLamps(int count) {
 
 // ---- Behind the door ----
 
-// From a shadow at 0 to themselves at 1. Frosted glass has no sharp edges.
+constexpr Vector4 Dark{0.29f, 0.12f, 0.16f, 1};
+
+// Frosted glass has no sharp edges: below the figure lie lines around it, the wider the fainter.
+static std::vector<std::shared_ptr<Engine::Material>> SoftEdge() {
+    std::vector<std::shared_ptr<Engine::Material>> layers;
+    for (const float width : {0.7f, 0.55f, 0.42f, 0.3f, 0.2f, 0.1f})
+        layers.push_back(std::make_shared<Engine::Material>(
+            Engine::Material{.Shader = "Effects",
+                             .Values = {{ShaderController::RiggedOutlineWidth, Vector4(width)},
+                                        {ShaderController::OuterOutlineColorColor, Dark}},
+                             .Color = {1, 1, 1, 0.22f}}));
+    layers.push_back(nullptr);
+    return layers;
+}
+
+// From a shadow at 0 to themselves at 1.
 static void Show(const CharacterEntityDraw& guest, float light) {
-    constexpr Vector4 Dark{0.29f, 0.12f, 0.16f, 1};
     constexpr float ShadowSize = 2;
     guest.characterContainer->SetScale(Vector3(Engine::Lerp(ShadowSize, 1, light)));
     Engine::StageGraphic& figure = *guest.CharacterAtlasController()->Object().Get<Engine::StageGraphic>();
+    if (light > 0) figure.SetMaterials({});
     if (light == 1) return figure.SetValues({});
-    figure.SetValues({{ShaderController::Brightness, Vector4(light)},
-                      {ShaderController::AddColorColor, Dark * (1 - light)},
-                      {ShaderController::OuterOutlineFadeRange, Vector4(0.5f * (1 - light))},
-                      {ShaderController::OuterOutlineColorColor, Dark}});
+    figure.SetValues(
+        {{ShaderController::Brightness, Vector4(light)}, {ShaderController::AddColorColor, Dark * (1 - light)}});
 }
 
 void CharacterDrawStage::CastShadow(CharacterEntityDraw& guest) {
+    static const auto softEdge = SoftEdge();
     Show(guest, 0);
+    guest.CharacterAtlasController()->Object().Get<Engine::StageGraphic>()->SetMaterials(softEdge);
     const Engine::Color rarity = ORVColor::MainColor(guest.CharacterModel()->Design().Rarity);
     doorGlass->SetColor(Lerp(Engine::Color(), rarity, 0.5f));
 }

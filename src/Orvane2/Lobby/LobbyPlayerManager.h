@@ -1,6 +1,7 @@
 #pragma once
 #include "Core/OrderedMap.h"
 #include "Engine/Object.h"
+#include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Social/IPlayerManager.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
@@ -30,22 +31,40 @@ public:
     void UnsubscribeFromLobby();
     void SetCurrentPlayerName(std::string name);  // from now on the others see them
     void SendCharacterLooks(std::shared_ptr<SharedModel::CharacterLookJson> looks, SharedModel::GenderType gender);
-    void SendCurrentPlayerPosition(Engine::Vector3 position);
+    void SendCurrentPlayerPosition(Engine::Vector3 position);  // where they are on the way to
 
     // ---- All of them ----
+    // Somebody without a look came in an oilskin.
     CharacterEntityLobby& GenerateCharacterEntity(int userId, std::shared_ptr<SharedModel::Character> character,
                                                   std::optional<Engine::Vector3> place = {});
     std::vector<Engine::Handle<CharacterEntityLobby>> GetCharacterEntities(bool includePlayer) const;
 
+    void Update() override;
+    void OnDestroy() override { _news.clear(); }
     COMPONENT
 
 protected:
     void SingletonAwake() override;
 
 private:
-    std::shared_ptr<SharedModel::LobbyUser> _currentUser;
+    using User = SharedModel::LobbyUser;
+    void Listen();
+    void HearOf(SharedModel::WssMessageType kind, std::function<void(const User&)> happened);
+    void InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users);
+    void InitInLobbyPlayer(const User& user);
+    void UpdatePlayerLocation(const User& user);
+    void UpdatePlayerLooks(const User& user);
+    void UnregisterCharacterEntity(int userId);
+    void OnChatMessageReceived(const Push& push);
+    CharacterEntityLobby* Find(int userId) const;
+    Engine::Routine ReportPlace();
+
+    std::shared_ptr<User> _currentUser;
     Engine::Handle<CharacterEntityLobby> _currentPlayerEntity;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityLobby>> _characterEntityDict;  // by the ids of users
+    Engine::Vector3 _destination{0};
+    Engine::Routine _report;
+    std::vector<Core::Subscription> _news;
 };
 
 }  // namespace Orvane2

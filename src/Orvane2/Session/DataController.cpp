@@ -161,6 +161,7 @@ void DataController::UserImpactComesIn(const std::shared_ptr<ImpactedUserData>& 
     if (auto* const bus = TenvoEngine::NotificationController::Instance())
         bus->SendNotification(TenvoEngine::NotificationType::FriendUpdate);
     Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
+    Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
 }
 
 void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr<Message>>& changes) {

@@ -103,7 +103,7 @@ void AllianceManager::OnAllianceMessageReceived(const Push& push) {
 }
 
 void AllianceManager::Add(const ChatLine& line) {
-    if (IsBlocked(*line)) return;
+    if (MessageManager::IsBlocked(*line)) return;
     _allianceMessages.Set(line->MessageId, line);
     AllianceMessageReceived(line);
 }
@@ -111,7 +111,7 @@ void AllianceManager::Add(const ChatLine& line) {
 std::vector<ChatLine> AllianceManager::CurrentAllianceMessage() {
     std::vector<ChatLine> lines;
     for (const auto& [id, line] : _allianceMessages)
-        if (!IsBlocked(*line)) lines.push_back(line);
+        if (!MessageManager::IsBlocked(*line)) lines.push_back(line);
     std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
     return lines;
 }

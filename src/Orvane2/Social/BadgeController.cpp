@@ -83,23 +83,23 @@ void BadgeController::RefreshBadge(BadgeType type) {
         case BadgeType::MissionAvailable: return Set(type, Missions());
         case BadgeType::UnclaimedMail: return Set(type, Mails());
         case BadgeType::NewInviteFriends:
-        case BadgeType::NewFriendChatMsg: RefreshFriends(); return;
+        case BadgeType::NewFriendChatMsg: RefreshFriends(type); return;
         default: return Set(type, RoomsOf(type));
     }
 }
 
 // A request counts until the player has seen it in the list.
-Engine::Routine BadgeController::RefreshFriends() {
+Engine::Routine BadgeController::RefreshFriends(BadgeType type) {
     const auto friends = co_await DataController::Instance()->FetchUserFriendData();
     if (!friends) co_return;
-    State invites, letters;
+    State waits;
     for (const auto& entry : *friends) {
-        if (entry->Friend->FriendType == FriendType::Friend) letters.Count += entry->Friend->UnreadMessages;
-        if (entry->Friend->FriendType == FriendType::Approval && IsNew(entry->GetModelHash())) ++invites.Count;
+        const bool isLetters = type == BadgeType::NewFriendChatMsg;
+        if (isLetters && entry->Friend->FriendType == FriendType::Friend) waits.Count += entry->Friend->UnreadMessages;
+        if (!isLetters && entry->Friend->FriendType == FriendType::Approval) waits.Count += IsNew(entry->GetModelHash());
     }
-    invites.IsNew = invites.Count > 0;
-    Set(BadgeType::NewInviteFriends, invites);
-    Set(BadgeType::NewFriendChatMsg, letters);
+    waits.IsNew = type == BadgeType::NewInviteFriends && waits.Count > 0;
+    Set(type, waits);
 }
 
 // ---- Who is told ----

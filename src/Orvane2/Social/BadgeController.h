@@ -38,7 +38,7 @@ public:
 
 private:
     Engine::Routine KeepFresh();
-    Engine::Routine RefreshFriends();
+    Engine::Routine RefreshFriends(BadgeType type);
     void Set(BadgeType type, State state);
 
     std::vector<Engine::Handle<BadgeListener>> _listeners;

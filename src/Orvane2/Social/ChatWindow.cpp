@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT(SocialPublicController, Engine::Component)
             table)
 END
 
-DESCRIBE_COMPONENT(ChatDisplayToggle, Engine::Component)
+DESCRIBE_COMPONENT(ChatDisplayToggle, TenvoEngine::TenvoBehaviour)
     MEMBERS(waitingTime, inputContainer, chatDisplayContainer, socialPublicController, inputField)
     ACTION(MaximiseChatDisplay)
     ACTION(OpenSocialMenu)
@@ -104,13 +104,6 @@ void SocialPublicController::AnimateChatDisplay(bool show) {
 
 // ---- The strip ----
 
-static void Fade(Engine::CanvasGroup& group, float alpha) {
-    group.SetAlpha(alpha);
-    group.IsInteractable = group.BlocksTouches = alpha > 0.5f;
-}
-
-void ChatDisplayToggle::OnStart() { Fade(*inputContainer, 0); }
-
 std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::SocialPanelClose};
     return types;
@@ -143,12 +136,14 @@ Engine::Routine ChatDisplayToggle::CloseLater() {
 void ChatDisplayToggle::ToggleChatDisplay(bool open) {
     constexpr double OpeningTime = 0.22;
     _isTriggered = open;
+    inputContainer->Object().SetActive(true);
     _fade.Stop();
     _fade = Engine::Tween::Value(
         inputContainer->Alpha(), open ? 1 : 0, OpeningTime,
         [this](float alpha) {
-            Fade(*inputContainer, alpha);
+            inputContainer->SetAlpha(alpha);
             chatDisplayContainer->SetAlpha(1 - alpha);
+            inputContainer->Object().SetActive(alpha > 0);
         },
         &Object());
 }

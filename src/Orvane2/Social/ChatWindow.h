@@ -62,7 +62,6 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
-    void OnStart() override;
     COMPONENT
 
 private:

@@ -21,7 +21,7 @@ namespace Orvane2 {
 
 using TenvoEngine::NotificationType;
 
-DESCRIBE_COMPONENT(SocialFleetController, Engine::Component)
+DESCRIBE_COMPONENT(SocialFleetController, TenvoEngine::TenvoBehaviour)
     MEMBERS(fleetStateController, inputAdjustController, fleetChatScrollViewController, fleetProfile)
     ACTION(OnFleetJoinClick)
     ACTION(OnFleetInfoClicked)

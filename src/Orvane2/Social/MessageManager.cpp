@@ -30,7 +30,7 @@ ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiR
     return line;
 }
 
-bool IsBlocked(const SocialChatCellData& line) {
+bool MessageManager::IsBlocked(const SocialChatCellData& line) {
     const SharedModel::FriendUserData* const link = DataController::Instance()->GetFriendUserData(line.SenderUserId);
     return link && link->Friend->FriendType == SharedModel::FriendType::Ignore;
 }

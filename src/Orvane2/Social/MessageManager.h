@@ -24,7 +24,6 @@ struct SocialChatCellData {
     static std::shared_ptr<SocialChatCellData> ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message);
 };
 using ChatLine = std::shared_ptr<SocialChatCellData>;
-bool IsBlocked(const SocialChatCellData& line);  // its speaker, by the player
 
 ENUM(ChatKind, Public = 0, Private = 1)
 
@@ -55,6 +54,8 @@ public:
 
     void OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);  // which knows it already
     void OnPrivateChatMessageReceived(const ChatLine& line);
+
+    static bool IsBlocked(const SocialChatCellData& line);
 
     void SingletonAwake() override;
     COMPONENT

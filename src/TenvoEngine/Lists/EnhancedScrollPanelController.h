@@ -66,6 +66,7 @@ public:
 
     void OnStart() override;
     void OnDisable() override;
+    void OnRectangleChanged() override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
@@ -96,6 +97,7 @@ private:
 
     ItemList _modelData;
     std::vector<float> _cellSizes;  // of the items; measured ones only
+    float _measuredWidth = 0;       // for which they hold
     ItemList _pages;                // the source's list to which pages are added
     bool _loadingNew = false, _hasMoreToLoad = true;
     float _scrollPositionFactor = 0;
