@@ -42,7 +42,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Press("Add");
     Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return Shows("Waiting for approval"); }));
-    Press("Close");
+    for (int i = 0; i < 2; ++i) Escape();
 
     // She says yes, and is there without anybody opening the tab anew.
     Live(30);
