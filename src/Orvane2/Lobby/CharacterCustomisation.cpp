@@ -116,8 +116,6 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     if (!isKnown) co_return;  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
     panel->CloseMenu();
-    const GenderStandCamGroup& group = GroupOf(gender);
-    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     Dress(gender);
 }
 
@@ -133,6 +131,7 @@ static void PlaceBesidePanel(const GenderStandCamGroup& group) {
 // The player's figure tries on everything at once, and so does the one in the mirror.
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
+    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     PlaceBesidePanel(group);
     TakeCamera(*group.VCam);
 
