@@ -5,6 +5,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -56,27 +57,89 @@ struct ArrivalTest : HomeTest {
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
     }
+
+    void SignAs(const std::string& name) {
+        Tap("Book/Page/Line");
+        Type(name);
+        Tap("Sign");
+    }
+    bool HasSigned() {
+        return Becomes([&] { return !Screen().userNamePanel->IsActive(); });
+    }
+    std::string Task() { return Screen().topLobbyIndicator->lobbyIndicatorLabel->Text().Value(); }
+    void StartAnew() {
+        const Engine::Handle<Engine::Object> before = &LobbySceneController::Instance()->Object();
+        ConnectionController::Instance()->Restart();
+        ASSERT_TRUE(Becomes([&] { return !before; }));
+        ComeAshore();
+    }
+    bool IsAlertShown() { return TenvoEngine::AlertController::IsAlertShown(); }
 };
 
 TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     StartGame("");
     ComeAshore();
+    SavePicture("lobby-arrival", 1920, 1080);  // brings its drawings
     Look("lobby-arrival");
     HearOut();
     Look("lobby-book");
-    EXPECT_TRUE(Screen().userNamePanel->IsActive());
-    Type("Pim");
-    Tap("Sign");
-    ASSERT_TRUE(Becomes([&] { return !Screen().userNamePanel->IsActive(); }));
+    SignAs("Pim");
+    ASSERT_TRUE(HasSigned());
     HearOut();
     Look("lobby-hall");
+    EXPECT_EQ(Task(), "Go to the Bathroom");
+
+    WalkTo({18.5f, 0, 52});
+    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
+    const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
+    const Engine::Vector3 before = here();
+    world.Steps(10, 0.05);
+    EXPECT_NEAR(glm::distance(here(), before), 0, 2);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.05);
+
     WalkTo({115, 0, 60});
     HearOut();
     Look("lobby-gates");
+    EXPECT_EQ(Task(), "Select a Faction");
     WalkTo({-18.5f, 0, 52});
     WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
     EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
+}
+
+TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
+    StartGame("");
+    ComeAshore();
+    HearOut();
+    SignAs("Pim");
+    ASSERT_TRUE(HasSigned());
+    server.Kill();
+    server.Start();
+    StartAnew();
+    HearOut();
+    EXPECT_EQ(Task(), "Go to the Bathroom");
+}
+
+TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
+    LocalServer::TestPlayer other(server);
+    SharedModel::SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+
+    StartGame("");
+    ComeAshore();
+    HearOut();
+    SignAs("Odile");
+    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
+    SavePicture("lobby-refused", 1920, 1080);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.05);
+    server.Kill();
+    SignAs(" B.");
+    world.Steps(20, 0.05);
+    server.Start();
+    EXPECT_TRUE(HasSigned());
 }
 
 }  // namespace
