@@ -111,7 +111,8 @@ PROMISE("our own work for a frame of the home scene with the admiral's ship", "m
 PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
     AdmiralAtHome guest;
     LoadGameScene("LobbyScene");
-    guest.StepUntil([] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
     const auto tell = [](SharedModel::SubscribeToLobbyResponse push, SharedModel::WssMessageType kind) {
         push.MessageArgument = SharedModel::ChannelNameHelper::LobbyChannel();
         Pushes(kind)({.Kind = kind, .Channel = push.MessageArgument, .Json = push.ToJson()});
