@@ -18,8 +18,7 @@ using namespace SharedModel;
 // The player stands in the hall; a second captain does what they do by requests alone.
 struct PresenceTest : HomeTest {
     PresenceTest() {
-        ComeHome("newcomer");
-        LoadGameScene("LobbyScene");
+        StartGame("");
         EXPECT_TRUE(Becomes(
             [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); }));
         canvas = &LobbySceneUIController::Current()->Object();
