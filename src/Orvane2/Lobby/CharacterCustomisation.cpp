@@ -116,8 +116,6 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     if (!isKnown) co_return;  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
     panel->CloseMenu();
-    const GenderStandCamGroup& group = GroupOf(gender);
-    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     Dress(gender);
 }
 
@@ -133,6 +131,7 @@ static void PlaceBesidePanel(const GenderStandCamGroup& group) {
 // The player's figure tries on everything at once, and so does the one in the mirror.
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
+    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     PlaceBesidePanel(group);
     TakeCamera(*group.VCam);
 
@@ -183,8 +182,8 @@ Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisa
 
 Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDressed) {
     const auto steam = [this](float from, float to) {
-        return Tween::Value(from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); },
-                            &Object());
+        return Tween::Value(
+            from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); }, &Object());
     };
     LobbySceneUIController& screen = *LobbySceneUIController::Current();
     fadeCanvasGroup->Object().SetActive(true);
@@ -197,8 +196,7 @@ Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDres
     Players().UpdatePlayerPosition = true;
     // Who has just become presentable stands before the gates.
     const bool isNextStep = isDressed && screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
-    Player().TeleportToDestination(false,
-                                   isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
+    Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
     Player().SetDialogueControllerEnable(true);
     _sequenceTriggered = false;
     if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
