@@ -1,107 +1,19 @@
-#include <malloc.h>
-
 #include <cmath>
-#include <filesystem>
-#include <thread>
 
-#include "Engine/Assets/AssetFiles.h"
-#include "Engine/Canvas/Canvas.h"
-#include "Engine/Platform/Game.h"
-#include "Engine/Render/Drawing.h"
-#include "Engine/Stage/Stage.h"
-#include "Engine/World.h"
-#include "LocalServer/TestServer.h"
-#include "Orvane2/Api/DeviceLogin.h"
+#include "AdmiralAtHome.h"
 #include "Orvane2/Effects/ParticleManager.h"
-#include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Session/ClientServices.h"
-#include "Orvane2/Session/Configuration.h"
-#include "Orvane2/Session/ConnectionController.h"
-#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
-#include "Promise.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
-#include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Data/SaveManager.h"
-#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
-namespace {
-
-// The admiral at home, with a window in front.
-struct AdmiralAtHome {
-    AdmiralAtHome() {
-        PlayAs("admiral");
-        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
-        TenvoEngine::SaveManager::Open(Folder);
-        TenvoEngine::Theme::Load();
-        ProvideClientServices();
-        Engine::Canvas::SetScreen(Window.PixelSize());
-        LoadGameScene("LoadingScene");
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-        for (int i = 0; i < 100; ++i) Frame(0.1);
-        TenvoEngine::AlertController::HideAllAlerts();
-        Engine::Drawing::WaitForAll();
-        Frame(0.1);
-    }
-    ~AdmiralAtHome() {
-        PlayAs("");
-        Configuration::SetCommandLineUrl("");
-        Engine::AssetFiles::UseFolder("content");  // the server ends here
-        std::filesystem::remove_all(Folder);
-    }
-    void StepUntil(bool (*isSo)()) {
-        for (int i = 0; i < 10000 && !isSo(); ++i) {
-            World.Step(0.01);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-    }
-    void Restart() {
-        ConnectionController::Instance()->Restart();
-        StepUntil([] { return !MainSceneController::Instance(); });
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-    }
-    void Frame(double seconds) {
-        World.Step(seconds);
-        Engine::DrawScreen(Window, {});
-        Window.ReadPixels();  // without a display the driver keeps all that was drawn until somebody looks
-    }
-    void Point(Engine::InputEvent::Kind what, Engine::Vector2 place) {
-        Engine::InputEvent event;
-        event.What = what, event.Place = place;
-        Engine::Input::Feed(event);
-        Frame(1.0 / 60);
-    }
-    // Looks about, and touches what is there.
-    void Play() {
-        using Kind = Engine::InputEvent::Kind;
-        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
-        Point(Kind::PointerDown, {32, 18}), Point(Kind::PointerUp, {32, 18});
-        Point(Kind::PointerDown, {1, 35}), Point(Kind::PointerUp, {1, 35});
-    }
-
-    const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
-    const LocalServer::TestServer Server;
-    Engine::Window Window{{"bench", 64, 36, false}};
-    Engine::World World;
-};
-
-}  // namespace
 
 PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
     AdmiralAtHome home;
-    return Benchmarks::Microseconds([&] {
-               home.World.Step(1.0 / 60);
-               for (const Engine::Camera* const eye : Engine::Camera::All())
-                   if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
-           }) /
-           1000;
+    return Benchmarks::Microseconds([&] { home.Work(); }) / 1000;
 }
 
 PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
@@ -197,8 +109,6 @@ PROMISE("frames from a touch to the moved ship", "", 1) {
     return frames;
 }
 
-static double UsedMegabytes() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }
-
 PROMISE("memory that 50 restarts of the game take", "MB", 1) {
     AdmiralAtHome home;
     const auto restarts = [&](int count) {
@@ -240,52 +150,6 @@ PROMISE("memory that an hour of play at home takes", "MB", 1) {
     };
     const double before = minutes(5);
     return minutes(60) - before;
-}
-
-// ---- The map ----
-
-// Our own work for the slowest frame until the camera rests.
-static double SlowestFrameOfFlight(AdmiralAtHome& home) {
-    double slowest = 0;
-    do {
-        const auto begin = std::chrono::steady_clock::now();
-        home.World.Step(1.0 / 60);
-        for (const Engine::Camera* const eye : Engine::Camera::All())
-            if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - begin;
-        slowest = std::max(slowest, time.count());
-    } while (GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState());
-    return slowest;
-}
-
-PROMISE("the longest frame of a flight from the chart down to a planet", "ms", 8) {
-    AdmiralAtHome home;
-    GmController& map = *GmController::Instance();
-    double best = INFINITY;
-    for (int i = 0; i < 5; ++i) {
-        map.WarpToGalaxyView();
-        SlowestFrameOfFlight(home);
-        map.StarSystemClicked(*map.GetCurrentDepartStarSystemNode());
-        const double toStar = SlowestFrameOfFlight(home);
-        map.WarpToPlanetView(*map.GetCurrentDepartPlanetNode());
-        best = std::min(best, std::max(toStar, SlowestFrameOfFlight(home)));
-    }
-    return best;
-}
-
-PROMISE("memory that 100 flights from the ship to the chart and back take", "MB", 1) {
-    AdmiralAtHome home;
-    const auto flights = [&](int count) {
-        for (int i = 0; i < count; ++i) {
-            GmController::Instance()->WarpToGalaxyView();
-            SlowestFrameOfFlight(home);
-            GmController::Instance()->WarpToShipView();
-            SlowestFrameOfFlight(home);
-        }
-        return UsedMegabytes();
-    };
-    const double before = flights(10);
-    return flights(100) - before;
 }
 
 }  // namespace Orvane2

@@ -188,8 +188,9 @@ void GmMissionCard::LateUpdate() {
     if (!_flag) return Close();
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
-    const Vector2 most = screen.Size() - card->Rectangle().Size();
-    const Vector2 place = glm::clamp(flag + deltaDistance, Vector2(0), glm::max(most, Vector2(0)));
+    constexpr Vector2 Edge(16);
+    const Vector2 most = screen.Size() - card->Rectangle().Size() - Edge;
+    const Vector2 place = glm::clamp(flag + deltaDistance, Edge, glm::max(most, Edge));
     MoveTo(*card, place);
 
     const Vector2 cloth = flag + Vector2(44, 34);

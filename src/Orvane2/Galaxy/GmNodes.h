@@ -68,6 +68,7 @@ public:
 
     void SetOrbitThickness(float thickness, float duration);
     void ShowAlone(const GmPlanetNode* planet);  // or all that is there, for null
+    void Fold(bool isFolded, float seconds);     // down to nothing, or up again
     void ShowOnlyMissionIndicatorForPlanet(int planetId);
     void EnableAllMissionIndicator(bool enable);
     void LateUpdate() override;
@@ -79,9 +80,9 @@ private:
 
     const SharedModel::StarSystem* _starSystem = nullptr;
     std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
-    Engine::Tween _thickness;
+    Engine::Tween _thickness, _folding;
     float _explored = 0, _shownThickness = 1;
-    bool _isNear = false;
+    bool _isNear = false, _isFolded = false;
     const GmPlanetNode* _alone = nullptr;
 };
 
@@ -90,6 +91,7 @@ public:
     Engine::Handle<GmPlanetNodeUi> gmPlanetNodeUi;
     Engine::Handle<Engine::Object> body;        // grows when the camera comes
     Engine::Handle<Engine::Object> foot;        // its name hangs there
+    Engine::Handle<Engine::Object> shade;       // on the ground, away from the star
     Engine::Color normalColor, highlightColor;  // of the frame around the planet that the ship left, and its goal
 
     const SharedModel::Planet& Planet() const { return *_planet; }
@@ -115,6 +117,7 @@ public:
     COMPONENT
 
 private:
+    void CastShade();
     Engine::Routine LoadModel();
     Engine::Routine _loading;
     void Refresh();

@@ -94,6 +94,14 @@ protected:
     virtual void ShowMissions() = 0;
 };
 
+// Only how many there are, where a list has no room.
+class GmTaskCount : public GmTaskPanelController {
+public:
+    COMPONENT
+protected:
+    void ShowMissions() override;
+};
+
 class GmTaskPanelGalaxyController : public GmTaskPanelController {
 public:
     COMPONENT
