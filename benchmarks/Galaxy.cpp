@@ -30,7 +30,7 @@ double SlowestFrameOfFlight(AdmiralAtHome& home) {
 void LightAllLamps() {
     SharedModel::Ship& ship = PlayersShip();
     for (const SharedModel::StarSystem* const system : SharedModel::StarSystem::AllDesignsList()) {
-        ship.UserStarSystems->push_back(SharedModel::UserStarSystem::CreateUserStarSystem(ship.UserId, system->Id));
+        ship.UserStarSystems->push_back(SharedModel::UserStarSystem::CreateUserStarSystem(0, system->Id));
         ship.UserStarSystems->back()->IncreaseExplorationPercentage(100);
     }
 }

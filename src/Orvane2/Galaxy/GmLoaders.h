@@ -20,8 +20,6 @@ public:
 
 protected:
     virtual void Fill() = 0;
-
-private:
     Engine::Routine Load() {
         if (!target || assetKey.empty()) co_return;
         if (loaderMode == GmLoaderMode::Async && !IsAssetHere(assetKey)) co_await BringAsset(assetKey);
@@ -29,13 +27,18 @@ private:
     }
 };
 
-// What shows a picture keeps its size, colour and order.
+// What shows a picture keeps its size, colour and order. Large drawings in small images, as planets in a list, are
+// drawn beside the main thread.
 class GmSpriteLoader : public GmLoader<Engine::Image> {
 public:
-    bool nativeSize = false;
+    void Show(const SharedModel::Asset* asset);
     COMPONENT
 protected:
     void Fill() override;
+
+private:
+    Engine::Routine Draw(std::string picture);
+    Engine::Routine _drawing;
 };
 class GmSpriteRendererLoader : public GmLoader<Engine::SpriteRenderer> {
 public:

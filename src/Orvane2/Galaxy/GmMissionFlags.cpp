@@ -118,7 +118,7 @@ void GmOffScreenIndicatorController::Init(GmMissionIndicatorUi& target, Engine::
     _targetGmViewState = view;
     const SharedModel::MissionDesign& mission = target.MissionDesign();
     const auto look = SharedModel::OrBlank(mission.PlanetModel()).Metadata;
-    if (look) planet->SetPicture(PictureOf(Asset::FindById(look->BaseTextureAssetId)));
+    if (look) planet->Show(Asset::FindById(look->BaseTextureAssetId));
     missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
 }
 

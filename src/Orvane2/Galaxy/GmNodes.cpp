@@ -120,7 +120,7 @@ void GmStarNode::ShowExplored() {
     // The name hangs below the circle that shows how far it is explored.
     foot->SetPosition({0, 0, _explored > 0 && _explored < 1 ? -135.0f : -50.0f});
     if (gmStarNodeUi) gmStarNodeUi->UpdateUi();
-    rails->Object().SetActive(_explored > 0);
+    rails->Object().SetActive(_explored > 0 || _isGoal);
     smallWorlds->Object().SetActive(!_isNear && _explored > 0);
 }
 
@@ -173,6 +173,12 @@ void GmStarNode::SetOrbitThickness(float thickness, float duration) {
         _shownThickness, thickness, duration, [this](float now) { rails->SetThickness(_shownThickness = now); },
         &Object());
     _thickness.Ease(Engine::Easing::Linear);
+}
+
+void GmStarNode::SetGoal(bool isGoal) {
+    _isGoal = isGoal;
+    rails->SetGoal(isGoal);
+    rails->Object().SetActive(_explored > 0 || _isGoal);
 }
 
 // Its planets take the place of the small balls.
@@ -251,10 +257,12 @@ void GmPlanetNode::CastShade() {
     renderer.SetMaterial(dark);
 }
 
-// Who is hidden while the drawing comes does not get it.
+// Who is hidden hears of no change of the view, and does not get a drawing that comes meanwhile.
 void GmPlanetNode::OnEnable() {
     TenvoBehaviour::OnEnable();
-    if (!_planet || _model) return;
+    if (!_planet) return;
+    Refresh();
+    if (_model) return;
     _loading.Stop();
     _loading = LoadModel();
 }

@@ -67,6 +67,7 @@ public:
     GmStarConnectionLink* GetGmStarConnectionLinkByFromToId(int fromId, int toId) const;  // either way
 
     void SetOrbitThickness(float thickness, float duration);
+    void SetGoal(bool isGoal);                   // the ship is on its way there
     void ShowAlone(const GmPlanetNode* planet);  // or all that is there, for null
     void Fold(bool isFolded, float seconds);     // down to nothing, or up again
     void ShowOnlyMissionIndicatorForPlanet(int planetId);
@@ -82,7 +83,7 @@ private:
     std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
     Engine::Tween _thickness, _folding;
     float _explored = 0, _shownThickness = 1;
-    bool _isNear = false, _isFolded = false;
+    bool _isNear = false, _isFolded = false, _isGoal = false;
     const GmPlanetNode* _alone = nullptr;
 };
 

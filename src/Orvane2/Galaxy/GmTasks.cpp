@@ -60,7 +60,7 @@ void GmTaskBasicCellView::UpdateUi(const MissionDesign* const& mission, int) {
     stateControllerEx->UpdateUIState(mission->IsSinglePlay ? 1 : 0, true);
     taskTitle->SetText(PlaceOf(planet));
     taskDesc->SetText(mission->MissionTitle);
-    if (planet.Metadata) taskIcon->SetPicture(PictureOf(Asset::FindById(planet.Metadata->BaseTextureAssetId)));
+    if (planet.Metadata) taskIcon->Show(Asset::FindById(planet.Metadata->BaseTextureAssetId));
     _lastDurationSecond = -1;
     UpdatePlanetTravelDuration();
 }

@@ -171,7 +171,7 @@ void GmController::EnableHighlightStarSystemLink() {
         if (!link) continue;
         link->EnableStarLinkAnimation(from, to, true);
         _highlightStarSystemLinks.emplace_back(link);
-        to->rails->SetGoal(i + 1 == _currentPath.size());
+        to->SetGoal(i + 1 == _currentPath.size());
     }
     gmUiController->ShowSailed();
 }
@@ -180,7 +180,7 @@ void GmController::DisableHighlightStarSystemLink() {
     for (const Handle<GmStarConnectionLink>& link : _highlightStarSystemLinks)
         link->EnableStarLinkAnimation(nullptr, nullptr, false);
     if (!_highlightStarSystemLinks.empty())
-        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->rails->SetGoal(false);
+        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->SetGoal(false);
     _highlightStarSystemLinks.clear();
 }
 

@@ -128,8 +128,8 @@ void GmController::WarpToGalaxyView() {
     if (curGmViewState == GalaxyViewState::Galaxy) return;
     SetFocusOnGalaxy();
     const bool seesAll = PartSeen(GalaxyViewState::Galaxy) == 1;
-    const GmCameraPose widest = PoseOf(
-        GalaxyViewState::Galaxy, seesAll ? gmGeneralConfig.galaxyMiddle : CurShipNode()->Object().WorldPosition());
+    const Vector3 middle = gmGeneralConfig.galaxyMiddle, ship = CurShipNode()->Object().WorldPosition();
+    const GmCameraPose widest = PoseOf(GalaxyViewState::Galaxy, seesAll ? middle : glm::mix(ship, middle, 0.4f));
     floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(widest));
     SwitchCameraView(GalaxyViewState::Galaxy);
     Others().Sounds->Play(AudioType::UIStarMapOpen);
