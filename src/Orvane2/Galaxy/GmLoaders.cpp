@@ -32,9 +32,15 @@ void GmSpriteLoader::Show(const SharedModel::Asset* asset) {
     Load();
 }
 
+// Whoever is hidden meanwhile begins anew.
+void GmSpriteLoader::OnEnable() {
+    if (!_isDrawn) Fill();
+}
+
 void GmSpriteLoader::Fill() {
     _drawing.Stop();
-    if (loaderMode == GmLoaderMode::Sync) target->SetPicture(PictureOf(assetKey));
+    _isDrawn = loaderMode == GmLoaderMode::Sync;
+    if (_isDrawn) target->SetPicture(PictureOf(assetKey));
     else _drawing = Draw(PictureOf(assetKey));
 }
 
@@ -52,6 +58,7 @@ Engine::Routine GmSpriteLoader::Draw(std::string picture) {
         drawn.Set(key, Engine::Pictures::FromPixels(picture, pixels->Width, pixels->Height, pixels->Rgba));
     }
     target->SetSprite(drawn.Get(key));
+    _isDrawn = true;
 }
 
 void GmSpriteRendererLoader::Fill() { target->SetPicture(PictureOf(assetKey)); }

@@ -32,6 +32,7 @@ protected:
 class GmSpriteLoader : public GmLoader<Engine::Image> {
 public:
     void Show(const SharedModel::Asset* asset);
+    void OnEnable() override;
     COMPONENT
 protected:
     void Fill() override;
@@ -39,6 +40,7 @@ protected:
 private:
     Engine::Routine Draw(std::string picture);
     Engine::Routine _drawing;
+    bool _isDrawn = true;
 };
 class GmSpriteRendererLoader : public GmLoader<Engine::SpriteRenderer> {
 public:

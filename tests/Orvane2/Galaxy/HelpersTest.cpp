@@ -19,7 +19,7 @@ struct GmLoadersTest : Engine::ScreenTest {};
 
 TEST_F(GmLoadersTest, FillWhatTheyStandBesideAndLeaveItsLook) {
     Engine::Object& shown = Show(R"({"Name": "Cup", "At": "Center", "Size": [40, 40], "Image": {"Color": "Lamp"},
-        "GmSpriteLoader": {"target": "Cup", "assetKey": "icons/trophy"},
+        "GmSpriteLoader": {"loaderMode": "Sync", "target": "Cup", "assetKey": "icons/trophy"},
         "GmTemplateLoader": {"target": "Cup", "assetKey": "WarpDrive"}})");
     world.StepUntil([&] { return !shown.Children().empty(); });
     const auto& image = *shown.Get<Engine::Image>();

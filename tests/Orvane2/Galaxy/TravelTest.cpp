@@ -1,7 +1,10 @@
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -129,6 +132,63 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     EXPECT_TRUE(goal.Object().IsActive());
     EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
+}
+
+TEST_F(TravelTest, ARushEndsTheTrip) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    const int korrin = Record().TotalKorrin();
+    Tap("Markers/Ship/Way/Rush");
+    Alert();  // names the price
+    Tap(ScreenBounds(*world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("CostReward")).Center());
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    EXPECT_LT(Record().TotalKorrin(), korrin);
+    EXPECT_TRUE(Becomes([&] { return !canvas->Find("Markers/Ship/Way")->IsActive(); }));
+}
+
+TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
+    constexpr int HarbourHouse = 21, TheRock = 61;
+    ComeHome("admiral");
+    LookAt(HarbourHouse);
+    Travel();
+    PassTime(700);
+    ASSERT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    PassTime(1900);  // its lamp takes half an hour
+    LookAt(TheRock);
+    EXPECT_EQ(Shown("Jumps"), "2x");
+    Travel();
+    PassTime(700);  // on the second jump by now
+    Restart();
+    TurnAwayTheReview();
+    EXPECT_TRUE(Record().IsTravelling());
+    PassTime(400);
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    EXPECT_EQ(Record().CurrentPlanetId, TheRock);
+}
+
+TEST_F(TravelTest, TwoCaptainsSeeEachOtherComeAndGo) {
+    ComeHome("admiral");
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    const int here = Record().CurrentPlanetId, next = here + 1;
+    const auto sail = [&](int planetId) {
+        SharedModel::GoToRequest trip;
+        trip.TargetPlanetId = planetId;
+        ASSERT_TRUE(other.Ask(trip).IsSuccess());
+    };
+    const std::string name = other.Ask(SharedModel::GetCompleteCurrentUserRequest()).User->UserName.Value();
+    const auto isHere = [&] { return Map().floatingObjectContainer->Find(name) != nullptr; };
+    sail(next);
+    PassTime(60);
+    sail(here);
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(isHere()) << "still under way";
+    PassTime(60);
+    world.Steps(60, 1);
+    EXPECT_TRUE(Becomes(isHere));
+    SavePicture("travel-two-captains", 1280, 720);
+    sail(next);
+    EXPECT_TRUE(Becomes([&] { return !isHere(); }));
 }
 
 }  // namespace
