@@ -3,10 +3,14 @@
 #include "AdmiralAtHome.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
+#include "SharedModel/Models/User/LobbyUser.h"
 #include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
@@ -14,6 +18,39 @@ namespace Orvane2 {
 PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
     AdmiralAtHome home;
     return Benchmarks::Microseconds([&] { home.Work(); }) / 1000;
+}
+
+PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
+    AdmiralAtHome guest;
+    LoadGameScene("LobbyScene");
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    const auto tell = [](SharedModel::SubscribeToLobbyResponse push, SharedModel::WssMessageType kind) {
+        push.MessageArgument = SharedModel::ChannelNameHelper::LobbyChannel();
+        Pushes(kind)({.Kind = kind, .Channel = push.MessageArgument, .Json = push.ToJson()});
+    };
+    SharedModel::SubscribeToLobbyResponse hall;
+    for (int i = 0; i < 40; ++i) {
+        const auto& somebody = hall.LobbyUsers.emplace_back(std::make_shared<SharedModel::LobbyUser>());
+        somebody->UserId = 9'000'000 + i;
+        somebody->UserName = "Guest " + std::to_string(i);
+        somebody->CaptainDesignId = 493;
+    }
+    tell(hall, SharedModel::WssMessageType::SUBSCRIBE);
+    for (int i = 0; i < 100; ++i) guest.Frame(0.1);
+    Engine::Drawing::WaitForAll();
+    int frame = 0;
+    return Benchmarks::Microseconds([&] {
+               // Each of them turns to another place every two seconds.
+               if (++frame % 3 == 0) {
+                   SharedModel::SubscribeToLobbyResponse step;
+                   step.User = hall.LobbyUsers[static_cast<size_t>(frame / 3 % 40)];
+                   step.User->UserPosition = {frame / 120 % 2 ? 140.0 : -140.0, 0, frame % 60 - 30.0};
+                   tell(step, SharedModel::WssMessageType::UPDATE_LOCATION);
+               }
+               guest.Work();
+           }) /
+           1000;
 }
 
 PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {

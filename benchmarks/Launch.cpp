@@ -10,6 +10,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -80,12 +81,14 @@ const Launch& SecondStart() {
         const LocalServer::TestServer server;
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
         TenvoEngine::SaveManager::Open(folder);
+        PlayAs("newcomer");
         Engine::Drawing::SetCacheFolder(folder + "/pictures");
         TenvoEngine::Theme::Load();
         ProvideClientServices();
         Start();
         const Launch second = Start();
         Engine::Drawing::WaitForAll();
+        PlayAs("");
         Engine::AssetFiles::UseFolder("content");  // the server ends here, and other measurements come after this one
         Engine::Drawing::SetCacheFolder("build/cache/pictures");
         std::filesystem::remove_all(folder);

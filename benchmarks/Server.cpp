@@ -4,6 +4,7 @@
 #include "Promise.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/LeaderboardMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Models/Battle.h"
 
@@ -78,6 +79,37 @@ PROMISE("server: ready with 1,000 accounts", "s", 0.5) {
     const auto start = Clock::now();
     server.Start();
     return SecondsSince(start);
+}
+
+// Whoever looks at a board a second time.
+PROMISE("server: the first 100 of 1,000 players, with their faces", "ms", 5) {
+    const TestServer server;
+    const auto players = SignIn(server, 1000);
+    SharedModel::ListUsersByRankingRequest board;
+    board.Start = 1;
+    board.Count = 99;
+    return Benchmarks::Microseconds([&] { players.front()->Ask(board); }) / 1000;
+}
+
+// What is asked next is answered when all of them were told.
+PROMISE("server: a step of one guest told to 100 others", "ms", 0.3) {
+    const TestServer server;
+    const auto players = SignIn(server, 101);
+    for (const auto& player : players) player->Ask(SharedModel::SubscribeToLobbyRequest());
+    TestPlayer& guest = *players.front();
+    guest.Ask(SharedModel::JoinLobbyRequest());
+    double best = 1000;
+    for (int step = 0; step < 100; ++step) {
+        SharedModel::UpdateLobbyCoordinateRequest request;
+        request.UserPosition.X = step;
+        const auto start = Clock::now();
+        guest.Ask(request);
+        guest.Ask(SharedModel::GetLatestSettingRequest());
+        best = std::min(best, SecondsSince(start) * 1000);
+        for (const auto& player : players)
+            if (player.get() != &guest) player->NextPush();
+    }
+    return best;
 }
 
 }  // namespace

@@ -19,6 +19,10 @@ uniform vec4 _FadeStartTime = vec4(-1.0), _FadeDuration = vec4(1.5);  // dissolv
 uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;
 uniform vec4 _SourceGlowDissolveWidth, _SourceGlowDissolveEdgeColor;
 uniform vec4 _SourceGlowDissolveNoiseScale = vec4(0.35), _SourceGlowDissolveNoiseFactor = vec4(4.0);
+// A round hole through what stands before somebody: where on the screen, how large in heights of it, and how far away
+// they are.
+uniform vec4 _CutoutPosition, _CutoutSize, _PlayerCharacterDistance = vec4(100000.0);
+uniform mat4 Projection;
 
 uniform vec4 _UVScaleScale = vec4(1.0), _UVScrollSpeed;  // how often its picture stands beside itself, and its way
 
@@ -37,6 +41,13 @@ vec2 spot;  // of the thing, in its own units
 vec4 At(vec2 place) {
     if (shape.x <= 0.0 || uv.x < 0.0) return Pick(uv);
     return any(greaterThan(abs(place), shape.xy)) ? vec4(0.0) : Pick(uv + toUv * (place - local));
+}
+float LeftByCutout() {
+    vec4 seen = Projection * vec4(point, 1.0);
+    vec2 place = seen.xy / seen.w * 0.5 + 0.5, pixel = vec2(dFdx(place.x), dFdy(place.y));
+    float away = length((place - _CutoutPosition.xy) / pixel) * abs(pixel.y);
+    float solid = smoothstep(0.7 * _CutoutSize.x, _CutoutSize.x, away);
+    return seen.w < _PlayerCharacterDistance.x ? mix(0.15, 1.0, solid) : 1.0;
 }
 float Around(vec2 place, float distance, bool most) {
     float found = most ? 0.0 : 1.0;
@@ -141,6 +152,7 @@ void Paint() {
         rgb += _SourceGlowDissolveEdgeColor.rgb * near * near;
     }
     alpha *= clamp(reach, 0.0, 1.0);
+    if (_CutoutSize.x > 0.0) alpha *= LeftByCutout();
     if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
     result = vec4(min(rgb, 1.0), alpha * _Alpha.x) * Tint;  // what is hardly there must not shine
 }

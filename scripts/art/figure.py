@@ -75,8 +75,9 @@ PLAIN = 'Body Head Brows Arm_L Arm_R Hand_L Hand_R Leg_L Leg_R Foot_L Foot_R Eye
 UNDERCLOTHES = [f'clothes{part} holder' for part in ('', '_sleeve_L', '_sleeve_R', '_pants_L', '_pants_R')]
 
 
-def person(traits):
-    """Somebody who has these traits, as a picture; dressed and coloured as the game does it."""
+def worn_parts(traits):
+    """What somebody who has these traits is made of, dressed and coloured as the game does it, from the back to the front: the
+    slot, the name of the part with its drawing, and its colour."""
     worn, tones = {}, {}
     wears_body = any(slot['SlotName'] == 'body' and 'SpineAssetPath' in slot for trait in traits for slot in trait['Slots'])
     regions = [('HumanParts', region) for region in PLAIN + UNDERCLOTHES * (not wears_body)]
@@ -92,9 +93,34 @@ def person(traits):
         for other, entry in sets[name].items():
             if entry[1] and other.startswith(f'{region}-'):
                 parts.append((ORDER.index('arm_L' if slot in ('clothes', 'body') else 'head') - .5, slot, (other, entry)))
-    begin()
     parts.sort(key=lambda part: part[0])
-    return document(-10, -24, 20, 26, ''.join(recoloured(group(entry), tones.get(slot)) for _, slot, entry in parts))
+    return [(slot, entry, tones.get(slot)) for _, slot, entry in parts]
+
+
+def person(traits):
+    """Somebody who has these traits, as a picture."""
+    parts = worn_parts(traits)
+    begin()
+    return document(-10, -24, 20, 26, ''.join(recoloured(group(entry), tone) for _, entry, tone in parts))
+
+
+def trait(name):
+    return next(trait for trait in designs('CharacterTraitDesigns') if trait['Name'] == name)
+
+
+def somebody(*names, wave=0, slots=ORDER):
+    """A part of another drawing: who has the traits of these names stands at 0,0. One arm may `wave`, so many degrees up."""
+    x, y = SHOULDER['L']
+    for slot, (_, (_, _, draw)), tone in worn_parts([trait(name) for name in names]):
+        if slot not in slots: continue
+        card = Layer()
+        with card, at(x, y, turn=-wave if slot in ('arm_L', 'clothes_sleeve_L', 'hand_L') else 0), at(-x, -y): draw()
+        add(recoloured(card.svg(), tone))
+
+
+def head(*names):
+    """Whoever looks out of a window."""
+    somebody(*names, slots=('head', 'mouth', 'brows', 'eyes', 'hair', 'headdress'))
 
 
 def dressed(name):

@@ -1,8 +1,8 @@
 """A ship is one big shape that tells its name, and windows are cut into it.
 
 The file has the groups `back` (what stands behind the hull), `interior` (the sheet that the rooms stand before), `exterior` (the
-closed side, which fades when one looks inside), `front` (what stands on deck), and `warmth`, the light that is added: lanterns and
-engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
+closed side, which fades when one looks inside), `windows-exterior` (what lies on that and takes no paint; it has a light of its
+own), `front` (what stands on deck), and `warmth`, the light that is added: lanterns and engines. Cell 0,0 begins at 0,0; everything else lies around the cells."""
 from kit import *
 from room import ADDED, group, over, shadow
 from world import asset_names, camel, designs, drawings
@@ -24,6 +24,7 @@ class Hull:
     def __init__(self, draw, cells=()):
         self.cells = cells          # a row of the ship each, 0 where no room can be
         self.back, self.interior, self.front, self.exterior, self.warmth = (Layer() for _ in range(5))
+        self.windows = Layer(Layer())
         self.moving = []
         begin(self.warmth)
         draw(self)
@@ -36,17 +37,20 @@ class Hull:
     def svg(self, x, y, width, height):
         body = ''
         for name, pivot, layer in self.moving: body += group('move-' + name, _on_shadow(layer), pivot)
-        for name in ('back', 'interior', 'exterior', 'front'): body += group(name, _on_shadow(getattr(self, name)))
+        for name in ('back', 'interior', 'exterior'): body += group(name, _on_shadow(getattr(self, name)))
+        if self.windows.pieces: body += group('windows-exterior', _on_shadow(self.windows, .4))
+        body += group('front', _on_shadow(self.front))
         body += group('warmth', self.warmth)
+        if self.windows.light.pieces: body += group('warmth-exterior', self.windows.light)
         for name, pivot, layer in self.moving:
             if layer.light.pieces: body += group('warmth-' + name, layer.light, pivot)
         # Lanterns shine beyond the edge of the paper, where groups that are mixed with others would be cut off.
         return document(x, y, width, height, body.replace(ADDED, ''))
 
 
-def _on_shadow(layer):
+def _on_shadow(layer, far=1):
     below = Layer()
-    with below: shadow(layer.outlines, 1.6, 3, 8, .55)
+    with below: shadow(layer.outlines, 1.6 * far, 3 * far, 8 * far, .55)
     below.pieces += layer.pieces
     return below
 

@@ -27,6 +27,7 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
 }
 
 void DoWhatIsDue(Player& player) {
+    if (!player.HasShip()) return;
     EnterAny(player);
     HandOutTasks(player);
 }

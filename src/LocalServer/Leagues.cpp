@@ -3,6 +3,7 @@
 #include "Core/Numbers.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Speaker.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
@@ -103,19 +104,43 @@ void EnterAny(Player& player) {
     if (best) Enter(player, *best);
 }
 
+static void Count(const LeagueDesign& design, UserLeague& standing, const ORVUser& user, bool isWon, int trophies) {
+    ++(isWon ? standing.Win : standing.Lose);
+    switch (design.RankingType) {
+        case RankingType::AbsoluteTrophy: standing.Score = user.Trophy; break;
+        case RankingType::DeltaTrophy: standing.Score += trophies; break;
+        case RankingType::WinLoss: standing.Score = standing.Win - standing.Lose; break;
+        case RankingType::Stars: standing.Score = standing.Win; break;
+    }
+}
+
 void CountBattle(Player& player, bool isWon, bool isLost, int trophies) {
     UserLeague* const standing = StandingOf(player.Realm(), player.Id());
     const LeagueDesign* const design = standing ? standing->LeagueDesign() : nullptr;
     if (!design || !(isWon || isLost)) return;
-    ++(isWon ? standing->Win : standing->Lose);
-    switch (design->RankingType) {
-        case RankingType::AbsoluteTrophy: standing->Score = player.User().Trophy; break;
-        case RankingType::DeltaTrophy: standing->Score += trophies; break;
-        case RankingType::WinLoss: standing->Score = standing->Win - standing->Lose; break;
-        case RankingType::Stars: standing->Score = standing->Win; break;
-    }
+    Count(*design, *standing, player.User(), isWon, trophies);
     player.Touch(*standing);
     if (isWon) Receive(player, ParseObject::Parse(design->BattleRewardBonus.Value()));
+}
+
+void LetNeighboursRace(Realm& realm) {
+    constexpr int shortestPause = 4, paces = 8;  // hours between two battles, and how many kinds of captains there are
+    for (const auto& [id, standing] : realm.Standings.All()) {
+        const LeagueSeason* const season = realm.LeagueSeasons.Find(standing->LeagueSeasonId);
+        const LeagueDesign* const design = standing->LeagueDesign();
+        const auto player = realm.Players().find(standing->UserId);
+        if (!season || season->IsFinalized || !design || player == realm.Players().end()) continue;
+        const ORVUser& user = player->second->User();
+        if (!IsNeighbour(user)) continue;
+        const int pause = shortestPause + user.Id % paces;
+        const int due = static_cast<int>((Core::Clock::UtcNow() - season->StartDate).TotalHours()) / pause;
+        if (standing->Win + standing->Lose >= due) continue;
+        for (Core::Random& random = Core::Random::Any(); standing->Win + standing->Lose < due;) {
+            const bool isWon = random.Next(100) < 55;
+            Count(*design, *standing, user, isWon, (isWon ? 1 : -1) * (5 + random.Next(20)));
+        }
+        realm.Standings.Touch(*standing);
+    }
 }
 
 }  // namespace LocalServer

@@ -13,5 +13,7 @@ UserLeague& Enter(Player& player, LeagueSeason& season);
 void EnterAny(Player& player);
 // Gives the extra reward of a victory.
 void CountBattle(Player& player, bool isWon, bool isLost, int trophies);
+// Neighbours fight among themselves, too. Only the league hears of it: their trophies tell how strong their ships are.
+void LetNeighboursRace(Realm& realm);
 
 }  // namespace LocalServer

@@ -27,7 +27,8 @@ Player& FindEqual(Player& player, std::optional<int> shipDesignId) {
         const ORVUser& user = other->User();
         const bool isFriendly = own.AllianceId && user.AllianceId == own.AllianceId;
         const bool isWanted = !shipDesignId || user.CurrentShipDesignId == shipDesignId;
-        if (id != player.Id() && isWanted && !isFriendly && user.MatchingStatus() != MatchingStatus::Excluded)
+        if (id != player.Id() && other->HasShip() && isWanted && !isFriendly &&
+            user.MatchingStatus() != MatchingStatus::Excluded)
             candidates.emplace_back(DistanceFrom(wanted.MatchShipLevelRange(), LevelOf(user)),
                                     DistanceFrom(wanted.MatchTrophyRange(), user.Trophy),
                                     Core::Random::Any().Next(1 << 30), id);

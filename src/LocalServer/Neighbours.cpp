@@ -7,6 +7,7 @@
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Opponents.h"
 #include "LocalServer/Profiles.h"
+#include "LocalServer/Ranking.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -17,6 +18,8 @@ namespace LocalServer {
 
 struct NamedFleet {
     Text Name, Description;
+    int MinTrophyRequired = 0;
+    bool RequiresApproval = false;
     RECORD
 };
 struct Village {
@@ -27,7 +30,7 @@ struct Village {
 };
 
 DESCRIBE(NamedFleet)
-    MEMBERS(Name, Description)
+    MEMBERS(Name, Description, MinTrophyRequired, RequiresApproval)
 END
 
 DESCRIBE(Village)
@@ -45,9 +48,11 @@ static const T& AnyOf(const std::vector<T>& list) {
 
 static constexpr const char* Neighbour = "neighbour";
 
+bool IsNeighbour(const ORVUser& user) { return user.Notes == Neighbour; }
+
 static Player* FindNeighbour(const Realm& realm, const Text& name) {
     for (const auto& [id, player] : realm.Players())
-        if (player->User().Notes == Neighbour && player->User().UserName == name) return player.get();
+        if (IsNeighbour(player->User()) && player->User().UserName == name) return player.get();
     return nullptr;
 }
 
@@ -93,6 +98,11 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
     }
 }
 
+// Nobody says everything at once.
+static DateTime DuringLastDay(size_t line, size_t lines) {
+    return Core::Clock::UtcNow().AddHours(24.0 * (static_cast<double>(line) / static_cast<double>(lines) - 1));
+}
+
 // ---- Fleets ----
 
 static void FoundFleets(Realm& realm, const Village& village) {
@@ -103,6 +113,8 @@ static void FoundFleets(Realm& realm, const Village& village) {
         auto fleet = std::make_shared<Alliance>();
         fleet->AllianceName = named.Name;
         fleet->AllianceDescription = named.Description;
+        fleet->MinTrophyRequired = named.MinTrophyRequired;
+        fleet->RequiresApproval = named.RequiresApproval;
         fleet->AllianceSpriteId = static_cast<int>(&named - village.Fleets.data()) + 1;
         fleet->MaxMemberCount = MostFleetMembers;
         const int fleetId = realm.Alliances.Add(fleet).Id;
@@ -115,15 +127,17 @@ static void FoundFleets(Realm& realm, const Village& village) {
                                       : i == 1 ? AllianceMembership::ViceAdmiral
                                                : AllianceMembership::Ensign;
             if (i < village.FleetLines.size())
-                KeepLine(realm, ChannelNameHelper::AllianceChannelName(fleetId), user, village.FleetLines[i]);
+                KeepLine(realm, ChannelNameHelper::AllianceChannelName(fleetId), user, village.FleetLines[i])
+                    .MessageDate = DuringLastDay(i, village.FleetLines.size());
         }
     }
 }
 
 static void Talk(Realm& realm, const Village& village) {
     auto speaker = realm.Players().begin();
-    for (const Text& line : village.PublicLines)
-        KeepLine(realm, ChannelNameHelper::RedisPublicChannel(), (speaker++)->second->User(), line);
+    for (size_t i = 0; i < village.PublicLines.size(); ++i)
+        KeepLine(realm, ChannelNameHelper::RedisPublicChannel(), (speaker++)->second->User(), village.PublicLines[i])
+            .MessageDate = DuringLastDay(i, village.PublicLines.size());
 }
 
 // ---- The market ----
@@ -141,7 +155,7 @@ static std::vector<const ItemDesign*> Tradables() {
     return designs;
 }
 
-bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && user.Notes != Neighbour; }
+bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && !IsNeighbour(user); }
 
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
@@ -151,13 +165,13 @@ void FillMarket(Realm& realm) {
         const bool isOpen = sale->ExpiryDate() > now;
         offers += isOpen;
         const Player* const seller = isOpen ? nullptr : realm.FindPlayerOfShip(sale->SellerShipId);
-        if (!isOpen && (!seller || seller->User().Notes == Neighbour)) stale.push_back(sale.get());
+        if (!isOpen && (!seller || IsNeighbour(seller->User()))) stale.push_back(sale.get());
     }
     for (Sale* sale : stale) realm.Sales.Remove(*sale);
 
     std::vector<Player*> sellers;
     for (const auto& [id, player] : realm.Players())
-        if (player->User().Notes == Neighbour) sellers.push_back(player.get());
+        if (IsNeighbour(player->User())) sellers.push_back(player.get());
     const std::vector<const ItemDesign*> designs = Tradables();
     for (; offers < FewestOffers && !sellers.empty() && !designs.empty(); ++offers) {
         const ItemDesign& design = *AnyOf(designs);
@@ -210,6 +224,7 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
         FoundFleets(realm, *village);
         Talk(realm, *village);
         RememberPrices(realm);
+        RememberMonths(realm);
         FillMarket(realm);
     }
     for (const std::string& account : accounts) AddFixedAccount(realm, account);

@@ -8,6 +8,7 @@ namespace LocalServer {
 
 // The assets are the folder with their names and the accounts that they are made from.
 void InviteNeighbours(Realm& realm, const std::string& assets);
+bool IsNeighbour(const ORVUser& user);
 // Whether somebody plays this ship: nobody does with those of neighbours and of stories.
 bool IsPerson(const ORVUser& user);
 // Puts new things on the market where too little is left.

@@ -5,7 +5,9 @@
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 
 namespace LocalServer {
 
@@ -83,60 +85,94 @@ void AddFixedAccount(Realm& realm, const std::string& accountFile) {
     else realm.AddPlayer(user, ship);
 }
 
-// The first planet of the first star system, and its people. Some have come further since.
+// At the first planet of the ship's star system, unless the account has come further since.
 static void BeginAtHome(Ship& ship) {
+    const int home = ship.StarSystemId;
     for (const FactionDesign* faction : FactionDesign::AllDesignsList())
-        if (faction->StarSystemId == ship.StarSystemId) ship.OriginalFactionDesignId = faction->Id;
-    ship.FromStarSystemId = ship.StarSystemId;
-    ship.UserStarSystems = MakeList<UserStarSystem>();
-    ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), ship.StarSystemId));
-    if (const Planet* const place = Planet::FindById(ship.CurrentPlanetId)) {
-        ship.FromPlanetId = place->Id;
-        ship.StarSystemId = ship.FromStarSystemId = place->StarSystemId;
-        ship.UserStarSystems->push_back(
-            UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), place->StarSystemId));
-        return;
+        if (faction->StarSystemId == home) ship.OriginalFactionDesignId = faction->Id;
+    const Planet* place = Planet::FindById(ship.CurrentPlanetId);
+    for (const Planet* planet : Planet::GetPlanetByStarSystemId(home))
+        if (!place && planet->PlanetType == PlanetType::Planet) place = planet;
+    if (place) {
+        ship.CurrentPlanetId = ship.FromPlanetId = place->Id;
+        ship.StarSystemId = place->StarSystemId;
     }
-    for (const Planet* planet : Planet::GetPlanetByStarSystemId(ship.StarSystemId))
-        if (planet->PlanetType == PlanetType::Planet) {
-            ship.CurrentPlanetId = ship.FromPlanetId = planet->Id;
-            return;
-        }
+    ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
+    ship.UserStarSystems = MakeList<UserStarSystem>();
+    for (const int system : std::set{home, ship.StarSystemId})
+        ship.UserStarSystems->push_back(UserStarSystem::CreateUserStarSystem(ship.UserId.value_or(0), system));
+}
+
+// The ship of an account becomes that of a player.
+static void GiveTo(Realm& realm, Ship& ship, int userId, int shipId) {
+    ship.Id = shipId;
+    ship.UserId = userId;
+    Renumbering renumbering(realm);
+    renumbering.Change(ship.Rooms, shipId);
+    renumbering.Change(ship.Items, shipId);
+    renumbering.Change(ship.Characters, shipId);
+    renumbering.Change(ship.Researches, shipId);
+    renumbering.Change(ship.ShipLayouts, shipId);
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship.ShipLayouts)) renumbering.Change(*layout);
+    for (const std::shared_ptr<Character>& character : Each(ship.Characters)) {
+        character->OwnerShipId = shipId;
+        character->GrowTo(character->Level);
+        character->CurrentHp = character->Hp();
+    }
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
+        if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = Core::Clock::UtcNow();
+    BeginAtHome(ship);
+}
+
+// Every ship has them, also of nothing.
+static void AddCurrencies(Player& player) {
+    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);
 }
 
 Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId) {
     std::shared_ptr<ORVUser> user;
     const std::shared_ptr<Ship> ship = ReadAccount(accountFile, user);
-    Renumbering renumbering(realm);
-    if (oldId) user->Id = oldId;
-    else renumbering.Change(user->Id);
-    renumbering.Change(ship->Id);
-    ship->UserId = user->Id;
-    renumbering.Change(ship->Rooms, ship->Id);
-    renumbering.Change(ship->Items, ship->Id);
-    renumbering.Change(ship->Characters, ship->Id);
-    renumbering.Change(ship->Researches, ship->Id);
-    renumbering.Change(ship->ShipLayouts, ship->Id);
-    for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) renumbering.Change(*layout);
-    for (const std::shared_ptr<Character>& character : Each(ship->Characters)) {
-        character->OwnerShipId = ship->Id;
-        character->GrowTo(character->Level);
-        character->CurrentHp = character->Hp();
-    }
-
-    const DateTime now = Core::Clock::UtcNow();
-    user->CreationDate = user->UpdateDate = now;
+    user->Id = oldId ? oldId : realm.NextId();
+    GiveTo(realm, *ship, user->Id, realm.NextId());
+    user->CreationDate = user->UpdateDate = Core::Clock::UtcNow();
     user->AllianceId = {};  // nobody is born into a fleet
     user->AllianceMembership = AllianceMembership::None;
-    for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
-        if (room->Design().ManufactureRate > 0) room->ManufactureStartDate = now;
-    BeginAtHome(*ship);
     // Whoever has not chosen a name shares it with others, and has a number behind it.
     user->UserNameSequence = user->Id - Constant::RESERVED_ID_LIMIT;
     user->UserName.Edit() += "#" + std::to_string(*user->UserNameSequence);
     Player& player = realm.AddPlayer(user, ship);
-    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);  // also of nothing
+    AddCurrencies(player);
     return player;
+}
+
+// The looks that were chosen are not hidden below the clothes of somebody else.
+static void TakeTheWheel(const Character& captain, Ship& ship) {
+    Character& former = Found(ship.GetCaptainCharacter(), "Nobody stands at the wheel.");
+    former.CharacterDesignId = captain.CharacterDesignId;
+    former.CharacterName = captain.CharacterName;
+    former.CharacterLookJson = captain.CharacterLookJson;
+    former.Stars = captain.Stars;
+    former.RefreshEquipmentCharacterLookJson({});
+    ship.GetCharacterLayout(former.Id)->ItemLayouts.clear();
+}
+
+void MoveAboard(Player& player, const std::string& accountFile, const ShipDesign& hull) {
+    std::shared_ptr<ORVUser> model;
+    const std::shared_ptr<Ship> ship = ReadAccount(accountFile, model);
+    TakeTheWheel(Found(player.Ship().GetCaptainCharacter(), "Your ship needs a captain."), *ship);
+    const Race& people = Found(hull.CurrentRace(), "This ship has no home.");
+    ship->OriginalRaceId = people.Id;
+    ship->StarSystemId = people.StarSystemId.value_or(ship->StarSystemId);
+    ship->CurrentPlanetId = people.StartingPlanetId.value_or(ship->CurrentPlanetId);
+    ship->SetShipDesign(hull);
+    for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) layout->ShipDesignId = hull.Id;
+    GiveTo(player.Realm(), *ship, player.Id(), player.Ship().Id);
+    ClearShip(player);
+    player.User().CurrentShipDesignId = hull.Id;
+    player.Begin(ship);
+    AddCurrencies(player);
+    ship->Hp = ship->FullHp();
+    ship->UpdateDate = Core::Clock::UtcNow();
 }
 
 }  // namespace LocalServer

@@ -206,6 +206,10 @@ private:
             if (beds-- > 0)
                 _ship.MoveCharacterLayout(
                     0, post, Enlist(_opponents.Crew[next++ % _opponents.Crew.size()], _opponents.CrewOrders).Id);
+        // Anybody commands: others see that face.
+        constexpr int captain = 2;
+        const auto& crew = Each(_ship.Characters);
+        if (!crew.empty()) crew[static_cast<size_t>(_player.Id()) % crew.size()]->Flags |= captain;
     }
 
     Player& _player;

@@ -38,7 +38,7 @@ void Player::TouchAll() {
 
 void Player::Begin(std::shared_ptr<SharedModel::Ship> ship) {
     _ship = std::move(ship);
-    _isWhole = true;
+    _isWhole = _hasNewLayout = true;
     _ship->User = _user.get();
     _realm.SetCaptain(_ship->Id, Id());
     Touch(*_user), Touch(*_ship);

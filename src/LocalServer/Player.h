@@ -3,6 +3,7 @@
 
 #include "LocalServer/Realm.h"
 #include "SharedModel/Apis/ImpactedUserData.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Friend.h"
@@ -65,6 +66,8 @@ public:
     LocalServer::Realm& Realm() const { return _realm; }
     int Id() const { return _user->Id; }
     ORVUser& User() const { return *_user; }
+    // Who is still ashore has only the buoy of the arrival, and nobody can meet it.
+    bool HasShip() const { return _user->CurrentShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID; }
     SharedModel::Ship& Ship();
     // The ship by itself: what is on it may not be there yet.
     const SharedModel::Ship& Hull();
@@ -106,7 +109,7 @@ public:
     // An entry of the friend list has the other player's summary with it.
     void Show(const std::shared_ptr<FriendUserData>& entry) { Report(entry->Id, entry); }
 
-    // With a ship that nothing is known of yet.
+    // With a ship that nothing is known of yet, or everything on it is new.
     void Begin(std::shared_ptr<SharedModel::Ship> ship);
 
     // The changes since the last call, for the player's client; null where there are none.

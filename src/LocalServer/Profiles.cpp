@@ -2,7 +2,9 @@
 
 #include "LocalServer/Economy.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 
 namespace LocalServer {
 
@@ -32,10 +34,26 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
     return fleet;
 }
 
+void ShowCaptain(ORVSharedUserBase& profile, Player& player) {
+    const Character* const captain = player.Ship().GetCaptainCharacter();
+    if (!captain) return;
+    profile.CharacterLookJson = captain->CharacterLookJson;
+    profile.CaptainDesignId = captain->CharacterDesignId;
+}
+
 Friend* LinkTo(Player& player, int userId) {
     for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
         if (link->FriendUserId == userId) return link.get();
     return nullptr;
+}
+
+std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) {
+    const auto other = realm.Players().find(link.FriendUserId);
+    if (other == realm.Players().end()) return nullptr;
+    const auto entry = FigureOf<FriendUserData>(*other->second);
+    entry->Id = link.Id;
+    entry->Friend = std::make_shared<Friend>(link);
+    return entry;
 }
 
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
@@ -48,15 +66,43 @@ std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     return copy;
 }
 
-void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
-    Require(looks.get(), "A look is required.");
+Character& SetGender(Player& player, GenderType gender) {
+    constexpr int isCaptain = 2;
+    Require(gender == GenderType::Male || gender == GenderType::Female, "Please choose who you are.");
     player.Touch(player.User()).GenderType = gender;
     const CharacterDesign& design =
         OrBlank(CharacterDesign::FindById(gender == GenderType::Female ? Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID
                                                                        : Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID));
     Character* const known = player.Ship().GetCaptainCharacter();
     Character& captain = known ? player.Touch(*known) : Hire(player, design);
-    captain.CharacterDesignId = design.Id;
+    captain.Flags |= isCaptain;
+    if (std::exchange(captain.CharacterDesignId, design.Id) != design.Id)
+        captain.CharacterLookJson =
+            std::make_shared<CharacterLookJson>(CharacterDesignTraitHelper::BuildCharacterLookJson(design.Id));
+    return captain;
+}
+
+// What newcomers are offered, what captains are born with, and what this one has on already.
+static bool CanWear(const Character& captain, const CharacterLookJson& look) {
+    const CharacterDesign& design = captain.Design();
+    const std::vector<const CharacterTraitDesign*> own = design.ListMatchCharacterTraitDesigns();
+    const CharacterLookJson worn = captain.CharacterLookJson ? *captain.CharacterLookJson : CharacterLookJson();
+    for (int type = 0; type <= static_cast<int>(CharacterTraitType::BackDeco); ++type) {
+        const auto slot = CharacterDesignTraitHelper::SlotOf(static_cast<CharacterTraitType>(type));
+        if (!slot || !(look.*slot) || look.*slot == worn.*slot) continue;
+        const CharacterTraitDesign* const trait = CharacterTraitDesign::FindById(look.*slot);
+        if (!trait || static_cast<int>(trait->CharacterTraitType) != type) return false;
+        if (!CharacterDesignTraitHelper::IsOffered(*trait, design.GenderType) && !std::ranges::count(own, trait))
+            return false;
+    }
+    return look.DroneCharacterTraitDesignId == worn.DroneCharacterTraitDesignId &&
+           look.PetCharacterTraitDesignId == worn.PetCharacterTraitDesignId;
+}
+
+void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
+    Require(looks.get(), "A look is required.");
+    Character& captain = SetGender(player, gender);
+    Require(CanWear(captain, *looks), "Newcomers cannot wear this.");
     captain.CharacterLookJson = looks;
 }
 

@@ -23,7 +23,9 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
 // As the player's own game takes it over: with the ship and everything on it.
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player);
 
-// Those of the captain, who comes with the first ones.
+// That of the player and of the captain, who comes with the first choice.
+Character& SetGender(Player& player, GenderType gender);
+// Those of the captain.
 void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks);
 
 Friend* LinkTo(Player& player, int userId);  // null where there is none
@@ -34,13 +36,16 @@ std::shared_ptr<T> ProfileOf(const Player& player) {
     profile->SetUser(WithFleet(player));
     return profile;
 }
-// With the looks of its captain.
+void ShowCaptain(ORVSharedUserBase& profile, Player& player);
+// With the looks of its captain, for which the whole ship is read.
 template <class T = ORVSharedUser>
 std::shared_ptr<T> FigureOf(Player& player) {
     const std::shared_ptr<T> profile = ProfileOf<T>(player);
-    if (const Character* const captain = player.Ship().GetCaptainCharacter())
-        profile->CharacterLookJson = captain->CharacterLookJson;
+    ShowCaptain(*profile, player);
     return profile;
 }
+
+// An entry of a friend list, with the other player's summary; null where that one is gone.
+std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link);
 
 }  // namespace LocalServer

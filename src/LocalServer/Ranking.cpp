@@ -1,11 +1,13 @@
 #include "LocalServer/Ranking.h"
 
+#include "Core/Random.h"
 #include "LocalServer/Profiles.h"
 
 namespace LocalServer {
 
 static bool IsRanked(const Player& player) {
-    return player.User().UserType != UserType::Mission && player.User().MatchingStatus() != MatchingStatus::Excluded;
+    return player.HasShip() && player.User().UserType != UserType::Mission &&
+           player.User().MatchingStatus() != MatchingStatus::Excluded;
 }
 
 int TrophyRankOf(const Realm& realm, int userId) {
@@ -39,15 +41,23 @@ static std::map<int, int> TrophiesAt(const Realm& realm, DateTime end) {
     return trophies;
 }
 
-static void CloseMonth(Realm& realm, DateTime end) {
+static void NoteTrophies(Realm& realm, DateTime end, auto trophiesOf) {
     for (const auto& [id, player] : realm.Players()) {
         auto point = std::make_shared<History>();
         point->HistoryType = HistoryType::UserTrophy;
         point->Argument = id;
-        point->Value = player->User().Trophy;
+        point->Value = trophiesOf(player->User());
         point->Date = end;
         realm.Histories.Add(point);
     }
+}
+
+void RememberMonths(Realm& realm) {
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    for (const int before : {2, 1, 0})
+        NoteTrophies(realm, thisMonth.AddMonths(-before), [&](const ORVUser& user) {
+            return user.Trophy * (96 - 8 * before - Core::Random::Any().Next(12)) / 100;
+        });
 }
 
 void CloseMonths(Realm& realm) {
@@ -59,7 +69,8 @@ void CloseMonths(Realm& realm) {
     // In a month without any request nobody has won or lost.
     const auto next = closed.lower_bound(thisMonth);
     DateTime end = next == closed.begin() ? thisMonth : std::prev(next)->AddMonths(1);
-    for (; end <= thisMonth; end = end.AddMonths(1)) CloseMonth(realm, end);
+    for (; end <= thisMonth; end = end.AddMonths(1))
+        NoteTrophies(realm, end, [](const ORVUser& user) { return user.Trophy; });
 }
 
 // ---- Boards ----
@@ -72,7 +83,10 @@ static std::shared_ptr<LeaderboardUserData> RowOf(int userId, int score) {
 }
 
 std::shared_ptr<LeaderboardUserData> Described(Realm& realm, std::shared_ptr<LeaderboardUserData> row) {
-    if (row && row->UserId) row->SetUser(WithFleet(realm.PlayerOf(row->UserId)));
+    if (!row || !row->UserId) return row;
+    Player& player = realm.PlayerOf(row->UserId);
+    row->SetUser(WithFleet(player));
+    ShowCaptain(*row, player);
     return row;
 }
 

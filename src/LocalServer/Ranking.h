@@ -16,5 +16,7 @@ std::vector<std::shared_ptr<UserLeague>> RankedInSeason(const Realm& realm, int 
 int TrophyRankOf(const Realm& realm, int userId);
 // The boards of past months live on what is noted at their ends.
 void CloseMonths(Realm& realm);
+// A new world has boards of its past, too.
+void RememberMonths(Realm& realm);
 
 }  // namespace LocalServer

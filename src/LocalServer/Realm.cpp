@@ -124,6 +124,7 @@ std::vector<Player*> Realm::Commit() {
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
         });
     for (const Player* player : _changed) {
+        if (!player->HasShip()) continue;
         const int now = player->User().Trophy;
         const auto [known, isNew] = _trophies.try_emplace(player->Id(), now);
         if (std::exchange(known->second, now) != now || isNew) ++_rankingVersion;

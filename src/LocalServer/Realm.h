@@ -66,7 +66,7 @@ public:
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
     // Whose own record or ship was damaged. Others know them, so each begins anew under the same id.
     const std::set<int>& LostPlayers() const { return _lostPlayers; }
-    // Grows whenever somebody has won or lost trophies, or is new.
+    // Grows whenever somebody has won or lost trophies, or has a first ship.
     int RankingVersion() const { return _rankingVersion; }
     // Those whom nobody has looked at since the last call lie on the disk alone.
     void LetPlayersRest();

@@ -39,6 +39,13 @@ public:
     // A path for which there is no handler is refused, and the game goes on.
     std::string Answer(std::string_view path, std::string_view message, Call& call) const;
     std::string AnswerQuery(std::string_view path, std::string_view query, Call& call) const;
+    // For somebody without a game, by the rules of all players.
+    template <class Request>
+    void Ask(Realm& realm, Connections& connections, int userId, Request request) const {
+        Call call(realm, connections, userId, {});
+        Answer(Request::Route.Url, request.ToJson(), call);
+        call.TellOthers();
+    }
 
 private:
     struct Handler {

@@ -21,12 +21,12 @@ Router AllRoutes(const std::string& assets, const std::string& portraits) {
     ServeItems(router);
     ServeUsers(router, portraits);
     ServeRooms(router);
-    ServeShips(router);
+    ServeShips(router, assets + "/accounts/newcomer.json");
     ServeShop(router);
     ServeCrew(router);
     ServeOrders(router);
     ServeFriends(router);
-    ServeAccounts(router, assets + "/accounts/newcomer.json", portraits);
+    ServeAccounts(router, assets + "/accounts/ashore.json", portraits);
     return router;
 }
 

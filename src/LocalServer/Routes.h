@@ -38,11 +38,11 @@ void ServeItems(Router& router);
 void ServeUsers(Router& router, const std::string& portraits);
 void RemoveStrayPortraits(const Realm& realm, const std::string& portraits);
 void ServeRooms(Router& router);
-void ServeShips(Router& router);
+void ServeShips(Router& router, const std::string& newcomer);
 void ServeShop(Router& router);
 void ServeCrew(Router& router);
 void ServeOrders(Router& router);
 void ServeFriends(Router& router);
-void ServeAccounts(Router& router, const std::string& newcomer, const std::string& portraits);
+void ServeAccounts(Router& router, const std::string& ashore, const std::string& portraits);
 
 }  // namespace LocalServer

@@ -8,12 +8,14 @@
 #include "LocalServer/Due.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Query.h"
+#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Helpers/DrawHelper.h"
 
 namespace LocalServer {
 
@@ -23,6 +25,8 @@ Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
       _router(AllRoutes(options.Assets, _portraits)),
+      _neighbours(_router, _realm, _connections, options.Assets),
+      _guests(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),
       _assetHost(options.Assets) {
     InviteNeighbours(_realm, _assets);
@@ -33,7 +37,8 @@ Server::Server(const Options& options)
                       .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                      .Gone = [this](const Client& client) { Leave(client); }});
+                      .Gone = [this](const Client& client) { Leave(client); },
+                      .EverySecond = [this] { _guests.GoOn(); }});
 }
 
 // On a slow line, what is long arrives sooner that way.
@@ -60,6 +65,8 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
+    if (Core::EqualsIgnoreCase(path, DrawHelper::RatesPage))
+        return {.Status = 200, .Headers = {{"Content-Type", "text/html; charset=utf-8"}}, .Body = DrawRatesPage()};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
@@ -75,7 +82,7 @@ static std::string_view Behind(std::string_view path, std::string_view part) {
     return place == std::string_view::npos ? "" : path.substr(place + part.size());
 }
 
-// Portraits and the ships of old battles lie below the name of the game's environment; everything else is a file of the
+// Portraits, translations and the ships of old battles lie below the name of the game's environment; everything else is a file of the
 // assets' folder, and nothing above it.
 std::optional<std::string> Server::FileAt(std::string_view path) {
     if (!path.starts_with('/') || Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
@@ -86,6 +93,9 @@ std::optional<std::string> Server::FileAt(std::string_view path) {
         const Text file = DetailsFileOf(_realm, Core::TryParseInt(battle.substr(0, battle.find('.'))).value_or(0));
         return file.IsNull() ? std::nullopt : std::optional(file.Value());
     }
+    if (const std::string_view texts = Behind(path, "/Production/Files/"); !texts.empty())
+        return Core::TryReadFile(_assets + "/texts/" + std::string(texts))
+            .value_or("<Translations errorMessage=\"There are no texts in this language.\"/>");
     return Core::TryReadFile(_assets + std::string(path));
 }
 
@@ -143,6 +153,7 @@ void Server::Hear(const Client& client, const std::string& message) {
     Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
     client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
+    if (envelope.ApiEndpoint == HeartbeatRequest::Route.Url) _neighbours.GoOnAround(call.UserId);
 }
 
 }  // namespace LocalServer

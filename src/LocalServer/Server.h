@@ -1,6 +1,7 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
-#include "LocalServer/Router.h"
+#include "LocalServer/Guests.h"
+#include "LocalServer/NeighbourLife.h"
 
 namespace LocalServer {
 
@@ -28,6 +29,8 @@ private:
     Connections _connections;
     std::string _portraits;
     Router _router;
+    NeighbourLife _neighbours;
+    Guests _guests;
     std::string _assets;
     AssetHost _assetHost;
     std::optional<Engine::HttpServer> _http;  // last: it calls the others from its first moment on

@@ -28,6 +28,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
@@ -55,6 +56,12 @@ struct ServerTest : testing::Test {
         for (const std::shared_ptr<Item>& item : *user.Ship->Items)
             if (item->ItemDesignId == itemDesignId) return item->Quantity;
         return 0;
+    }
+    // Each draw brings one or the other.
+    static int CrewAndStars(const ORVUser& user) {
+        int sum = 0;
+        for (const std::shared_ptr<Character>& member : *user.Ship->Characters) sum += 1 + member->Stars;
+        return sum;
     }
     // Where a newcomer's ship has room for it.
     static BuyRoomRequest Build(int roomDesignId) {
@@ -209,10 +216,38 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
     const std::shared_ptr<ORVUser> after = Look(player);
     EXPECT_GT(drawn + drawnBySecond, 0);
     EXPECT_LT(drawn + drawnBySecond, 20);
-    EXPECT_EQ(after->Ship->Characters->size(), before->Ship->Characters->size() + drawn + drawnBySecond);
+    EXPECT_EQ(CrewAndStars(*after), CrewAndStars(*before) + drawn + drawnBySecond);
     EXPECT_GE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID), 0);
     EXPECT_LE(Held(*after, Constant::MINERAL_ITEM_DESIGN_ID),
               Held(*before, Constant::MINERAL_ITEM_DESIGN_ID) - 500 * (drawn + drawnBySecond));
+}
+
+TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
+    TestPlayer rich(server, "admiral:" + Core::NewGuid());
+    const std::shared_ptr<ORVUser> start = Look(rich);
+    DrawRequest request;
+    request.DrawDesignId = 1;
+    std::map<int, std::shared_ptr<Character>> known;
+    for (const std::shared_ptr<Character>& member : *start->Ship->Characters)
+        if (!member->IsCaptain()) known.emplace(member->CharacterDesignId, member);
+    int hired = 0, learned = 0;
+    for (DrawResponse answer = rich.Ask(request); answer.IsSuccess(); answer = rich.Ask(request)) {
+        std::shared_ptr<Character>& before = known[answer.Character->CharacterDesignId];
+        const bool isNew = !before || before->IsStarsMaxed();
+        if (!isNew) {
+            EXPECT_EQ(answer.Character->Id, before->Id);
+            EXPECT_EQ(answer.Character->Stars, before->Stars + 1);
+        }
+        ++(isNew ? hired : learned);
+        before = answer.Character;
+    }
+    EXPECT_GT(learned, 0);
+    EXPECT_EQ(Look(rich)->Ship->Characters->size(), start->Ship->Characters->size() + hired);
+
+    int status = 0;  // a browser has not signed in
+    const std::string page = Wire(server.Port()).Http("GET", "/api/web/rate/characterdrawrate", "", "", &status);
+    EXPECT_EQ(status, 200);
+    EXPECT_NE(page.find("Ginger Fizz"), page.npos) << page;
 }
 
 // ---- Time ----
@@ -559,6 +594,105 @@ TEST_F(ServerTest, LetsNewcomersWinTheirFirstShotsAsTheGuideSays) {
     const FinalizeBattleResponse end = player.Ask(finish);
     ASSERT_EQ(end.StoryNodes.size(), 1u) << end.ErrorMessage.Value();
     EXPECT_EQ(end.StoryNodes.front()->NodeId, "won");
+}
+
+// ---- Ashore: who is new has no ship yet ----
+
+constexpr int Sprat = 5, Wick = 1, PiratePaint = 4, GrayPaint = 11;
+
+struct AshoreTest : ServerTest {
+    static ChooseShipRequest Choose(int shipDesignId, int paint = 0) {
+        ChooseShipRequest request;
+        request.ShipDesignId = shipDesignId;
+        request.ShipSkinDesignId = paint;
+        return request;
+    }
+    static CharacterLookJson Dress(TestPlayer& player, GenderType gender) {
+        SetGenderTypeRequest who;
+        who.GenderType = gender;
+        EXPECT_TRUE(player.Ask(who).IsSuccess());
+        SetGenderAndCharacterLooksRequest looks;
+        looks.GenderType = gender;
+        looks.CharacterLookJson = std::make_shared<CharacterLookJson>();
+        looks.CharacterLookJson->HairCharacterTraitDesignId = 109;
+        looks.CharacterLookJson->ShoesCharacterTraitDesignId = 272;
+        EXPECT_TRUE(player.Ask(looks).IsSuccess());
+        return *looks.CharacterLookJson;
+    }
+
+    TestPlayer ashore{server, "fresh"};
+};
+
+TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
+    struct Case {
+        int Ship, Race, Planet;
+        int Paint;
+    };
+    for (const auto& [hull, race, planet, paint] : {Case{Sprat, 1, 11, PiratePaint}, {6, 2, 21, 6}, {7, 3, 31, 8}, {8, 5, 41, GrayPaint}}) {
+        SCOPED_TRACE(hull);
+        TestPlayer fresh(server, "fresh" + std::to_string(hull));
+        ASSERT_EQ(Look(fresh)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
+        const CharacterLookJson looks = Dress(fresh, GenderType::Female);
+        const auto chosen = fresh.Ask(Choose(hull, paint));
+        ASSERT_TRUE(chosen.IsSuccess()) << chosen.ErrorMessage.Value();
+        server.Kill();
+        server.Start();
+
+        TestPlayer again(server, fresh.DeviceKey);
+        const std::shared_ptr<ORVUser> me = Look(again);
+        const Ship& ship = *me->Ship;
+        EXPECT_EQ(ship.ShipDesignId, hull);
+        EXPECT_EQ(ship.OriginalRaceId, race);
+        EXPECT_EQ(ship.CurrentPlanetId, planet);
+        EXPECT_FALSE(ship.IsTravelling());
+        EXPECT_EQ(ship.ActiveLayout()->CurrentShipSkinDesignId, paint);
+        EXPECT_EQ(ship.ActiveLayout()->RoomLayouts().size(), ship.Rooms->size()) << "nothing lies in the hold";
+        const Character* const captain = ship.GetCaptainCharacter();
+        ASSERT_TRUE(captain);
+        EXPECT_EQ(captain->CharacterDesignId, Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID);
+        EXPECT_EQ(captain->CharacterLookJson->ToJson(), looks.ToJson());
+        const RoomLayout* const place = ship.GetCharacterRoomLayout(captain->Id);
+        ASSERT_TRUE(place);
+        EXPECT_EQ(ship.GetRoom(place->Id)->RoomDesignId, 1) << "at the wheel";
+        EXPECT_EQ(again.Ask(GetCaptainRequest()).Character->Id, captain->Id);
+    }
+}
+
+TEST_F(AshoreTest, GivesOneShipOfTheOnesThatAreForNewcomers) {
+    const auto refuses = [&](const ChooseShipRequest& request, const char* why) {
+        EXPECT_EQ(ashore.Ask(request).ErrorMessage, why);
+        EXPECT_EQ(Look(ashore)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
+    };
+    refuses(Choose(Sprat), "Please choose who you are.");
+    Dress(ashore, GenderType::Male);
+    refuses(Choose(12345), "There is no such ship.");
+    refuses(Choose(Wick), "Nobody begins with this ship.");
+    refuses(Choose(Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID), "Nobody begins with this ship.");
+    refuses(Choose(Sprat, GrayPaint), "This paint is not for this ship.");
+    EXPECT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
+    EXPECT_EQ(ashore.Ask(Choose(6)).ErrorMessage, "You have a ship already.");
+    EXPECT_EQ(player.Ask(Choose(6)).ErrorMessage, "You have a ship already.");
+}
+
+TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {
+    EXPECT_FALSE(ashore.Ask(GetCaptainRequest()).IsSuccess());
+    for (const GenderType gender : {GenderType::Male, GenderType::Female, GenderType::Female}) Dress(ashore, gender);
+    EXPECT_EQ(Look(ashore)->Ship->Characters->size(), 1u);
+}
+
+TEST_F(AshoreTest, IsNobodysOpponentNeighbourOrRival) {
+    const int id = Look(ashore)->Id;
+    GetNearbyShipsRequest near;
+    near.StarSystemId = Look(player)->Ship->StarSystemId;
+    for (const auto& other : player.Ask(near).NearbyShips) EXPECT_NE(other->UserId, id);
+    GetCurrentUserRankDataRequest rank;
+    rank.LeaderBoardType = LeaderBoardType::GlobalMonthly;
+    rank.LeaderboardArgument = std::to_string(Core::Clock::UtcNow().Month());
+    EXPECT_TRUE(player.Ask(rank).userData);
+    EXPECT_FALSE(ashore.Ask(rank).userData);
+    Dress(ashore, GenderType::Male);
+    ASSERT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
+    EXPECT_TRUE(ashore.Ask(rank).userData);
 }
 
 // ---- What is due at a date ----

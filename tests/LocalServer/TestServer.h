@@ -52,10 +52,11 @@ private:
     std::string _received;
 };
 
-// A player who is signed in. A device that the server does not know gets a new account.
+// A player who is signed in. A device that the server does not know gets a new account, and a ship unless it is named
+// otherwise.
 class TestPlayer {
 public:
-    explicit TestPlayer(const TestServer& server, std::string deviceKey = Core::NewGuid());
+    explicit TestPlayer(const TestServer& server, std::string deviceKey = "newcomer:" + Core::NewGuid());
 
     // Over the WebSocket. What comes meanwhile without having been asked for is kept.
     template <class Request>

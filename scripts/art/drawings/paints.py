@@ -52,3 +52,35 @@ def paint_coral():
 @paint('#8A6238')
 def paint_brass():
     for i in range(16): flat(circle(25 + i % 4 * 50, 25 + i // 4 * 50, 4), '#5E4028')
+
+
+@paint('#A39A86')
+def paint_lighthouse():
+    """Limewash, and a band so that one is seen by day."""
+    flat(box(0, 0, SIDE, 46, 0), '#8E4A3C')
+    for y in (0, 46): line(f'M0,{y + 1}H{SIDE}', '#5C4036', 3, .5)
+    for x, y in ((20, 80), (120, 110), (60, 150), (160, 175)): line(f'M{x},{y}h34', '#857C69', 3, .6)
+
+
+@paint('#5B7040')
+def paint_leaf():
+    """Grown, not painted: each leaf lies over the next."""
+    for row in range(4):
+        for i in range(-1, 4):
+            x, y = i * 50 + row % 2 * 25, row * 50
+            flat(f'M{x},{y}Q{x + 4},{y + 42} {x + 25},{y + 48}Q{x + 46},{y + 42} {x + 50},{y}Z', '#4C6136')
+            line(f'M{x + 25},{y + 6}V{y + 40}', '#6E854F', 2, .6)
+
+
+@paint('#6F7391')
+def paint_fog():
+    """Seen from the side it is hardly there."""
+    for y in range(25, SIDE, 50): line(f'M0,{y}Q50,{y + 9} 100,{y}T200,{y}', '#878BA8', 9, .45)
+
+
+@paint('#37344F')
+def paint_velvet():
+    """The inside of a slipper, turned out."""
+    for x in range(0, SIDE, 50): line(f'M{x},0L{x + 50},50M{x + 50},0L{x},50' + ''.join(
+        f'M{x},{y}L{x + 50},{y + 50}M{x + 50},{y}L{x},{y + 50}' for y in (50, 100, 150)), '#4D496B', 2.4, .8)
+    for i in range(16): flat(circle(25 + i % 4 * 50, 25 + i // 4 * 50, 3.4), '#8E86E0')

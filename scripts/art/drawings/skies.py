@@ -50,6 +50,17 @@ def harbour():
     with at(590, 470, .72): homecomer()
 
 
+@sky
+def kettle():
+    """Around the house where newcomers arrive."""
+    stars(21)
+    clouds()
+    world(1500, 2440, 1470)
+    beam(1790, 132, ((-100, 96), (-100, 470)), ((2100, 112), (2100, 160)))
+    with at(1790, 132, .8): lighthouse()
+    halo(1790, 132, 60, strength=.8)
+
+
 def stars(seed):
     flat(f'M0,0H{WIDTH}V{HEIGHT}H0Z', INK)
     dice = random.Random(seed)

@@ -143,10 +143,15 @@ private:
             return World::Guard(object.Name, [&] { graphic.Paint(_painter); });
         DrawList shapes;
         Painter painter = _painter.On(shapes);
+        const auto move = [&](const Matrix4& by) {
+            for (Vertex& vertex : shapes.Vertices) vertex.Position = Vector3(by * Vector4(vertex.Position, 1));
+        };
         World::Guard(object.Name, [&] {
             graphic.Paint(painter);
+            if (_growth) move(glm::inverse(*_growth));  // effects know the object as it stands
             for (const auto& component : object.Components())
                 if (isEffect(component)) dynamic_cast<const IShapeEffect&>(*component).Apply(shapes);
+            if (_growth) move(*_growth);
         });
         for (const Batch& batch : shapes.Batches)
             _painter.Triangles(shapes.Vertices, std::span(shapes.Indices).subspan(batch.First, batch.Count),

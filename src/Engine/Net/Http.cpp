@@ -576,6 +576,15 @@ struct HttpServer::State {
         }
     }
 
+    awaitable<void> CountSeconds() {
+        asio::steady_timer second(Thread.Context);
+        while (true) {
+            second.expires_after(std::chrono::seconds(1));
+            co_await second.async_wait(use_awaitable);
+            World::Guard("the clock", Handlers.EverySecond);
+        }
+    }
+
     // Calls a handler, and once more after slow work that it has asked for.
     awaitable<void> Run(std::function<void()> handler) {
         while (true) {
@@ -673,6 +682,7 @@ HttpServer::HttpServer(int port, Handlers handlers) : _state(std::make_unique<St
         throw std::runtime_error("Port " + std::to_string(port) + ": " + ReasonOf(error));
     }
     asio::co_spawn(_state->Thread.Context, _state->Listen(), asio::detached);
+    if (_state->Handlers.EverySecond) asio::co_spawn(_state->Thread.Context, _state->CountSeconds(), asio::detached);
 }
 
 HttpServer::~HttpServer() {

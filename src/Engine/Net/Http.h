@@ -76,6 +76,7 @@ public:
         std::function<void(const std::shared_ptr<Client>&)> Opened;
         std::function<void(const std::shared_ptr<Client>&, std::string)> Message;
         std::function<void(const std::shared_ptr<Client>&)> Gone;
+        std::function<void()> EverySecond;  // for what goes on while nobody asks
     };
     // Port 0 takes any free one.
     HttpServer(int port, Handlers handlers);

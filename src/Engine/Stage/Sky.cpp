@@ -32,9 +32,8 @@ static Matrix4 Backdrop(const View& view) {
 
 void Sky::Paint(StagePainter& stage) const {
     const View& view = stage.View();
-    const auto add = [&]() -> Painter& {
-        return stage.Add(Backdrop(view), std::numeric_limits<int>::min(), Order(), DrawnMaterial());
-    };
+    const int layer = SortingLayer() ? SortingLayer() : std::numeric_limits<int>::min();
+    const auto add = [&]() -> Painter& { return stage.Add(Backdrop(view), layer, Order(), DrawnMaterial()); };
     const Rectangle whole{-1, -1, 2, 2};
     if (_picture.IsNullOrEmpty()) return add().Fill(whole, CornerColor());
     if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Whole);

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Lies behind everything in the world and fills the view of each camera that sees its layer, with a picture or with a
-// material alone.
+// Lies behind everything in the world, or behind its own sorting layer, and fills the view of each camera that sees it,
+// with a picture or with a material alone.
 class Sky : public StageGraphic {
 public:
     void SetPicture(Core::Text path);

@@ -13,7 +13,8 @@ struct Lens {
     RECORD
 };
 
-// Looks from the place of its object along its Z. With a FramingBody beside it, it follows something.
+// Looks from the place of its object along its Z. With a FramingBody beside it, it follows something; with a DollyBody,
+// it runs on rails.
 class VirtualCamera : public Component {
 public:
     int Priority = 10;  // of equal ones, the last to be switched on is shown
@@ -42,10 +43,21 @@ private:
 class FramingBody : public Component {
 public:
     float Distance = 10;
-    float MinDistance = 0, MaxDistance = 1e10f;  // for those who change the distance; any distance is shown
-    Vector3 TrackedOffset{0};                    // in the space of what is followed
-    Vector3 Shake{0};                            // added to it for a moment
+    float MinDistance = 0, MaxDistance = 1e10f;       // for those who change the distance; any distance is shown
+    Vector3 TrackedOffset{0};                         // in the space of what is followed
+    Vector3 Shake{0};                                 // added to it for a moment
+    Vector2 ScreenPlace{0.5f};                        // where it is seen, as parts of the screen
+    Box Area{Vector3(-INFINITY), Vector3(INFINITY)};  // of the world, beyond which it is not followed
     Vector3 Damping{0};  // for each axis of the camera, the seconds after which a hundredth of a move is left
+    COMPONENT
+};
+
+// Carries its virtual camera over a smooth path through points below its parent.
+class DollyBody : public Component {
+public:
+    std::vector<Vector3> Path;
+    float Position = 0;  // of the way: 0 is the first point, 1 the last one
+    Vector3 Place() const;
     COMPONENT
 };
 

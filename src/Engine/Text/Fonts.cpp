@@ -65,6 +65,10 @@ public:
             if (std::filesystem::exists(heavy, ignored)) file = heavy;
         }
     }
+    void Add(const std::string& file) {
+        _files.push_back(file);
+        std::erase_if(_byCharacter, [](const auto& entry) { return !entry.second; });
+    }
     FT_Face Find(char32_t character) {
         const auto [entry, isNew] = _byCharacter.try_emplace(character);
         for (size_t i = 0; isNew && !entry->second; ++i) {
@@ -83,13 +87,21 @@ private:
     std::unordered_map<char32_t, FT_Face> _byCharacter;
 };
 
+Fallbacks& FallbacksOf(bool bold) {
+    static Fallbacks plain(false), heavy(true);
+    return bold ? heavy : plain;
+}
+
 }  // namespace
+
+void Fonts::AddFallback(const std::string& file) {
+    for (const bool bold : {false, true}) FallbacksOf(bold).Add(file);
+}
 
 FT_Face Fonts::Find(std::string_view family, bool bold, char32_t character) {
     const FT_Face own = OpenFamily(family, bold);
     if (character < 0x80 || FT_Get_Char_Index(own, character)) return own;
-    static Fallbacks plain(false), heavy(true);
-    const FT_Face other = (bold ? heavy : plain).Find(character);
+    const FT_Face other = FallbacksOf(bold).Find(character);
     return other ? other : own;
 }
 

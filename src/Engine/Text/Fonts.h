@@ -10,6 +10,8 @@ class Fonts {
 public:
     // The face of a family, for a character that it has; else the Noto font that has it, or the family's own.
     static FT_Face Find(std::string_view family, bool bold, char32_t character);
+    // One more file for characters that none of the others has.
+    static void AddFallback(const std::string& file);
     static void SetSize(FT_Face face, float size);
 
     struct Glyph {

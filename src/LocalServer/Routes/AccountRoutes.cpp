@@ -231,7 +231,7 @@ static void Delete(Call& call, const DeleteAccountRequest& request, const std::s
 
 // ---- One person, several accounts ----
 
-void ServeAccounts(Router& router, const std::string& newcomer, const std::string& portraits) {
+void ServeAccounts(Router& router, const std::string& ashore, const std::string& portraits) {
     const auto guesses = std::make_shared<Guesses>();
     ServeCodes(router, guesses);
     ServePasswords(router, guesses);
@@ -244,9 +244,9 @@ void ServeAccounts(Router& router, const std::string& newcomer, const std::strin
         Require(userId, "This account has to be signed in again.");
         SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, userId);
     });
-    router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([newcomer](Call& call, const auto&, auto& response) {
+    router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([ashore](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
-        Player& player = AddPlayer(call.Realm, newcomer);
+        Player& player = AddPlayer(call.Realm, ashore);
         Link(person, player);
         response.Jwt = NewToken(call.Realm, player.Id());
         response.UserType = player.User().UserType;

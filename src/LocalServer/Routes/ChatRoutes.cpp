@@ -41,7 +41,10 @@ void ServeChat(Router& router) {
         Require(!link || link->FriendType != FriendType::Ignore, "This player does not receive your messages.");
         const Message& line =
             Say(call, ChannelNameHelper::PrivateUserChatChannelName(call.UserId, receiver.Id()), request.Text);
-        if (link) ++receiver.Touch(*link).UnreadMessages;
+        if (link) {
+            ++receiver.Touch(*link).UnreadMessages;
+            receiver.Show(EntryOf(call.Realm, *link));
+        }
         call.Tell(receiver.Id(), PushOf(call.Realm, line));
         response.MessageId = line.Id;
     });

@@ -1,6 +1,6 @@
-#include "Core/Random.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
+#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
@@ -8,7 +8,6 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 
 namespace LocalServer {
@@ -24,33 +23,6 @@ static void TouchPlace(Call& call, int characterId) {
 
 // ---- Recruiting ----
 
-// The better they are, the fewer there are of them.
-static int WeightOf(const CharacterDesign& design) {
-    constexpr int factor = 4;
-    int weight = std::max(design.Chance, 1);
-    for (auto rarity = static_cast<int>(design.Rarity); rarity < static_cast<int>(CharacterDesign::MaxRarity); ++rarity)
-        weight *= factor;
-    return weight;
-}
-
-static const CharacterDesign& DrawOne(const Ship& ship, const DrawDesign& draw) {
-    std::vector<const CharacterDesign*> candidates;
-    int total = 0;
-    for (const CharacterDesign* design : CharacterDesign::AllDesignsList()) {
-        const int rarity = static_cast<int>(design->Rarity);
-        const bool isOffered = design->IsDrawable() && !design->IsCaptain() && rarity >= draw.MinCrewRarity &&
-                               rarity <= draw.MaxCrewRarity && design->MinShipLevel <= ship.ShipLevel() &&
-                               (!draw.CollectionDesignId || design->CollectionDesignId == draw.CollectionDesignId) &&
-                               ship.CheckRequirementString(design->DrawRequirementString.Value());
-        if (isOffered) candidates.push_back(design), total += WeightOf(*design);
-    }
-    Require(!candidates.empty(), "Nobody came.");
-    int chance = Core::Random::Any().Next(total);
-    for (const CharacterDesign* design : candidates)
-        if ((chance -= WeightOf(*design)) < 0) return *design;
-    return *candidates.back();
-}
-
 // Into the first bedroom with a free place, as long as everybody on board has a bed.
 static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
     Ship& ship = call.Ship();
@@ -64,15 +36,25 @@ static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& memb
     return nullptr;
 }
 
+// Somebody of the same kind gains a star in place of a second one. Who wears all of theirs already has nothing to learn.
+static Character* WhoLearnsFrom(const Ship& ship, const CharacterDesign& guest) {
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+        if (member->CharacterDesignId == guest.Id && member->IsCharacterOwned() && !member->IsCaptain() &&
+            !member->IsStarsMaxed())
+            return member.get();
+    return nullptr;
+}
+
 static void Draw(Call& call, const DrawRequest& request, DrawResponse& response) {
     const DrawDesign& draw = Found(DrawDesign::FindById(request.DrawDesignId), "There is no such drink.");
     Player& me = call.Me();
-    Require(!draw.RequiredResearchDesignId ||
-                RoomDesign::IsResearchFinished(me.Ship().Researches, *draw.RequiredResearchDesignId),
-            "You need to complete a research first.");
+    Require(!DrawHelper::MissingResearch(me.Ship(), draw), "You need to complete a research first.");
+    const CharacterDesign& guest = DrawOne(me.Ship(), draw);
     Pay(me, DrawHelper::CalculateCost(me.Ship(), draw), request.UseKorrinConvert);
-    Character& member = Hire(me, DrawOne(me.Ship(), draw));
-    response.AssignedRoomLayout = Accommodate(call, member);
+    Character* const known = WhoLearnsFrom(me.Ship(), guest);
+    Character& member = known ? call.Touch(*known) : Hire(me, guest);
+    if (known) ++known->Stars;
+    else response.AssignedRoomLayout = Accommodate(call, member);
     response.Character = CopyOf(member);
     Progress(me, ObjectiveType::RecruitCrew, member.CharacterDesignId);
 }

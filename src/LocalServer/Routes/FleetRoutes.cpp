@@ -1,6 +1,7 @@
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Fleets.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
@@ -24,20 +25,26 @@ static Alliance& OwnFleet(Call& call) {
     return Found(call.Realm.Alliances.Find(*user.AllianceId), "This fleet is gone.");
 }
 
+// After the answer, in the order of what was told: whoever has to go hears of it.
+static void Listen(Call& call, const Player& player, int fleetId,
+                   void (Connections::*change)(int, const std::string&)) {
+    call.Later([&connections = call.Connections, change, userId = player.Id(),
+                channel = ChannelNameHelper::AllianceChannelName(fleetId)] { (connections.*change)(userId, channel); });
+}
+
 static void SetRank(Call& call, Player& player, std::optional<int> fleetId, AllianceMembership rank) {
     ORVUser& user = player.Touch(player.User());
-    if (user.AllianceId)
-        call.Connections.Unsubscribe(player.Id(), ChannelNameHelper::AllianceChannelName(*user.AllianceId));
+    if (user.AllianceId) Listen(call, player, *user.AllianceId, &Connections::Unsubscribe);
     user.AllianceId = fleetId;
     user.AllianceMembership = rank;
     if (!IsMember(user)) return;
-    call.Connections.Subscribe(player.Id(), ChannelNameHelper::AllianceChannelName(*fleetId));
+    Listen(call, player, *fleetId, &Connections::Subscribe);
     user.AllianceJoinDate = Core::Clock::UtcNow();
     Progress(player, ObjectiveType::CreateOrJoinAlliance);
 }
 
 static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMembership rank) {
-    const std::string name = member.User().UserNameOnly();
+    const std::string name = NameInNotice(member);
     TellFleet(call, fleetId,
               rank == AllianceMembership::None ? name + " is no longer in the fleet."
                                                : name + " is now " + std::string(Core::EnumName(rank)) + ".",
@@ -53,7 +60,7 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
     const bool applies = fleet->RequiresApproval;
     SetRank(call, me, fleet->Id, applies ? AllianceMembership::Candidate : AllianceMembership::Ensign);
-    TellFleet(call, fleet->Id, me.User().UserNameOnly() + (applies ? " asks to join the fleet." : " joined the fleet."),
+    TellFleet(call, fleet->Id, NameInNotice(me) + (applies ? " asks to join the fleet." : " joined the fleet."),
               applies ? ActivityType::Application : ActivityType::Joined, me.Id());
     response.Alliance = Counted(call.Realm, fleet);
     response.User = ProfileOf(me);
@@ -71,7 +78,7 @@ static void Leave(Call& call, Player& player) {
         call.Realm.Alliances.Remove(fleet);
         return;
     }
-    if (wasMember) TellFleet(call, fleet.Id, player.User().UserNameOnly() + " left the fleet.");
+    if (wasMember) TellFleet(call, fleet.Id, NameInNotice(player) + " left the fleet.");
     if (left.front()->User().AllianceMembership == AllianceMembership::FleetAdmiral) return;
     left.front()->Touch(left.front()->User()).AllianceMembership = AllianceMembership::FleetAdmiral;
     TellOfRank(call, fleet.Id, *left.front(), AllianceMembership::FleetAdmiral);
@@ -92,6 +99,7 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
     if (rank == AllianceMembership::None) {
         Require(IsMember(fellow.User()) ? permissions.canKick : permissions.canApprove,
                 "Your rank does not allow this.");
+        TellOfRank(call, fleet.Id, fellow, rank);
         SetRank(call, fellow, {}, rank);
     } else {
         const bool handsOver = own == AllianceMembership::FleetAdmiral && rank == own;
@@ -100,8 +108,8 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
                 "Your rank does not allow this.");
         fellow.Touch(fellow.User()).AllianceMembership = rank;
         if (handsOver) me.Touch(me.User()).AllianceMembership = AllianceMembership::ViceAdmiral;
+        TellOfRank(call, fleet.Id, fellow, rank);
     }
-    TellOfRank(call, fleet.Id, fellow, rank);
     response.ApplicantUpdatedMemberShip = rank;
     response.CurrentUserUpdatedMemberShip = own;
 }
@@ -239,18 +247,10 @@ static void ServeFleetCrew(Router& router) {
         Require(ship.CanDonateCrewToAlliance(lent, most), "You cannot lend more of your crew.");
         Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship),
                 "This character cannot be donated!");
-        call.Touch(member).DeploymentDate = Core::Clock::UtcNow();
-        ++call.Touch(call.Me().User()).CrewDonated;
-        Progress(call.Me(), ObjectiveType::DonateCrew);
-        TellFleet(call, fleet.Id, call.Me().User().UserNameOnly() + " lends " + member.FullName() + " to the fleet.",
-                  ActivityType::Donated, call.UserId);
+        Lend(call, fleet.Id, member);
     });
     router.Serve<ListCharactersGivenInAllianceRequest>([](Call& call, const auto& request, auto& response) {
-        for (Player* member : MembersOf(call.Realm, OwnFleet(call).Id))
-            for (const std::shared_ptr<Character>& character : Each(member->Ship().Characters))
-                if (character->IsCharacterOwned() && !character->DeploymentExpired())
-                    response.Characters.push_back(character);
-        response.Characters = Page(std::move(response.Characters), request.Skip, request.Take);
+        response.Characters = Page(CrewToBorrow(call.Realm, OwnFleet(call).Id), request.Skip, request.Take);
     });
     router.Serve<BorrowCharacterRequest>([](Call& call, const auto& request, auto&) {
         Borrow(call, request.CharacterId);

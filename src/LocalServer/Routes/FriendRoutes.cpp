@@ -8,15 +8,6 @@ namespace LocalServer {
 
 // ---- A friendship is a link on either side ----
 
-static std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) {
-    const auto other = realm.Players().find(link.FriendUserId);
-    if (other == realm.Players().end()) return nullptr;
-    const auto entry = FigureOf<FriendUserData>(*other->second);
-    entry->Id = link.Id;
-    entry->Friend = CopyOf(link);
-    return entry;
-}
-
 static std::shared_ptr<FriendUserData> SetLink(Player& player, int otherId, FriendType type) {
     Friend* link = LinkTo(player, otherId);
     if (!link) {

@@ -78,7 +78,7 @@ void ServeGalaxy(Router& router) {
     router.Serve<GetNearbyShipsRequest>([](Call& call, const auto& request, auto& response) {
         constexpr size_t most = 30;
         for (const auto& [id, player] : call.Realm.Players()) {
-            if (id == call.UserId || player->User().UserType == UserType::Mission) continue;
+            if (id == call.UserId || !player->HasShip() || player->User().UserType == UserType::Mission) continue;
             if (player->Hull().StarSystemId != request.StarSystemId) continue;
             ++(call.Connections.IsOnline(id) ? response.OnlineUserCount : response.OfflineUserCount);
             response.NearbyShips.push_back(PlaceOf(*player));

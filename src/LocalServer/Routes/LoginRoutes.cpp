@@ -8,11 +8,12 @@
 
 namespace LocalServer {
 
-// A device that wants to try out a later part of the game says so before its key: "captain:...".
+// Who is new comes ashore first. A device that wants to try out a later part of the game says so before its key:
+// "captain:...".
 static std::string_view AccountFor(std::string_view deviceKey) {
-    for (const std::string_view account : {"captain", "admiral"})
+    for (const std::string_view account : {"newcomer", "captain", "admiral"})
         if (deviceKey.starts_with(std::string(account) + ":")) return account;
-    return "newcomer";
+    return "ashore";
 }
 
 void ServeLogin(Router& router, const std::string& accounts) {

@@ -1,5 +1,6 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
@@ -11,11 +12,7 @@
 
 namespace LocalServer {
 
-static constexpr int HighestPrice = 999'999, TaxInPercent = 20;
-
-static bool IsOffered(const Sale& sale) {
-    return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
-}
+static constexpr int HighestPrice = 999'999;
 
 static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto condition) {
     std::vector<std::shared_ptr<Sale>> sales;
@@ -90,56 +87,16 @@ static void Deliver(Player& buyer, const Sale& sale, int quantity) {
     buyer.Add(item);
 }
 
-static std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId) {
-    std::vector<std::shared_ptr<History>> prices;
-    for (const auto& [id, point] : realm.Histories.All())
-        if (point->HistoryType == HistoryType::ItemPrices && point->Argument == itemDesignId) prices.push_back(point);
-    std::ranges::stable_sort(prices, {}, &History::Date);
-    return prices;
-}
-
-// An item's price on a day is that of its last sale.
-static void NotePrice(Realm& realm, const Sale& sale) {
-    const DateTime today = Core::Clock::UtcNow().Date();
-    for (const std::shared_ptr<History>& point : PricesOf(realm, *sale.ItemDesignId))
-        if (point->Date == today) {
-            realm.Histories.Touch(*point).Value = sale.KorrinValue;
-            return;
-        }
-    auto point = std::make_shared<History>();
-    point->HistoryType = HistoryType::ItemPrices;
-    point->Argument = *sale.ItemDesignId;
-    point->Value = sale.KorrinValue;
-    point->Date = today;
-    realm.Histories.Add(point);
-}
-
 static void Buy(Call& call, const BuyItemRequest& request) {
     RequireMarket(call.Ship());
     Sale& sale = SaleOf(call.Realm, request.SaleId);
     const int quantity = request.Quantity ? request.Quantity : sale.Quantity;
     Require(IsOffered(sale) && quantity > 0 && quantity <= sale.Quantity, "This offer is gone.");
     Require(sale.SellerShipId != call.Ship().Id, "This is your own offer.");
-    const int price = sale.KorrinValue * quantity;
-    PayKorrin(call.Me(), price);
+    PayKorrin(call.Me(), sale.KorrinValue * quantity);
     Deliver(call.Me(), sale, quantity);
     Progress(call.Me(), ObjectiveType::BuyMarketSales, *sale.ItemDesignId);
-    NotePrice(call.Realm, sale);
-    if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
-        const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
-        const int gain = static_cast<int>(int64_t{price} * (100 - TaxInPercent) / 100);
-        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(gain), ActivityType::MarketSold);
-        Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);
-    }
-
-    MarketSocketResponse push;
-    push.WssMessageType = WssMessageType::MARKET_BUY;
-    push.Message = std::make_shared<Message>();
-    push.Message->SaleId = sale.Id;
-    call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
-    sale.Quantity -= quantity;
-    if (sale.Quantity > 0) call.Realm.Sales.Touch(sale);
-    else call.Realm.Sales.Remove(sale);
+    HandOver(call, sale, quantity);
 }
 
 // ---- Taking back ----

@@ -9,7 +9,7 @@
 
 namespace LocalServer {
 
-// ---- The lobby: who listens to its channel is in it ----
+// ---- The lobby: whoever has signed there stands in it, and all who listen to its channel hear of each step ----
 
 using Places = std::map<int, EngineVector3>;
 
@@ -19,8 +19,14 @@ static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, 
     return visitor;
 }
 
+// The hall, with a few steps out of its gates. What is no number lies nowhere.
+static bool IsInHall(const EngineVector3& place) {
+    return std::abs(place.X) <= 200 && std::abs(place.Y) <= 20 && std::abs(place.Z) <= 80;
+}
+
 // Tells the others of the one who asks.
 static void TellLobby(Call& call, const Places& places, WssMessageType what) {
+    if (!places.contains(call.UserId)) return;
     LobbyApiResponseBase push;
     push.WssMessageType = what;
     push.User = VisitorOf(call.Realm, places, call.UserId);
@@ -34,21 +40,27 @@ static void ServeLobby(Router& router) {
         SubscribeToLobbyResponse push;
         push.WssMessageType = WssMessageType::SUBSCRIBE;
         push.MessageArgument = lobby;
-        for (const int userId : call.Connections.ListenersOf(lobby))
+        for (const auto& [userId, place] : *places)
             if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, *places, userId));
         call.Connections.Subscribe(call.UserId, lobby);
         call.Tell(call.UserId, push);
     });
     router.Serve<UnsubscribeFromLobbyRequest>([places](Call& call, const auto&, auto&) {
         TellLobby(call, *places, WssMessageType::UNSUBSCRIBE);
+        places->erase(call.UserId);
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::LobbyChannel());
     });
     router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
-        (*places)[call.UserId] = request.UserPosition;
+        // Whoever comes from elsewhere, a washroom perhaps, comes in by the door.
+        constexpr EngineVector3 door{-45, 0, 0};
+        (*places)[call.UserId] = IsInHall(request.UserPosition) ? request.UserPosition : door;
         TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
     });
     router.Serve<UpdateLobbyCoordinateRequest>([places](Call& call, const auto& request, auto&) {
-        (*places)[call.UserId] = request.UserPosition;
+        Require(IsInHall(request.UserPosition), "Nobody can go there.");
+        const auto known = places->find(call.UserId);
+        if (known == places->end()) return;
+        known->second = request.UserPosition;
         TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
     });
     router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {

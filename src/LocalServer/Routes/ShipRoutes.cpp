@@ -1,6 +1,7 @@
 #include "Core/Strings.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
@@ -55,7 +56,26 @@ static void ChangeHull(Call& call, int shipDesignId, bool isTransformation, bool
     Settle(me);
 }
 
-static void ServeHull(Router& router) {
+// Who is ashore chooses a first ship, in a colour of its people.
+static void ChooseShip(Call& call, const ChooseShipRequest& request, const std::string& newcomer) {
+    Player& me = call.Me();
+    Require(!me.HasShip(), "You have a ship already.");
+    const ShipDesign& hull = Found(ShipDesign::FindById(request.ShipDesignId), "There is no such ship.");
+    const Race* const people = hull.CurrentRace();
+    Require(people && hull.ShipLevel == 1 && hull.ShipType == ShipType::Player, "Nobody begins with this ship.");
+    const ShipSkinDesign* const skin = ShipSkinDesign::FindById(request.ShipSkinDesignId);
+    Require(!request.ShipSkinDesignId || (skin && ShipSkinBLL::IsFirstPaint(*skin, *people)),
+            "This paint is not for this ship.");
+    if (!me.Ship().GetCaptainCharacter()) SetGender(me, request.GenderType);
+    if (request.CaptainCharacterLookJson) SetLooks(me, me.User().GenderType, request.CaptainCharacterLookJson);
+    MoveAboard(me, newcomer, hull);
+    me.User().TutorialStatus |= static_cast<int>(TutorialStatus::ChooseShip);
+    if (!skin) return;
+    me.User().UnlockedShipSkinIds = std::to_string(skin->Id);
+    Granted(ShipSkinBLL::UpdateShipSkin(me.User(), me.Ship(), *skin));
+}
+
+static void ServeHull(Router& router, const std::string& newcomer) {
     router.Serve<UpgradeShipRequest>([](Call& call, const auto& request, auto&) {
         ChangeHull(call, request.ShipDesignId, false, request.UseKorrinConvert);
     });
@@ -81,23 +101,9 @@ static void ServeHull(Router& router) {
         call.Touch(ship);
         response.Success = true;
     });
-    // Everybody has a ship from the start. The one that is chosen in the lobby takes its place while nothing was done
-    // yet.
-    router.Serve<ChooseShipRequest>([](Call& call, const auto& request, auto& response) {
-        Player& me = call.Me();
-        ORVUser& user = me.Touch(me.User());
-        Require(!user.IsTutorialStatusChecked(static_cast<int>(TutorialStatus::ChooseShip)),
-                "You have a ship already.");
-        const ShipDesign& design = Found(ShipDesign::FindById(request.ShipDesignId), "There is no such ship.");
-        Require(design.ShipLevel == 1 && design.ShipType == ShipType::Player, "Nobody begins with this ship.");
-        user.TutorialStatus |= static_cast<int>(TutorialStatus::ChooseShip);
-        if (request.GenderType != GenderType::Unknown) user.GenderType = request.GenderType;
-        if (request.CaptainCharacterLookJson) SetLooks(me, user.GenderType, request.CaptainCharacterLookJson);
-        if (design.Id != me.Ship().ShipDesignId) {
-            me.Ship().UpgradeShipDesignId = design.Id;
-            MoveIntoUpgrade(me);
-        }
-        response.Ship = WithoutLists(me.Ship());
+    router.Serve<ChooseShipRequest>([newcomer](Call& call, const auto& request, auto& response) {
+        ChooseShip(call, request, newcomer);
+        response.Ship = WithoutLists(call.Ship());
     });
 }
 
@@ -160,9 +166,9 @@ static void ServeLayouts(Router& router) {
     });
 }
 
-void ServeShips(Router& router) {
+void ServeShips(Router& router, const std::string& newcomer) {
     ServeLooking(router);
-    ServeHull(router);
+    ServeHull(router, newcomer);
     ServeSkins(router);
     ServeLayouts(router);
 }

@@ -77,13 +77,12 @@ static void ServeSettingUp(Router& router) {
         user.UserName = name;
         user.UserNameSequence = {};
         response.User = CompleteUserOf(call.Me());
-        response.SkipChooseShip = true;  // everybody begins with one
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
         response.IsAvailable = IsNameFree(call, Core::Trim(request.UserName.Value()));
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
-        call.Touch(call.Me().User()).GenderType = request.GenderType;
+        SetGender(call.Me(), request.GenderType);
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {

@@ -15,6 +15,7 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Texts/LocalizationString.h"
 #include "SharedModel/DesignManagers/AssetManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -38,9 +39,9 @@ static bool IsHostOnThisMachine() {
 }
 
 static void TellOfMissingCatalog(const std::string& address) {
-    const std::string title = Translate("Error code 101");
+    const std::string title = LocalizationString::ErrorLoadingAssetCatalogTitle();
     const std::string text =
-        Core::FormatText(Translate("Cannot initialise asset version {0}"), AssetPackConfig::AssetPackBundleVersion());
+        Core::FormatText(LocalizationString::ErrorAssetVersionShortDesc(), AssetPackConfig::AssetPackBundleVersion());
     AlertController::ReloadGameAfter(
         FeatureManager::Flags.EnableShowDebugInfo
             ? AlertController::ShowCollapsibleAlert(title, text, "Detail", "There is no asset catalog at " + address,

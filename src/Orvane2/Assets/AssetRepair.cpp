@@ -3,6 +3,7 @@
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Texts/LocalizationString.h"
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
@@ -21,10 +22,10 @@ static int brokenAssets = 0;  // since the last repair
 
 std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
     switch (failure.What) {
-        case Kind::NotThere: return "This requires update to latest version.";
-        case Kind::Broken: return "Assets may be corrupted.";
-        case Kind::NoRoom: return "There is no room for the game's files on this device.";
-        default: return "There's a connection issue. Please try again.";
+        case Kind::NotThere: return Translate("This requires update to latest version.");
+        case Kind::Broken: return Translate("Assets may be corrupted.");
+        case Kind::NoRoom: return Translate("There is no room for the game's files on this device.");
+        default: return Translate("There's a connection issue. Please try again.");
     }
 }
 
@@ -38,14 +39,14 @@ static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
 
 void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
     const bool isBroken = failure.What == Kind::NotThere || failure.What == Kind::Broken;
-    MendAfter(AlertController::ShowBasicAlert(Translate(isBroken ? "Asset Error" : "Connection Issue!"),
-                                              SentenceFor(failure), AlertType::Error),
-              isBroken);
+    const std::string title =
+        isBroken ? LocalizationString::ErrorAssetVersionTitle() : LocalizationString::ErrorAssetPackNetworkIssue();
+    MendAfter(AlertController::ShowBasicAlert(title, SentenceFor(failure), AlertType::Error), isBroken);
 }
 
 void TellOfBrokenScene() {
-    MendAfter(AlertController::ShowBasicAlert(Translate("Loading Scene Error"), "Scene assets are corrupted.",
-                                              AlertType::Error),
+    MendAfter(AlertController::ShowBasicAlert(LocalizationString::ErrorLoadingSceneAsset(),
+                                              Translate("Scene assets are corrupted."), AlertType::Error),
               true);
 }
 

@@ -157,7 +157,7 @@ void CameraControllerRig::ShowWholeShip() {
     if (_targetShip) GoTo(FramedPart().Center(), WholeShip);
 }
 
-void CameraControllerRig::GoTo(Vector2 point, float zoom) {
+Engine::Tween CameraControllerRig::GoTo(Vector2 point, float zoom) {
     const Vector2 from = _point;
     const float before = _zoom;
     SetMode(zoom <= FarthestPan);
@@ -169,6 +169,7 @@ void CameraControllerRig::GoTo(Vector2 point, float zoom) {
             SetCameraPosition(glm::mix(from, point, part));
         },
         &Object());
+    return _zoomTween;
 }
 
 bool CameraControllerRig::ComeNearerToTouch(Vector2 place) {

@@ -51,7 +51,7 @@ public:
     Engine::Tween ZoomCamera(float zoom);
     void SetZoom(float zoom);  // without a way
     void ShowWholeShip();
-    void GoTo(Engine::Vector2 point, float zoom);  // of the ship
+    Engine::Tween GoTo(Engine::Vector2 point, float zoom);  // of the ship
     // To what is seen at a place of the screen, where a finger could not tell the cells apart. Gives whether it went.
     bool ComeNearerToTouch(Engine::Vector2 place);
 

@@ -1,18 +1,119 @@
 #include "Orvane2/Characters/DialogueController.h"
 
+#include "Engine/Canvas/Layout.h"
+
 namespace Orvane2 {
 
-DESCRIBE_COMPONENT(DialogueControllerBase, Engine::Component)
-    MEMBERS(nameText, msgText)
+using Engine::Tween;
+
+DESCRIBE(DialogueControllerBase, Engine::Component)
+    MEMBERS(nameText, msgText, mostWidth)
+END
+DESCRIBE_COMPONENT(DialogueControllerNPC, DialogueControllerBase)
+    MEMBERS(canvasGroup, fadeInTime, fadeOutTime)
+END
+DESCRIBE_COMPONENT(DialogueControllerLobbyNPC, DialogueControllerNPC)
+    MEMBERS(factionBannerCanvasGroup)
+END
+DESCRIBE_COMPONENT(CharacterDialogueBox, DialogueControllerBase)
+    MEMBERS(paper, messageDisplayAnimTime, messageDisplayTime)
+END
+DESCRIBE_COMPONENT(DialogueControllerPlayer, CharacterDialogueBox)
+    MEMBERS(nameOnlyText)
+END
+DESCRIBE_COMPONENT(RadiusDialogueDismiss, Engine::Component)
+    MEMBERS(dialogueController)
 END
 
-void DialogueControllerBase::SetMsg(Core::Text message) {
+void DialogueControllerBase::SetMsg(std::string message) {
+    SetMultiMsg(std::move(message));
+    msgText->ShowAll();
+}
+
+void DialogueControllerBase::SetMultiMsg(std::string message) {
+    auto& room = msgText->Object().GetOrAdd<Engine::LayoutElement>();
+    const Engine::TextStyle& style = msgText->Object().Get<Engine::Label>()->Style();
+    room.PreferredWidth = std::min(Engine::TextLayout::PreferredWidth(message, style), mostWidth);
+    room.Refresh();
+    msgText->Write(std::move(message));
     if (!std::exchange(_isShowingMsg, true)) PlayDialogueAni(true);
-    msgText->SetText(std::move(message));
 }
 
 void DialogueControllerBase::DismissDialogue() {
     if (std::exchange(_isShowingMsg, false)) PlayDialogueAni(false);
+}
+
+static Tween Fade(Engine::CanvasGroup& group, float alpha, double duration, Engine::Easing easing) {
+    const auto step = [&group](float value) { group.SetAlpha(value); };
+    return Tween::Value(group.Alpha(), alpha, duration, step, &group.Object()).Ease(easing);
+}
+
+void DialogueControllerNPC::PlayDialogueAni(bool enable) {
+    _fade.Stop();
+    _fade = enable ? Fade(*canvasGroup, 1, fadeInTime, Engine::Easing::In)
+                   : Fade(*canvasGroup, 0, fadeOutTime, Engine::Easing::Out);
+}
+
+void DialogueControllerLobbyNPC::PlayDialogueAni(bool enable) {
+    DialogueControllerNPC::PlayDialogueAni(enable);
+    _bannerFade.Stop();
+    _bannerFade = Fade(*factionBannerCanvasGroup, enable ? 0 : 1, fadeInTime, Engine::Easing::In);
+}
+
+// ---- Paper that unfolds ----
+
+void CharacterDialogueBox::SetMsg(std::string message) {
+    DialogueControllerBase::SetMsg(std::move(message));
+    _display.Stop();
+    _display = FoldLater();
+}
+
+Engine::Routine CharacterDialogueBox::FoldLater() {
+    co_await Engine::Wait(messageDisplayTime);
+    DismissDialogue();
+}
+
+void CharacterDialogueBox::PlayDialogueAni(bool enable) {
+    _fold.Stop();
+    if (enable && !paper->IsActiveSelf()) {
+        paper->SetScale({1, 0, 1});
+        paper->SetActive(true);
+    }
+    _fold = Tween::Scale(*paper, {1, enable ? 1 : 0, 1}, messageDisplayAnimTime);
+    if (!enable) _fold.OnComplete([this] { paper->SetActive(false); });
+}
+
+void CharacterDialogueBox::OnDisable() {
+    DismissDialogue();
+    _fold.Finish();
+}
+
+void DialogueControllerPlayer::SetName(std::string name) {
+    nameOnlyText->SetText(name);
+    CharacterDialogueBox::SetName(name + ":");
+}
+
+void DialogueControllerPlayer::MarkAsOwn() {
+    Engine::TextStyle style = nameOnlyText->Style();
+    style.Bold = true;
+    style.Size += 2;
+    nameOnlyText->SetStyle(style);
+    nameOnlyText->SetColor(*Engine::Color::Parse("Paper"));
+}
+
+void DialogueControllerPlayer::PlayDialogueAni(bool enable) {
+    CharacterDialogueBox::PlayDialogueAni(enable);
+    nameOnlyText->Object().SetActive(!enable && _isNameShown);
+}
+
+void DialogueControllerPlayer::ShowName(bool show) {
+    if (std::exchange(_isNameShown, show) != show) nameOnlyText->Object().SetActive(show && !IsShowingMsg());
+}
+
+void RadiusDialogueDismiss::OnStart() {
+    Object().Get<Engine::Collider>()->Left.Add([this](Engine::Collider& body) {
+        if (body.Object().Tag == "Player") dialogueController->DismissDialogue();
+    });
 }
 
 }  // namespace Orvane2

@@ -1,6 +1,6 @@
 #include "Orvane2/Characters/Walkers.h"
 
-#include "Core/Strings.h"
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "SharedModel/Models/Character/Character.h"
 
@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
     MEMBERS(navMeshAgent, OverrideAnimations)
 END
 DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
-    MEMBERS(starIncrease)
+    MEMBERS(starIncrease, greeting)
 END
 DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
@@ -46,6 +46,12 @@ Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     co_await Engine::Wait(StarTime);
 }
 
+void CharacterEntityDraw::Greet() {
+    const SharedModel::CharacterDesign& design = _characterModel->Design();
+    greeting->SetName(_characterModel->FullName());
+    if (!design.BonjourText.IsNullOrEmpty()) greeting->SetMsg(design.BonjourText.Value());
+}
+
 // ---- In the lobby ----
 
 void CharacterEntityLobby::OnStart() {
@@ -55,7 +61,7 @@ void CharacterEntityLobby::OnStart() {
 
 void CharacterEntityLobby::SetPlayerName(std::string name) {
     _playerName = std::move(name);
-    dialogueController->SetName(_playerName);
+    dialogueController->SetName(Engine::AsTyped(_playerName));
     SetDialogueControllerEnable(true);
 }
 
@@ -63,7 +69,11 @@ void CharacterEntityLobby::SetDialogueControllerEnable(bool enable) {
     dialogueController->Object().SetActive(enable && !_playerName.empty());
 }
 
-void CharacterEntityLobby::OnMsgReceived(Core::Text message) { dialogueController->SetMsg(std::move(message)); }
+void CharacterEntityLobby::ShowName(bool show) { dialogueController->ShowName(show); }
+
+void CharacterEntityLobby::OnMsgReceived(std::string_view message) {
+    dialogueController->SetMsg(Engine::AsTyped(message));
+}
 
 void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
     if (navMeshAgent->IsActive()) return CharacterEntityWalker::SetDestination(facingLeft, target);
@@ -74,6 +84,7 @@ void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
 void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
     UpdateCharacterFacing(facingLeft);
     navMeshAgent->Warp(target);
+    if (Teleported) Teleported(target);
 }
 
 // ---- Strangers ----
@@ -82,20 +93,13 @@ void CharacterEntityNPC::OnStart() {
     if (!SharedModel::CharacterDesign::FindById(npcDesignId)) return;
     const auto anybody = std::make_shared<SharedModel::Character>();
     anybody->CharacterDesignId = npcDesignId;
-    if (npcChatterDialogueBox) npcChatterDialogueBox->SetName(anybody->Design().CharacterDesignName);
+    if (npcChatterDialogueBox) npcChatterDialogueBox->SetName(anybody->Design().CharacterDesignName.Value());
     InitializeByCharacterData(anybody);
 }
 
-Engine::Routine CharacterEntityNPC::DisplayNPCChatter() {
-    constexpr double LetterTime = 0.015;
-    if (!_characterModel || !npcChatterDialogueBox) co_return;
-    const std::string greeting = _characterModel->Design().BonjourText.Value();
-    const size_t length = Core::Utf16Length(greeting);
-    for (size_t letters = 1; letters <= length; ++letters) {
-        if (letters > 1 && !npcChatterDialogueBox->IsShowingMsg()) co_return;  // they have gone on
-        npcChatterDialogueBox->SetMsg(std::string(Core::CutToUtf16Length(greeting, letters)));
-        co_await Engine::Wait(LetterTime);
-    }
+void CharacterEntityNPC::DisplayNPCChatter() {
+    if (!_characterModel || !npcChatterDialogueBox) return;
+    npcChatterDialogueBox->SetMultiMsg(_characterModel->Design().BonjourText.Value());
 }
 
 void CharacterEntityNPC::HideNPCChatter() {

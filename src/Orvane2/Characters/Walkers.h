@@ -7,6 +7,7 @@
 namespace Orvane2 {
 
 class DialogueControllerBase;
+class DialogueControllerPlayer;
 
 // Somebody who finds their way over the ground of a scene: runs there, and stands.
 class CharacterEntityWalker : public CharacterEntityBase {
@@ -26,22 +27,26 @@ public:
 class CharacterEntityDraw : public CharacterEntityWalker {
 public:
     Engine::Handle<Engine::ParticleSystem> starIncrease;
+    Engine::Handle<DialogueControllerBase> greeting;
     Engine::Routine PlayStarAnimation();  // until it is over
+    void Greet();
     COMPONENT
 };
 
 // A player in the lobby, with a name and what they say above their head.
 class CharacterEntityLobby : public CharacterEntityWalker {
 public:
-    Engine::Handle<DialogueControllerBase> dialogueController;
+    Engine::Handle<DialogueControllerPlayer> dialogueController;
     Engine::Handle<Engine::Object> lobbyArrow;  // marks the player's own
 
     void SetPlayerName(std::string name);
     void SetDialogueControllerEnable(bool enable);  // whoever has no name yet stays silent
-    void OnMsgReceived(Core::Text message);
+    void ShowName(bool show);  // while they are silent
+    void OnMsgReceived(std::string_view message);
     // At once where nobody can walk.
     void SetDestination(bool facingLeft, Engine::Vector3 target) override;
     void TeleportToDestination(bool facingLeft, Engine::Vector3 target);
+    std::function<void(Engine::Vector3)> Teleported;  // hears to where
     void OnStart() override;
     COMPONENT
 
@@ -55,7 +60,7 @@ public:
     int npcDesignId = 0;
     Engine::Handle<DialogueControllerBase> npcChatterDialogueBox;  // may be none
 
-    Engine::Routine DisplayNPCChatter();  // letter by letter
+    void DisplayNPCChatter();
     void HideNPCChatter();
     void OnStart() override;
     COMPONENT

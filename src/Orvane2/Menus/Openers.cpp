@@ -11,15 +11,18 @@ void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
-void OpenCharacterDraw() { TellComingSoon(); }
+void OpenCharacterDraw() { TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene"); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
     ACTION(OpenPanel)
+    ACTION(OpenCharacterDraw)
 END
 
 void PanelOpener::OpenPanel(const std::string& panel) {
     if (!Engine::FindComponentClass(panel)) return TellComingSoon();
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel({panel, panel.c_str()}, {}, false);
 }
+
+void PanelOpener::OpenCharacterDraw() { Orvane2::OpenCharacterDraw(); }
 
 }  // namespace Orvane2

@@ -40,10 +40,11 @@ void ShowInspectShip(int userId);  // of another player
 void TellComingSoon();
 
 // Lets templates open a menu panel that needs nothing more: {"Do": "OpenPanel", "With": "ShopMenuPanel"}. Where there
-// is none of that name yet, the player is told.
+// is none of that name yet, the player is told. "OpenCharacterDraw" leads to the bar.
 class PanelOpener : public Engine::Component {
 public:
     void OpenPanel(const std::string& panel);
+    void OpenCharacterDraw();
     COMPONENT
 };
 

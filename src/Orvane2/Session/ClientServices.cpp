@@ -1,6 +1,6 @@
 #include "Orvane2/Session/ClientServices.h"
 
-#include <algorithm>
+#include <cstdlib>
 
 #include "Core/Codec.h"
 #include "Engine/Text/InterfaceText.h"
@@ -17,6 +17,8 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Texts/Languages.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -93,17 +95,14 @@ struct FixedAssets : SharedModel::Assets {
     }
 };
 
-// The game speaks English until there are translations.
 struct InterfaceTexts : SharedModel::Texts {
-    // Signs have no English text of their own.
-    std::string Translate(std::string_view text) override {
-        static constexpr std::pair<std::string_view, const char*> signs[] = {
-            {"secondsSymbol", "s"}, {"minutesSymbol", "m"}, {"hoursSymbol", "h"},  {"daysSymbol", "d"},
-            {"weeksSymbol", "w"},   {"yearsSymbol", "y"},   {"versionSymbol", "v"}};
-        const auto sign = std::ranges::find(signs, text, &std::pair<std::string_view, const char*>::first);
-        return sign == std::end(signs) ? std::string(text) : sign->second;
-    }
+    std::string Translate(std::string_view text) override { return LocalizationManager::GetLocalizedText(text); }
     std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
+    std::string SystemLanguage() override {
+        for (const char* const name : {"LC_ALL", "LANG"})
+            if (const char* const locale = std::getenv(name); locale && *locale) return DeviceNameOfLocale(locale);
+        return "English";
+    }
 };
 
 // What a rule of the model asks of the server. The player has been told by then when it failed.

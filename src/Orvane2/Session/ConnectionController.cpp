@@ -19,6 +19,7 @@
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/DesignCache.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -37,7 +38,7 @@ DESCRIBE_COMPONENT(ConnectionController, TenvoEngine::SingletonBase)
     MEMBERS(IsEssentialLoading)
 END
 
-static constexpr int ShipBeforeTheLobby = 233, LobbyAsset = 2800;
+static constexpr int LobbyAsset = 2800;
 
 static void ReloadGame() {
     if (!GameSceneController::ReloadGame()) ConnectionController::Instance()->Restart();
@@ -164,7 +165,7 @@ Operation<bool> ConnectionController::SignIn() {
 Operation<bool> ConnectionController::LoadUserData(Engine::Pending<bool> user) {
     if (!GoesOn(co_await user)) co_return false;
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
-    if (ship && ship->ShipDesignId != ShipBeforeTheLobby) co_return true;
+    if (ship && ship->ShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID) co_return true;
     co_await GoToLobby();
     co_return false;
 }

@@ -5,6 +5,7 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/BLLs/ShipSkinBLL.h"
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
@@ -54,14 +55,10 @@ void ShipLobbyEntity::OnStart() {
 }
 
 void ShipLobbyEntity::LoadShipSkinTextures() {
-    static constexpr std::string_view inLobby = "onboarding", first = "default";
-    const SharedModel::Race* const people = SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace();
-    const std::string faction = people ? people->GetShipFactionSkinTag() : "";
-    for (const SharedModel::ShipSkinDesign* const skin : SharedModel::ShipSkinDesign::AllDesignsList()) {
-        const std::string& tags = skin->Tags.Value();
-        if (Core::Contains(tags, inLobby) && Core::Contains(tags, faction) && Core::Contains(tags, first))
+    const SharedModel::Race& people = SharedModel::OrBlank(SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace());
+    for (const SharedModel::ShipSkinDesign* const skin : SharedModel::ShipSkinDesign::AllDesignsList())
+        if (SharedModel::ShipSkinBLL::IsFirstPaint(*skin, people) && Core::Contains(skin->Tags.Value(), "default"))
             return UpdateShipSkin(*skin);
-    }
 }
 
 void ShipLobbyEntity::UpdateShipAlpha(float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); }

@@ -23,7 +23,7 @@ public:
 };
 
 // The first ships that a new player can choose from. The numbers are hull designs.
-ENUM(DefaultShipEnum, Federation = 2, Zelvari = 3, Pirate = 10, Gray = 34)
+ENUM(DefaultShipEnum, Pirate = 5, Federation = 6, Zelvari = 7, Gray = 8)
 
 // One of them, as it lies in the harbour: closed, and in the colours of its people.
 class ShipLobbyEntity : public ShipBaseEntity {

@@ -30,8 +30,8 @@ ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiR
     return line;
 }
 
-static bool IsBlocked(const ChatLine& line) {
-    const SharedModel::FriendUserData* const link = DataController::Instance()->GetFriendUserData(line->SenderUserId);
+bool MessageManager::IsBlocked(const SocialChatCellData& line) {
+    const SharedModel::FriendUserData* const link = DataController::Instance()->GetFriendUserData(line.SenderUserId);
     return link && link->Friend->FriendType == SharedModel::FriendType::Ignore;
 }
 
@@ -76,7 +76,7 @@ bool MessageManager::DeRegisterMessageReceiverDelegate(const IMessageReceiver& r
 
 void MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
     std::erase_if(_messageReceivers, [](const auto& receiver) { return !receiver; });
-    if (IsBlocked(line)) return;
+    if (IsBlocked(*line)) return;
     for (const auto& receiver : std::vector(_messageReceivers))
         if (receiver && receiver.TryGet() != origin && receiver->Hears() == kind) receiver->OnNewMessageReceive(line);
 }
@@ -97,7 +97,7 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
 std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
     std::vector<ChatLine> lines;
     for (const auto& [id, line] : Now().Public)
-        if (!IsBlocked(line)) lines.push_back(line);
+        if (!IsBlocked(*line)) lines.push_back(line);
     std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
     return lines;
 }
@@ -121,7 +121,7 @@ Operation<std::optional<std::vector<ChatLine>>> MessageManager::GetRecentFriendC
         talk = {std::move(*lines), true};
     }
     std::vector<ChatLine> lines = Now().Private[friendUserId].Lines;
-    std::erase_if(lines, IsBlocked);
+    std::erase_if(lines, [](const ChatLine& line) { return IsBlocked(*line); });
     co_return lines;
 }
 

@@ -55,6 +55,8 @@ public:
     void OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);  // which knows it already
     void OnPrivateChatMessageReceived(const ChatLine& line);
 
+    static bool IsBlocked(const SocialChatCellData& line);
+
     void SingletonAwake() override;
     COMPONENT
 

@@ -16,6 +16,7 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/GraphicsController.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Tools/ContentFolder.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -81,12 +82,14 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.Title = "Orvane 2";
     settings.ScreenshotAfter = 5;
     std::vector<std::string> taps;
+    std::string language = "en";
     for (size_t i = 0; i < arguments.size(); i += 2) {
         const std::string& option = arguments[i];
         if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
         const std::string& value = arguments[i + 1];
         if (option == "--server") Configuration::SetCommandLineUrl(value);
         else if (option == "--account") PlayAs(value);
+        else if (option == "--language") language = value;
         else if (option == "--screenshot") settings.Screenshot = std::filesystem::absolute(value);
         else if (option == "--after") settings.ScreenshotAfter = Core::ParseDouble(value);
         else if (option == "--tap") taps.push_back(value);
@@ -102,6 +105,7 @@ int RunGame(std::span<const std::string> arguments) {
     WorkBesideContent();
     TenvoEngine::Theme::Load();
     ProvideClientServices();
+    LocalizationManager::BeginIn(language);
     settings.Background = *Engine::Color::Parse("Ink");
     settings.Start = [&taps] {
         Engine::World::Current().OnPhase(Engine::Phase::Input, TenvoEngine::InputModeController::UpdateInputMode);

@@ -1,5 +1,7 @@
 #include "SharedModel/BLLs/ShipSkinBLL.h"
 
+#include "Core/Strings.h"
+#include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -8,6 +10,11 @@
 #include "SharedModel/Validations/Validations.h"
 
 namespace SharedModel {
+
+bool ShipSkinBLL::IsFirstPaint(const ShipSkinDesign& skin, const Race& people) {
+    return Core::Contains(skin.Tags.Value(), "onboarding") &&
+           Core::Contains(skin.Tags.Value(), people.GetShipFactionSkinTag());
+}
 
 BuyShipSkinResult ShipSkinBLL::BuyShipSkin(ORVUser& user, Item& korrinItem, const ShipSkinDesign& shipSkinDesign) {
     const ValidationResult validation = ValidationComposite()

@@ -43,6 +43,16 @@ Rarity Helper::GetRarityByRandom(double r, const std::set<Rarity>& rarities) {
     return found == rarestFirst.end() ? rarestFirst.back() : *found;
 }
 
+bool Helper::IsOffered(const CharacterTraitDesign& trait, GenderType gender) {
+    if (!Tags::Contains(trait.Tags, CharacterTraitDesignTags::ON_BOARDING)) return false;
+    constexpr std::pair<GenderType, std::string_view> genders[] = {
+        {GenderType::Unknown, "unknown"}, {GenderType::Male, "male"}, {GenderType::Female, "female"}};
+    bool isForSome = false, isForThis = false;
+    for (const auto& [some, tag] : genders)
+        if (Tags::Contains(trait.Tags, tag)) isForSome = true, isForThis |= some == gender;
+    return isForThis || !isForSome;
+}
+
 std::optional<int> CharacterLookJson::* Helper::SlotOf(CharacterTraitType type) {
     using Look = CharacterLookJson;
     switch (type) {

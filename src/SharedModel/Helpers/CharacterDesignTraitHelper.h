@@ -10,6 +10,7 @@ struct CharacterDesign;
 struct CharacterLookJson;
 struct CharacterTraitDesign;
 enum class CharacterTraitType : int;
+enum class GenderType : int;
 
 // Words that trait designs are tagged with.
 struct CharacterTraitDesignTags {
@@ -24,6 +25,8 @@ struct CharacterDesignTraitHelper {
     static double GetRarityWeight(Rarity rarity);
     // The rarest one whose weight reaches the chance `r`, which lies from 0 to below 1.
     static Rarity GetRarityByRandom(double r, const std::set<Rarity>& rarities);
+    // Whether a newcomer of that gender can choose it.
+    static bool IsOffered(const CharacterTraitDesign& trait, GenderType gender);
     // Where a look keeps a trait; null for one that crew are not born with.
     static std::optional<int> CharacterLookJson::* SlotOf(CharacterTraitType type);
     // Fails on a trait that is no part of a look.

@@ -9,6 +9,8 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/StringParseObject.h"
 
@@ -45,6 +47,11 @@ ParseObject DrawHelper::CalculateCost(const Ship& ship, const DrawDesign& draw) 
     for (const auto& [name, itemDesignId] : currencies)
         if (Core::Contains(draw.Cost, name)) return cost.AddItemReward(itemDesignId, Core::ClampToInt32(price));
     return cost;
+}
+
+const ResearchDesign* DrawHelper::MissingResearch(const Ship& ship, const DrawDesign& draw) {
+    const ResearchDesign* const research = ResearchDesign::FindById(draw.RequiredResearchDesignId);
+    return research && !RoomDesign::IsResearchFinished(ship.Researches, research->Id) ? research : nullptr;
 }
 
 }  // namespace SharedModel

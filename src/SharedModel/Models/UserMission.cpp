@@ -3,6 +3,7 @@
 #include "Core/Format.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Translation.h"
 
 namespace SharedModel {
 
@@ -31,17 +32,15 @@ bool UserMission::CanReAccept(Text& message) const {
     message = nullptr;
     const DateTime now = DateTimeHelper::UtcNow();
     const SharedModel::MissionDesign* design = MissionDesign();
-    if (!design || design->AvailableTo < now) return refuse("Mission is expired/not available anymore.");
-    if (design->IsSinglePlay) return !IsFinished || refuse("You already finished this single mission.");
+    if (!design || design->AvailableTo < now) return refuse(Translations::MissionExpired);
+    if (design->IsSinglePlay) return !IsFinished || refuse(Translations::SingleMissionFinished);
     const bool isDaily = design->MissionDesignType == MissionDesignType::Daily;
     if ((isDaily || design->MaxAttemptsPerDay > 0) && AttemptsToday() >= design->MaxAttemptsPerDay)
-        return refuse(
-            Core::FormatText("Cannot play this mission for more than {0} times perday", design->MaxAttemptsPerDay));
+        return refuse(Core::FormatText(Translations::DailyMaxAttemptExceeded, design->MaxAttemptsPerDay));
     if (isDaily) return true;
-    if (!IsFinished)
-        return refuse("You already has this mission. Use QueryMissionDetail to get current mission status. ");
+    if (!IsFinished) return refuse(Translations::AlreadyHaveUnfinishedMission);
     const DateTime next = AcceptDate.Date().AddDays(design->AvailableEveryXDays);
-    return next <= now.Date() || refuse(Core::FormatText("This mission is not available for you until {0}",
+    return next <= now.Date() || refuse(Core::FormatText(Translations::MissionNotAvailableUntilNDays,
                                                          DateTimeHelper::ToUtcString(next)));
 }
 

@@ -57,16 +57,42 @@ TEST_F(WalkersTest, StrangersGreetLetterByLetterUntilOneGoesOn) {
     auto& stranger = Engine::Template::Load("Characters/NPC")->Instantiate<CharacterEntityNPC>(&scene);
     stranger.npcDesignId = (*talker)->Id;
     world.Steps(2);
+    const auto& words = dynamic_cast<DialogueControllerNPC&>(*stranger.npcChatterDialogueBox);
+    EXPECT_EQ(words.canvasGroup->Alpha(), 0);
     stranger.DisplayNPCChatter();
     world.Steps(5, 0.015);
-    const std::string begun = stranger.npcChatterDialogueBox->msgText->Text().Value();
-    EXPECT_TRUE((*talker)->BonjourText.Value().starts_with(begun) &&
-                begun.size() < (*talker)->BonjourText.Value().size())
-        << begun;
-    stranger.HideNPCChatter();
+    EXPECT_TRUE(words.msgText->IsWriting());
     world.Steps(20, 0.015);
-    EXPECT_EQ(stranger.npcChatterDialogueBox->msgText->Text().Value(), begun);
-    EXPECT_FALSE(stranger.npcChatterDialogueBox->Object().IsActive());
+    EXPECT_EQ(words.canvasGroup->Alpha(), 1);
+    stranger.HideNPCChatter();
+    world.Steps(40, 0.015);
+    EXPECT_EQ(words.canvasGroup->Alpha(), 0);
+}
+
+TEST_F(WalkersTest, WhatPlayersSayFoldsWhenItsOwnTimeIsOver) {
+    auto& player = dynamic_cast<CharacterEntityLobby&>(
+        CharacterController::InitCharacter(CharacterEntityType::LobbySceneCharacter, Somebody(), scene));
+    auto& bubble = dynamic_cast<DialogueControllerPlayer&>(*player.dialogueController);
+    bubble.messageDisplayTime = 1;
+    player.SetPlayerName("Odile");
+    const auto isRead = [&](bool line) {
+        EXPECT_EQ(bubble.paper->IsActive(), line);
+        EXPECT_EQ(bubble.nameOnlyText->Object().IsActive(), !line);
+    };
+    world.Steps(2, 0.1);
+    isRead(false);
+    player.OnMsgReceived("Is this seat taken?");
+    world.Steps(7, 0.1);
+    player.OnMsgReceived("I have <sat> on worse.");
+    world.Steps(7, 0.1);  // the first one's time is over
+    isRead(true);
+    world.Steps(7, 0.1);
+    isRead(false);
+    player.OnMsgReceived("Well.");
+    player.SetDialogueControllerEnable(false);
+    player.SetDialogueControllerEnable(true);
+    world.Steps(1, 0.1);
+    isRead(false);
 }
 
 TEST_F(WalkersTest, ACopyStaysBehindUntilItHasDissolved) {

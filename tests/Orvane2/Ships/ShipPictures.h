@@ -28,10 +28,11 @@ protected:
     ~ShipPictures() override { SharedModel::Services() = before; }
 
     template <class T>
-    T& Show(const std::string& account, ShipEntityType type) {
+    T& Show(const std::string& account, ShipEntityType type, std::optional<int> hull = {}) {
         const auto user = Core::FromJson<SharedModel::ORVUser>(
             Core::ReadFile(std::string(CONTENT_DIR) + "/accounts/" + account + ".json"));
         user->BoostEndDate = {};
+        if (hull) user->Ship->ShipDesignId = *hull;
         DataController::Instance()->PopulateUser(user);
         T& view = dynamic_cast<T&>(CreateShipByType(type, user->Ship, Engine::Object::Create("Scene")));
         const float height = std::max(view.Height() + 165, (view.Width() + 245) * 9 / 16);

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <set>
 
 #include "Engine/Stage/LayeredPicture.h"
@@ -39,6 +41,18 @@ TEST_F(ShipPictures, ShowEachAccount) {
         world.Steps(5);
         SavePicture(std::string("view-room-") + account, 1280, 720);
         scene.Destroy();
+        world.Steps(1);
+    }
+}
+
+TEST_F(ShipPictures, ShowTheFirstShipOfEachPeople) {
+    for (const auto& [hull, paint] : {std::pair(5, 3), std::pair(6, 1), std::pair(7, 2), std::pair(8, 2)}) {
+        ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main, hull);
+        SavePicture(fmt::format("view-first-ship-{}-open", hull), 1280, 720);
+        ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(paint));
+        ship.SetSideAlpha(1);
+        SavePicture(fmt::format("view-first-ship-{}", hull), 1280, 720);
+        ship.Object().Parent()->Destroy();
         world.Steps(1);
     }
 }

@@ -20,6 +20,7 @@ DESCRIBE(RoomAnimationConfig)
 END
 
 DESCRIBE_COMPONENT(RoomAnimationController, Engine::Component)
+    MEMBERS(isAlwaysIdle)
 END
 
 static void Place(Engine::Object& part, const RoomAnimationData& data, float way) {
@@ -40,6 +41,10 @@ void RoomAnimationController::Play(SharedModel::RoomState state) {
         if (!part) part = &Engine::Object::Create(data.Part, &Object());
         _moving.push_back({&data, part});
     }
+}
+
+void RoomAnimationController::OnStart() {
+    if (isAlwaysIdle) Play(SharedModel::RoomState::Idle);
 }
 
 static float ValueAt(const std::vector<float>& named, float place) {

@@ -28,10 +28,11 @@ DESCRIBE(ORVSharedUserBase)
     MEMBER(PvPStats, Key("pvp"))
     MEMBER(LeagueDesignId, Key("lid"))
     MEMBER(Rank, Key("rk"))
+    MEMBER(CharacterLookJson)
+    MEMBER(CaptainDesignId, Key("cdid"))
 END
 
 DESCRIBE(ORVSharedUser, ORVSharedUserBase)
-    MEMBER(CharacterLookJson)
 END
 
 DESCRIBE(LeaderboardUserData, ORVSharedUserBase)
@@ -57,6 +58,7 @@ DESCRIBE(FriendUserData, ORVSharedUser, BaseModel)
     MEMBER(LeagueDesignId, Key("lid"), NoCopy)
     MEMBER(Rank, Key("rk"), NoCopy)
     MEMBER(CharacterLookJson, NoCopy)
+    MEMBER(CaptainDesignId, Key("cdid"), NoCopy)
     MEMBER(Friend, NoCopy)
     MEMBER(ImpactActionType, NoCopy)
 END

@@ -37,6 +37,8 @@ struct ORVSharedUserBase : IUserProfile {
     std::optional<SharedModel::PvPStats> PvPStats;
     int LeagueDesignId = 0;
     int64_t Rank = 0;
+    std::shared_ptr<SharedModel::CharacterLookJson> CharacterLookJson;  // of the captain, whose face others see
+    int CaptainDesignId = 0;
     std::shared_ptr<Character> CharacterModel;  // attached by the client
 
     // Takes the player's public values; fleet score, league and rank stay.
@@ -70,7 +72,6 @@ private:
 
 struct ORVSharedUser : ORVSharedUserBase {
     using ORVSharedUserBase::ORVSharedUserBase;
-    std::shared_ptr<SharedModel::CharacterLookJson> CharacterLookJson;
     RECORD
 };
 

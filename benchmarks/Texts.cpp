@@ -1,0 +1,51 @@
+#include <chrono>
+
+#include "Engine/TestWorld.h"
+#include "Orvane2/Texts/LocalizationManager.h"
+#include "Orvane2/Texts/Translation.h"
+#include "Promise.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+namespace {
+
+std::string FileOf(int count) {
+    std::string file = "<Translations>";
+    for (int i = 0; i < count; ++i) {
+        const std::string id = std::to_string(i);
+        file += "<Translation TranslationId=\"" + id +
+                R"(" TranslationType="Client" SentenceKey="A text of the game with number )" + id +
+                R"(" LanguageKey="en" TranslatedValue="Ein Text des Spiels mit der Nummer )" + id + "\"/>";
+    }
+    return file + "</Translations>";
+}
+
+PROMISE("a text is found among 5,000", "µs", 0.2) {
+    LocalizationManager::ReadFromContainer(TranslationContainer::LoadFromText(FileOf(5000)));
+    const double time = Benchmarks::Microseconds(
+        [] { Benchmarks::Keep(LocalizationManager::GetLocalizedText("A text of the game with number 2500")); });
+    LocalizationManager::ClearTranslations();
+    return time;
+}
+
+PROMISE("a file of 5,000 translations is read", "ms", 30) {
+    Engine::TestWorld world;
+    const std::string file = FileOf(5000);
+    return Benchmarks::Microseconds([&] { LocalizationManager::ParseTranslations(file); }) / 1000;
+}
+
+PROMISE("5,000 translations come into force on the main thread", "ms", 0.1) {
+    Engine::TestWorld world;
+    const std::string file = FileOf(5000);
+    std::chrono::duration<double, std::milli> best(1e9);
+    for (int round = 0; round < 10; ++round) {
+        LocalizationManager::ParseTranslations(file);
+        const auto start = std::chrono::steady_clock::now();
+        world.Steps(1);
+        best = std::min<decltype(best)>(best, std::chrono::steady_clock::now() - start);
+    }
+    return best.count();
+}
+
+}  // namespace
+}  // namespace Orvane2

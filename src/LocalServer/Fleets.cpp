@@ -1,0 +1,33 @@
+#include "LocalServer/Fleets.h"
+
+#include "Core/Strings.h"
+#include "LocalServer/Chat.h"
+#include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
+
+namespace LocalServer {
+
+std::string NameInNotice(const Player& player) { return Core::ReplaceAll(player.User().UserNameOnly(), " ", "\u00A0"); }
+
+void Lend(Call& call, int fleetId, Character& member) {
+    Player& me = call.Me();
+    me.Touch(member).DeploymentDate = Core::Clock::UtcNow();
+    ++me.Touch(me.User()).CrewDonated;
+    Progress(me, ObjectiveType::DonateCrew);
+    TellFleet(call, fleetId, NameInNotice(me) + " lends " + member.FullName() + " to the fleet.", ActivityType::Donated,
+              me.Id());
+}
+
+std::vector<std::shared_ptr<Character>> CrewToBorrow(const Realm& realm, int fleetId) {
+    std::vector<std::shared_ptr<Character>> lent;
+    std::set<int> guests;
+    for (Player* member : MembersOf(realm, fleetId))
+        for (const std::shared_ptr<Character>& character : Each(member->Ship().Characters)) {
+            if (character->OwnerShipId != member->Ship().Id) guests.insert(character->Id);
+            else if (!character->DeploymentExpired()) lent.push_back(character);
+        }
+    std::erase_if(lent, [&](const auto& character) { return guests.contains(character->Id); });
+    return lent;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,32 @@
+#pragma once
+#include "LocalServer/Router.h"
+
+namespace LocalServer {
+
+// Neighbours drop in at the lobby while somebody is there: they come, stroll, say a line and go.
+class Guests {
+public:
+    Guests(const Router& router, Realm& realm, Connections& connections, const std::string& assets);
+    void GoOn();  // every second
+
+private:
+    struct Guest {
+        int UserId;
+        DateTime NextDeed, End;
+        bool IsLeaving = false;
+    };
+    template <class Request>
+    void Ask(const Guest& guest, Request request);
+    void Invite();
+    void Act(Guest& guest);
+
+    const Router& _router;
+    Realm& _realm;
+    Connections& _connections;
+    std::vector<Text> _lines;
+    size_t _nextLine = 0;
+    std::vector<Guest> _guests;
+    DateTime _nextArrival;
+};
+
+}  // namespace LocalServer

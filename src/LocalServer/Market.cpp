@@ -1,0 +1,60 @@
+#include "LocalServer/Market.h"
+
+#include "LocalServer/Chat.h"
+#include "LocalServer/Objectives.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+
+namespace LocalServer {
+
+static constexpr int TaxInPercent = 20;
+
+bool IsOffered(const Sale& sale) {
+    return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
+}
+
+std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId) {
+    std::vector<std::shared_ptr<History>> prices;
+    for (const auto& [id, point] : realm.Histories.All())
+        if (point->HistoryType == HistoryType::ItemPrices && point->Argument == itemDesignId) prices.push_back(point);
+    std::ranges::stable_sort(prices, {}, &History::Date);
+    return prices;
+}
+
+// An item's price on a day is that of its last sale.
+static void NotePrice(Realm& realm, const Sale& sale) {
+    const DateTime today = Core::Clock::UtcNow().Date();
+    for (const std::shared_ptr<History>& point : PricesOf(realm, *sale.ItemDesignId))
+        if (point->Date == today) {
+            realm.Histories.Touch(*point).Value = sale.KorrinValue;
+            return;
+        }
+    auto point = std::make_shared<History>();
+    point->HistoryType = HistoryType::ItemPrices;
+    point->Argument = *sale.ItemDesignId;
+    point->Value = sale.KorrinValue;
+    point->Date = today;
+    realm.Histories.Add(point);
+}
+
+void HandOver(Call& call, Sale& sale, int quantity) {
+    NotePrice(call.Realm, sale);
+    if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
+        const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
+        const int gain = static_cast<int>(int64_t{sale.KorrinValue} * quantity * (100 - TaxInPercent) / 100);
+        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(gain), ActivityType::MarketSold);
+        Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);
+    }
+
+    MarketSocketResponse push;
+    push.WssMessageType = WssMessageType::MARKET_BUY;
+    push.Message = std::make_shared<Message>();
+    push.Message->SaleId = sale.Id;
+    call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
+    sale.Quantity -= quantity;
+    if (sale.Quantity > 0) call.Realm.Sales.Touch(sale);
+    else call.Realm.Sales.Remove(sale);
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,14 @@
+#pragma once
+#include "LocalServer/Call.h"
+
+// What players sell to each other.
+namespace LocalServer {
+
+bool IsOffered(const Sale& sale);
+// The earliest first.
+std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId);
+// Somebody has paid for a part of an offer: its seller gets the money by mail, and whoever looks at the market hears
+// of it. An offer of which nothing is left is gone.
+void HandOver(Call& call, Sale& sale, int quantity);
+
+}  // namespace LocalServer

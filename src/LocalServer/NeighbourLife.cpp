@@ -1,0 +1,188 @@
+#include "LocalServer/NeighbourLife.h"
+
+#include "Core/Files.h"
+#include "LocalServer/Fleets.h"
+#include "LocalServer/Leagues.h"
+#include "LocalServer/Market.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Profiles.h"
+#include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+
+namespace LocalServer {
+
+struct Sayings {
+    std::vector<Text> Answers;
+    RECORD
+};
+
+DESCRIBE(Sayings)
+    MEMBERS(Answers)
+END
+
+NeighbourLife::NeighbourLife(const Router& router, Realm& realm, Connections& connections, const std::string& assets)
+    : _router(router),
+      _realm(realm),
+      _connections(connections),
+      _answers(Core::FromJson<Sayings>(Core::ReadFile(assets + "/neighbours.json"))->Answers) {}
+
+template <class Request>
+void NeighbourLife::Ask(const Player& neighbour, Request request) {
+    _router.Ask(_realm, _connections, neighbour.Id(), std::move(request));
+}
+
+void NeighbourLife::Do(const Player& neighbour, const std::function<void(Call&)>& deed) {
+    Call call(_realm, _connections, neighbour.Id(), {});
+    call.Answer([&] {
+        deed(call);
+        call.Save();
+        return "";
+    });
+    call.TellOthers();
+}
+
+void NeighbourLife::GoOnAround(int userId) {
+    Player* const player = _realm.FindPlayer(userId);
+    if (!player) return;
+    AcceptFriendship(*player);
+    AnswerLines(*player);
+    BuyFrom(*player);
+    MeetInFleet(*player);
+    Do(*player, [](Call& call) { LetNeighboursRace(call.Realm); });
+}
+
+static bool IsPast(DateTime date, double seconds) { return date.AddSeconds(seconds) <= Core::Clock::UtcNow(); }
+
+static Player* NeighbourOf(const Realm& realm, int userId) {
+    const auto player = realm.Players().find(userId);
+    return player != realm.Players().end() && IsNeighbour(player->second->User()) ? player->second.get() : nullptr;
+}
+
+// ---- Friends ----
+
+void NeighbourLife::AcceptFriendship(Player& player) {
+    constexpr double thinking = 15;
+    std::vector<Player*> asked;
+    for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
+        if (link->FriendType == FriendType::Invited && IsPast(link->DateUpdated, thinking))
+            if (Player* const neighbour = NeighbourOf(_realm, link->FriendUserId)) asked.push_back(neighbour);
+    for (const Player* neighbour : asked) {
+        AcceptFriendRequestRequest request;
+        request.FriendUserId = player.Id();
+        Ask(*neighbour, request);
+    }
+}
+
+void NeighbourLife::AnswerLines(const Player& player) {
+    constexpr double writing = 5;
+    std::map<std::string, const Message*> last;  // by channel
+    for (const auto& [id, line] : _realm.ChatLines.All()) last[line->ChannelName.Value()] = line.get();
+    std::vector<std::pair<const Player*, Text>> answers;
+    for (const auto& [id, neighbour] : _realm.Players()) {
+        if (!IsNeighbour(neighbour->User())) continue;
+        const auto line = last.find(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
+        if (line == last.end() || line->second->UserId != player.Id() || !IsPast(line->second->MessageDate, writing))
+            continue;
+        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(line->second->Id) % _answers.size()]);
+    }
+    for (const auto& [neighbour, text] : answers) {
+        SendPrivateChatRequest request;
+        request.ToUserId = player.Id();
+        request.Text = text;
+        Ask(*neighbour, request);
+    }
+}
+
+// ---- Trade ----
+
+// What costs as much as usual is soon gone; the dearer it is, the longer it takes until somebody needs it, and nobody
+// pays half as much again.
+static bool FindsBuyer(const Sale& sale) {
+    constexpr int fewestMinutes = 10, minutesForEachPercent = 15, highestPercent = 150;
+    const int usual = OrBlank(sale.SaleItemDesign()).MarketPrice;
+    if (usual < 1) return false;
+    const int64_t percent = int64_t{sale.KorrinValue} * 100 / usual;
+    const int64_t minutes = fewestMinutes + std::max<int64_t>(percent - 100, 0) * minutesForEachPercent;
+    return IsOffered(sale) && percent < highestPercent && sale.ListedAt &&
+           IsPast(*sale.ListedAt, 60.0 * static_cast<double>(minutes));
+}
+
+void NeighbourLife::BuyFrom(const Player& player) {
+    std::vector<int> wanted;
+    for (const auto& [id, sale] : _realm.Sales.All())
+        if (_realm.FindPlayerOfShip(sale->SellerShipId) == &player && FindsBuyer(*sale)) wanted.push_back(id);
+    for (const int id : wanted)
+        Do(player, [id](Call& call) {
+            if (Sale* const sale = call.Realm.Sales.Find(id)) HandOver(call, *sale, sale->Quantity);
+        });
+}
+
+// ---- Fleets ----
+
+void NeighbourLife::MeetInFleet(Player& player) {
+    const ORVUser& user = player.User();
+    if (!user.AllianceId) return;
+    const int fleetId = *user.AllianceId;
+    if (!IsMember(user)) return WelcomeTo(fleetId, player);
+    if (AlliancePermissions(user.AllianceMembership).canApprove) ApplyTo(fleetId);
+    LendTo(player, fleetId);
+}
+
+// The notices of a fleet that tell of an activity, the latest first.
+static std::vector<const Message*> NoticesOf(const Realm& realm, int fleetId, ActivityType activity) {
+    std::vector<const Message*> notices;
+    const std::string channel = ChannelNameHelper::AllianceChannelName(fleetId);
+    for (const auto& [id, line] : realm.ChatLines.All())
+        if (line->ActivityType == activity && line->ChannelName == channel) notices.push_back(line.get());
+    std::ranges::reverse(notices);
+    return notices;
+}
+
+void NeighbourLife::WelcomeTo(int fleetId, const Player& applicant) {
+    constexpr double thinking = 45;
+    const std::vector<Player*> members = MembersOf(_realm, fleetId);
+    const std::vector<const Message*> applications = NoticesOf(_realm, fleetId, ActivityType::Application);
+    const auto own = std::ranges::find(applications, applicant.Id(), &Message::TargetId);
+    if (members.empty() || !IsNeighbour(members.front()->User()) ||
+        (own != applications.end() && !IsPast((*own)->MessageDate, thinking)))
+        return;
+    ApproveApplicantRequest request;
+    request.ApplicantUserId = applicant.Id();
+    Ask(*members.front(), request);
+}
+
+// One after the other; who had to go once stays away.
+void NeighbourLife::ApplyTo(int fleetId) {
+    constexpr double pause = 120;
+    for (const ActivityType entry : {ActivityType::Application, ActivityType::Joined})
+        if (const auto notices = NoticesOf(_realm, fleetId, entry);
+            !notices.empty() && !IsPast(notices.front()->MessageDate, pause))
+            return;
+    const std::vector<const Message*> changes = NoticesOf(_realm, fleetId, ActivityType::MembershipChanged);
+    for (const auto& [id, neighbour] : _realm.Players()) {
+        if (!IsNeighbour(neighbour->User()) || neighbour->User().AllianceId ||
+            neighbour->User().Trophy < OrBlank(_realm.Alliances.Find(fleetId)).MinTrophyRequired ||
+            std::ranges::count(changes, id, &Message::TargetId))
+            continue;
+        JoinAllianceRequest request;
+        request.AllianceId = fleetId;
+        return Ask(*neighbour, request);
+    }
+}
+
+// Somebody is always to be had.
+void NeighbourLife::LendTo(const Player& player, int fleetId) {
+    constexpr size_t enough = 3;
+    if (CrewToBorrow(_realm, fleetId).size() >= enough) return;
+    for (Player* neighbour : MembersOf(_realm, fleetId)) {
+        if (!IsNeighbour(neighbour->User())) continue;
+        for (const std::shared_ptr<Character>& member : Each(neighbour->Ship().Characters))
+            if (!member->IsCaptain() && member->OwnerShipId == neighbour->Ship().Id && member->DeploymentExpired())
+                return Do(*neighbour, [&](Call& call) { Lend(call, fleetId, *member); });
+    }
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,33 @@
+#pragma once
+#include "LocalServer/Router.h"
+
+namespace LocalServer {
+
+// What neighbours do on their own while somebody plays: they answer, befriend, buy, lend, apply to fleets and race.
+// Where a request leads there, it is a request of theirs, so that the rules are those of all players.
+class NeighbourLife {
+public:
+    NeighbourLife(const Router& router, Realm& realm, Connections& connections, const std::string& assets);
+
+    // Everything that is due by now around a player whose game has given a sign of life.
+    void GoOnAround(int userId);
+
+private:
+    template <class Request>
+    void Ask(const Player& neighbour, Request request);
+    void Do(const Player& neighbour, const std::function<void(Call&)>& deed);
+    void AcceptFriendship(Player& player);
+    void AnswerLines(const Player& player);
+    void BuyFrom(const Player& player);
+    void MeetInFleet(Player& player);
+    void WelcomeTo(int fleetId, const Player& applicant);
+    void ApplyTo(int fleetId);
+    void LendTo(const Player& player, int fleetId);
+
+    const Router& _router;
+    Realm& _realm;
+    Connections& _connections;
+    std::vector<Text> _answers;
+};
+
+}  // namespace LocalServer

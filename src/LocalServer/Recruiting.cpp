@@ -1,0 +1,104 @@
+#include "LocalServer/Recruiting.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "Core/Random.h"
+#include "LocalServer/Refusal.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace LocalServer {
+
+using namespace SharedModel;
+
+// The better they are, the fewer there are of them.
+static int WeightOf(const CharacterDesign& design) {
+    constexpr int factor = 4;
+    int weight = std::max(design.Chance, 1);
+    for (auto rarity = static_cast<int>(design.Rarity); rarity < static_cast<int>(CharacterDesign::MaxRarity); ++rarity)
+        weight *= factor;
+    return weight;
+}
+
+struct Guests {
+    std::vector<const CharacterDesign*> Designs;
+    int Weight = 0;
+};
+
+static Guests GuestsFor(const Ship& ship, const DrawDesign& draw) {
+    Guests guests;
+    for (const CharacterDesign* design : CharacterDesign::AllDesignsList()) {
+        const int rarity = static_cast<int>(design->Rarity);
+        const bool isOffered = design->IsDrawable() && !design->IsCaptain() && rarity >= draw.MinCrewRarity &&
+                               rarity <= draw.MaxCrewRarity && design->MinShipLevel <= ship.ShipLevel() &&
+                               (!draw.CollectionDesignId || design->CollectionDesignId == draw.CollectionDesignId) &&
+                               ship.CheckRequirementString(design->DrawRequirementString.Value());
+        if (isOffered) guests.Designs.push_back(design), guests.Weight += WeightOf(*design);
+    }
+    return guests;
+}
+
+const CharacterDesign& DrawOne(const Ship& ship, const DrawDesign& draw) {
+    const Guests guests = GuestsFor(ship, draw);
+    Require(!guests.Designs.empty(), "Nobody came.");
+    int chance = Core::Random::Any().Next(guests.Weight);
+    for (const CharacterDesign* design : guests.Designs)
+        if ((chance -= WeightOf(*design)) < 0) return *design;
+    return *guests.Designs.back();
+}
+
+// ---- The page ----
+
+// The first hull of each level from which on others come as well.
+static std::vector<const ShipDesign*> HullsThatMatter() {
+    std::set<int> levels{1};
+    for (const CharacterDesign* guest : CharacterDesign::AllDesignsList())
+        if (guest->IsDrawable() && !guest->IsCaptain()) levels.insert(guest->MinShipLevel);
+    std::vector<const ShipDesign*> hulls;
+    for (const int level : levels) {
+        const auto& all = ShipDesign::AllDesignsList();
+        const auto hull = std::ranges::find(all, level, &ShipDesign::ShipLevel);
+        if (hull != all.end()) hulls.push_back(*hull);
+    }
+    return hulls;
+}
+
+static std::string TableOf(const DrawDesign& draw, const ShipDesign& hull) {
+    Ship ship;
+    ship.ShipDesignId = hull.Id;
+    Guests guests = GuestsFor(ship, draw);
+    std::ranges::stable_sort(guests.Designs, std::greater(), [](const auto* guest) { return guest->Rarity; });
+    std::string rows;
+    for (const CharacterDesign* guest : guests.Designs)
+        rows += fmt::format("<tr><td>{}<td>&#9733; {}<td>{:.2f} %\n", guest->CharacterDesignName.Value(),
+                            guest->GetMaximumStar(), 100.0 * WeightOf(*guest) / guests.Weight);
+    return fmt::format("<h3>On a ship of level {}</h3>\n<table>\n{}</table>\n", hull.ShipLevel,
+                       rows.empty() ? "<tr><td>Nobody comes.\n" : rows);
+}
+
+std::string DrawRatesPage() {
+    std::string page = R"(<!doctype html>
+<html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>The Copper Kettle: who comes for a drink</title>
+<style>
+body { background: #0F1626; color: #F4EBDA; font: 16px/1.5 Inter, sans-serif; max-width: 40em; margin: 2em auto; padding: 0 1em }
+h1, h2 { color: #F4B740 } h3 { color: #9AA7BF; font-weight: 400 }
+table { width: 100%; border-collapse: collapse } td { border-top: 1px solid #33415F; padding: .25em }
+td:last-child { text-align: right; font-variant-numeric: tabular-nums }
+</style>
+<h1>Who comes for a drink</h1>
+<p>The stars say how far somebody can get. Who is on your ship already gains a star, as long as there is one to gain.
+)";
+    for (const DrawDesign* draw : DrawDesign::AllDesignsList()) {
+        page += fmt::format("<h2>{}</h2>\n", draw->DrawName.Value());
+        for (const ShipDesign* hull : HullsThatMatter()) page += TableOf(*draw, *hull);
+    }
+    return page;
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,261 @@
+#include "Orvane2/Lobby/CharacterDrawScene.h"
+
+#include <fmt/format.h>
+
+#include "Engine/Physics/Physics.h"
+#include "Engine/Schedule.h"
+#include "Engine/World.h"
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Crew/CharacterStatsPanel.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Lobby/DrinkMenu.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using Engine::Handle, Engine::Routine, Engine::Vector3;
+using SharedModel::Character, SharedModel::DrawDesign, SharedModel::DrawHelper;
+using TenvoEngine::GameSceneController, TenvoEngine::MenuPanelController;
+
+DESCRIBE_COMPONENT(CharacterDrawSceneLoader, Engine::Component)
+END
+DESCRIBE_COMPONENT(CharacterDrawSceneController, GameScene)
+    MEMBERS(camController, loader, lampTime, suspenseTime, drawnCharacterRevealTime, characterShipMoveDelayTime)
+    MEMBERS(charactersInitialWaitTime, charactersAttackTime, characterVictoryTime)
+END
+DESCRIBE_COMPONENT(CharacterDrawUIController, GameScreen)
+    MEMBERS(resourcePanel, characterDrawStatsStandScreen, doorView)
+END
+
+Engine::Operation<CharacterDrawStage*> CharacterDrawSceneLoader::Load() {
+    const auto room = co_await LoadAssetByAssetDesign<Model>(ConfigAsset<AssetConfig>().CharacterDrawSceneAsset);
+    co_return PlaceIn(Object(), *room).GetInChildren<CharacterDrawStage>();
+}
+
+CharacterDrawSceneController* CharacterDrawSceneController::Instance() {
+    return dynamic_cast<CharacterDrawSceneController*>(GameSceneController::CurrentSceneController());
+}
+
+void CharacterDrawSceneController::Enter(SceneState state) {
+    _currentSceneState = state;
+    camController->SetCurrentStateCam(state);
+}
+
+Routine CharacterDrawSceneController::Moment(double seconds) {
+    const double end = Engine::World::Current().Time() + seconds;
+    co_await Engine::Until([end] {
+        return Engine::World::Current().Time() >= end ||
+               std::ranges::any_of(Engine::Input::Events(), [](const Engine::InputEvent& event) {
+                   return event.What == Engine::InputEvent::Kind::PointerDown && Engine::Input::IsMainPointer(event);
+               });
+    });
+}
+
+// ---- At the counter ----
+
+Routine CharacterDrawSceneController::Open() {
+    Enter(SceneState::ZoomIn);
+    _stage = co_await loader->Load();
+    if (!_stage) {
+        co_await TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Loading Scene Error"),
+                                                              "Scene assets are corrupted.");
+        LoadNextScene("MainScene");
+        co_return;
+    }
+    co_await Engine::NextFrame();
+    _course = ServeDrinks();
+}
+
+Routine CharacterDrawSceneController::ServeDrinks() {
+    Enter(SceneState::Bartender);
+    _stage->SetDoorOpen(false);
+    co_await Engine::Wait(camController->BlendTime() - 0.1);
+    _stage->LightLamps(0);
+    _stage->ClearCounter();
+    GameScreen::Current()->OpenMenuPanel<CharacterDrawDrinkMenuPanel>();
+}
+
+Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDesign& draw, Engine::Vector2 from) {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, draw)) {
+        ShowRequireResearchAlert(*missing);
+        co_return false;
+    }
+    const auto purchase = co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
+    if (!purchase.IsSuccess) co_return false;
+    std::set<int> crew;
+    for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
+        crew.insert(member->Id);
+    const auto answer = co_await Orvane2::DrawCharacter(
+        draw.Id, SharedModel::DateTimeHelper::UtcNow().ToLocal(),
+        ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, fmt::format("Draw-{}", draw.Id),
+                                                                ReleaseMode::OnAnyAPIState),
+        purchase.UseConversion);
+    if (!answer.IsSuccess || !answer.Response->Character) co_return false;
+    _previousDraw = &draw;
+    _stage->Serve(draw, mainCamera->ScreenPointToRay(from));
+    _course.Stop();
+    _course = Receive(answer.Response->Character, crew.contains(answer.Response->Character->Id));
+    co_return true;
+}
+
+// ---- At the door ----
+
+static void Walk(CharacterEntityDraw& figure, Vector3 target) {
+    figure.SetDestination(target.x <= figure.Object().WorldPosition().x, target);
+}
+
+CharacterEntityDraw& CharacterDrawSceneController::Spawn(Person person, const Engine::Object& place) {
+    auto& figure = dynamic_cast<CharacterEntityDraw&>(CharacterController::InitCharacter(
+        CharacterEntityType::DrawSceneCharacter, std::move(person), *_stage->characterContainer));
+    figure.navMeshAgent->Warp(place.WorldPosition());
+    return figure;
+}
+
+// Also who has just had a lesson gets up.
+void CharacterDrawSceneController::SendAway(CharacterEntityDraw& figure) {
+    constexpr double Time = 3;
+    figure.RemoveDeathOverrideTraits();
+    figure.OverrideAnimations = false;
+    figure.EnableNavMesh(true);
+    Walk(figure, _stage->hireTransform->WorldPosition());
+    Engine::Schedule::CallLater(Time, [object = &figure.Object()] { object->Destroy(); }, {.Owner = &figure.Object()});
+}
+
+// First comes the shadow, then a lamp for each star that they can ever have.
+Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
+    MenuPanelController::CloseAllMenuPanels();
+    Enter(SceneState::CharacterDraw);
+    _stage->SetDoorOpen(false);
+    _stage->LightLamps(0);
+    for (const auto& before : {_drawnCharacterEntity, _shipCharacterEntity})
+        if (before) SendAway(*before);
+    Person shown = guest;
+    if (isKnown) {  // the answer has the one who learns; who teaches only is of the same kind
+        shown = std::make_shared<Character>(*guest);
+        shown->CharacterLookJson = nullptr;
+    }
+    _drawnCharacterEntity = &Spawn(shown, *_stage->spawnTransform);
+    _stage->CastShadow(*_drawnCharacterEntity);
+    co_await Moment(camController->BlendTime());
+    for (int lamp = 1; lamp <= guest->Design().GetMaximumStar(); ++lamp) {
+        _stage->LightLamps(lamp);
+        co_await Moment(lampTime);
+    }
+    co_await Moment(suspenseTime);
+    _stage->SetDoorOpen(true);
+    _stage->StepIntoTheLight(*_drawnCharacterEntity);
+    co_await Moment(drawnCharacterRevealTime);
+    _course = isKnown ? Teach(guest) : Present(guest, _drawnCharacterEntity, false);
+}
+
+// What looks like a fight is a lesson. The lamps show what the one who learns has by then.
+Routine CharacterDrawSceneController::Teach(Person member) {
+    CharacterEntityDraw& teacher = *_drawnCharacterEntity;
+    CharacterEntityDraw& pupil = Spawn(member, *_stage->hireTransform);
+    _shipCharacterEntity = &pupil;
+    _stage->LightLamps(member->Stars - 1);
+    Walk(teacher, _stage->drawnCharacterStand->WorldPosition());
+    co_await Moment(characterShipMoveDelayTime);
+    pupil.SetDestination(true, _stage->shipCharacterStand->WorldPosition());
+    co_await Moment(charactersInitialWaitTime);
+
+    Walk(pupil, _stage->drawnCharacterStand->WorldPosition());
+    for (CharacterEntityDraw* const fighter : {&teacher, &pupil}) {
+        fighter->OverrideAnimations = true;
+        fighter->UpdateCharacterAnimation(StateAnimationType::Attacking);
+    }
+    _stage->fightingDustCloudEffect->Play();
+    co_await Moment(charactersAttackTime);
+
+    _stage->fightingDustCloudEffect->Stop();
+    for (CharacterEntityDraw* const fighter : {&teacher, &pupil}) fighter->navMeshAgent->Stop();
+    pupil.UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
+    pupil.AddQueueAnimation(CharacterState::IdleNoWeapon);
+    teacher.PlayCharacterDeathAnimation();
+    teacher.EnableNavMesh(false);
+    co_await Moment(characterVictoryTime);
+
+    _stage->LightLamps(member->Stars);
+    co_await pupil.PlayStarAnimation();
+    pupil.OverrideAnimations = false;
+    _course = Present(member, &pupil, true);
+}
+
+Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEntityDraw> figure, bool isKnown) {
+    constexpr double PanelDelay = 0.5, DoorDelay = 1.5;
+    constexpr float Sight = 1000;
+    const auto stand = ScreenBounds(*CharacterDrawUIController::Instance()->characterDrawStatsStandScreen).Center();
+    const auto place = Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
+    if (place) Walk(*figure, place->Point);
+    figure->Greet();
+    co_await Moment(PanelDelay);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectDrawDrink);
+    GameScreen::Current()->OpenMenuPanel<CharacterStatsPanel>([&](CharacterStatsPanel& panel) {
+        panel.AssignCharacter(person, *_previousDraw, isKnown);
+        panel.Accept = [this] {
+            _course.Stop();
+            _course = TakeAboard();
+        };
+        panel.DrawAgain = [this, panel = Handle<CharacterStatsPanel>(&panel)] { OrderAnother(panel); };
+    });
+    co_await Engine::Wait(DoorDelay);
+    _stage->SetDoorOpen(false);
+}
+
+Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> panel) {
+    panel->SetButtonsInteractable(false);
+    const bool hasCome = co_await DrawCharacter(*_previousDraw, mainCamera->WorldToScreenPoint(_stage->drinkPlace->WorldPosition()));
+    if (!hasCome && panel) panel->SetButtonsInteractable(true);
+}
+
+Routine CharacterDrawSceneController::TakeAboard() {
+    constexpr double Farewell = 0.4, WalkingTime = 1.2;
+    MenuPanelController::CloseAllMenuPanels();
+    Enter(SceneState::Accept);
+    co_await Moment(Farewell);
+    for (const auto& present : {_drawnCharacterEntity, _shipCharacterEntity})
+        if (present) SendAway(*present);
+    co_await Moment(WalkingTime);
+    _course = ServeDrinks();
+}
+
+// ---- The display ----
+
+CharacterDrawUIController* CharacterDrawUIController::Instance() {
+    return dynamic_cast<CharacterDrawUIController*>(GameSceneController::CurrentUIController());
+}
+
+// However wide the screen is.
+void CharacterDrawUIController::LateUpdate() {
+    const Engine::Vector2 screen = Engine::Canvas::Screen();
+    Engine::Object& view = doorView->Object();
+    const Vector3 place = view.Placement().Position;
+    const float height = -2 * place.z * std::tan(glm::radians(doorView->Lens.FieldOfView) / 2);
+    const float part = 0.5f - ScreenBounds(*characterDrawStatsStandScreen).Center().x / screen.x;
+    const Vector3 wanted(part * height * screen.x / screen.y, place.y, place.z);
+    if (place != wanted) view.SetPosition(wanted);
+}
+
+void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
+    GameScreen::UIMenuVisible(isVisible, event, panel);
+    resourcePanel->SetActive(!isVisible || !panel || !panel->ShouldHideResourcePanel);
+}
+
+}  // namespace Orvane2

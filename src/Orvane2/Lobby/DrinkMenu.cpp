@@ -1,0 +1,90 @@
+#include "Orvane2/Lobby/DrinkMenu.h"
+
+#include <fmt/format.h>
+
+#include "Engine/Platform/Desktop.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Lobby/CharacterDrawScene.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+
+namespace Orvane2 {
+
+using SharedModel::DrawDesign, SharedModel::DrawHelper;
+
+DESCRIBE_COMPONENT(DrinkMenuScrollCell, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(drawTitle, drawDescription, drawStarCount, missingResearch, drawRarityController, drawCostController)
+    MEMBERS(buttonLockUIState, costStripesUIController, glass)
+END
+DESCRIBE_COMPONENT(DrinkMenuScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(gridLayoutGroup, leastWidth)
+END
+DESCRIBE_COMPONENT(CharacterDrawDrinkMenuPanel, TenvoEngine::MenuPanel)
+    ACTION(OnInfoButtonClick)
+END
+
+// How far those who come can get: one star more than the number of their rarity.
+static std::string StarsOf(const DrawDesign& draw) {
+    const int least = draw.MinCrewRarity + 1, most = draw.MaxCrewRarity + 1;
+    if (draw.MaxCrewRarity >= static_cast<int>(SharedModel::CharacterDesign::MaxRarity)) return fmt::format("{}+", least);
+    return least == most ? std::to_string(least) : fmt::format("{}-{}", least, most);
+}
+
+void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
+    constexpr int GuidesDrink = 1;
+    const SharedModel::Ship& ship = PlayersShip();
+    drawTitle->SetText(draw->DrawName);
+    drawDescription->SetText(draw->DrawDescription);
+    drawStarCount->SetText(StarsOf(*draw));
+    drawRarityController->SetRarityColor(static_cast<SharedModel::Rarity>(draw->MinCrewRarity));
+    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true};
+    drawCostController->UpdateUI(DrawHelper::CalculateCost(ship, *draw), &Price);
+    costStripesUIController->UpdateUIState(draw->OrderIndex, true);
+    const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, *draw);
+    buttonLockUIState->UpdateUIState(missing ? 1 : 0, true);
+    if (missing) missingResearch->SetText(missing->ResearchName);
+    if (draw->Id == GuidesDrink && !Object().Get<GuideRequireObject>())
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectDrawDrink, TargetPosition::Right,
+                              GuideRequireObjectConfig::UIConfig);
+}
+
+void DrinkMenuScrollPanelController::OnStart() {
+    GenericBasicDataDrivenController::OnStart();
+    OnRectangleChanged();
+    std::vector<const DrawDesign*> drinks = DrawDesign::AllDesignsList();
+    std::ranges::stable_sort(drinks, std::greater(), &DrawDesign::OrderIndex);
+    UpdateData(std::move(drinks));
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectStarbar);
+}
+
+void DrinkMenuScrollPanelController::OnRectangleChanged() {
+    const Engine::Vector2 room = gridLayoutGroup->Object().Rectangle().Size();
+    const int count = static_cast<int>(DrawDesign::AllDesignsList().size()), rows = room.x < leastWidth ? 2 : 1;
+    gridLayoutGroup->Columns = (count + rows - 1) / rows;
+    const Engine::Vector2 cells(gridLayoutGroup->Columns, rows);
+    gridLayoutGroup->CellSize = (room + gridLayoutGroup->Spacing) / cells - gridLayoutGroup->Spacing;
+    gridLayoutGroup->Refresh();
+}
+
+void DrinkMenuScrollPanelController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    if (!_order.IsRunning()) _order = Order(&dynamic_cast<DrinkMenuScrollCell&>(cell));
+}
+
+// One drink at a time: when somebody comes, the menu closes.
+Engine::Routine DrinkMenuScrollPanelController::Order(Engine::Handle<DrinkMenuScrollCell> cell) {
+    if (auto* const mark = cell->Object().Get<GuideRequireObject>()) mark->HideGuide();
+    co_await CharacterDrawSceneController::Instance()->DrawCharacter(*cell->Data(), ScreenBounds(*cell->glass).Center());
+}
+
+void CharacterDrawDrinkMenuPanel::HandleClose() { GameScene::Current()->LoadNextScene("MainScene"); }
+
+void CharacterDrawDrinkMenuPanel::OnInfoButtonClick() {
+    Engine::Desktop::OpenUrl(Configuration::ApiUrl() + std::string(DrawHelper::RatesPage));
+}
+
+}  // namespace Orvane2

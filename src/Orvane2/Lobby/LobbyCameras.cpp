@@ -1,0 +1,237 @@
+#include "Orvane2/Lobby/LobbyCameras.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "Engine/Canvas/Pointer.h"
+#include "Engine/Rotation.h"
+#include "Engine/World.h"
+#include "Orvane2/Cameras/CameraControllerTarget.h"
+#include "Orvane2/Cameras/DzInputManagerEx.h"
+#include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Ships/ShipKinds.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Controller/VirtualPointerController.h"
+
+namespace Orvane2 {
+
+using Engine::Handle, Engine::Input, Engine::Key, Engine::Tween, Engine::Vector2, Engine::Vector3;
+using TenvoEngine::GameSceneControllerExtension, TenvoEngine::InputModeController;
+
+DESCRIBE_COMPONENT(CameraManager, Engine::Component)
+    MEMBERS(mainCamera, virtualCamera, shipTargetVCM, groupVCM)
+END
+
+DESCRIBE_COMPONENT(LobbyCameraController, Engine::Component)
+    MEMBERS(mainCamera, mainVirtualCamera, initVCM, starbaseAlphaRenderers, shipCamera, hallSize, shownWidth,
+            cutoutSize, capsuleCastRadius, autoRotateSpeed)
+END
+
+Engine::VirtualCamera* CameraManager::GetCamera(VirtualCameraType type) const {
+    const Handle<Engine::VirtualCamera> none;
+    const Handle<Engine::VirtualCamera>* const cameras[] = {&none, &virtualCamera, &shipTargetVCM, &groupVCM};
+    return cameras[static_cast<size_t>(type)]->TryGet();
+}
+
+Engine::VirtualCamera* CameraManager::Enable(VirtualCameraType type, bool enable) const {
+    Engine::VirtualCamera* const camera = GetCamera(type);
+    if (camera) camera->Object().SetActive(enable);
+    return camera;
+}
+
+// ---- What the camera shows of the hall ----
+
+static constexpr float LooksDown = 30, LooksDownAtFirst = 10;  // in degrees
+
+void LobbyCameraController::OnWake() {
+    _hallCamera = mainVirtualCamera;
+    mainVirtualCamera->Object().SetWorldRotation(Engine::FromAngles({LooksDownAtFirst, 0, 0}));
+    GameSceneControllerExtension::RegisterCameraController(this);
+}
+
+void LobbyCameraController::OnStart() {
+    _vcamStartPosition = mainVirtualCamera->Object().WorldPosition();
+    _vcamStartRotation = mainVirtualCamera->Object().WorldRotation();
+}
+
+// It follows the player, but shows nothing beyond the walls and the front edge of the floor.
+void LobbyCameraController::FitToScreen() {
+    constexpr float WidestField = 47, HowHigh = 108, FarthestPart = 200;  // of the wall, along the view
+    constexpr Vector2 RoomyCanvas(1200, 600);
+    const Engine::Canvas& canvas = *GameScene::Current()->canvas;
+    const Vector2 size = canvas.Object().Rectangle().Size();
+    const bool isRoomy = size.x >= RoomyCanvas.x && size.y >= RoomyCanvas.y;
+    const float width = isRoomy ? shownWidth.x : shownWidth.y, aspect = size.x / std::max(size.y, 1.0f);
+    const float high = std::min(std::tan(glm::radians(WidestField / 2)), width / 2 / aspect / FarthestPart);
+    const float side = std::max((hallSize.x - high * aspect * FarthestPart * 2) / 2, 0.0f);
+
+    Engine::FramingBody& body = *_hallCamera->Object().Get<Engine::FramingBody>();
+    const float lowest = glm::radians(LooksDown) + std::atan(high),
+                back = HowHigh / std::tan(glm::radians(LooksDown + WidestField / 2));
+    const float front = std::max(HowHigh / std::tan(lowest) - back, 0.0f);
+    body.Area = {Vector3(-side, body.TrackedOffset.y, -front), Vector3(side, body.TrackedOffset.y, 0)};
+    _hallCamera->Lens.FieldOfView = glm::degrees(2 * std::atan(high));
+}
+
+Tween LobbyCameraController::CameraFlyInAnimation() {
+    Tween fade = Tween::Value(1, 0, 0.5, [this](float alpha) { SetStarbaseAlphaMaterials(alpha); }, &Object());
+    return fade.Delay(0.2);
+}
+
+void LobbyCameraController::EnableMainCameraFlyIn(bool flyIn, bool animation) {
+    if (!animation) CutOnce();
+    mainVirtualCamera->Object().SetActive(flyIn);
+    initVCM->Object().SetActive(!flyIn);
+}
+
+void LobbyCameraController::CutOnce() {
+    Engine::CameraBrain& brain = *mainCamera->Object().Get<Engine::CameraBrain>();
+    if (brain.Blend.Time == 0) return;
+    const auto restore = [](Handle<Engine::CameraBrain> brain, float time) -> Engine::Routine {
+        co_await Engine::Frames(2);
+        if (brain) brain->Blend.Time = time;
+    };
+    restore(&brain, std::exchange(brain.Blend.Time, 0.0f));
+}
+
+void LobbyCameraController::SetStarbaseAlphaMaterials(float alpha) {
+    starbaseAlphaRenderers->SetAlpha(alpha);
+    starbaseAlphaRenderers->Object().SetActive(alpha > 0);
+}
+
+Engine::VirtualCamera& LobbyCameraController::SetVirtualCamera(Engine::VirtualCamera& next) {
+    return *std::exchange(mainVirtualCamera, Handle<Engine::VirtualCamera>(&next));
+}
+
+void LobbyCameraController::ResetCameraToStart(Engine::VirtualCamera& camera) const {
+    camera.ForcePlace(_vcamStartPosition, _vcamStartRotation);
+}
+
+void LobbyCameraController::ResetVCMRotation() {
+    _turn.Stop();
+    _turn = Tween::WorldRotation(_hallCamera->Object(), Engine::FromAngles({LooksDown, 0, 0}), 0.5);
+}
+
+// ---- The player's figure ----
+
+void LobbyCameraController::RegisterCurrentPlayer(CharacterEntityLobby& player) {
+    _currentCharacterEntity = &player;
+    mainVirtualCamera->Follow = &player.Object();
+}
+
+bool LobbyCameraController::GetCharacterFacingLeftOnScreen(Vector3 target) const {
+    const Vector3 player = _currentCharacterEntity->Object().WorldPosition();
+    return mainCamera->WorldToScreenPoint(target).x <= mainCamera->WorldToScreenPoint(player).x;
+}
+
+void LobbyCameraController::SetPlayerDestination(Vector3 target) {
+    _currentCharacterEntity->SetDestination(GetCharacterFacingLeftOnScreen(target), target);
+}
+
+void LobbyCameraController::StopPlayer() {
+    CharacterEntityLobby& player = *_currentCharacterEntity;
+    player.SetDestination(player.IsFacingLeft(), player.Object().WorldPosition());
+}
+
+void LobbyCameraController::WalkTo(Vector3 target) {
+    SetPlayerDestination(target);
+    LobbyPlayerManager::Instance()->SendCurrentPlayerPosition(target);
+    LobbySceneUIController::Current()->SetShipSelectBlock(false);
+}
+
+void LobbyCameraController::Update() {
+    FitToScreen();
+    if (!_currentCharacterEntity || GameSceneControllerExtension::CurrentCameraController() != this) return;
+    const bool hasOtherThingsToDo =
+        LobbySceneUIController::Current()->HasMenuPanelOpen() || TenvoEngine::AlertController::IsAlertShown();
+    if (PlayerMovementEnable && !hasOtherThingsToDo) ControllerMovementHandle();
+    if (!_isTouchEnabled || !PanMode || hasOtherThingsToDo) return;
+    const std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(true, true);
+    if (!fingers.empty() && !fingers.front().Cancelled) MovementHandler(fingers.front().ScreenPosition);
+}
+
+// As far ahead as it can be reached before the next frame asks again, however fast the figure runs.
+void LobbyCameraController::ControllerMovementHandle() {
+    constexpr float Ahead = 10, Least = 0.01f;
+    Vector2 way(0);
+    if (InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode) {
+        way = {Input::Axis("JoystickLeftHorizontal"), Input::Axis("JoystickLeftVertical")};
+    } else if (!Engine::Pointers::IsTyping()) {
+        const auto axis = [](Key less, Key more, Key lessToo, Key moreToo) {
+            return static_cast<float>((Input::IsHeld(more) || Input::IsHeld(moreToo)) -
+                                      (Input::IsHeld(less) || Input::IsHeld(lessToo)));
+        };
+        way = {axis(Key::Left, Key::Right, Key::A, Key::D), axis(Key::Down, Key::Up, Key::S, Key::W)};
+    }
+    if (glm::length(way) < Least) return;
+    const float yaw = Engine::AnglesOf(mainCamera->Object().WorldRotation()).y;
+    WalkTo(_currentCharacterEntity->Object().WorldPosition() +
+           Engine::FromAngles({0, yaw, 0}) * Vector3(way.x, 0, way.y) * Ahead);
+}
+
+void LobbyCameraController::MovementHandler(Vector2 point) {
+    const auto ground =
+        Engine::Physics::Cast(mainCamera->ScreenPointToRay(point), 1000, Engine::LayerMask::Of({"Ground"}));
+    if (ground) WalkTo(ground->Point);
+}
+
+// ---- What stands in front of it ----
+
+void LobbyCameraController::LateUpdate() {
+    if (_currentCharacterEntity) UpdateShaderCutout();
+}
+
+void LobbyCameraController::UpdateShaderCutout() {
+    static const Engine::ShaderProperty position("_CutoutPosition"), size("_CutoutSize"),
+        distance("_PlayerCharacterDistance");
+    std::vector<Handle<Engine::StageGraphic>> hits;
+    const Engine::Object& player = _currentCharacterEntity->Object();
+    if (PanMode && player.IsActive() && mainVirtualCamera.TryGet() == _hallCamera.TryGet()) {
+        const Vector3 eye = mainCamera->Object().WorldPosition(),
+                      middle = player.ToWorld(_hallCamera->Object().Get<Engine::FramingBody>()->TrackedOffset);
+        const Vector3 seen = mainCamera->WorldToViewportPoint(middle);
+        const Vector3 before = middle - glm::normalize(middle - eye) * capsuleCastRadius;
+        for (const Handle<Engine::Collider>& hit : Engine::Physics::FindAround(eye, before, capsuleCastRadius)) {
+            if (hit->IsTrigger || hit->Object().IsChildOf(player)) continue;
+            for (const Handle<Engine::StageGraphic>& graphic : hit->Object().GetAllInChildren<Engine::StageGraphic>()) {
+                graphic->SetValue(position, {seen.x, seen.y, 0, 0});
+                graphic->SetValue(size, Engine::Vector4(cutoutSize));
+                graphic->SetValue(distance, Engine::Vector4(seen.z - capsuleCastRadius));
+                hits.push_back(graphic);
+            }
+        }
+    }
+    for (const Handle<Engine::StageGraphic>& graphic : _previousHits)
+        if (graphic && std::ranges::find(hits, graphic) == hits.end()) graphic->ClearValue(size);
+    _previousHits = std::move(hits);
+}
+
+// ---- One ship ----
+
+void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
+    shipCamera->Object().SetActive(ship);
+    PanMode = !ship;
+    if (ship) shipCamera->LockShipTarget(*ship);
+    else StopLobbyCamAutoRotate();
+}
+
+// Paper has no back: it swings to and fro, and rests while the player turns the ship.
+Engine::Routine LobbyCameraController::Swing() {
+    const float widest = shipCamera->rotateLimits.y;
+    for (float way = 0;; co_await Engine::NextFrame()) {
+        if (!DzInputManagerEx::GetFingers(true, true).empty()) continue;
+        way += autoRotateSpeed * static_cast<float>(Engine::World::Current().FrameTime());
+        shipCamera->SetCameraRotation({0, widest * std::sin(way / widest)});
+    }
+}
+
+Tween LobbyCameraController::ZoomInAnimation(const ShipLobbyEntity& ship) {
+    constexpr float Nearest = 0.2f;
+    const Vector3 porthole = ship.Object().ToLocal(ship.zoomInTransform->WorldPosition());
+    return shipCamera->GoTo(Vector2(porthole), Nearest);
+}
+
+}  // namespace Orvane2

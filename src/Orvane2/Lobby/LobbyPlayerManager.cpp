@@ -1,0 +1,227 @@
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+
+#include <glm/geometric.hpp>
+
+#include "Core/Random.h"
+#include "Orvane2/Api/LobbyOperations.h"
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/DialogueController.h"
+#include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/MessageManager.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/User/LobbyUser.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
+
+namespace Orvane2 {
+
+using namespace SharedModel;
+using Engine::Vector3;
+using TenvoEngine::ToEngineV3, TenvoEngine::ToV3;
+
+DESCRIBE_COMPONENT(LobbyPlayerManager, TenvoEngine::SingletonBase)
+    MEMBERS(characterSpawnParent, kioskRadius)
+END
+
+// ---- What the others do ----
+
+static bool IsOfLobby(const Push& push) { return push.Channel == ChannelNameHelper::LobbyChannel(); }
+
+void LobbyPlayerManager::SingletonAwake() {
+    TenvoEngine::GameSceneControllerExtension::RegisterPlayerManager(this);
+    HearOf(WssMessageType::JOIN_CHANNEL, [this](const User& user) { InitInLobbyPlayer(user); });
+    HearOf(WssMessageType::UPDATE_LOCATION, [this](const User& user) { UpdatePlayerLocation(user); });
+    HearOf(WssMessageType::UPDATE_CHARACTER_LOOKS, [this](const User& user) { UpdatePlayerLooks(user); });
+    HearOf(WssMessageType::UNSUBSCRIBE, [this](const User& user) { UnregisterCharacterEntity(user.UserId); });
+    _news.emplace_back(Pushes(WssMessageType::SUBSCRIBE), [this](const Push& push) {
+        if (IsOfLobby(push)) InitialInLobbyPlayers(push.Read<SubscribeToLobbyResponse>()->LobbyUsers);
+    });
+    _news.emplace_back(Pushes(WssMessageType::CHAT_MESSAGE), [this](const Push& push) {
+        if (IsOfLobby(push)) OnChatMessageReceived(push);
+    });
+    // The server forgets whose connection broke.
+    _news.emplace_back(ConnectionController::Instance()->Reconnected, [this] {
+        Orvane2::SubscribeToLobby();
+        if (!_currentUser->UserName.IsNullOrEmpty()) JoinLobby(*_currentUser);
+    });
+}
+
+// Of the others: the player's own figure knows first.
+void LobbyPlayerManager::HearOf(WssMessageType kind, std::function<void(const User&)> happened) {
+    _news.emplace_back(Pushes(kind), [this, happened = std::move(happened)](const Push& push) {
+        const auto user = IsOfLobby(push) ? push.Read<LobbyApiResponseBase>()->User : nullptr;
+        if (user && user->UserId != _currentUser->UserId) happened(*user);
+    });
+}
+
+CharacterEntityLobby* LobbyPlayerManager::Find(int userId) const { return _characterEntityDict.Get(userId).TryGet(); }
+
+// Whoever left while the connection was broken is not among them.
+void LobbyPlayerManager::InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users) {
+    std::vector<int> gone;
+    for (const auto& [userId, figure] : _characterEntityDict)
+        if (userId != _currentUser->UserId && !std::ranges::count(users, userId, [](auto& user) { return user->UserId; }))
+            gone.push_back(userId);
+    for (const int userId : gone) UnregisterCharacterEntity(userId);
+    for (const std::shared_ptr<User>& user : users)
+        if (user->UserId != _currentUser->UserId) InitInLobbyPlayer(*user);
+}
+
+static std::shared_ptr<Character> CaptainOf(const ORVSharedUser& user) {
+    auto captain = std::make_shared<Character>();
+    captain->CharacterDesignId = user.CaptainDesignId;
+    captain->CharacterLookJson = user.CharacterLookJson;
+    return captain;
+}
+
+static Vector3 AnywhereWithin(float radius) {
+    const auto any = [] { return static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
+    while (true)
+        if (const Vector3 place(any(), 0, any()); glm::length(place) < 1) return place * radius;
+}
+
+void LobbyPlayerManager::InitInLobbyPlayer(const User& user) {
+    if (Find(user.UserId)) return UpdatePlayerLocation(user);
+    const Vector3 place = ToV3(user.UserPosition);
+    GenerateCharacterEntity(user.UserId, CaptainOf(user),
+                            glm::length(place) < kioskRadius ? AnywhereWithin(kioskRadius) : place)
+        .SetPlayerName(user.UserName.Value());
+}
+
+void LobbyPlayerManager::UpdatePlayerLocation(const User& user) {
+    CharacterEntityLobby* const figure = Find(user.UserId);
+    if (!figure) return;
+    const Vector3 target = ToV3(user.UserPosition);
+    figure->SetDestination(target.x <= figure->Object().WorldPosition().x, target);
+}
+
+void LobbyPlayerManager::UpdatePlayerLooks(const User& user) {
+    if (CharacterEntityLobby* const figure = Find(user.UserId)) figure->RefreshCharacterWithNewData(CaptainOf(user));
+}
+
+void LobbyPlayerManager::UnregisterCharacterEntity(int userId) {
+    CharacterEntityLobby* const figure = Find(userId);
+    if (!figure) return;
+    std::erase(LobbySceneController::Instance()->lobbyHideObjects, &figure->Object());
+    _characterEntityDict.Erase(userId);
+    figure->Object().Destroy();
+}
+
+void LobbyPlayerManager::OnChatMessageReceived(const Push& push) {
+    const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<MessageApiResponseBase>());
+    CharacterEntityLobby* const speaker = Find(line->SenderUserId);
+    if (speaker && !MessageManager::IsBlocked(*line)) speaker->OnMsgReceived(line->ChatMessage.Value());
+}
+
+// ---- The player ----
+
+std::shared_ptr<ORVSharedUser> LobbyPlayerManager::CurrentUser() const { return _currentUser; }
+
+void LobbyPlayerManager::SubscribeToLobby() {
+    _currentUser = std::make_shared<User>();
+    _currentUser->UserId = DataController::Instance()->User()->Id;
+    Orvane2::SubscribeToLobby();
+}
+
+void LobbyPlayerManager::UnsubscribeFromLobby() { Orvane2::UnsubscribeFromLobby(); }
+
+void LobbyPlayerManager::SetCurrentPlayerName(std::string name) {
+    _currentUser->UserName = name;
+    _currentUser->UserPosition = ToEngineV3(_currentPlayerEntity->Object().WorldPosition());
+    _currentPlayerEntity->SetPlayerName(std::move(name));
+    JoinLobby(*_currentUser);
+    constexpr auto step = TutorialStatus::SetUsername;
+    if (!DataController::Instance()->User()->IsTutorialStatusChecked(static_cast<int>(step))) SetTutorialStatus(step);
+}
+
+void LobbyPlayerManager::SendCharacterLooks(std::shared_ptr<CharacterLookJson> looks, GenderType gender) {
+    _currentUser->CharacterLookJson = looks;
+    _currentUser->GenderType = gender;
+    UpdateCharacterLooks(gender, std::move(looks));
+    SetTutorialStatus(TutorialStatus::SetCharacterLooks);
+}
+
+void LobbyPlayerManager::SendCurrentPlayerPosition(Vector3 position) {
+    _destination = position;
+    if (UpdatePlayerPosition && !_report.IsRunning()) _report = ReportPlace();
+}
+
+// A held key asks for another place in each frame: the others hear of the first at once, and of the last in any case.
+Engine::Routine LobbyPlayerManager::ReportPlace() {
+    constexpr double Pause = 0.2;
+    constexpr float Step = 1;
+    while (UpdatePlayerPosition && glm::distance(ToV3(_currentUser->UserPosition), _destination) > Step) {
+        _currentUser->UserPosition = ToEngineV3(_destination);
+        UpdateLobbyPlayerPosition(_currentUser->UserPosition);
+        co_await Engine::Wait(Pause);
+    }
+}
+
+// ---- All of them ----
+
+static std::shared_ptr<CharacterLookJson> LookOfNewcomers() {
+    auto look = std::make_shared<CharacterLookJson>();
+    look->HeaddressCharacterTraitDesignId = 281;
+    look->ClothesCharacterTraitDesignId = 222;
+    look->PantsCharacterTraitDesignId = 251;
+    look->ShoesCharacterTraitDesignId = 271;
+    return look;
+}
+
+CharacterEntityLobby& LobbyPlayerManager::GenerateCharacterEntity(int userId, std::shared_ptr<Character> character,
+                                                                  std::optional<Vector3> place) {
+    if (!character->CharacterDesignId && !character->CharacterLookJson) character->CharacterLookJson = LookOfNewcomers();
+    auto& figure = dynamic_cast<CharacterEntityLobby&>(CharacterController::InitCharacter(
+        CharacterEntityType::LobbySceneCharacter, std::move(character), *characterSpawnParent));
+    const Vector3 start = place.value_or(Vector3(-45, 0, 0));
+    figure.TeleportToDestination(start.x > 0, start);
+    _characterEntityDict.Set(userId, &figure);
+    if (userId == _currentUser->UserId) {
+        _currentPlayerEntity = &figure;
+        _currentUser->UserPosition = ToEngineV3(figure.Object().WorldPosition());
+        figure.dialogueController->MarkAsOwn();
+        figure.Teleported = [this](Vector3 there) { SendCurrentPlayerPosition(there); };
+    }
+    LobbySceneController& scene = *LobbySceneController::Instance();
+    scene.lobbyHideObjects.push_back(&figure.Object());
+    figure.Object().SetActive(scene.LobbySceneShowing());
+    return figure;
+}
+
+std::vector<Engine::Handle<CharacterEntityLobby>> LobbyPlayerManager::GetCharacterEntities(bool includePlayer) const {
+    std::vector<Engine::Handle<CharacterEntityLobby>> all;
+    for (const auto& [userId, figure] : _characterEntityDict)
+        if (figure && (includePlayer || userId != _currentUser->UserId)) all.push_back(figure);
+    return all;
+}
+
+// The lamps hang over the back wall, so whoever stands in front is darker.
+static void Shade(const CharacterEntityLobby& figure) {
+    constexpr float HalfDepth = 42.5f;
+    const float away = std::clamp((HalfDepth - figure.Object().WorldPosition().z) / 2 / HalfDepth, 0.0f, 1.0f);
+    const float light = 1 - 0.2f * std::round(away * 20) / 20;
+    figure.CharacterAtlasController()->Object().Get<Engine::StageGraphic>()->SetColor(
+        {light, light * 0.95f, light * 0.98f});
+}
+
+// In a crowd one reads the names of those who are near.
+void LobbyPlayerManager::Update() {
+    constexpr size_t Crowd = 12;
+    constexpr float Near = 50;
+    const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
+    const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
+    for (const auto& [userId, figure] : _characterEntityDict) {
+        if (!figure) continue;
+        figure->ShowName(!isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near);
+        if (figure != _currentPlayerEntity) Shade(*figure);
+    }
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,80 @@
+#include "Orvane2/Lobby/NameInput.h"
+
+#include "Core/Strings.h"
+#include "Orvane2/Accounts/AccountPanels.h"
+#include "Orvane2/Api/AccountOperations.h"
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(LobbyNameInputPanelController, Engine::Component)
+    MEMBERS(userNameInput, userNameErrorText, userNameConfirmBt, loginAccountButton, nameConfirmIcon,
+            errorStateController)
+    ACTION(SetUserName)
+    ACTION(OnEditEnd)
+    ACTION(ConfirmUsername)
+    ACTION(OnLoginExistingAccountClick)
+END
+
+void LobbyNameInputPanelController::OnStart() {
+    userNameInput->CharacterLimit = 12;
+    userNameConfirmBt->SetInteractable(false);
+    nameConfirmIcon->SetActive(false);
+    errorStateController->UpdateUIState(0);
+}
+
+void LobbyNameInputPanelController::SetUserName(std::string text) {
+    userNameErrorText->SetText("");
+    _waitNameInput.Stop();
+    _waitNameInput = WaitingInputName(std::move(text));
+}
+
+Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text) {
+    constexpr size_t Shortest = 3;
+    const bool isLongEnough = Core::Utf16Length(text) >= Shortest;
+    userNameConfirmBt->SetInteractable(isLongEnough && !_isConfirming);
+    nameConfirmIcon->SetActive(isLongEnough);
+    if (isLongEnough) {
+        _userName = std::move(text);
+        errorStateController->UpdateUIState(0);
+        co_return;
+    }
+    co_await Engine::Wait(1);
+    errorStateController->UpdateUIState(1);
+    userNameErrorText->SetText("Username needs to be longer");
+}
+
+void LobbyNameInputPanelController::OnEditEnd() {
+    if (userNameInput->EndReason == Engine::TextEndReason::Done) ConfirmUsername();
+}
+
+// What is typed meanwhile is no name that the server knows.
+Engine::Routine LobbyNameInputPanelController::Confirm() {
+    if (!userNameConfirmBt->IsInteractable()) co_return;
+    userNameConfirmBt->SetInteractable(false);
+    _isConfirming = true;
+    const std::string name = _userName;
+    const bool isTaken = (co_await Orvane2::SetUserName(name)).IsSuccess;
+    _isConfirming = false;
+    userNameConfirmBt->SetInteractable(true);
+    if (isTaken) LobbySceneUIController::Current()->UserNameConfirmed(name);
+}
+
+Engine::Routine LobbyNameInputPanelController::ShowAccounts() {
+    GameScreen& screen = *GameScreen::Current();
+    if (DataController::Instance()->User()->TenvoId.Value().empty()) {
+        screen.OpenMenuPanel<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(false); }, true);
+        co_return;
+    }
+    loginAccountButton->SetInteractable(false);
+    const auto answer = co_await GetTenvoIdLinkedAccounts();
+    loginAccountButton->SetInteractable(true);
+    if (answer.IsSuccess)
+        screen.OpenMenuPanel<AccountSwitchMenuPanel>(
+            [&](auto& panel) { panel.InitAccountSwitch(answer.Response->TenvoUsers); }, true);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,66 @@
+// The ways of the lobby's screen to the first ship.
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyProps.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Ships/ShipKinds.h"
+#include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/SharedUser.h"
+
+namespace Orvane2 {
+
+using Engine::Handle;
+using SharedModel::Translate;
+
+void LobbySceneUIController::StartSelectShip() {
+    SoundManager::Instance()->PlaySelectingShipMusic();
+    EnableShipSelectShowObjects(true);
+    StartMovement(Translate("Select a Faction"));
+    for (const Handle<LobbyDoorTriggerController>& door : lobbyDoorTriggerControllers)
+        door->OnPlayerEnter = [this, ship = door->doorShipEntity] {
+            if (ship) LobbyDoorSelectShip(*ship);
+        };
+}
+
+void LobbySceneUIController::LobbyDoorSelectShip(ShipLobbyEntity& ship) {
+    if (_shipSelectionBlock || CurrentTutorialPhase() < OnBoardingPhase::SelectShip) return;
+    LobbySceneController& scene = *LobbySceneController::Instance();
+    scene.CameraController().LockOntoShip(&ship);
+    scene.ShipSelect(true);
+    _shipLobbyEntity = &ship;
+    SetChatDisplay(false, true);
+    EnableLobbyIndicatorLabel(false);
+    scene.UpdateLobbySceneHidden(ship, false);
+    OpenShipSelectMenuPanel(ship);
+    _shipSelectionBlock = true;
+}
+
+void LobbySceneUIController::OpenShipSelectMenuPanel(ShipLobbyEntity& ship) { ConfirmSelectedShip(&ship, {}); }
+
+void LobbySceneUIController::ShipDeselect() {
+    LobbySceneController& scene = *LobbySceneController::Instance();
+    scene.CameraController().LockOntoShip(nullptr);
+    scene.ShipSelect(false);
+    scene.UpdateLobbySceneHidden(*_shipLobbyEntity, true);
+    EnableLobbyIndicatorLabel(true);
+    SetChatDisplay(true, true);
+}
+
+Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEntity> ship,
+                                                            std::optional<int> skinDesignId) {
+    const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
+    const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skinDesignId);
+    if (!answer.IsSuccess) {
+        ShipDeselect();
+        co_return;
+    }
+    LobbyPlayerManager::Instance()->UnsubscribeFromLobby();
+    LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
+    co_await camera.ZoomInAnimation(*ship);
+    LobbySceneController::Instance()->ReloadGame();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,61 @@
+#include "Orvane2/Settings/LanguageSettings.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::SystemLanguage;
+
+DESCRIBE_COMPONENT(LanguageSelectionScrollCell, TenvoEngine::GridScrollCellController)
+    MEMBERS(languageNameLabel, selectStateController)
+END
+
+DESCRIBE_COMPONENT(LanguageSelectionScrollController, TenvoEngine::GridScrollPanel)
+END
+
+DESCRIBE_COMPONENT(LanguageSettingsController, Engine::Component)
+    MEMBER(languageSelectScroll)
+END
+
+void LanguageSelectionScrollCell::UpdateCell(const TenvoEngine::Item& data, int) {
+    if (!data.Is<SystemLanguage>()) return;
+    _currentLanguage = data.As<SystemLanguage>();
+    if (languageNameLabel) languageNameLabel->SetText(Core::EnumName(_currentLanguage));
+}
+
+void LanguageSelectionScrollCell::SetSelected(bool selected) {
+    if (selectStateController) selectStateController->UpdateUIState(selected);
+}
+
+void LanguageSelectionScrollController::OnStart() {
+    GridScrollPanel::OnStart();
+    dataSource = static_cast<TenvoEngine::IScrollPanelDataSource*>(this);
+    SafeReloadData();
+}
+
+TenvoEngine::ItemList LanguageSelectionScrollController::GetData(TenvoEngine::ScrollPanel&) {
+    return std::vector{SystemLanguage::English};
+}
+
+TenvoEngine::GridScrollCellController& LanguageSelectionScrollController::GetCell(int index) {
+    TenvoEngine::GridScrollCellController& cell = GridScrollPanel::GetCell(index);
+    if (auto* const language = dynamic_cast<LanguageSelectionScrollCell*>(&cell)) {
+        const bool isCurrent =
+            language->LanguageData() == TenvoEngine::LocalisationController::Instance().CurrentLanguage();
+        language->SetSelected(isCurrent);
+        if (isCurrent) _currentSelectedLanguageScrollCell = language;
+    }
+    return cell;
+}
+
+void LanguageSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    auto* const language = dynamic_cast<LanguageSelectionScrollCell*>(&cell);
+    if (!language) return;
+    if (_currentSelectedLanguageScrollCell) _currentSelectedLanguageScrollCell->SetSelected(false);
+    language->SetSelected(true);
+    _currentSelectedLanguageScrollCell = language;
+}
+
+void LanguageSettingsController::OnEnable() {
+    if (languageSelectScroll) languageSelectScroll->InitialiseLanguageSelectionList();
+}
+
+}  // namespace Orvane2

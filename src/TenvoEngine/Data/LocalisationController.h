@@ -1,0 +1,37 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "Core/Enum.h"
+
+namespace TenvoEngine {
+
+// As devices name their languages.
+ENUM(SystemLanguage, Afrikaans = 0, Arabic = 1, Basque = 2, Belarusian = 3, Bulgarian = 4, Catalan = 5, Chinese = 6,
+     Czech = 7, Danish = 8, Dutch = 9, English = 10, Estonian = 11, Faroese = 12, Finnish = 13, French = 14,
+     German = 15, Greek = 16, Hebrew = 17, Hungarian = 18, Icelandic = 19, Indonesian = 20, Italian = 21, Japanese = 22,
+     Korean = 23, Latvian = 24, Lithuanian = 25, Norwegian = 26, Polish = 27, Portuguese = 28, Romanian = 29,
+     Russian = 30, SerboCroatian = 31, Slovak = 32, Slovenian = 33, Spanish = 34, Swedish = 35, Thai = 36, Turkish = 37,
+     Ukrainian = 38, Vietnamese = 39, ChineseSimplified = 40, ChineseTraditional = 41, Unknown = 42)
+
+SystemLanguage LanguageOfDevice();
+
+// Which language the player has, and texts that somebody has stored for one. The game's own texts stand elsewhere.
+class LocalisationController {
+public:
+    static LocalisationController& Instance();
+
+    SystemLanguage ForcedLanguage = SystemLanguage::Unknown;  // wins, unless it is Unknown
+    SystemLanguage ServerLanguage = SystemLanguage::English;
+    SystemLanguage CurrentLanguage();
+
+    // The key itself where no text is stored for it.
+    std::string GetLocalizedText(const std::string& key);
+    void LoadLocalisations(SystemLanguage language, std::map<std::string, std::string> texts);
+
+private:
+    SystemLanguage _currentLanguage = SystemLanguage::Unknown;
+    std::map<SystemLanguage, std::map<std::string, std::string>> _localisations;
+};
+
+}  // namespace TenvoEngine

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/User/LobbyUser.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace LocalServer {
+namespace {
+
+using namespace SharedModel;
+
+struct LobbyTest : testing::Test {
+    // The next push of this kind, about anybody or somebody.
+    static std::shared_ptr<SubscribeToLobbyResponse> Next(TestPlayer& listener, WssMessageType kind, int userId = 0) {
+        while (true) {
+            const auto push = Core::FromJson<SubscribeToLobbyResponse>(listener.NextPush());
+            if (push->WssMessageType == kind && (!userId || push->User->UserId == userId)) return push;
+        }
+    }
+    static JoinLobbyRequest JoinAt(double x, double z) {
+        JoinLobbyRequest request;
+        request.UserPosition = {x, 0, z};
+        return request;
+    }
+    static bool CanWalkTo(TestPlayer& player, EngineVector3 place) {
+        UpdateLobbyCoordinateRequest request;
+        request.UserPosition = place;
+        return player.Ask(request).IsSuccess();
+    }
+
+    TestServer server;
+    TestPlayer player{server};
+};
+
+TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
+    TestPlayer other(server);
+    const int id = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    player.Ask(SubscribeToLobbyRequest());
+    other.Ask(SubscribeToLobbyRequest());
+    for (const auto& visitor : Next(other, WssMessageType::SUBSCRIBE)->LobbyUsers) EXPECT_NE(visitor->UserId, id);
+
+    player.Ask(JoinAt(115, 130));  // out of the washroom
+    EXPECT_EQ(Next(other, WssMessageType::JOIN_CHANNEL, id)->User->UserPosition.Z, 0);
+    EXPECT_TRUE(CanWalkTo(player, {20, 0, 10}));
+    EXPECT_EQ(Next(other, WssMessageType::UPDATE_LOCATION, id)->User->UserPosition.X, 20);
+    EXPECT_FALSE(CanWalkTo(player, {1e300, 0, 0}));
+    player.Ask(UnsubscribeFromLobbyRequest());
+    Next(other, WssMessageType::UNSUBSCRIBE, id);
+}
+
+TEST_F(LobbyTest, DressesNewcomersInWhatTheyAreOffered) {
+    constexpr int oilskin = 222, potHead = 301;
+    const auto canWear = [&](std::optional<int> CharacterLookJson::* slot, int traitId) {
+        UpdateCharacterLooksRequest request;
+        request.GenderType = GenderType::Female;
+        request.CharacterLookJson = std::make_shared<CharacterLookJson>();
+        (*request.CharacterLookJson).*slot = traitId;
+        return player.Ask(request).IsSuccess();
+    };
+    EXPECT_TRUE(canWear(&CharacterLookJson::ClothesCharacterTraitDesignId, oilskin));
+    EXPECT_FALSE(canWear(&CharacterLookJson::HeaddressCharacterTraitDesignId, oilskin)) << "on the head";
+    EXPECT_FALSE(canWear(&CharacterLookJson::HeadCharacterTraitDesignId, potHead)) << "nobody offers it";
+}
+
+TEST_F(LobbyTest, NeighboursDropInAsLongAsSomebodyIsThere) {
+    player.Ask(SubscribeToLobbyRequest());
+    for (const WssMessageType deed :
+         {WssMessageType::JOIN_CHANNEL, WssMessageType::UPDATE_LOCATION, WssMessageType::UNSUBSCRIBE})
+        do server.PassTime(240);
+        while (Core::FromJson<ApiResponseBase>(player.NextPush())->WssMessageType != deed);
+}
+
+}  // namespace
+}  // namespace LocalServer

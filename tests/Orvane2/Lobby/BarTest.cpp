@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include "Orvane2/Crew/CharacterStatsPanel.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Lobby/CharacterDrawScene.h"
+#include "Orvane2/Lobby/DrinkMenu.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Item.h"
+
+namespace Orvane2 {
+namespace {
+
+struct BarTest : MenuTest {
+    template <class Panel>
+    static Panel* Open() {
+        return TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<Panel>();
+    }
+    // Through the door of the shop.
+    void GoToTheBar(const std::string& account) {
+        ComeHome(account);
+        Tap("ShopButton");
+        world.Steps(20, 0.05);
+        Tap("Bar");
+        WaitForDrinks();
+        canvas = &GameScreen::Current()->Object();
+    }
+    void WaitForDrinks() {
+        ASSERT_TRUE(Becomes([] { return Open<CharacterDrawDrinkMenuPanel>(); }));
+        world.Steps(20, 0.05);
+    }
+    Engine::Vector2 Drink(std::string_view name) {
+        for (const auto& cell : canvas->GetAllInChildren<DrinkMenuScrollCell>())
+            if (cell->drawTitle->Text().Value() == name) return ScreenBounds(cell->Object()).Center();
+        throw std::runtime_error("There is no " + std::string(name));
+    }
+    // Whoever is in a hurry taps.
+    void MeetThem() {
+        const bool hasCome = world.StepUntil([&] {
+            if (!Open<CharacterStatsPanel>()) Tap(Engine::Canvas::Screen() / 2.0f);
+            return Open<CharacterStatsPanel>() != nullptr;
+        });
+        ASSERT_TRUE(hasCome);
+        world.Steps(10, 0.05);
+    }
+    size_t Crew() { return Record().Characters->size(); }
+    void Save(const std::string& picture) {
+        for (int i = 0; i < 4; ++i) {  // art is drawn for the first picture of a size
+            const bool isPhone = i > 1;
+            SavePicture(isPhone ? picture + "-phone" : picture, isPhone ? 844 : 1920, isPhone ? 390 : 1080);
+            Engine::Canvas::SetDensity(isPhone ? 160 : 0);
+            world.Steps(2);
+        }
+        Engine::Canvas::SetDensity(0);
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2);
+    }
+};
+
+TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
+    GoToTheBar("newcomer");
+    Save("bar-drinks");
+    Tap(Drink("Smoked Tea"));
+    EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be researched";
+    Answer("Ok");
+
+    const size_t before = Crew();
+    Tap(Drink("Ginger Fizz"));
+    ASSERT_TRUE(Becomes([&] { return !Open<CharacterDrawDrinkMenuPanel>(); }));
+    world.Steps(22, 0.05);
+    Save("bar-shadow");
+    while (!Open<CharacterStatsPanel>()) world.Steps(1, 0.05);
+    world.Steps(8, 0.05);
+    Save("bar-open");
+    EXPECT_EQ(Crew(), before + 1);
+    Tap("Accept");
+    WaitForDrinks();
+    Tap("Back");
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
+    EXPECT_EQ(Crew(), before + 1);
+}
+
+TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
+    GoToTheBar("admiral");
+    const auto stars = [&] {
+        int sum = 0;
+        for (const auto& member : *Record().Characters) sum += member->Stars;
+        return sum;
+    };
+    size_t crew = Crew();
+    int starsBefore = stars();
+    Tap(Drink("Ginger Fizz"));
+    MeetThem();
+    while (Crew() > crew) {  // somebody new
+        crew = Crew();
+        Tap("Again");
+        ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); }));
+        if (stars() > starsBefore) break;
+        MeetThem();
+    }
+    EXPECT_EQ(stars(), starsBefore + 1);
+    world.StepUntil([&] { return world.FindFirst<CharacterDrawStage>()->fightingDustCloudEffect->IsPlaying(); });
+    world.Steps(6, 0.05);
+    Save("bar-merge");
+    MeetThem();
+    EXPECT_EQ(TextOf("Accept/Text"), "Nice!");
+}
+
+TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {
+    GoToTheBar("captain");
+    Tap(Drink("Ginger Fizz"));
+    MeetThem();
+    SharedModel::Item& minerals = *Record().MineralOvItem();
+    const int before = std::exchange(minerals.Quantity, 0);
+    for (int i = 0; i < 2; ++i) {
+        Tap("Again");
+        Alert();
+        TenvoEngine::AlertController::DismissFocusedAlert();  // "no"
+        world.Steps(10, 0.05);
+        EXPECT_TRUE(canvas->Find("Again")->Get<Engine::Button>()->IsInteractable());
+    }
+    minerals.Quantity = before;
+    server.Kill();
+    server.Start();
+    Tap("Again");
+    ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); })) << "the server is there again";
+}
+
+}  // namespace
+}  // namespace Orvane2

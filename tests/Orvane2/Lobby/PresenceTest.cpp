@@ -1,0 +1,186 @@
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/DialogueController.h"
+#include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/User/LobbyUser.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+using namespace SharedModel;
+
+// The player stands in the hall; a second captain does what they do by requests alone.
+struct PresenceTest : HomeTest {
+    PresenceTest() {
+        ComeHome("newcomer");
+        LoadGameScene("LobbyScene");
+        EXPECT_TRUE(Becomes([] {
+            return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity();
+        }));
+        canvas = &LobbySceneUIController::Current()->Object();
+    }
+    static std::string NameOver(const CharacterEntityLobby& figure) {
+        return dynamic_cast<DialogueControllerPlayer&>(*figure.dialogueController).nameOnlyText->Text().Value();
+    }
+    static CharacterEntityLobby* Find(const std::string& name) {
+        for (const auto& figure : LobbyPlayerManager::Instance()->GetCharacterEntities(true))
+            if (NameOver(*figure) == name) return figure.TryGet();
+        return nullptr;
+    }
+    static int Self() { return DataController::Instance()->User()->Id; }
+    // The next thing that the second captain hears of the player.
+    LobbyUser Hear(WssMessageType kind) {
+        while (true) {
+            const auto push = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
+            if (push->WssMessageType == kind && push->User->UserId == Self())
+                return *push->User;
+        }
+    }
+    // As the server would tell of them.
+    void Fill(int count) {
+        SubscribeToLobbyResponse push;
+        push.MessageArgument = ChannelNameHelper::LobbyChannel();
+        push.WssMessageType = WssMessageType::SUBSCRIBE;
+        const auto designs = CharacterDesign::AllDesignsList();
+        for (int i = 0; i < count; ++i) {
+            const auto guest = std::make_shared<LobbyUser>();
+            guest->UserId = 900000 + i;
+            guest->UserName = "Guest" + std::to_string(i);
+            guest->CaptainDesignId = designs[static_cast<size_t>(i * 7) % designs.size()]->Id;
+            guest->UserPosition = {-140.0 + i * 37 % 280, 0, -35.0 + i * 17 % 70};
+            push.LobbyUsers.push_back(guest);
+        }
+        Pushes(push.WssMessageType)({.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
+    }
+    LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
+
+    std::optional<LocalServer::TestPlayer> _other{std::in_place, server};
+    LocalServer::TestPlayer& other = *_other;
+};
+
+TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
+    other.Ask(SubscribeToLobbyRequest());
+    SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+    EXPECT_FALSE(Find("Odile"));
+    JoinLobbyRequest join;
+    join.UserPosition = {60, 0, -10};
+    other.Ask(join);
+    ASSERT_TRUE(Becomes([] { return Find("Odile"); }));
+    EXPECT_NEAR(Find("Odile")->Object().WorldPosition().x, 60, 1);
+
+    UpdateLobbyCoordinateRequest step;
+    step.UserPosition = {90, 0, -10};
+    other.Ask(step);
+    EXPECT_TRUE(Becomes([] { return std::abs(Find("Odile")->Object().WorldPosition().x - 90) < 2; }));
+
+    SendMessageToLobbyRequest line;
+    line.Text = "Is this <stool> taken?";
+    other.Ask(line);
+    EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
+
+    UpdateCharacterLooksRequest looks;
+    looks.GenderType = GenderType::Female;
+    looks.CharacterLookJson = std::make_shared<CharacterLookJson>();
+    looks.CharacterLookJson->ClothesCharacterTraitDesignId = 222;
+    other.Ask(looks);
+    EXPECT_TRUE(Becomes([] {
+        return Find("Odile")->CharacterAtlasController()->CharacterLook().ClothesCharacterTraitDesignId == 222;
+    }));
+
+    // And the other way round.
+    Players().SetCurrentPlayerName("Pim");
+    world.Steps(5, 0.02);
+    EXPECT_EQ(Hear(WssMessageType::JOIN_CHANNEL).UserPosition.X, 45);
+    for (int frame = 0; frame < 60; ++frame) {  // a key that is held for a second
+        Players().SendCurrentPlayerPosition({45.0f - 2 * frame, 0, 0});
+        world.Steps(1, 1.0 / 60);
+    }
+    world.Steps(20, 0.02);
+    int steps = 1;
+    while (Hear(WssMessageType::UPDATE_LOCATION).UserPosition.X > -73) ++steps;
+    EXPECT_LE(steps, 7);
+
+    _other.reset();  // whose game was killed
+    EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
+}
+
+TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
+    Players().SetCurrentPlayerName("Pim");
+    Fill(3);
+    _other.reset();
+    world.Steps(10, 0.02);
+    server.Kill();
+    server.Start();
+    EXPECT_TRUE(Becomes([] { return !Find("Guest0"); })) << "who is not there any more";
+    LocalServer::TestPlayer late(server);
+    const auto isSeen = [&] {
+        late.Ask(SubscribeToLobbyRequest());
+        const auto push = Core::FromJson<SubscribeToLobbyResponse>(late.NextPush());
+        return std::ranges::any_of(push->LobbyUsers, [](const auto& user) { return user->UserId == Self(); });
+    };
+    EXPECT_TRUE(Becomes(isSeen));
+}
+
+TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
+    using Kind = Engine::InputEvent::Kind;
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(60, 0.05);
+    const auto here = [&] { return Players().CurrentPlayerEntity()->Object().WorldPosition(); };
+    const auto goesTo = [&](Engine::Vector3 place) {
+        return world.StepUntil([&] { return glm::distance(here(), place) < 3; });
+    };
+    const auto onScreen = [](Engine::Vector3 place) {
+        return Engine::Vector2(GameScene::Current()->mainCamera->WorldToScreenPoint(place));
+    };
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+    Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
+    Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
+    Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
+    EXPECT_TRUE(goesTo({-30, 0, -10}));
+
+    Engine::InputEvent input{.What = Kind::KeyDown, .Key = Engine::Key::Right};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_GT(here().x, 0);
+    input.What = Kind::KeyUp;
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    const float rest = here().x;
+    world.Steps(10, 1.0 / 60);
+    EXPECT_EQ(here().x, rest);
+
+    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::ControllerInputMode);
+    input = {.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_LT(here().x, rest - 20);
+    input.Amount = {0, 0};
+    Engine::Input::Feed(input);
+}
+
+TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
+    const auto save = [this](const std::string& guests) {
+        SavePicture("lobby-" + guests, 1920, 1080);
+        SavePicture("lobby-" + guests + "-phone", 1688, 780);
+    };
+    Players().SetCurrentPlayerName("Pim");
+    world.Steps(60, 0.05);
+    save("one-guest");
+    Fill(40);
+    world.Steps(40, 0.05);
+    save("forty-guests");
+}
+
+}  // namespace
+}  // namespace Orvane2
