@@ -40,6 +40,7 @@ public:
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
     void EnableShipNodeUi(bool enable);
+    void EnableCurDepartPlanetNodeUi(bool enable);  // the flags behind the ship at home
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
     COMPONENT
