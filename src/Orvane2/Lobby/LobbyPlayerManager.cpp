@@ -34,8 +34,9 @@ END
 
 static bool IsOfLobby(const Push& push) { return push.Channel == ChannelNameHelper::LobbyChannel(); }
 
-void LobbyPlayerManager::SingletonAwake() {
-    TenvoEngine::GameSceneControllerExtension::RegisterPlayerManager(this);
+void LobbyPlayerManager::SingletonAwake() { TenvoEngine::GameSceneControllerExtension::RegisterPlayerManager(this); }
+
+void LobbyPlayerManager::Listen() {
     HearOf(WssMessageType::JOIN_CHANNEL, [this](const User& user) { InitInLobbyPlayer(user); });
     HearOf(WssMessageType::UPDATE_LOCATION, [this](const User& user) { UpdatePlayerLocation(user); });
     HearOf(WssMessageType::UPDATE_CHARACTER_LOOKS, [this](const User& user) { UpdatePlayerLooks(user); });
@@ -127,10 +128,14 @@ std::shared_ptr<ORVSharedUser> LobbyPlayerManager::CurrentUser() const { return 
 void LobbyPlayerManager::SubscribeToLobby() {
     _currentUser = std::make_shared<User>();
     _currentUser->UserId = DataController::Instance()->User()->Id;
+    Listen();
     Orvane2::SubscribeToLobby();
 }
 
-void LobbyPlayerManager::UnsubscribeFromLobby() { Orvane2::UnsubscribeFromLobby(); }
+void LobbyPlayerManager::UnsubscribeFromLobby() {
+    _news.clear();
+    Orvane2::UnsubscribeFromLobby();
+}
 
 void LobbyPlayerManager::SetCurrentPlayerName(std::string name) {
     _currentUser->UserName = name;
@@ -214,7 +219,7 @@ static void Shade(const CharacterEntityLobby& figure) {
 // In a crowd one reads the names of those who are near.
 void LobbyPlayerManager::Update() {
     constexpr size_t Crowd = 12;
-    constexpr float Near = 50;
+    constexpr float Near = 25;
     const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
     for (const auto& [userId, figure] : _characterEntityDict) {

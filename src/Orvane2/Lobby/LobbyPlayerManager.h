@@ -48,6 +48,7 @@ protected:
 
 private:
     using User = SharedModel::LobbyUser;
+    void Listen();
     void HearOf(SharedModel::WssMessageType kind, std::function<void(const User&)> happened);
     void InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users);
     void InitInLobbyPlayer(const User& user);

@@ -12,6 +12,7 @@ void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
 void OpenCharacterDraw() { TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene"); }
+void OpenPlayerProfile(int) { TellComingSoon(); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
     ACTION(OpenPanel)

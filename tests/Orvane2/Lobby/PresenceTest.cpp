@@ -144,6 +144,16 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     };
     Tap(onScreen({0, 0, -20}));
     EXPECT_TRUE(goesTo({0, 0, -20}));
+    LobbySceneController::Instance()->EnableNPCChatterTriggers(true);
+    Engine::Object& gate = *LobbySceneController::Instance()->Object().Find("Gate2");
+    const auto& speaker = *gate.Find("Speaker")->GetInChildren<DialogueControllerLobbyNPC>();
+    EXPECT_FALSE(speaker.IsShowingMsg());
+    Tap(onScreen({-18, 0, 15}));
+    EXPECT_TRUE(world.StepUntil([&] { return speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 0; }));
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(world.StepUntil([&] { return !speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 1; }));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+
     Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
     Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
@@ -172,7 +182,11 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
 TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     const auto save = [this](const std::string& guests) {
         SavePicture("lobby-" + guests, 1920, 1080);
-        SavePicture("lobby-" + guests + "-phone", 1688, 780);
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture("lobby-" + guests + "-phone", 1688, 780);
+            Engine::Canvas::SetDensity(320);
+        }
+        Engine::Canvas::SetDensity(0);
     };
     Players().SetCurrentPlayerName("Pim");
     world.Steps(60, 0.05);
