@@ -1,12 +1,17 @@
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
 #include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 namespace {
@@ -73,6 +78,10 @@ struct ArrivalTest : HomeTest {
         ASSERT_TRUE(Becomes([&] { return !before; }));
         ComeAshore();
     }
+    template <class Panel>
+    static bool IsOpen() {
+        return TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<Panel>();
+    }
     bool IsAlertShown() { return TenvoEngine::AlertController::IsAlertShown(); }
 };
 
@@ -99,6 +108,12 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     world.Steps(10, 0.05);
 
     WalkTo({115, 0, 60});
+    ASSERT_TRUE(Becomes([] { return IsOpen<GenderSelectPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Woman");
+    ASSERT_TRUE(Becomes([] { return IsOpen<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Confirm");
     HearOut();
     Look("lobby-gates");
     EXPECT_EQ(Task(), "Select a Faction");
@@ -119,6 +134,27 @@ TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
     StartAnew();
     HearOut();
     EXPECT_EQ(Task(), "Go to the Bathroom");
+
+    Wait(SetGender(SharedModel::GenderType::Female));
+    Wait(SetTutorialStatus(SharedModel::TutorialStatus::SetGender));
+    server.Kill();
+    server.Start();
+    StartAnew();
+    ASSERT_TRUE(Becomes([] { return IsOpen<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    SavePicture("lobby-rejoined", 1920, 1080);
+    Tap("Confirm");
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    const auto look = [] {
+        return LobbySceneController::Instance()->LocalPlayerEntity()->CharacterAtlasController()->CharacterLook();
+    };
+    const std::optional<int> hair = look().HairCharacterTraitDesignId;
+
+    StartAnew();
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(look().HairCharacterTraitDesignId, hair);
 }
 
 TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
