@@ -24,23 +24,18 @@
 
 namespace Orvane2 {
 
-// The admiral at home, with a window in front.
-struct AdmiralAtHome {
-    AdmiralAtHome() {
-        PlayAs("admiral");
+// Somebody who plays, with a window in front.
+struct AtTheWindow {
+    explicit AtTheWindow(const std::string& account) {
+        PlayAs(account);
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
         TenvoEngine::SaveManager::Open(Folder);
         TenvoEngine::Theme::Load();
         ProvideClientServices();
         Engine::Canvas::SetScreen(Window.PixelSize());
         LoadGameScene("LoadingScene");
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-        for (int i = 0; i < 100; ++i) Frame(0.1);
-        TenvoEngine::AlertController::HideAllAlerts();
-        Engine::Drawing::WaitForAll();
-        Frame(0.1);
     }
-    ~AdmiralAtHome() {
+    ~AtTheWindow() {
         PlayAs("");
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");  // the server ends here
@@ -51,11 +46,6 @@ struct AdmiralAtHome {
             World.Step(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-    }
-    void Restart() {
-        ConnectionController::Instance()->Restart();
-        StepUntil([] { return !MainSceneController::Instance(); });
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
     }
     void Frame(double seconds) {
         World.Step(seconds);
@@ -74,18 +64,35 @@ struct AdmiralAtHome {
         Engine::Input::Feed(event);
         Frame(1.0 / 60);
     }
-    // Looks about, and touches what is there.
-    void Play() {
-        using Kind = Engine::InputEvent::Kind;
-        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
-        Point(Kind::PointerDown, {32, 18}), Point(Kind::PointerUp, {32, 18});
-        Point(Kind::PointerDown, {1, 35}), Point(Kind::PointerUp, {1, 35});
+    void Tap(Engine::Vector2 place) {
+        Point(Engine::InputEvent::Kind::PointerDown, place), Point(Engine::InputEvent::Kind::PointerUp, place);
     }
 
     const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
     const LocalServer::TestServer Server;
     Engine::Window Window{{"bench", 64, 36, false}};
     Engine::World World;
+};
+
+struct AdmiralAtHome : AtTheWindow {
+    AdmiralAtHome() : AtTheWindow("admiral") {
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
+        for (int i = 0; i < 100; ++i) Frame(0.1);
+        TenvoEngine::AlertController::HideAllAlerts();
+        Engine::Drawing::WaitForAll();
+        Frame(0.1);
+    }
+    void Restart() {
+        ConnectionController::Instance()->Restart();
+        StepUntil([] { return !MainSceneController::Instance(); });
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
+    }
+    // Looks about, and touches what is there.
+    void Play() {
+        using Kind = Engine::InputEvent::Kind;
+        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
+        Tap({32, 18}), Tap({1, 35});
+    }
 };
 
 inline double UsedMegabytes() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }

@@ -1,9 +1,16 @@
+#include <chrono>
 #include <cmath>
 
 #include "AdmiralAtHome.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
+#include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -14,10 +21,52 @@
 #include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
+namespace {
+
+// Answers at once whatever they are asked, until they are at home.
+struct Newcomer : AtTheWindow {
+    Newcomer() : AtTheWindow("") {
+        StepUntil([] { return LobbySceneController::Instance() != nullptr; });
+    }
+    void Answer() {
+        LobbySceneUIController* const screen = LobbySceneUIController::Current();
+        if (!screen || !LobbySceneController::Instance()->LocalPlayerEntity()) return Frame(1.0 / 60);
+        if (screen->userNamePanel->IsActive()) {
+            auto& name = *screen->userNamePanel->GetInChildren<Engine::TextField>();
+            if (name.Value().empty()) name.SetValue("Pim");
+            return Touch(*screen, "Sign");
+        }
+        if (screen->HasMenuPanelOpen()) return Touch(*screen, screen->Object().Find("Woman") ? "Woman" : "Confirm");
+        const bool hasWashed = screen->CurrentTutorialPhase() == OnBoardingPhase::SelectShip;
+        const Engine::Vector3 door(hasWashed ? -18.5f : 115, 0, 52);
+        Tap(Engine::Vector2(GameScene::Current()->mainCamera->WorldToScreenPoint(door)));
+    }
+    void Touch(GameScreen& screen, std::string_view button) {
+        if (const Engine::Object* const found = screen.Object().Find(button)) Tap(ScreenBounds(*found).Center());
+    }
+};
+
+// The last one on the menu.
+DrinkMenuScrollCell* CheapestDrink() {
+    const auto drinks = GameScreen::Current()->Object().GetAllInChildren<DrinkMenuScrollCell>();
+    return drinks.empty() ? nullptr : drinks.back().TryGet();
+}
+
+}  // namespace
 
 PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
     AdmiralAtHome home;
     return Benchmarks::Microseconds([&] { home.Work(); }) / 1000;
+}
+
+PROMISE("what a newcomer waits from the first picture to home", "s", 15) {
+    Newcomer newcomer;
+    const double start = newcomer.World.Time();
+    while (!MainSceneController::Instance() && newcomer.World.Time() < start + 100) {
+        newcomer.Answer();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the server answers in its own time
+    }
+    return newcomer.World.Time() - start;
 }
 
 PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
@@ -51,6 +100,38 @@ PROMISE("our own work for a frame of the hall with 40 named people who walk", "m
                guest.Work();
            }) /
            1000;
+}
+
+PROMISE("from the touch of a drink to the shadow behind the door", "s", 0.1) {
+    using Clock = std::chrono::steady_clock;
+    AdmiralAtHome guest;
+    LoadGameScene("CharacterDrawScene");
+    guest.StepUntil([] { return CheapestDrink() != nullptr; });
+    guest.Frame(0.1);
+    const auto touched = Clock::now();
+    CheapestDrink()->CellClicked();
+    guest.StepUntil([] { return Engine::World::Current().FindFirst<CharacterEntityDraw>() != nullptr; });
+    guest.Frame(1.0 / 60);
+    return std::chrono::duration<double>(Clock::now() - touched).count();
+}
+
+PROMISE("from the touch of a trait to the dressed figure", "frames", 1) {
+    AdmiralAtHome guest;
+    LoadGameScene("LobbyScene");
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.World.FindFirst<CharacterCustomisationController>()->RejoinWithGender(SharedModel::GenderType::Female);
+    for (int i = 0; i < 20; ++i) guest.Frame(0.1);
+    const auto& figure = *LobbyPlayerManager::Instance()->CurrentPlayerEntity()->CharacterAtlasController();
+    int most = 0;
+    for (const auto& cell : GameScreen::Current()->Object().GetAllInChildren<TraitColourSelectCell>()) {
+        cell->CellClicked();
+        int frames = 0;
+        do guest.Frame(1.0 / 60), ++frames;
+        while (figure.CharacterLook().SkinColorCharacterTraitDesignId != cell->Data()->Id && frames < 100);
+        most = std::max(most, frames);
+    }
+    return most ? most : INFINITY;
 }
 
 PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
