@@ -40,6 +40,7 @@ public:
     std::vector<Engine::Handle<CharacterEntityLobby>> GetCharacterEntities(bool includePlayer) const;
 
     void Update() override;
+    void OnDestroy() override { _news.clear(); }  // while those who tell them are still there
     COMPONENT
 
 protected:

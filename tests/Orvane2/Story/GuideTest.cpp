@@ -4,6 +4,7 @@
 #include "Core/Clock.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
@@ -135,11 +136,21 @@ static bool HasSecondHull() {
     return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
 }
 
-TEST_F(GuideTest, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
-    ComeHome("newcomer");
+struct EachPeoplesGuide : GuideTest, testing::WithParamInterface<int> {};
+
+TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
+    PlayAs("ashore");
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    SharedModel::ChooseShipRequest choose;
+    choose.ShipDesignId = GetParam();
+    choose.GenderType = SharedModel::GenderType::Male;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(choose).IsSuccess());
+    ComeHome("ashore");
     HoldAPhone();
     EXPECT_TRUE(FollowTheLight(HasSecondHull));
 }
+
+INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));
 
 TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
     constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;

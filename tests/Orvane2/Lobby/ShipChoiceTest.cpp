@@ -1,0 +1,98 @@
+#include "Orvane2/Lobby/LobbyShipSelectPanel.h"
+#include "Orvane2/Lobby/LobbyTest.h"
+#include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+namespace {
+
+// Whoever has dressed, and has only to choose.
+struct ShipChoiceTest : LobbyTest {
+    void SetUp() override {
+        HaveSigned("Pim");
+        HaveDressed(SharedModel::GenderType::Female);
+        Arrive();
+        ReadOn();
+    }
+    void WalkOntoPier(size_t gate) {
+        constexpr float places[] = {-55.5f, -18.5f, 18.5f, 55.5f};
+        WalkTo({places[gate], 0, 50});
+        ASSERT_TRUE(Becomes([] { return Panel(); }));
+        world.Steps(40, 0.05);
+    }
+    void WalkBack() {
+        WalkTo({0, 0, 0});
+        world.Steps(80, 0.05);
+    }
+    // Up to where the own ship is.
+    void ComeAboard() {
+        Tap("Confirm");
+        ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
+        world.Steps(30, 0.05);
+    }
+    static LobbyShipSelectPanel* Panel() {
+        return TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<LobbyShipSelectPanel>();
+    }
+    static int PaintShown(size_t gate) {
+        return LobbySceneController::Instance()->allShipEntities[gate]->ShownSkin()->Id;
+    }
+};
+
+struct People {
+    size_t Gate;
+    int Ship, FirstPaint, OtherPaint;
+};
+struct EachPeoplesShip : ShipChoiceTest, testing::WithParamInterface<People> {};
+
+TEST_P(EachPeoplesShip, TriesPaintsOnAndGoesHomeInTheLast) {
+    const auto& [gate, ship, firstPaint, otherPaint] = GetParam();
+    const std::string picture = "first-ship-" + std::to_string(gate + 1);
+    if (gate == 0) Look("gates");
+    WalkOntoPier(gate);
+    EXPECT_EQ(PaintShown(gate), firstPaint);
+    Look(picture);
+    const auto cells = Panel()->Object().GetAllInChildren<ShipSelectSkinPanelCell>();
+    ASSERT_GE(cells.size(), 2u);
+    Tap(ScreenBounds(cells[1]->Object()).Center());
+    EXPECT_EQ(PaintShown(gate), otherPaint);
+    ComeAboard();
+    EXPECT_EQ(Record().ShipDesignId, ship);
+    EXPECT_EQ(Record().ActiveLayout()->CurrentShipSkinDesignId, otherPaint);
+    EXPECT_EQ(Ship().ShownSkin()->Id, otherPaint);
+    SavePicture(picture + "-home", 1280, 720);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EachPeoplesShip,
+                         testing::Values(People{0, 5, 3, 4}, People{1, 6, 1, 6}, People{2, 7, 2, 8}, People{3, 8, 10, 11}));
+
+TEST_F(ShipChoiceTest, WhoGoesBackMeetsTheShipAgainWithTheNextStep) {
+    WalkOntoPier(2);
+    EXPECT_FALSE(LobbySceneController::Instance()->LobbySceneShowing());
+    Tap("Back");
+    world.Steps(40, 0.05);
+    EXPECT_FALSE(Panel()) << "the player still stands before it";
+    EXPECT_TRUE(LobbySceneController::Instance()->LobbySceneShowing());
+    WalkBack();
+    WalkOntoPier(2);
+}
+
+TEST_F(ShipChoiceTest, WhoIsNotAnsweredIsInTheHallAndChoosesAgain) {
+    WalkOntoPier(1);
+    server.Kill();
+    Tap("Confirm");
+    ASSERT_TRUE(Becomes([] { return LobbySceneController::Instance()->LobbySceneShowing(); }));
+    server.Start();
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(40, 0.05);
+    WalkBack();
+    WalkOntoPier(1);
+    ComeAboard();
+    EXPECT_EQ(Record().ShipDesignId, 6);
+    EXPECT_EQ(Record().GetCaptainCharacter()->GenderType(), SharedModel::GenderType::Female);
+}
+
+}  // namespace
+}  // namespace Orvane2
